@@ -1,0 +1,33 @@
+import expo from 'eslint-config-expo/flat.js';
+
+import floors from './scripts/lint-floors.mjs';
+
+export default [
+  { ignores: ['dist/', '.expo/', '.cache/', 'android/', 'node_modules/'] },
+  ...expo,
+  floors,
+  {
+    rules: {
+      // TypeScript finds what these look for, faster.
+      'import/named': 'off',
+      'import/namespace': 'off',
+      'import/no-unresolved': 'off',
+      'import/no-duplicates': 'off',
+      'import/no-named-as-default': 'off',
+      'import/no-named-as-default-member': 'off',
+      'import/export': 'off',
+      'import/default': 'off',
+      'no-restricted-syntax': [
+        'error',
+        { selector: 'ExportAllDeclaration', message: 'Import by path: one name can mean two things in two areas.' },
+      ],
+    },
+  },
+  {
+    files: ['**/*.{ts,tsx}'],
+    rules: {
+      '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', varsIgnorePattern: '^_' }],
+      '@typescript-eslint/consistent-type-imports': ['error', { fixStyle: 'separate-type-imports' }],
+    },
+  },
+];

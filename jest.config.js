@@ -1,0 +1,8 @@
+// Unit tests run as the Android app does: its platform files, its globals, no network.
+module.exports = {
+  preset: 'jest-expo/android',
+  roots: ['<rootDir>/src', '<rootDir>/local-hub', '<rootDir>/modules', '<rootDir>/scripts'],
+  testMatch: ['**/*.test.ts', '**/*.test.tsx'],
+  moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
+  setupFilesAfterEnv: ['<rootDir>/scripts/jest-setup.ts'],
+};

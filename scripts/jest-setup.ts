@@ -1,0 +1,59 @@
+// What the phone gives the app, for unit tests: stores in memory, real random numbers, no network.
+
+jest.mock('@/platform/build-settings', () => ({
+  buildSettings: {
+    hub: 'https://hub.test',
+    updatePlatform: 'android-arm64',
+    updatesOverHttp: false,
+    testBuild: true,
+  },
+}));
+
+jest.mock('expo-secure-store', () => {
+  const items = new Map<string, string>();
+  return {
+    getItemAsync: async (key: string) => items.get(key) ?? null,
+    setItemAsync: async (key: string, value: string) => void items.set(key, value),
+    deleteItemAsync: async (key: string) => void items.delete(key),
+  };
+});
+
+jest.mock('expo-file-system', () => {
+  const files = new Map<string, string>();
+  class File {
+    name: string;
+    uri: string;
+    constructor(...parts: (string | { uri: string })[]) {
+      this.uri = parts.map((part) => (typeof part === 'string' ? part : part.uri)).join('/');
+      this.name = this.uri.slice(this.uri.lastIndexOf('/') + 1);
+    }
+    get exists() {
+      return files.has(this.uri);
+    }
+    create() {
+      if (this.exists) throw new Error('The file exists.');
+      files.set(this.uri, '');
+    }
+    textSync() {
+      const text = files.get(this.uri);
+      if (text === undefined) throw new Error('No such file.');
+      return text;
+    }
+    write(text: string) {
+      files.set(this.uri, text);
+    }
+    delete() {
+      if (!files.delete(this.uri)) throw new Error('No such file.');
+    }
+  }
+  return { File, Paths: { document: { uri: 'file:///documents' }, cache: { uri: 'file:///cache' } } };
+});
+
+jest.mock('expo-crypto', () => ({
+  CryptoDigestAlgorithm: { SHA256: 'SHA-256' },
+  getRandomBytes: (count: number) => crypto.getRandomValues(new Uint8Array(count)),
+  randomUUID: () => crypto.randomUUID(),
+  digest: (algorithm: string, data: Uint8Array<ArrayBuffer>) => crypto.subtle.digest(algorithm, data),
+}));
+
+globalThis.fetch = () => Promise.reject(new Error('A unit test has no network. Put a hub in its place.'));

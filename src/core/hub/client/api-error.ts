@@ -1,0 +1,28 @@
+/** The one error of hub calls. Its message is fit to show to the person. */
+export class ApiError extends Error {
+  override name = 'ApiError';
+
+  constructor(
+    /** 0 when no answer came. */
+    readonly status: number,
+    /** The hub's code, "network" without an answer, "unknown" without an error body of the hub's form. */
+    readonly code: string,
+    message: string,
+    readonly detail?: unknown,
+    readonly helpUrl?: string,
+    readonly signIn?: unknown,
+  ) {
+    super(message);
+  }
+}
+
+export interface ApiErrorBody {
+  error: { code: string; message: string; detail?: unknown; help_url?: string; sign_in?: unknown };
+}
+
+export function isApiErrorBody(body: unknown): body is ApiErrorBody {
+  const error = (body as ApiErrorBody | null | undefined)?.error;
+  return typeof error === 'object' && typeof error?.code === 'string' && typeof error.message === 'string';
+}
+
+export const signInOf = (error: unknown) => (error instanceof ApiError ? error.signIn : undefined);

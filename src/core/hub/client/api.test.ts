@@ -1,0 +1,117 @@
+import { resetShownAccount, showAccount } from '@/core/session/shown-account';
+
+import { api, googleSignInURL, onSessionEnded, unwrap } from './api';
+import { connection, installHubMiddleware, setConnection } from './connection';
+
+declare module '@/core/hub/calls' {
+  interface HubCalls {
+    'POST /test/{id}': { query: { list?: string[]; flag?: boolean }; body: { text: string }; answer: { ok: boolean } };
+    'GET /test/shared-pages/{id}': { answer: object };
+  }
+}
+
+const HUB = 'https://hub.test';
+const ended = jest.fn();
+let requests: Request[] = [];
+
+function answer(body: string, init: ResponseInit = {}) {
+  globalThis.fetch = async (request) => {
+    requests.push(request as Request);
+    return new Response(body, { status: 200, ...init });
+  };
+}
+
+const post = () => unwrap(api.POST('/test/{id}', { params: { path: { id: 'a b' } }, body: { text: 'hi' } }));
+
+beforeAll(() => {
+  installHubMiddleware();
+  installHubMiddleware();
+  onSessionEnded(ended);
+});
+
+beforeEach(() => {
+  requests = [];
+  ended.mockClear();
+  resetShownAccount();
+  setConnection({ hub: HUB, token: 'secret' });
+});
+
+test('a call goes to the hub with its session, account, query and body', async () => {
+  showAccount('person-1');
+  answer('{"ok":true}');
+  const data = await unwrap(
+    api.POST('/test/{id}', {
+      params: { path: { id: 'a b' }, query: { list: ['x', 'y'], flag: false } },
+      body: { text: 'hi' },
+    }),
+  );
+  const [request] = requests;
+  expect(data).toEqual({ ok: true });
+  expect(request?.url).toBe(`${HUB}/api/v1/test/a%20b?list=x&list=y&flag=false`);
+  expect(request?.headers.get('cookie')).toBe('orvane_session=secret');
+  expect(request?.headers.get('orvane-account')).toBe('person-1');
+  expect(request?.credentials).toBe('omit');
+  expect(await request?.json()).toEqual({ text: 'hi' });
+});
+
+test('the session never leaves for another origin', async () => {
+  answer('{}');
+  await api.GET('/test/shared-pages/{id}', { baseUrl: `${HUB}.evil.test`, params: { path: { id: '1' } } });
+  expect(requests[0]?.headers.get('cookie')).toBeNull();
+});
+
+test.each([
+  ['the hub’s own error', 409, '{"error":{"code":"taken","message":"Taken."}}', 'taken', 'Taken.'],
+  ['a short text', 502, ` ${'x'.repeat(200)} `, 'unknown', `The server answered 502 Bad: ${'x'.repeat(200)}`],
+  ['a long text', 502, 'x'.repeat(201), 'unknown', 'The server answered 502 Bad. Try again.'],
+  ['a page', 502, '<html>', 'unknown', 'The server answered 502 Bad. Try again.'],
+  ['JSON of another form', 500, '{"message":"no"}', 'unknown', 'The server answered 500 Bad. Try again.'],
+])('%s becomes an ApiError', async (_name, status, body, code, message) => {
+  answer(body, { status, statusText: 'Bad' });
+  await expect(post()).rejects.toMatchObject({ name: 'ApiError', status, code, message });
+});
+
+test('no answer becomes the network error', async () => {
+  globalThis.fetch = () => Promise.reject(new TypeError('offline'));
+  await expect(post()).rejects.toMatchObject({
+    status: 0,
+    code: 'network',
+    message: 'Could not reach the server. Try again.',
+  });
+});
+
+describe('a 401', () => {
+  const refused = { status: 401 };
+
+  test('ends the session that it was asked with', async () => {
+    answer('', refused);
+    await expect(post()).rejects.toMatchObject({ status: 401 });
+    expect(ended).toHaveBeenCalledTimes(1);
+  });
+
+  test('ends nothing without a session, on a shared page, or with a sign-in step pending', async () => {
+    answer('', refused);
+    await api.GET('/test/shared-pages/{id}', { params: { path: { id: '1' } } });
+    answer('', { ...refused, headers: { 'Orvane-Sign-In-Step': 'second_factor' } });
+    await expect(post()).rejects.toMatchObject({ status: 401 });
+    setConnection({ hub: HUB, token: null });
+    answer('', refused);
+    await expect(post()).rejects.toMatchObject({ status: 401 });
+    expect(ended).not.toHaveBeenCalled();
+  });
+
+  test('that comes after the account changed is thrown away', async () => {
+    globalThis.fetch = async () => {
+      setConnection({ ...connection(), token: 'another' });
+      return new Response('', refused);
+    };
+    await expect(post()).rejects.toMatchObject({ code: 'network' });
+    expect(ended).not.toHaveBeenCalled();
+  });
+});
+
+test.each([
+  [{}, '/api/v1/auth/google/start'],
+  [{ next: '', link: false }, '/api/v1/auth/google/start'],
+  [{ next: '/a b', link: true }, '/api/v1/auth/google/start?next=%2Fa+b&link=1'],
+])('the Google sign-in address of %j', (options, address) => expect(googleSignInURL(options)).toBe(address));

@@ -1,0 +1,97 @@
+// The REST client of the whole app: `unwrap(api.GET('/threads/{id}', ...))` gives the answer or throws an `ApiError`.
+import createClient from 'openapi-fetch';
+
+import type { HubPaths } from '@/core/hub/calls';
+import { ACCOUNT_HEADER, ACCOUNT_SWITCHED_HEADER, shownAccount } from '@/core/session/shown-account';
+
+import { ApiError, isApiErrorBody } from './api-error';
+import { sentToken } from './sent-tokens';
+
+export const API_BASE_PATH = '/api/v1';
+/** The phone has no page origin: requests start out here, and the hub connection points them at its hub. */
+export const NO_PAGE_ORIGIN = 'http://no-page.invalid';
+export const SIGN_IN_STEP_HEADER = 'Orvane-Sign-In-Step';
+export const GOOGLE_SIGN_IN_URL = `${API_BASE_PATH}/auth/google/start`;
+export const GITHUB_SIGN_IN_URL = `${API_BASE_PATH}/auth/github/start`;
+
+const QUOTED_BODY_MAX = 200;
+const NETWORK_MESSAGE = 'Could not reach the server. Try again.';
+
+export type SignInStep = 'second_factor' | 'two_factor_setup';
+
+/** What the hub's answers say beside their data. The client knows nothing of screens: the app puts its handlers here. */
+const handlers = {
+  sessionEnded: () => {},
+  signInStep: (_step: SignInStep) => {},
+  accountSwitched: () => {},
+};
+
+export const onSessionEnded = (handler: () => void) => void (handlers.sessionEnded = handler);
+export const onSignInStep = (handler: (step: SignInStep) => void) => void (handlers.signInStep = handler);
+export const onAccountSwitched = (handler: () => void) => void (handlers.accountSwitched = handler);
+
+export const api = createClient<HubPaths>({
+  baseUrl: `${NO_PAGE_ORIGIN}${API_BASE_PATH}`,
+  credentials: 'include',
+  // Looked up at each call, so that tests can put a hub in its place.
+  fetch: (request) => globalThis.fetch(request),
+  querySerializer: { array: { style: 'form', explode: true } },
+});
+
+api.use({
+  onRequest({ request }) {
+    const account = shownAccount();
+    if (account !== null) request.headers.set(ACCOUNT_HEADER, account);
+    return request;
+  },
+  // Gives nothing back: the platform's answers are no `Response` in the client's eyes.
+  onResponse({ request, response }) {
+    const step = response.headers.get(SIGN_IN_STEP_HEADER);
+    if (step === 'second_factor' || step === 'two_factor_setup') handlers.signInStep(step);
+    else if (response.status === 401 && endsSession(request)) handlers.sessionEnded();
+    if (response.headers.has(ACCOUNT_SWITCHED_HEADER)) handlers.accountSwitched();
+  },
+});
+
+/** A call without a session, such as a sign-in with a wrong password, has none to end. */
+function endsSession(request: Request) {
+  return sentToken(request) !== null && !new URL(request.url).pathname.includes('/shared-pages/');
+}
+
+interface CallResult<Data> {
+  data?: Data;
+  error?: unknown;
+  response: Response;
+}
+
+/** Awaits a call of `api` and gives its data. Every failure is an `ApiError`. */
+export async function unwrap<Data>(call: Promise<CallResult<Data>>): Promise<Data> {
+  let result: CallResult<Data>;
+  try {
+    result = await call;
+  } catch {
+    throw new ApiError(0, 'network', NETWORK_MESSAGE);
+  }
+  const { data, error, response } = result;
+  if (response.ok) return data as Data;
+  if (isApiErrorBody(error)) {
+    const { code, message, detail, help_url, sign_in } = error.error;
+    throw new ApiError(response.status, code, message, detail, help_url, sign_in);
+  }
+  throw new ApiError(response.status, 'unknown', unknownMessage(response, error));
+}
+
+function unknownMessage(response: Response, error: unknown): string {
+  const status = [response.status, response.statusText].filter(Boolean).join(' ');
+  const body = typeof error === 'string' ? error.trim() : '';
+  const quotable = body !== '' && body.length <= QUOTED_BODY_MAX && !body.startsWith('<');
+  return `The server answered ${status}${quotable ? `: ${body}` : '. Try again.'}`;
+}
+
+export function googleSignInURL({ next, link }: { next?: string; link?: boolean } = {}): string {
+  const query = new URLSearchParams();
+  if (next) query.set('next', next);
+  if (link) query.set('link', '1');
+  const text = query.toString();
+  return text === '' ? GOOGLE_SIGN_IN_URL : `${GOOGLE_SIGN_IN_URL}?${text}`;
+}

@@ -1,0 +1,68 @@
+// The hub that the app talks to and the session it talks with, one of each at a time.
+import { createStore, useStore } from 'zustand';
+
+import { COOKIE_HEADER } from '@/platform/cookie-header';
+
+import { api, NO_PAGE_ORIGIN } from './api';
+import { rememberSentToken, sentToken } from './sent-tokens';
+import { SESSION_COOKIE } from './settings';
+
+export interface HubConnection {
+  /** The hub's origin, without a trailing slash. Empty until the kept sign-in has been restored. */
+  hub: string;
+  /** The shown account's session; null when nobody is signed in. */
+  token: string | null;
+}
+
+const store = createStore<HubConnection>(() => ({ hub: '', token: null }));
+
+export const connection = () => store.getState();
+export const setConnection = (next: HubConnection) => store.setState(next, true);
+export const subscribeConnection = (listener: () => void) => store.subscribe(listener);
+export const useConnection = () => useStore(store);
+
+export const sessionHeader = (token: string) => `${SESSION_COOKIE}=${token}`;
+
+/** The headers that carry a session outside the REST client: uploads, downloads and sockets. */
+export const sessionHeaders = (token: string): Record<string, string> => ({ [COOKIE_HEADER]: sessionHeader(token) });
+
+/** The request as it goes to the hub: its address, and the session where the address is the hub's own. */
+export async function toHub(request: Request, { hub, token }: HubConnection): Promise<Request> {
+  const url = request.url.startsWith(NO_PAGE_ORIGIN) ? hub + request.url.slice(NO_PAGE_ORIGIN.length) : request.url;
+  const headers = new Headers(request.headers);
+  const session = token !== null && url.startsWith(`${hub}/`) ? token : null;
+  if (session !== null) headers.set(COOKIE_HEADER, sessionHeader(session));
+  const bodiless = request.method === 'GET' || request.method === 'HEAD';
+  const body = bodiless ? undefined : (await request.text()) || undefined;
+  return new Request(url, {
+    method: request.method,
+    headers,
+    body,
+    signal: request.signal,
+    // With "include" the platform's cookie store replaces a Cookie header of our own.
+    // Signing in rides on that store and has no token yet.
+    credentials: token === null ? 'include' : 'omit',
+  });
+}
+
+let installed = false;
+
+/** Points the REST client at the hub. Added after the client's own hooks, so its answers are checked before theirs. */
+export function installHubMiddleware() {
+  if (installed) return;
+  installed = true;
+  api.use({
+    async onRequest({ request }) {
+      const now = connection();
+      const sent = await toHub(request, now);
+      rememberSentToken(sent, now.token);
+      return sent;
+    },
+    onResponse({ request }) {
+      const token = sentToken(request);
+      if (token !== undefined && token !== connection().token) {
+        throw new Error('The account changed while this was on its way.');
+      }
+    },
+  });
+}

@@ -1,0 +1,48 @@
+// Which of the accounts kept on this phone is shown, and how requests and stored keys say so.
+// A leaf: the REST client reads it, so it imports nothing of the app.
+
+export const ACCOUNT_HEADER = 'Orvane-Account';
+export const ACCOUNT_SWITCHED_HEADER = 'Orvane-Account-Switched';
+export const ACCOUNT_PARAM = 'orvane_account';
+export const FIRST_ACCOUNT_KEY = 'orvane.accounts.first';
+
+const KEY_PREFIX = 'orvane.';
+
+let shown: string | null = null;
+
+export const shownAccount = () => shown;
+
+export function showAccount(id: string) {
+  shown = id;
+  try {
+    if (firstAccount() === null) globalThis.localStorage.setItem(FIRST_ACCOUNT_KEY, id);
+  } catch {
+    // No web storage, as on the phone: every account then shares one set of stores.
+  }
+}
+
+export function resetShownAccount() {
+  shown = null;
+}
+
+export function firstAccount(): string | null {
+  try {
+    return globalThis.localStorage.getItem(FIRST_ACCOUNT_KEY);
+  } catch {
+    return null;
+  }
+}
+
+/** The key under which a store of the shown account keeps `key`. The first account keeps the plain keys. */
+export function scopedKey(key: string): string {
+  const first = firstAccount();
+  if (first === null || (shown !== null && shown === first)) return key;
+  const rest = key.startsWith(KEY_PREFIX) ? key.slice(KEY_PREFIX.length) : key;
+  return `orvane@${shown ?? 'pending'}.${rest}`;
+}
+
+/** For addresses that cannot carry the account header. */
+export function withAccount(address: string): string {
+  if (shown === null) return address;
+  return `${address}${address.includes('?') ? '&' : '?'}${ACCOUNT_PARAM}=${encodeURIComponent(shown)}`;
+}

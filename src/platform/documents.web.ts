@@ -1,0 +1,6 @@
+const storage = globalThis.localStorage;
+const nameOf = (name: string) => `document:${name}`;
+
+export const readDocument = (name: string): string | null => storage.getItem(nameOf(name));
+export const writeDocument = (name: string, text: string) => storage.setItem(nameOf(name), text);
+export const deleteDocument = (name: string) => storage.removeItem(nameOf(name));

@@ -1,0 +1,1 @@
+export { digest, CryptoDigestAlgorithm, getRandomBytes, randomUUID } from 'expo-crypto';
