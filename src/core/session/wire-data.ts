@@ -1,0 +1,12 @@
+// Data of log events, tool calls and messages comes from outside. It is read so that nothing in it can stop the app:
+// what is missing or of another type reads as empty.
+
+export type WireRecord = Record<string, unknown>;
+
+export const isRecord = (value: unknown): value is WireRecord =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+export const textOf = (value: unknown): string => (typeof value === 'string' ? value : '');
+export const numberOf = (value: unknown): number => (typeof value === 'number' ? value : 0);
+export const recordOf = (value: unknown): WireRecord => (isRecord(value) ? value : {});
+export const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);
