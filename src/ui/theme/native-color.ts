@@ -1,0 +1,32 @@
+// React Native reads colours with commas; the theme is written in the newer form of style sheets, with blanks.
+import type { Rgb } from './colour';
+import { hex, isHex } from './colour';
+
+const SPACED = /^ *rgb\((\d+) +(\d+) +(\d+)(?: *\/ *([\d.]+))?\) *$/;
+
+export function nativeColor(colour: string) {
+  const [, red, green, blue, alpha] = SPACED.exec(colour) ?? [];
+  if (red === undefined) return colour;
+  return alpha === undefined ? `rgb(${red}, ${green}, ${blue})` : `rgba(${red}, ${green}, ${blue}, ${alpha})`;
+}
+
+const CHANNELS = /(\d+)[ ,]+(\d+)[ ,]+(\d+)/;
+
+/** null for a colour without channels, such as "transparent". */
+export function channelsOf(colour: string): Rgb | null {
+  if (isHex(colour)) return hex(colour);
+  const [, red, green, blue] = CHANNELS.exec(colour) ?? [];
+  return red === undefined ? null : [Number(red), Number(green), Number(blue)];
+}
+
+/** The colour at another opacity. */
+export function tinted(colour: string, alpha: number) {
+  const channels = channelsOf(colour);
+  return channels ? `rgba(${channels.join(', ')}, ${alpha})` : colour;
+}
+
+export function nativeColors<Token extends string>(colours: Record<Token, string>) {
+  const native = { ...colours };
+  for (const token in native) native[token] = nativeColor(native[token]);
+  return native;
+}
