@@ -3,6 +3,6 @@ module.exports = {
   preset: 'jest-expo/android',
   roots: ['<rootDir>/src', '<rootDir>/local-hub', '<rootDir>/modules', '<rootDir>/scripts'],
   testMatch: ['**/*.test.ts', '**/*.test.tsx'],
-  moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
+  moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1', '^local-hub/(.*)$': '<rootDir>/local-hub/$1' },
   setupFilesAfterEnv: ['<rootDir>/scripts/jest-setup.ts'],
 };

@@ -1,0 +1,30 @@
+// How an area of the local hub answers its calls, typed by the very interface that the app calls.
+import type { AnswerOf, BodyOf, HubCalls, PathNames } from '@/core/hub/calls';
+
+import type { Company, Person } from './company';
+import type { Hub, Session } from './hub';
+
+export interface Visit<Key extends keyof HubCalls = keyof HubCalls> {
+  hub: Hub;
+  path: Record<PathNames<Key>, string>;
+  query: URLSearchParams;
+  body: BodyOf<HubCalls[Key]>;
+  request: Request;
+  /** Headers for the answer. */
+  headers: Headers;
+}
+
+export interface MemberVisit<Key extends keyof HubCalls = keyof HubCalls> extends Visit<Key> {
+  session: Session;
+  person: Person;
+  /** The person's id as a member of the company. */
+  userId: string;
+  company: Company;
+}
+
+type Answer<Key extends keyof HubCalls> = AnswerOf<HubCalls[Key]> | Promise<AnswerOf<HubCalls[Key]>>;
+
+/** Calls that need nobody signed in. */
+export type OpenCalls = { [Key in keyof HubCalls]?: (visit: Visit<Key>) => Answer<Key> };
+/** Calls of a signed-in member, about the company that they are in. */
+export type MemberCalls = { [Key in keyof HubCalls]?: (visit: MemberVisit<Key>) => Answer<Key> };

@@ -1,0 +1,27 @@
+// The data of one company. Each area brings its sample data as a function here, and its records stand in the company.
+import { samplePeople } from './sample/people';
+
+export interface CompanySeed {
+  id: string;
+  name: string;
+  /** The moment that the sample data is made around. */
+  now: Date;
+}
+
+export interface Person {
+  id: string;
+  name: string;
+  email: string;
+  /** Without one the person cannot sign in with a password. */
+  password?: string;
+  /** The code that is asked for after the password. */
+  secondFactor?: string;
+}
+
+export const createCompany = (seed: CompanySeed) => ({
+  ...seed,
+  autoNamed: false,
+  ...samplePeople(seed),
+});
+
+export type Company = ReturnType<typeof createCompany>;

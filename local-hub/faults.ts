@@ -1,0 +1,32 @@
+// What can go wrong between the app and the hub, on request.
+
+export interface Fault {
+  /** Wait before the call is carried out, in ms. */
+  delay?: number;
+  /** "request": the call never arrives. "answer": it is carried out, but nobody hears of it. */
+  lose?: 'request' | 'answer';
+  /** Refuse the call with this status. */
+  status?: number;
+}
+
+export class Faults {
+  #rule: (call: string) => Fault | undefined = () => undefined;
+
+  /** Asks `rule` about each call, given as "GET /me". */
+  follow(rule: (call: string) => Fault | undefined) {
+    this.#rule = rule;
+  }
+
+  /** One fault for every call that begins with `prefix`, until `clear`. */
+  on(prefix: string, fault: Fault) {
+    this.follow((call) => (call.startsWith(prefix) ? fault : undefined));
+  }
+
+  clear() {
+    this.follow(() => undefined);
+  }
+
+  of(call: string): Fault {
+    return this.#rule(call) ?? {};
+  }
+}

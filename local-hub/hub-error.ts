@@ -1,0 +1,20 @@
+/** An answer other than success, with the hub's error body. */
+export class HubError extends Error {
+  constructor(
+    readonly status: 400 | 401 | 403 | 404 | 409 | 422 | 429 | 500 | 503,
+    readonly code: string,
+    message: string,
+    readonly headers: Record<string, string> = {},
+  ) {
+    super(message);
+  }
+}
+
+export const missing = (what: string) => new HubError(404, 'not_found', `There is no such ${what}.`);
+
+/** Takes the first record that fits, or answers 404. */
+export function find<T>(list: readonly T[], fits: (item: T) => boolean, what: string): T {
+  const found = list.find(fits);
+  if (!found) throw missing(what);
+  return found;
+}

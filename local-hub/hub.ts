@@ -1,0 +1,207 @@
+// An in-memory hub: people, their sessions, the companies' data and the live sockets. `server.ts` puts it on a port,
+// `in-process.ts` into a unit test.
+import { Hono } from 'hono';
+
+import type { Method } from '@/core/hub/calls';
+
+import { memberCalls, openCalls } from './areas';
+import type { MemberVisit, Visit } from './calls';
+import type { Company, Person } from './company';
+import { createCompany } from './company';
+import { Faults } from './faults';
+import { find, HubError } from './hub-error';
+import { LANTERN, people, TIDEWATER } from './sample/people';
+
+const BASE_PATH = '/api/v1';
+export const SESSION_COOKIE = 'orvane_session';
+
+/** The codes with which the hub closes a live socket. */
+export const SIGNED_OUT = 4401;
+export const COMPANY_CHANGED = 4409;
+
+export interface Session {
+  token: string;
+  personId: string;
+  companyId: string;
+  /** The password was right; the second factor is still to come. */
+  awaitsSecondFactor: boolean;
+}
+
+/** The hub's end of a live socket. */
+export interface LiveSocket {
+  send(text: string): void;
+  close(code: number): void;
+}
+
+export interface HubOptions {
+  now?: () => Date;
+}
+
+export class Hub {
+  readonly faults = new Faults();
+  readonly people: Person[];
+  readonly companies: Company[];
+  readonly now: () => Date;
+  readonly #sessions = new Map<string, Session>();
+  readonly #sockets = new Map<LiveSocket, Session>();
+  readonly #app = new Hono();
+
+  constructor({ now = () => new Date() }: HubOptions = {}) {
+    this.now = now;
+    this.people = people.map((person) => ({ ...person }));
+    this.companies = [
+      createCompany({ id: TIDEWATER, name: 'Tidewater Instruments', now: now() }),
+      createCompany({ id: LANTERN, name: 'Lantern Works', now: now() }),
+    ];
+    this.#route();
+  }
+
+  /** Answers a request, as the network would bring it. A lost one fails as `fetch` does without a network. */
+  async fetch(request: Request): Promise<Response> {
+    const call = `${request.method} ${new URL(request.url).pathname.slice(BASE_PATH.length)}`;
+    const { delay, lose, status } = this.faults.of(call);
+    if (delay) await new Promise((resolve) => setTimeout(resolve, delay));
+    if (lose === 'request') throw new TypeError('Failed to fetch');
+    if (status) return errorAnswer(new HubError(status as HubError['status'], 'fault', 'The hub has a bad day.'));
+    const answer = await this.#app.fetch(request);
+    if (lose === 'answer') throw new TypeError('Failed to fetch');
+    return answer;
+  }
+
+  // Sessions
+
+  startSession(personId: string, options: Partial<Session> = {}): Session {
+    const home = find(this.companies, ({ members }) => members.some((m) => m.personId === personId), 'company');
+    const session = {
+      token: crypto.randomUUID(),
+      personId,
+      companyId: home.id,
+      awaitsSecondFactor: false,
+      ...options,
+    };
+    this.#sessions.set(session.token, session);
+    return session;
+  }
+
+  session(token: string | undefined): Session | undefined {
+    return token === undefined ? undefined : this.#sessions.get(token);
+  }
+
+  endSession(token: string) {
+    this.#sessions.delete(token);
+    this.#closeSockets((session) => session.token === token, SIGNED_OUT);
+  }
+
+  switchCompany(session: Session, companyId: string) {
+    session.companyId = companyId;
+    this.#closeSockets((other) => other === session, COMPANY_CHANGED);
+  }
+
+  // Live sockets
+
+  /** Returns the function that takes the socket away again, or null when the session is over. */
+  connect(socket: LiveSocket, token: string | undefined): (() => void) | null {
+    const session = this.session(token);
+    if (!session || session.awaitsSecondFactor) return null;
+    this.#sockets.set(socket, session);
+    return () => this.#sockets.delete(socket);
+  }
+
+  /** Sends a message to everyone who is in the company, or to those of them that `to` picks. */
+  announce(company: Company, message: object, to: (personId: string) => boolean = () => true) {
+    const text = JSON.stringify(message);
+    for (const [socket, session] of this.#sockets) {
+      if (session.companyId === company.id && to(session.personId)) socket.send(text);
+    }
+  }
+
+  /** Closes live sockets as a network failure or a restart would. */
+  dropSockets() {
+    this.#closeSockets(() => true, 1012);
+  }
+
+  #closeSockets(which: (session: Session) => boolean, code: number) {
+    for (const [socket, session] of [...this.#sockets]) {
+      if (!which(session)) continue;
+      this.#sockets.delete(socket);
+      socket.close(code);
+    }
+  }
+
+  // Calls
+
+  #route() {
+    const all = [
+      ...Object.entries(openCalls).map(([key, answer]) => ({ key, answer, open: true })),
+      ...Object.entries(memberCalls).map(([key, answer]) => ({ key, answer, open: false })),
+    ];
+    // A fixed path comes before one with a name in its place: "/custom-agents/subscriptions" is no agent.
+    all.sort((a, b) => (a.key.replaceAll('{', '~') < b.key.replaceAll('{', '~') ? -1 : 1));
+    for (const { key, answer, open } of all) {
+      const [method, path] = key.split(' ') as [Method, string];
+      this.#app.on(method, BASE_PATH + path.replace(/\{(\w+)\}/g, ':$1'), async (context) => {
+        const headers = new Headers();
+        const visit: Visit = {
+          hub: this,
+          path: context.req.param() as Visit['path'],
+          query: new URL(context.req.url).searchParams,
+          body: (await bodyOf(context.req.raw)) as Visit['body'],
+          request: context.req.raw,
+          headers,
+        };
+        const data = await (answer as (visit: Visit) => unknown)(open ? visit : this.#asMember(visit));
+        if (data instanceof Response) return data;
+        if (data === undefined) return new Response(null, { status: 204, headers });
+        headers.set('Content-Type', 'application/json');
+        return new Response(JSON.stringify(data), { headers });
+      });
+    }
+    this.#app.notFound(() => errorAnswer(new HubError(404, 'unknown_path', 'The hub has no such address.')));
+    this.#app.onError((error) => {
+      if (error instanceof HubError) return errorAnswer(error);
+      console.error(error);
+      return errorAnswer(new HubError(500, 'internal', 'Something went wrong on the hub.'));
+    });
+  }
+
+  #asMember(visit: Visit): MemberVisit {
+    const session = this.session(sessionToken(visit.request));
+    if (!session) throw new HubError(401, 'signed_out', 'Sign in first.');
+    if (session.awaitsSecondFactor) {
+      throw new HubError(401, 'second_factor_required', 'Enter the code from your authenticator app.', {
+        'Orvane-Sign-In-Step': 'second_factor',
+      });
+    }
+    const person = find(this.people, ({ id }) => id === session.personId, 'person');
+    const account = visit.request.headers.get('Orvane-Account');
+    if (account !== null && account !== person.id) {
+      throw new HubError(409, 'wrong_account', 'This session belongs to another account.');
+    }
+    const company = find(this.companies, ({ id }) => id === session.companyId, 'company');
+    const { id: userId } = find(company.members, ({ personId }) => personId === person.id, 'member');
+    return { ...visit, session, person, company, userId };
+  }
+}
+
+/** The session that a request carries. A page in a browser cannot write the first header and sends the second. */
+export function sessionToken(request: Request): string | undefined {
+  const cookies = request.headers.get('X-Orvane-Cookie') ?? request.headers.get('Cookie') ?? '';
+  return tokenIn(cookies);
+}
+
+export const tokenIn = (cookies: string) => new RegExp(`(?:^|;\\s*)${SESSION_COOKIE}=([^;]*)`).exec(cookies)?.[1];
+
+async function bodyOf(request: Request): Promise<unknown> {
+  if (!request.headers.get('Content-Type')?.includes('application/json')) return undefined;
+  const text = await request.text();
+  if (text === '') return undefined;
+  try {
+    return JSON.parse(text);
+  } catch {
+    throw new HubError(400, 'bad_json', 'The body is no JSON.');
+  }
+}
+
+function errorAnswer({ status, code, message, headers }: HubError) {
+  return Response.json({ error: { code, message } }, { status, headers });
+}

@@ -1,0 +1,57 @@
+// Who works where. The same people can belong to both companies, with a member id in each.
+import type { CompanyRole, Member, MySettings } from '@/core/hub/people/records';
+
+import type { CompanySeed, Person } from '../company';
+
+export const TIDEWATER = 'tidewater';
+export const LANTERN = 'lantern';
+
+export const people: Person[] = [
+  { id: 'p-mara', name: 'Mara Lindqvist', email: 'mara@tidewater.example', password: 'harbour' },
+  {
+    id: 'p-jonas',
+    name: 'Jonas Okafor',
+    email: 'jonas@tidewater.example',
+    password: 'harbour',
+    secondFactor: '246810',
+  },
+  { id: 'p-ines', name: 'Inês Carvalho', email: 'ines@tidewater.example', password: 'harbour' },
+  { id: 'p-tom', name: 'Tom Achterberg', email: 'tom@tidewater.example' },
+  { id: 'p-yuki', name: 'Yuki Tanabe', email: 'yuki@tidewater.example' },
+  { id: 'p-priya', name: 'Priya Raman', email: 'priya@tidewater.example' },
+  { id: 'p-leon', name: 'Leon Brandt-Hohenfels', email: 'leon@tidewater.example' },
+  { id: 'p-sade', name: '', email: 'sade@tidewater.example' },
+];
+
+const roles: Record<string, Record<string, CompanyRole>> = {
+  [TIDEWATER]: {
+    'p-mara': 'owner',
+    'p-jonas': 'admin',
+    'p-ines': 'member',
+    'p-tom': 'member',
+    'p-yuki': 'member',
+    'p-priya': 'member',
+    'p-leon': 'viewer',
+    'p-sade': 'guest',
+  },
+  [LANTERN]: { 'p-jonas': 'owner', 'p-mara': 'member' },
+};
+
+export interface CompanyMember extends Member {
+  /** Missing for an agent. */
+  personId?: string;
+  settings: MySettings;
+}
+
+const settings: MySettings = { auto_settle: 'idle_day', auto_compact: 'agent', auto_compact_tokens: 0 };
+
+export function samplePeople({ id: company }: CompanySeed) {
+  const members: CompanyMember[] = people.flatMap((person) => {
+    const role = roles[company]?.[person.id];
+    if (!role) return [];
+    const { name, email } = person;
+    const id = `${company}-${person.id.slice(2)}`;
+    return { id, name, email, kind: 'person', role, personId: person.id, settings: { ...settings } };
+  });
+  return { members };
+}

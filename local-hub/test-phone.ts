@@ -1,0 +1,18 @@
+// A phone in a unit test: the app's own data code, signed in to a hub of its own.
+import { DEFAULT_HUB } from '@/core/hub/client/settings';
+import { installHubMiddleware, setConnection } from '@/core/hub/client/connection';
+import { createQueryClient } from '@/core/hub/query-client';
+
+import { Hub } from './hub';
+import { connectInProcess } from './in-process';
+
+export function testPhone(personId = 'p-mara') {
+  const hub = new Hub();
+  const { clearCookies } = connectInProcess(hub);
+  installHubMiddleware();
+  const client = createQueryClient();
+  const session = hub.startSession(personId);
+  setConnection({ hub: DEFAULT_HUB, token: session.token });
+  afterAll(() => client.clear());
+  return { hub, client, session, clearCookies };
+}

@@ -1,0 +1,32 @@
+// The one cache of hub data, made once when the app starts.
+import { QueryClient } from '@tanstack/react-query';
+
+import { ApiError } from '@/core/hub/client/api-error';
+import { queryKeys } from '@/core/hub/query-keys';
+
+const FRESH_FOR_MS = 30_000;
+const MOST_RETRIES = 2;
+
+export function createQueryClient(): QueryClient {
+  const client = new QueryClient({
+    defaultOptions: {
+      // "always": a call without a network fails at once and says so, instead of waiting for one.
+      queries: { staleTime: FRESH_FOR_MS, retry: shouldRetry, networkMode: 'always' },
+      mutations: { networkMode: 'always' },
+    },
+  });
+  client.setQueryDefaults(queryKeys.unsent, { gcTime: Infinity });
+  // A session's log is long and only ever replaced as a whole: comparing it piece by piece would cost more than it saves.
+  client.setQueryDefaults(['thread-log'], { structuralSharing: false });
+  return client;
+}
+
+export function shouldRetry(retries: number, error: unknown): boolean {
+  const refused = error instanceof ApiError && error.status >= 400 && error.status < 500;
+  return !refused && retries < MOST_RETRIES;
+}
+
+/** Everything but the hub's own facts goes when the person signs out. */
+export function clearSessionData(client: QueryClient) {
+  client.removeQueries({ predicate: (query) => query.queryKey[0] !== queryKeys.meta[0] });
+}
