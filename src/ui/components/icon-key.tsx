@@ -1,0 +1,88 @@
+import { StyleSheet, View } from 'react-native';
+
+import { HIT, ICON } from '@/ui/theme/tokens';
+import type { CurrentTheme } from '@/ui/theme/use-theme';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { Icon } from './icon';
+import type { IconName } from './icon-paths';
+import { Press } from './press';
+
+export type IconKeyKind = 'plain' | 'primary' | 'danger' | 'glass';
+
+export interface IconKeyProps {
+  icon: IconName;
+  /** What a screen reader says: nothing is written. */
+  label: string;
+  onPress?: () => void;
+  kind?: IconKeyKind;
+  size?: number;
+  /** A dot: there is something new behind it. */
+  badge?: boolean;
+  disabled?: boolean;
+  testID?: string;
+}
+
+/** A round button with an icon. It can be touched over 44 by 44 at least, however small it is drawn. */
+export function IconKey({
+  icon,
+  label,
+  onPress,
+  kind = 'plain',
+  size = HIT,
+  badge = false,
+  disabled = false,
+  testID,
+}: IconKeyProps) {
+  const theme = useTheme();
+  const look = lookOf(kind, theme);
+  return (
+    <Press
+      testID={testID}
+      onPress={onPress}
+      disabled={disabled}
+      accessibilityLabel={label}
+      hitSlop={Math.max(0, HIT - size) / 2}
+      style={[
+        styles.key,
+        { width: size, height: size, borderRadius: size / 2, backgroundColor: look.fill },
+        look.border !== undefined && { borderWidth: StyleSheet.hairlineWidth, borderColor: look.border },
+        disabled && styles.disabled,
+      ]}
+      pressedStyle={look.pressed && { backgroundColor: look.pressed }}
+    >
+      <Icon name={icon} size={(size >= HIT ? ICON.lg : ICON.md) - 2} color={look.ink} />
+      {badge && (
+        <View
+          style={[styles.badge, { backgroundColor: theme.c['color-accent'], borderColor: theme.c['field-base'] }]}
+        />
+      )}
+    </Press>
+  );
+}
+
+interface IconKeyLook {
+  ink: string;
+  fill?: string;
+  border?: string;
+  pressed?: string;
+}
+
+function lookOf(kind: IconKeyKind, { c, p }: CurrentTheme): IconKeyLook {
+  switch (kind) {
+    case 'plain':
+      return { ink: c['color-text'], pressed: c['color-fill-hover'] };
+    case 'primary':
+      return { ink: p.onInk, fill: p.fg };
+    case 'danger':
+      return { ink: c['color-danger'], fill: c['color-danger-soft'] };
+    case 'glass':
+      return { ink: c['color-text'], fill: p.fillStrong, border: c['color-border'] };
+  }
+}
+
+const styles = StyleSheet.create({
+  key: { alignItems: 'center', justifyContent: 'center' },
+  disabled: { opacity: 0.4 },
+  badge: { position: 'absolute', top: 8, right: 8, width: 9, height: 9, borderRadius: 5, borderWidth: 1.5 },
+});

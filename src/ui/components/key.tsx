@@ -1,0 +1,122 @@
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+
+import { HIT, ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
+import type { CurrentTheme } from '@/ui/theme/use-theme';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import type { HapticKind } from './haptic';
+import { Icon } from './icon';
+import type { IconName } from './icon-paths';
+import { Press } from './press';
+import { Txt } from './txt';
+
+export const KEY_HEIGHT = { lg: 52, md: HIT, sm: 34 } as const;
+
+export type KeyKind = 'primary' | 'secondary' | 'danger' | 'ghost' | 'quiet';
+
+export interface KeyProps {
+  label: string;
+  onPress?: () => void;
+  kind?: KeyKind;
+  size?: keyof typeof KEY_HEIGHT;
+  icon?: IconName;
+  trailingIcon?: IconName;
+  /** A spinner takes the place of the label, and the key takes no press. */
+  busy?: boolean;
+  disabled?: boolean;
+  /** As wide as its container. */
+  wide?: boolean;
+  haptic?: HapticKind;
+  testID?: string;
+  accessibilityLabel?: string;
+}
+
+/** A button with words. */
+export function Key({
+  label,
+  onPress,
+  kind = 'secondary',
+  size = 'md',
+  icon,
+  trailingIcon,
+  busy = false,
+  disabled = false,
+  wide = false,
+  haptic = kind === 'primary' ? 'light' : 'select',
+  testID,
+  accessibilityLabel = label,
+}: KeyProps) {
+  const look = lookOf(kind, useTheme());
+  const small = size === 'sm';
+  return (
+    <Press
+      testID={testID}
+      onPress={onPress}
+      haptic={haptic}
+      disabled={disabled || busy}
+      aria-busy={busy}
+      accessibilityLabel={accessibilityLabel}
+      hitSlop={{ top: (HIT - KEY_HEIGHT[size]) / 2, bottom: (HIT - KEY_HEIGHT[size]) / 2 }}
+      style={[
+        styles.key,
+        {
+          minHeight: KEY_HEIGHT[size],
+          paddingHorizontal: small ? SPACE.md : SPACE.lg,
+          backgroundColor: look.fill,
+          borderColor: look.border ?? 'transparent',
+        },
+        wide && styles.wide,
+        disabled && styles.disabled,
+      ]}
+      pressedStyle={look.pressed && { backgroundColor: look.pressed }}
+    >
+      {busy ? (
+        <ActivityIndicator size="small" color={look.ink} />
+      ) : (
+        <View style={styles.content}>
+          {icon && <Icon name={icon} size={small ? ICON.sm : ICON.md} color={look.ink} />}
+          <Txt variant={small ? 'smallStrong' : 'strong'} numberOfLines={1} style={[styles.label, { color: look.ink }]}>
+            {label}
+          </Txt>
+          {trailingIcon && <Icon name={trailingIcon} size={ICON.sm} color={look.ink} />}
+        </View>
+      )}
+    </Press>
+  );
+}
+
+interface KeyLook {
+  ink: string;
+  fill?: string;
+  border?: string;
+  pressed?: string;
+}
+
+function lookOf(kind: KeyKind, { c, p }: CurrentTheme): KeyLook {
+  switch (kind) {
+    case 'primary':
+      return { ink: p.onInk, fill: p.fg, border: p.fg };
+    case 'secondary':
+      return { ink: c['color-text'], fill: p.raised, border: p.border };
+    case 'danger':
+      return { ink: c['color-danger'], fill: c['color-danger-soft'] };
+    case 'ghost':
+      return { ink: c['color-accent-ink'], pressed: c['color-fill-hover'] };
+    case 'quiet':
+      return { ink: c['color-muted'], pressed: c['color-fill-hover'] };
+  }
+}
+
+const styles = StyleSheet.create({
+  key: {
+    flexShrink: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: RADIUS.pill,
+    borderWidth: StyleSheet.hairlineWidth,
+  },
+  wide: { alignSelf: 'stretch' },
+  disabled: { opacity: 0.45 },
+  content: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
+  label: { flexShrink: 1 },
+});

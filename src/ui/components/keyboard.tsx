@@ -1,0 +1,76 @@
+import type { ReactNode } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+import { StyleSheet } from 'react-native';
+import type { KeyboardAwareScrollViewProps } from 'react-native-keyboard-controller';
+import {
+  KeyboardAvoidingView,
+  KeyboardAwareScrollView,
+  KeyboardProvider,
+  useKeyboardState,
+} from 'react-native-keyboard-controller';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { SPACE } from '@/ui/theme/tokens';
+
+import { KEY_HEIGHT } from './key';
+
+const FIELD_GAP = SPACE.xl;
+const ROOM_FOR_KEY = SPACE.xl + SPACE.lg + KEY_HEIGHT.lg;
+
+/** Around the whole app: everything below needs it. */
+export function KeyboardRoot({ children }: { children: ReactNode }) {
+  return (
+    <KeyboardProvider statusBarTranslucent navigationBarTranslucent preserveEdgeToEdge>
+      {children}
+    </KeyboardProvider>
+  );
+}
+
+export const useKeyboardUp = () => useKeyboardState((keyboard) => keyboard.isVisible);
+
+/** The space that a screen leaves at its bottom. The keyboard covers the system's bar, so `min` is enough then. */
+export function useBottomInset(min = 0) {
+  const { bottom } = useSafeAreaInsets();
+  return useKeyboardUp() ? min : Math.max(bottom, min);
+}
+
+export interface KeyboardScreenProps {
+  children?: ReactNode;
+  style?: StyleProp<ViewStyle>;
+  /** Further space between the content and the keyboard. */
+  offset?: number;
+}
+
+/** Keeps its content above the keyboard. */
+export function KeyboardScreen({ children, style, offset = 0 }: KeyboardScreenProps) {
+  return (
+    <KeyboardAvoidingView
+      behavior="padding"
+      automaticOffset
+      keyboardVerticalOffset={offset}
+      style={[styles.screen, style]}
+    >
+      {children}
+    </KeyboardAvoidingView>
+  );
+}
+
+export interface KeyboardFormProps extends KeyboardAwareScrollViewProps {
+  /** A key stands below the fields, and stays in sight with them. */
+  keyBelow?: boolean;
+}
+
+/** A scroll view that keeps the field one types in above the keyboard. */
+export function KeyboardForm({ keyBelow = false, ...scroll }: KeyboardFormProps) {
+  return (
+    <KeyboardAwareScrollView
+      bottomOffset={keyBelow ? ROOM_FOR_KEY : FIELD_GAP}
+      keyboardShouldPersistTaps="handled"
+      {...scroll}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+});

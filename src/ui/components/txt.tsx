@@ -1,0 +1,54 @@
+import type { ComponentProps } from 'react';
+import { StyleSheet, Text } from 'react-native';
+
+import type { ColourTokens } from '@/ui/theme/color-tokens';
+import { FONT, TRACKING, TYPE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+export type TxtVariant = keyof typeof variants;
+export type TxtTone = keyof typeof TONES;
+
+export interface TxtProps extends ComponentProps<typeof Text> {
+  variant?: TxtVariant;
+  tone?: TxtTone;
+}
+
+/** All text of the app. */
+export function Txt({ variant = 'body', tone = 'text', style, ...text }: TxtProps) {
+  const { c } = useTheme();
+  return <Text {...text} style={[variants[variant], { color: c[TONES[tone]] }, style]} />;
+}
+
+const TONES = {
+  text: 'color-text',
+  muted: 'color-muted',
+  faint: 'color-faint',
+  accent: 'color-accent-ink',
+  danger: 'color-danger',
+  success: 'color-success',
+  warning: 'color-warning',
+  review: 'color-review-ink',
+  onAccent: 'color-accent-text',
+} as const satisfies Record<string, keyof ColourTokens>;
+
+const variants = StyleSheet.create({
+  hero: { fontFamily: FONT.bold, fontSize: TYPE.hero, lineHeight: 42, letterSpacing: TRACKING.display },
+  display: { fontFamily: FONT.bold, fontSize: TYPE.display, lineHeight: 36, letterSpacing: TRACKING.display },
+  heading: { fontFamily: FONT.semibold, fontSize: TYPE.heading, lineHeight: 28, letterSpacing: TRACKING.heading },
+  title: { fontFamily: FONT.semibold, fontSize: TYPE.title, lineHeight: 23 },
+  body: { fontFamily: FONT.regular, fontSize: TYPE.body, lineHeight: 22 },
+  strong: { fontFamily: FONT.semibold, fontSize: TYPE.body, lineHeight: 22 },
+  small: { fontFamily: FONT.regular, fontSize: TYPE.small, lineHeight: 18 },
+  smallStrong: { fontFamily: FONT.semibold, fontSize: TYPE.small, lineHeight: 18 },
+  caption: { fontFamily: FONT.medium, fontSize: TYPE.caption, lineHeight: 16 },
+  caps: {
+    fontFamily: FONT.semibold,
+    fontSize: TYPE.micro,
+    lineHeight: 14,
+    letterSpacing: TRACKING.caps,
+    textTransform: 'uppercase',
+  },
+  mono: { fontFamily: FONT.mono, fontSize: TYPE.small, lineHeight: 19 },
+  monoSmall: { fontFamily: FONT.mono, fontSize: TYPE.caption, lineHeight: 16 },
+  number: { fontFamily: FONT.semibold, fontSize: TYPE.body, lineHeight: 22, fontVariant: ['tabular-nums'] },
+});
