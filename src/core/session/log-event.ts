@@ -1,5 +1,6 @@
 // The log of an agent session: numbered events, as the hub keeps them and as the app holds them.
 
+import { textOf } from '@/core/session/wire-data';
 import type { WireRecord } from '@/core/session/wire-data';
 
 /** The wire word of every kind of event. Kinds outside this table stay in a log and show nothing. */
@@ -108,3 +109,12 @@ export interface ThreadLog {
 /** How far a message got that was given to the agent in the middle of its turn. */
 export type SteerState =
   { state: 'waiting'; waitsForTool?: true } | { state: 'read' } | { state: 'unconfirmed'; why: string };
+
+/** The tool id of the helper's call in whose run it happened; empty for the session itself. */
+export const parentOf = (event: LogEvent) => textOf(event.data.parent);
+
+/** The id of a message given to the agent in the middle of its turn; empty for one that starts a turn. */
+export const steerId = (event: LogEvent) => textOf(event.data.steer);
+
+/** With a `rewound` field, whatever its value, only the log's rewinds decide. */
+export const isHidden = (event: LogEvent) => event.data.hidden === true && !('rewound' in event.data);

@@ -1,0 +1,55 @@
+// Single facts that a log tells, each from the newest event that knows it.
+
+import { COMPACT_STATUS, KIND } from '@/core/session/log-event';
+import type { LogEvent } from '@/core/session/log-event';
+import { shownIn } from '@/core/session/rewinds';
+import { numberOf, recordOf, textOf } from '@/core/session/wire-data';
+
+export interface CompactOutcome {
+  seq: number;
+  failed: boolean;
+  why: string;
+}
+
+/** How much of the agent provider's plan is used. */
+export interface LimitNote {
+  window: string;
+  /** A share of 1. */
+  utilization: number;
+  /** Empty when unknown. */
+  resetsAt: string;
+  allowed: boolean;
+}
+
+export function latestCompact(events: LogEvent[]): CompactOutcome | undefined {
+  const { done, failed } = COMPACT_STATUS;
+  const statusOf = (event: LogEvent) => recordOf(event.data.compact).status;
+  const event = events.findLast((e) => e.kind === KIND.compact && (statusOf(e) === done || statusOf(e) === failed));
+  return event && { seq: event.seq, failed: statusOf(event) === failed, why: textOf(event.data.text) };
+}
+
+export function latestLimits(events: LogEvent[]): LimitNote | undefined {
+  const event = events.findLast(({ kind }) => kind === KIND.limits);
+  if (!event) return undefined;
+  const limits = recordOf(event.data.limits);
+  return {
+    window: textOf(limits.window),
+    utilization: numberOf(limits.utilization),
+    resetsAt: textOf(limits.resets_at),
+    allowed: limits.allowed !== false,
+  };
+}
+
+/** The text of the last message that a person wrote here, not on GitHub and not in another session. */
+export function lastMessage(events: LogEvent[]): string {
+  const shown = shownIn(events);
+  const event = events.findLast(
+    (e) => e.kind === KIND.message && shown(e) && !textOf(recordOf(e.data.from).thread_id) && !textOf(e.data.github),
+  );
+  return textOf(event?.data.text);
+}
+
+export function runningModel(events: LogEvent[]): string | undefined {
+  const event = events.findLast(({ kind, data }) => kind === KIND.started && textOf(data.model));
+  return event && textOf(event.data.model);
+}

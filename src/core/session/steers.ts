@@ -1,0 +1,33 @@
+// A steer is a message given to the agent in the middle of its turn. The agent says when it has read it.
+
+import { KIND, steerId } from '@/core/session/log-event';
+import type { LogEvent, SteerState } from '@/core/session/log-event';
+import { textOf } from '@/core/session/wire-data';
+
+const STOPS_AGENT: string[] = [KIND.exited, KIND.error, KIND.interrupted];
+
+export const waiting = (message: LogEvent): SteerState =>
+  message.data.steer_waits === 'tool' ? { state: 'waiting', waitsForTool: true } : { state: 'waiting' };
+
+/** By steer id. The end of a turn settles nothing: only the agent's word or its stop does. */
+export function steerStates(events: LogEvent[]): Map<string, SteerState> {
+  const states = new Map<string, SteerState>();
+  for (const { kind, data } of events) {
+    if (kind !== KIND.steered) continue;
+    const id = textOf(data.request_id);
+    if (data.ok === true) states.set(id, { state: 'read' });
+    else if (!states.has(id)) states.set(id, { state: 'unconfirmed', why: textOf(data.text) });
+  }
+  const stopped = events.findLast((event) => STOPS_AGENT.includes(event.kind))?.seq ?? 0;
+  for (const event of events) {
+    const id = event.kind === KIND.message ? steerId(event) : '';
+    if (!id || states.has(id)) continue;
+    states.set(
+      id,
+      stopped > event.seq
+        ? { state: 'unconfirmed', why: 'The agent stopped before it confirmed that it read this.' }
+        : waiting(event),
+    );
+  }
+  return states;
+}
