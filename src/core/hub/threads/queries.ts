@@ -1,0 +1,101 @@
+import { queryOptions } from '@tanstack/react-query';
+
+import { api, unwrap } from '@/core/hub/client/api';
+import { withoutPendingDeletes } from '@/core/session/pending-deletes';
+import type { Thread } from '@/core/session/thread';
+import { msUntilNextWake } from '@/core/session/thread-lists';
+
+export const threadKeys = {
+  machines: ['machines'],
+  threads: ['threads'],
+  threadList: (project?: string) => ['threads', 'list', project ?? 'all'],
+  archived: ['threads', 'list', 'archived'],
+  thread: (id: string) => ['threads', 'one', id],
+  log: (id: string) => ['thread-log', id],
+  event: (id: string, seq: number) => ['thread-log-event', id, seq],
+  /** Everything read from the session's working copy. */
+  copy: (id: string) => ['thread-copy', id],
+  diff: (id: string, scope: string, repo = '') => ['thread-copy', id, 'diff', scope, repo],
+  files: (id: string, path: string, repo = '') => ['thread-copy', id, 'files', path, repo],
+  queue: (id: string) => ['thread-queue', id],
+  capabilities: (id: string) => ['thread-capabilities', id],
+  nextPrompts: (id: string) => ['thread-next-prompts', id],
+} as const;
+
+/** The longest wait of a timer, 24.8 days: a longer one would fire at once, again and again. */
+const LONGEST_WAIT_MS = 2 ** 31 - 1;
+
+/** A list is read again when the first of its snoozes has ended. */
+function wakeInterval(threads: Thread[] | undefined) {
+  const wait = msUntilNextWake(threads, Date.now());
+  return wait && Math.min(wait, LONGEST_WAIT_MS);
+}
+
+export const machinesQuery = queryOptions({
+  queryKey: threadKeys.machines,
+  queryFn: async () => (await unwrap(api.GET('/machines'))).machines,
+});
+
+export const threadsQuery = (project?: string) =>
+  queryOptions({
+    queryKey: threadKeys.threadList(project),
+    queryFn: async () => (await unwrap(api.GET('/threads', { params: { query: { project_id: project } } }))).threads,
+    select: withoutPendingDeletes,
+    refetchInterval: ({ state }) => wakeInterval(state.data),
+  });
+
+export const archivedThreadsQuery = queryOptions({
+  queryKey: threadKeys.archived,
+  queryFn: async () => (await unwrap(api.GET('/threads', { params: { query: { state: 'archived' } } }))).threads,
+  select: withoutPendingDeletes,
+});
+
+export const threadQuery = (id: string) =>
+  queryOptions({
+    queryKey: threadKeys.thread(id),
+    queryFn: () => unwrap(api.GET('/threads/{id}', { params: { path: { id } } })),
+  });
+
+/** One event with the parts that the pages of the log leave out. */
+export const threadEventQuery = (id: string, seq: number) =>
+  queryOptions({
+    queryKey: threadKeys.event(id, seq),
+    queryFn: () => unwrap(api.GET('/threads/{id}/events/{seq}', { params: { path: { id, seq } } })),
+    staleTime: Infinity,
+  });
+
+/** Live events keep it current. */
+export const threadCapabilitiesQuery = (id: string) =>
+  queryOptions({
+    queryKey: threadKeys.capabilities(id),
+    queryFn: () => unwrap(api.GET('/threads/{id}/capabilities', { params: { path: { id } } })),
+    staleTime: Infinity,
+  });
+
+/** Live events keep it current. */
+export const nextPromptsQuery = (id: string) =>
+  queryOptions({
+    queryKey: threadKeys.nextPrompts(id),
+    queryFn: () => unwrap(api.GET('/threads/{id}/next-prompts', { params: { path: { id } } })),
+    staleTime: Infinity,
+  });
+
+export const threadDiffQuery = (id: string, scope: string, repo = '') =>
+  queryOptions({
+    queryKey: threadKeys.diff(id, scope, repo),
+    queryFn: () =>
+      unwrap(api.GET('/threads/{id}/diff', { params: { path: { id }, query: { scope, repo: repo || undefined } } })),
+    retry: false,
+  });
+
+export const threadFilesQuery = (id: string, path: string, repo = '') =>
+  queryOptions({
+    queryKey: threadKeys.files(id, path, repo),
+    queryFn: () =>
+      unwrap(
+        api.GET('/threads/{id}/files', {
+          params: { path: { id }, query: { path: path || undefined, repo: repo || undefined } },
+        }),
+      ),
+    retry: false,
+  });
