@@ -58,7 +58,7 @@ function endsSession(request: Request) {
   return sentToken(request) !== null && !new URL(request.url).pathname.includes('/shared-pages/');
 }
 
-interface CallResult<Data> {
+export interface CallResult<Data> {
   data?: Data;
   error?: unknown;
   response: Response;

@@ -35,6 +35,24 @@ export interface Member {
   role: CompanyRole;
 }
 
+/** What messages, issues and comments carry when an agent wrote them. */
+export interface ByAgent {
+  author_agent?: AgentAuthor;
+  /** The user whom the agent worked for; without one it is the author. */
+  on_behalf_of?: string;
+}
+
+export interface AgentAuthor {
+  /** The agent's member id. */
+  id?: string;
+  name: string;
+  /** "custom" for an agent of the company; any other word is one that ran in a person's session. */
+  kind: string;
+  /** The face and the colour name of a custom agent. */
+  avatar?: string;
+  color?: string;
+}
+
 export interface HubMeta {
   google_sign_in: boolean;
   email_links: boolean;
