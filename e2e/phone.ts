@@ -1,0 +1,46 @@
+// A phone in a browser: a hub of its own, the browser build of the app, and a page at phone size.
+import path from 'node:path';
+
+import type { Browser, BrowserContextOptions, Page } from '@playwright/test';
+
+import type { HubOptions } from '../local-hub/hub';
+import { Hub } from '../local-hub/hub';
+import type { RunningHub } from '../local-hub/server';
+import { serveHub } from '../local-hub/server';
+
+const BUILD = path.resolve('dist');
+
+export const PHONE: BrowserContextOptions = {
+  viewport: { width: 390, height: 844 },
+  deviceScaleFactor: 2,
+  hasTouch: true,
+  locale: 'en-GB',
+  timezoneId: 'Europe/London',
+};
+
+export interface ServedHub extends RunningHub {
+  hub: Hub;
+}
+
+export async function serveApp(options?: HubOptions): Promise<ServedHub> {
+  const hub = new Hub(options);
+  return { hub, ...(await serveHub(hub, { app: BUILD })) };
+}
+
+/** A page that is signed in already, as a phone with a kept sign-in is. */
+export async function signedInPage(
+  browser: Browser,
+  { hub, address }: ServedHub,
+  personId = 'p-mara',
+  options: BrowserContextOptions = {},
+): Promise<Page> {
+  const context = await browser.newContext({ ...PHONE, baseURL: address, ...options });
+  const signIn = JSON.stringify({ hub: address, token: hub.startSession(personId).token });
+  await context.addInitScript((kept) => {
+    // Only once: the app's own changes to it must last.
+    if (sessionStorage.getItem('signed-in')) return;
+    sessionStorage.setItem('signed-in', '1');
+    localStorage.setItem('secure:orvane.signIn', kept);
+  }, signIn);
+  return context.newPage();
+}

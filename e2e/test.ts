@@ -1,0 +1,32 @@
+// The browser tests' own `test`: each has a hub to itself, whose data and faults it can set.
+import { test as base } from '@playwright/test';
+
+import type { ServedHub } from './phone';
+import { serveApp, signedInPage } from './phone';
+
+interface Phone {
+  served: ServedHub;
+  /** Opens the app in a window of its own, signed in as this person. */
+  openAs(personId: string, route?: string): ReturnType<typeof signedInPage>;
+}
+
+export const test = base.extend<Phone>({
+  served: async ({}, use) => {
+    const served = await serveApp();
+    await use(served);
+    await served.stop();
+  },
+  baseURL: async ({ served }, use) => use(served.address),
+  openAs: async ({ browser, served }, use) => {
+    const pages: Awaited<ReturnType<typeof signedInPage>>[] = [];
+    await use(async (personId, route = '/') => {
+      const page = await signedInPage(browser, served, personId);
+      pages.push(page);
+      await page.goto(route);
+      return page;
+    });
+    for (const page of pages) await page.context().close();
+  },
+});
+
+export { expect } from '@playwright/test';

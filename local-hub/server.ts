@@ -1,0 +1,103 @@
+// The local hub on a port: its REST interface, the live socket and, beside them, the browser build of the app.
+import fs from 'node:fs';
+import type { IncomingMessage } from 'node:http';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import path from 'node:path';
+
+import { getRequestListener } from '@hono/node-server';
+import { WebSocketServer } from 'ws';
+
+import type { Hub } from './hub';
+import { SIGNED_OUT, tokenIn } from './hub';
+import { passOn, passSocketOn } from './pass-on';
+
+const LIVE_PATH = '/api/v1/live';
+const TYPES: Record<string, string> = {
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript; charset=utf-8',
+  '.json': 'application/json',
+  '.ico': 'image/x-icon',
+  '.png': 'image/png',
+  '.ttf': 'font/ttf',
+};
+
+export interface RunningHub {
+  address: string;
+  stop(): Promise<void>;
+}
+
+interface ServeOptions {
+  /** 0 takes any free port. */
+  port?: number;
+  /** The folder of the browser build, or the address of a bundler. Without it only the hub is served. */
+  app?: string;
+}
+
+/** Fails with the code EADDRINUSE when the port is taken. */
+export async function serveHub(hub: Hub, { port = 0, app }: ServeOptions = {}): Promise<RunningHub> {
+  const bundler = app?.startsWith('http:') ? app : undefined;
+  const answer = getRequestListener(async (request) => {
+    const { pathname } = new URL(request.url);
+    if (!pathname.startsWith('/api/')) return app ? appFile(app, pathname) : new Response(null, { status: 404 });
+    try {
+      return await hub.fetch(request);
+    } catch {
+      return lostAnswer();
+    }
+  });
+  const server = createServer((request, response) => {
+    if (bundler && !request.url?.startsWith('/api/')) passOn(bundler, request, response);
+    else void answer(request, response);
+  });
+
+  const sockets = new WebSocketServer({ noServer: true });
+  server.on('upgrade', (request, stream, head) => {
+    const { pathname, searchParams } = new URL(request.url ?? '', 'http://hub');
+    if (pathname !== LIVE_PATH) return bundler ? passSocketOn(bundler, request, stream) : stream.destroy();
+    sockets.handleUpgrade(request, stream, head, (socket) => {
+      const leave = hub.connect(
+        { send: (text) => socket.send(text), close: (code) => socket.close(code) },
+        tokenIn(cookiesOf(request, searchParams)),
+      );
+      if (leave) socket.on('close', leave);
+      else socket.close(SIGNED_OUT);
+    });
+  });
+
+  await new Promise<void>((resolve, reject) => {
+    server.once('error', reject);
+    server.listen(port, resolve);
+  });
+  return {
+    address: `http://localhost:${(server.address() as AddressInfo).port}`,
+    async stop() {
+      for (const socket of sockets.clients) socket.terminate();
+      server.closeAllConnections();
+      await new Promise((resolve) => server.close(resolve));
+    },
+  };
+}
+
+/** A page's socket can carry no headers, so its session travels in the address. */
+const cookiesOf = (request: IncomingMessage, query: URLSearchParams) =>
+  query.get('X-Orvane-Cookie') ?? request.headers.cookie ?? '';
+
+/** Ends the connection without an answer, as a failing network would. */
+function lostAnswer() {
+  const body = new ReadableStream({ start: (controller) => controller.error(new Error('lost')) });
+  return new Response(body, { headers: { 'Content-Length': '1' } });
+}
+
+/** A file of the browser build, or its page for every route of the app. */
+function appFile(folder: string, pathname: string) {
+  const file = path.join(folder, path.normalize(decodeURIComponent(pathname)));
+  const found = file.startsWith(folder) && path.extname(file) !== '' && fs.existsSync(file);
+  const shown = found ? file : path.join(folder, 'index.html');
+  const headers = {
+    'Content-Type': TYPES[path.extname(shown)] ?? 'application/octet-stream',
+    // The bundles' names change with their content.
+    'Cache-Control': found ? 'public, max-age=31536000, immutable' : 'no-cache',
+  };
+  return new Response(new Uint8Array(fs.readFileSync(shown)), { headers });
+}

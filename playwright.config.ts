@@ -1,0 +1,18 @@
+import { defineConfig } from '@playwright/test';
+
+import { PHONE } from './e2e/phone';
+
+// `npm test` builds the app for the browser first and names the browser.
+export default defineConfig({
+  testDir: 'e2e',
+  fullyParallel: true,
+  workers: process.env.CI ? 4 : undefined,
+  timeout: 30_000,
+  expect: { timeout: 7_000 },
+  reporter: [['list']],
+  use: {
+    ...PHONE,
+    launchOptions: { executablePath: process.env.ORVANE_BROWSER ?? '/usr/bin/chromium' },
+    trace: 'retain-on-failure',
+  },
+});

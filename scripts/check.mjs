@@ -1,0 +1,35 @@
+// `npm run check`: format, lint and types, side by side.
+import { spawn } from 'node:child_process';
+
+import { bin, checkNode, installPackages, ROOT } from './prepare.mjs';
+
+const CHECKS = [
+  ['format', 'prettier', '--check', '.', '--log-level', 'warn', '--cache', '--cache-location', '.cache/prettier'],
+  ['lint', 'eslint', '.', '--max-warnings', '0'],
+  ['types', 'tsc', '--noEmit', '--incremental', '--tsBuildInfoFile', '.cache/tsbuildinfo'],
+];
+
+/** Runs one check and gives what it printed. Nothing printed and the code 0 mean that all is well. */
+function runCheck([name, program, ...args]) {
+  return new Promise((resolve) => {
+    const child = spawn(bin(program), args, { cwd: ROOT });
+    let output = '';
+    for (const stream of [child.stdout, child.stderr]) stream.on('data', (piece) => (output += piece));
+    child.on('exit', (code) => resolve({ name, ok: code === 0, output }));
+  });
+}
+
+export async function runChecks() {
+  const results = await Promise.all(CHECKS.map(runCheck));
+  for (const { name, ok, output } of results) {
+    console.log(`${ok ? '✓' : '✗'} ${name}`);
+    if (!ok) console.log(output);
+  }
+  return results.every(({ ok }) => ok);
+}
+
+if (process.argv[1]?.endsWith('check.mjs')) {
+  checkNode();
+  await installPackages();
+  process.exit((await runChecks()) ? 0 : 1);
+}

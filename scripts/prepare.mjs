@@ -1,0 +1,106 @@
+// What every command needs before it can start: a fitting Node, the packages, a browser. Uses Node alone, since it runs
+// before anything is installed.
+import { spawn, spawnSync } from 'node:child_process';
+import fs from 'node:fs';
+import path from 'node:path';
+import { fileURLToPath } from 'node:url';
+
+export const ROOT = path.resolve(path.dirname(fileURLToPath(import.meta.url)), '..');
+export const BROWSER_BUILD = path.join(ROOT, 'dist');
+
+const OLDEST_NODE = [20, 19];
+
+/** Ends the command with one sentence that says what to do. */
+export function giveUp(sentence) {
+  console.error(`\n${sentence}`);
+  process.exit(1);
+}
+
+export function checkNode() {
+  const [major, minor] = process.versions.node.split('.').map(Number);
+  const old = major < OLDEST_NODE[0] || (major === OLDEST_NODE[0] && minor < OLDEST_NODE[1]);
+  if (old)
+    giveUp(`This is Node ${process.versions.node}. Install Node ${OLDEST_NODE.join('.')} or later, then try again.`);
+}
+
+/** Runs a command with its output on the screen; gives its exit code. */
+export function run(command, args, options = {}) {
+  return new Promise((resolve) => {
+    const child = spawn(command, args, { cwd: ROOT, stdio: 'inherit', ...options });
+    child.on('error', () => resolve(127));
+    child.on('exit', (code) => resolve(code ?? 1));
+  });
+}
+
+/** The program of an installed package. */
+export const bin = (name) => path.join(ROOT, 'node_modules', '.bin', name);
+
+export async function installPackages() {
+  const wanted = path.join(ROOT, 'package-lock.json');
+  const installed = path.join(ROOT, 'node_modules', '.package-lock.json');
+  if (fs.existsSync(installed) && fs.statSync(installed).mtimeMs >= fs.statSync(wanted).mtimeMs) return;
+  console.log('Installing packages…');
+  if ((await run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'])) !== 0) {
+    giveUp('The packages could not be installed. Check the network connection, then try again.');
+  }
+  // `npm ci` keeps the time of an unchanged list: say that it is fresh.
+  fs.utimesSync(installed, new Date(), new Date());
+}
+
+const BROWSERS = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
+
+function browserOnPath() {
+  const folders = (process.env.PATH ?? '').split(path.delimiter);
+  return BROWSERS.flatMap((name) => folders.map((folder) => path.join(folder, name))).find((file) =>
+    fs.existsSync(file),
+  );
+}
+
+/** The browser that the tests and pictures use: a setting, one on PATH, Debian's package, Playwright's own download. */
+export async function findBrowser() {
+  const found = process.env.ORVANE_BROWSER ?? browserOnPath();
+  if (found) return found;
+  console.log('Installing a browser for the tests…');
+  if (process.getuid?.() === 0 && fs.existsSync('/usr/bin/apt-get')) {
+    spawnSync('apt-get', ['update'], { stdio: 'ignore' });
+    spawnSync('apt-get', ['install', '-y', '--no-install-recommends', 'chromium'], { stdio: 'ignore' });
+    const installed = browserOnPath();
+    if (installed) return installed;
+  }
+  const { status } = spawnSync(bin('playwright'), ['install', 'chromium'], { cwd: ROOT, stdio: 'inherit' });
+  if (status === 0) {
+    const { chromium } = await import('@playwright/test');
+    return chromium.executablePath();
+  }
+  return giveUp('No browser was found. Install Chromium, or name one in ORVANE_BROWSER, then try again.');
+}
+
+const SOURCES = ['src', 'modules', 'app.config.ts', 'babel.config.js', 'package-lock.json'];
+
+function newestChange(entry) {
+  const stat = fs.statSync(entry, { throwIfNoEntry: false });
+  if (!stat) return 0;
+  if (!stat.isDirectory()) return /\.test\.tsx?$/.test(entry) ? 0 : stat.mtimeMs;
+  const inside = fs.readdirSync(entry).map((name) => newestChange(path.join(entry, name)));
+  // A folder changes when a file in it is added or removed.
+  return Math.max(stat.mtimeMs, ...inside);
+}
+
+/** Builds the app for the browser, unless its sources are as they were at the last build. */
+export async function buildForBrowser() {
+  const page = path.join(BROWSER_BUILD, 'index.html');
+  const built = fs.statSync(page, { throwIfNoEntry: false })?.mtimeMs ?? 0;
+  if (SOURCES.every((entry) => newestChange(path.join(ROOT, entry)) < built)) return 0;
+  console.log('Building the app for the browser…');
+  const fresh = path.join(ROOT, '.cache', `browser-${process.pid}`);
+  const code = await run(bin('expo'), ['export', '--platform', 'web', '--output-dir', fresh], {
+    stdio: ['ignore', 'ignore', 'inherit'],
+    env: { ...process.env, ORVANE_TEST_BUILD: '1', EXPO_NO_TELEMETRY: '1', CI: '1' },
+  });
+  // Put in place only when whole: somebody may be using the last one.
+  if (code === 0) {
+    fs.rmSync(BROWSER_BUILD, { recursive: true, force: true });
+    fs.renameSync(fresh, BROWSER_BUILD);
+  }
+  return code;
+}

@@ -1,0 +1,5 @@
+import { NotBuiltScreen } from '@/shell/not-built-screen';
+
+export default function MailComposeScreen() {
+  return <NotBuiltScreen title="New mail" />;
+}
