@@ -3,7 +3,7 @@ import { queryOptions } from '@tanstack/react-query';
 import { api, unwrap } from '@/core/hub/client/api';
 import { withoutPendingDeletes } from '@/core/session/pending-deletes';
 import type { Thread } from '@/core/session/thread';
-import { msUntilNextWake } from '@/core/session/thread-lists';
+import { msUntilNextWake } from '@/core/session/session-lists';
 
 export const threadKeys = {
   machines: ['machines'],
