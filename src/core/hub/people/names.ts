@@ -1,0 +1,52 @@
+import type { Member } from './records';
+
+export const FORMER_MEMBER = 'Former member';
+const AGENT_SUFFIX = ' · agent';
+
+type Named = Pick<Member, 'name' | 'email'>;
+
+/** The name, or without one the e-mail up to its at sign. */
+export const displayName = ({ name, email }: Named) => name || email.split('@')[0] || email;
+
+/** Undefined while the people are not loaded yet. */
+export function personName(people: (Named & { id: string })[] | undefined, id: string): string | undefined {
+  if (!people) return undefined;
+  const person = people.find((one) => one.id === id);
+  return person ? displayName(person) : FORMER_MEMBER;
+}
+
+export const isAgentMember = ({ kind }: Pick<Member, 'kind'>) => kind === 'agent';
+
+export interface MemberOption {
+  /** The member's id. */
+  value: string;
+  label: string;
+}
+
+/** The members to choose from. `current` stays a choice when that member has left. */
+export function memberOptions(members: Member[] | undefined, current?: string): MemberOption[] {
+  if (!members) return [];
+  const options = members.map((member) => ({
+    value: member.id,
+    label: displayName(member) + (isAgentMember(member) ? AGENT_SUFFIX : ''),
+  }));
+  if (current && !members.some(({ id }) => id === current)) options.push({ value: current, label: FORMER_MEMBER });
+  return options;
+}
+
+/** Up to two capitals for a name or an e-mail. */
+export function initials(text: string): string {
+  const [name = ''] = text.split('@');
+  const words = name.split(/[\s._-]+/).filter(Boolean);
+  return words
+    .slice(0, 2)
+    .map(([first = '']) => first.toUpperCase())
+    .join('');
+}
+
+/** The same hue for the same seed, in degrees. */
+export function avatarHue(seed: string): number {
+  let hue = 0;
+  for (const letter of seed) hue = (hue * 31 + letter.codePointAt(0)!) % 360;
+  return hue;
+}
