@@ -1,6 +1,6 @@
-import { KIND } from '@/core/session/log-event';
-import type { LogEvent } from '@/core/session/log-event';
-import { listOf, recordOf, textOf } from '@/core/session/wire-data';
+import type { LogEvent } from './log-event';
+import { KIND } from './log-event';
+import { listOf, recordOf, textOf } from './wire-data';
 
 export interface BackgroundJob {
   id: string;

@@ -1,7 +1,6 @@
 // The log of an agent session: numbered events, as the hub keeps them and as the app holds them.
-
-import { textOf } from '@/core/session/wire-data';
-import type { WireRecord } from '@/core/session/wire-data';
+import type { WireRecord } from './wire-data';
+import { textOf } from './wire-data';
 
 /** The wire word of every kind of event. Kinds outside this table stay in a log and show nothing. */
 export const KIND = {

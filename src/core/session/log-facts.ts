@@ -1,9 +1,8 @@
 // Single facts that a log tells, each from the newest event that knows it.
-
-import { COMPACT_STATUS, KIND } from '@/core/session/log-event';
-import type { LogEvent } from '@/core/session/log-event';
-import { shownIn } from '@/core/session/rewinds';
-import { numberOf, recordOf, textOf } from '@/core/session/wire-data';
+import type { LogEvent } from './log-event';
+import { COMPACT_STATUS, KIND } from './log-event';
+import { shownIn } from './rewinds';
+import { numberOf, recordOf, textOf } from './wire-data';
 
 export interface CompactOutcome {
   seq: number;

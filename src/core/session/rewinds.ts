@@ -1,8 +1,7 @@
 // A rewind hides what lies between the place it went back to and itself. Undoing it shows that again, and hides what
 // was written between the rewind and its undo.
-
-import { isHidden, KIND } from '@/core/session/log-event';
-import type { LogEvent } from '@/core/session/log-event';
+import type { LogEvent } from './log-event';
+import { isHidden, KIND } from './log-event';
 
 export interface RewindRanges {
   hidden: (seq: number) => boolean;

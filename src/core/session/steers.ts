@@ -1,8 +1,7 @@
 // A steer is a message given to the agent in the middle of its turn. The agent says when it has read it.
-
-import { KIND, steerId } from '@/core/session/log-event';
-import type { LogEvent, SteerState } from '@/core/session/log-event';
-import { textOf } from '@/core/session/wire-data';
+import type { LogEvent, SteerState } from './log-event';
+import { KIND, steerId } from './log-event';
+import { textOf } from './wire-data';
 
 const STOPS_AGENT: string[] = [KIND.exited, KIND.error, KIND.interrupted];
 

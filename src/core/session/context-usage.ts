@@ -1,0 +1,67 @@
+// How full an agent's context window is.
+
+/** "deferred" content is loaded only when it is needed, "buffer" is space held back. */
+export const CONTEXT_KIND = { used: 'used', deferred: 'deferred', buffer: 'buffer', free: 'free' } as const;
+export type ContextKind = (typeof CONTEXT_KIND)[keyof typeof CONTEXT_KIND];
+
+export interface ContextCategory {
+  id: string;
+  name: string;
+  tokens: number;
+  kind: ContextKind;
+}
+
+/** The hub's report. */
+export interface ContextUsage {
+  max_tokens: number;
+  total_tokens: number;
+  categories: ContextCategory[];
+}
+
+export interface ContextSegment extends ContextCategory {
+  /** Of the whole window, from 0 to 1. */
+  share: number;
+}
+
+export interface ContextBreakdown {
+  /** The parts of the bar, in its order. */
+  segments: ContextSegment[];
+  deferred: ContextSegment[];
+  used: number;
+  max: number;
+  percent: number;
+}
+
+export const CONTEXT_WARN_AT = 80;
+export const CONTEXT_FULL_AT = 95;
+
+/** What is used comes first in the bar, what is left last. */
+const barRank = (kind: ContextKind) => (kind === CONTEXT_KIND.free ? 2 : kind === CONTEXT_KIND.buffer ? 1 : 0);
+
+export function contextBreakdown({ max_tokens, total_tokens, categories }: ContextUsage): ContextBreakdown {
+  const size = Math.max(max_tokens, 1);
+  const filled = categories
+    .filter(({ tokens }) => tokens > 0)
+    .map(({ id, name, tokens, kind }) => ({ id, name, tokens, kind, share: tokens / size }));
+  return {
+    segments: filled
+      .filter(({ kind }) => kind !== CONTEXT_KIND.deferred)
+      .sort((a, b) => barRank(a.kind) - barRank(b.kind)),
+    deferred: filled.filter(({ kind }) => kind === CONTEXT_KIND.deferred),
+    used: total_tokens,
+    max: max_tokens,
+    percent: Math.round(Math.min(total_tokens / size, 1) * 100),
+  };
+}
+
+export function contextLevel(percent: number): 'calm' | 'warn' | 'full' {
+  if (percent >= CONTEXT_FULL_AT) return 'full';
+  return percent >= CONTEXT_WARN_AT ? 'warn' : 'calm';
+}
+
+/** 1500 as "1.5k". The unit is chosen before rounding, so 999,990 is "1000k". */
+export function formatTokens(count: number): string {
+  if (count >= 1_000_000) return `${Math.round(count / 100_000) / 10}M`;
+  if (count >= 1_000) return `${Math.round(count / 100) / 10}k`;
+  return `${Math.round(count)}`;
+}

@@ -1,0 +1,141 @@
+// Handing a session off to another device: who may, what goes along, and the words for it.
+import type { DeviceMoveNote } from './log-item';
+import type { Thread } from './thread';
+import type { WireRecord } from './wire-data';
+import { recordOf, textOf } from './wire-data';
+
+/** What a move to a device would carry, as the hub sends it. */
+export interface DeviceMovePlan {
+  repos: {
+    /** Paths of changed files. */
+    changed: string[];
+    /** How many commits are not pushed. */
+    unpushed: number;
+    /** Ignored files that differ from a fresh checkout: they stay. */
+    ignored: string[];
+    ignored_more: number;
+  }[];
+  from: { name: string };
+  to?: { name: string };
+  /** "exact" when the same conversation goes on there; otherwise the agent starts from a summary. */
+  conversation: string;
+  /** Why only a summary goes along. */
+  why?: string;
+  bytes: number;
+  /** The devices to choose from. */
+  targets: { id: string; name: string; os: string; ready: boolean; why?: string }[];
+  /** Why the session cannot move at all. */
+  refused?: string;
+}
+
+export const HANDOFF_STOPPED =
+  'The handoff did not finish, so the session stays here. Your message is still in the box.';
+export const GUEST_NO_SIDE = "A guest's session only reads and answers: it has no side chat.";
+
+const IGNORED_SHOWN = 4;
+
+const OS_NAMES = new Map([
+  ['darwin', 'macOS'],
+  ['windows', 'Windows'],
+  ['linux', 'Linux'],
+]);
+
+const SIZES: [bytes: number, unit: string, digits: number][] = [
+  [2 ** 30, 'GB', 1],
+  [2 ** 20, 'MB', 1],
+  [2 ** 10, 'KB', 0],
+];
+
+export const guestSession = (thread: Thread) => thread.wake_guest === true;
+
+export const canMoveToDevice = (thread: Thread) =>
+  Boolean(thread.work_dir) && thread.state !== 'archived' && thread.scope !== 'company' && !guestSession(thread);
+
+export const osName = (os: string) => OS_NAMES.get(os) ?? os;
+
+export function sizeText(bytes: number): string {
+  const size = SIZES.find(([least]) => bytes >= least);
+  if (!size) return `${bytes} bytes`;
+  const [unitBytes, unit, digits] = size;
+  return `${(bytes / unitBytes).toFixed(digits).replace('.0', '')} ${unit}`;
+}
+
+const total = (counts: number[]) => counts.reduce((sum, count) => sum + count, 0);
+const counted = (count: number, word: string) => `${count} ${word}${count === 1 ? '' : 's'}`;
+
+const changedFiles = ({ repos }: DeviceMovePlan) => total(repos.map(({ changed }) => changed.length));
+const unpushedCommits = ({ repos }: DeviceMovePlan) => total(repos.map(({ unpushed }) => unpushed));
+
+export function movesText(plan: DeviceMovePlan): string {
+  const files = changedFiles(plan);
+  const commits = unpushedCommits(plan);
+  const parts = [
+    files > 0 && counted(files, 'changed file'),
+    commits > 0 && `${counted(commits, 'commit')} not pushed`,
+  ].filter(Boolean);
+  return `${parts.join(' and ') || 'No uncommitted changes'}, exactly as they are (staged stays staged).`;
+}
+
+export function staysText({ repos, from }: DeviceMovePlan): string {
+  const files = repos.flatMap(({ ignored }) => ignored);
+  const more = total(repos.map(({ ignored_more }) => ignored_more));
+  if (files.length + more === 0) return 'Nothing: no ignored files differ from a fresh checkout.';
+  const shown = files.slice(0, IGNORED_SHOWN);
+  const rest = files.length - shown.length + more;
+  return `Ignored files stay on ${from.name}: ${shown.join(', ')}${rest > 0 ? ` and ${rest} more` : ''}.`;
+}
+
+export function conversationText({ to, conversation, why }: DeviceMovePlan): string {
+  const device = to?.name ?? 'the other device';
+  if (conversation === 'exact') return `The same conversation goes on on ${device}.`;
+  return `The agent on ${device} starts with a summary of this session${why ? ` (${why})` : ''}.`;
+}
+
+/** A move that is set up for the next message, in one line. Without a plan the hub is still working it out. */
+export function pendingDeviceLine(device: string, plan: DeviceMovePlan | undefined): string {
+  const start = `Next message continues on ${device} · `;
+  if (!plan) return `${start}checking what goes along…`;
+  const files = changedFiles(plan);
+  const commits = unpushedCommits(plan);
+  const parts = [
+    files > 0 ? counted(files, 'changed file') : 'no changes',
+    commits > 0 && counted(commits, 'commit'),
+    plan.conversation === 'exact' ? 'same conversation' : 'a summary',
+    sizeText(plan.bytes),
+  ];
+  return start + parts.filter(Boolean).join(', ');
+}
+
+export const pendingDeviceDetail = (plan: DeviceMovePlan | undefined) =>
+  plan && [movesText(plan), staysText(plan), conversationText(plan)].join(' ');
+
+export const movingDeviceLine = (device: string) =>
+  `Handing off to ${device}… the message goes once the session is there.`;
+
+export function moveStepText(step: string, device: string): string {
+  switch (step) {
+    case 'ready':
+      return `Getting ${device} ready`;
+    case 'sending':
+      return 'Sending, encrypted end to end';
+    case 'starting':
+      return 'Starting there';
+    default:
+      return 'Checking what moves';
+  }
+}
+
+export const movingStripText = (device: string, step: string) => `Moving to ${device}… · ${moveStepText(step, device)}`;
+
+/** The move that a "progress" event tells of. */
+export function deviceMovedOf(data: WireRecord): DeviceMoveNote | undefined {
+  const { id, from, to, conversation, left } = recordOf(data.device_move);
+  if (!textOf(id)) return undefined;
+  return {
+    id: textOf(id),
+    from: textOf(from),
+    to: textOf(to),
+    conversation: textOf(conversation),
+    left: textOf(left),
+  };
+}

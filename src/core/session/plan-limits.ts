@@ -1,0 +1,35 @@
+// How much of an agent account's plan is used.
+import type { LimitNote } from './log-facts';
+
+/** One window of use that the account's plan limits, as the hub sends it. */
+export interface PlanLimit {
+  kind: string;
+  /** What it is limited to, such as one model. */
+  label?: string;
+  percent: number;
+  resets_at?: string;
+}
+
+const NAMES = new Map([
+  ['five_hour', '5-hour'],
+  ['session', 'Current session'],
+  ['weekly_all', 'Weekly, all models'],
+  ['weekly_scoped', 'Weekly'],
+  ['weekly_opus', 'Weekly Opus'],
+  ['weekly_sonnet', 'Weekly Sonnet'],
+  ['seven_day', 'Weekly'],
+]);
+
+export function limitName({ kind, label }: PlanLimit): string {
+  const words = kind.replaceAll('_', ' ');
+  const name = NAMES.get(kind) ?? words.charAt(0).toUpperCase() + words.slice(1);
+  return label ? `${name} (${label})` : name;
+}
+
+/** The fullest limit in percent; from the log's own note when the account reports none. */
+export function planPercent(limits: PlanLimit[] | null | undefined, note: LimitNote | undefined): number | null {
+  if (limits?.length) return wholePercent(Math.max(...limits.map(({ percent }) => percent)));
+  return note ? wholePercent(note.utilization * 100) : null;
+}
+
+const wholePercent = (percent: number) => Math.round(Math.min(Math.max(percent, 0), 100));

@@ -1,0 +1,93 @@
+// The agent's to-do list, followed through its calls of the to-do tools.
+import type { LogEvent } from './log-event';
+import { KIND, parentOf } from './log-event';
+import type { TodoItem } from './log-item';
+import type { WireRecord } from './wire-data';
+import { listOf, recordOf, textOf } from './wire-data';
+
+/** `write` replaces the whole list, `create` adds one task, `update` changes or deletes one. */
+export const TODO_TOOL = { write: 'TodoWrite', create: 'TaskCreate', update: 'TaskUpdate' } as const;
+
+const TODO_TOOLS: string[] = Object.values(TODO_TOOL);
+const DELETED = 'deleted';
+
+interface Line {
+  id: string;
+  todo: TodoItem;
+}
+
+export const isTodoTool = (tool: string) => TODO_TOOLS.includes(tool);
+
+export class TodoTracker {
+  /** Set by every to-do call; whoever shows the list clears it. */
+  changed = false;
+  private lines: Line[] = [];
+  /** The line of each "TaskCreate" call that has no result yet, by tool id. */
+  private readonly pending = new Map<string, Line>();
+
+  call(toolId: string, tool: string, input: WireRecord) {
+    if (!isTodoTool(tool)) return;
+    this.changed = true;
+    if (tool === TODO_TOOL.write) this.write(input);
+    else if (tool === TODO_TOOL.create) this.create(toolId, input);
+    else this.update(input);
+  }
+
+  /** The result of a created task names the id by which later calls know it. */
+  result(toolId: string, output: string) {
+    const line = this.pending.get(toolId);
+    if (!line) return;
+    this.pending.delete(toolId);
+    line.id = /Task #(\w+) created/.exec(output)?.[1] ?? line.id;
+  }
+
+  list(): TodoItem[] {
+    return this.lines.map(({ todo }) => todo);
+  }
+
+  private write(input: WireRecord) {
+    this.lines = listOf(input.todos)
+      .map(recordOf)
+      .map(({ content, subject, status }, at) => ({
+        id: String(at + 1),
+        todo: { text: textOf(content) || textOf(subject), status: statusOf(status) },
+      }));
+  }
+
+  private create(toolId: string, input: WireRecord) {
+    // A task after a finished list begins a new one.
+    if (this.lines.every(({ todo }) => todo.status === 'completed')) this.lines = [];
+    const text = textOf(input.subject) || textOf(input.description);
+    const line: Line = { id: `#${this.lines.length + 1}`, todo: { text, status: 'pending' } };
+    this.lines.push(line);
+    this.pending.set(toolId, line);
+  }
+
+  private update({ taskId, status, subject }: WireRecord) {
+    const line = this.lines.find(({ id }) => id === taskId);
+    if (!line) return;
+    if (status === DELETED) {
+      this.lines = this.lines.filter((other) => other !== line);
+      return;
+    }
+    line.todo = {
+      text: textOf(subject) || line.todo.text,
+      status: typeof status === 'string' ? statusOf(status) : line.todo.status,
+    };
+  }
+}
+
+const statusOf = (status: unknown): TodoItem['status'] =>
+  status === 'in_progress' || status === 'completed' ? status : 'pending';
+
+/** The list as it is now. Walks the whole log: once a list of events, not once a drawing. */
+export function currentTodos(events: LogEvent[]): TodoItem[] {
+  const tracker = new TodoTracker();
+  for (const event of events) {
+    if (parentOf(event)) continue;
+    const { tool_id, tool, input, output } = event.data;
+    if (event.kind === KIND.toolCall) tracker.call(textOf(tool_id), textOf(tool), recordOf(input));
+    else if (event.kind === KIND.toolResult) tracker.result(textOf(tool_id), textOf(output));
+  }
+  return tracker.list();
+}
