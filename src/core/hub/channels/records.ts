@@ -89,9 +89,10 @@ export interface InboxRecord {
   assigned: IssueRecord[];
 }
 
-interface NewChannel {
+export interface NewChannel {
   name: string;
-  kind: 'private' | 'open';
+  private: boolean;
+  /** Without one it belongs to the whole company. */
   project_id?: string;
 }
 

@@ -94,8 +94,11 @@ export interface MilestoneChange {
   state?: 'open' | 'closed';
 }
 
-export interface Label {
+export interface Label extends LabelFields {
   id: string;
+}
+
+export interface LabelFields {
   name: string;
   /** Drawn as it is. */
   color: string;
@@ -125,8 +128,8 @@ declare module '@/core/hub/calls' {
     'GET /milestones/{id}': { answer: MilestoneRecord };
     'PATCH /milestones/{id}': { body: MilestoneChange; answer: MilestoneRecord };
     'GET /projects/{id}/labels': { answer: { labels: Label[] } };
-    'POST /projects/{id}/labels': { body: Omit<Label, 'id'>; answer: Label };
-    'PATCH /labels/{id}': { body: Partial<Omit<Label, 'id'>>; answer: Label };
+    'POST /projects/{id}/labels': { body: LabelFields; answer: Label };
+    'PATCH /labels/{id}': { body: Partial<LabelFields>; answer: Label };
     'DELETE /labels/{id}': { answer: void };
   }
 }

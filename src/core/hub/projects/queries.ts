@@ -7,3 +7,27 @@ export const projectsQuery = queryOptions({
   queryKey: queryKeys.projects,
   queryFn: async () => (await unwrap(api.GET('/projects'))).projects,
 });
+
+export const projectQuery = (id: string) =>
+  queryOptions({
+    queryKey: queryKeys.project(id),
+    queryFn: () => unwrap(api.GET('/projects/{id}', { params: { path: { id } } })),
+  });
+
+const fetchMembers = (id: string) => unwrap(api.GET('/projects/{id}/members', { params: { path: { id } } }));
+
+/** The ids of the project's members. */
+export const projectMembersQuery = (id: string) =>
+  queryOptions({
+    queryKey: queryKeys.projectMembers(id),
+    queryFn: async () => (await fetchMembers(id)).user_ids,
+  });
+
+export const projectMemberRolesQuery = (id: string) =>
+  queryOptions({
+    queryKey: [...queryKeys.projectMembers(id), 'roles'],
+    queryFn: async () => {
+      const { roles = [] } = await fetchMembers(id);
+      return new Map(roles.map(({ user_id = '', role }) => [user_id, role]));
+    },
+  });

@@ -1,8 +1,33 @@
+import { keepPreviousData, queryOptions } from '@tanstack/react-query';
+
+import { api, unwrap } from '@/core/hub/client/api';
+
+import type { UsageQuery } from './records';
+
 export const usageKeys = {
   all: ['usage'],
-  report: (query: object) => ['usage', 'report', query],
+  report: (query: UsageQuery) => ['usage', 'report', query],
   limits: ['usage', 'limits'],
   limitWait: (thread: string) => ['usage', 'limit-wait', thread],
   /** They belong to the person: what makes ["me"] stale makes them stale too. */
   preferences: ['me', 'preferences'],
 } as const;
+
+export const usageQuery = (query: UsageQuery) =>
+  queryOptions({
+    queryKey: usageKeys.report(query),
+    queryFn: () => unwrap(api.GET('/usage', { params: { query } })),
+    placeholderData: keepPreviousData,
+  });
+
+export const usageLimitsQuery = queryOptions({
+  queryKey: usageKeys.limits,
+  queryFn: async () => (await unwrap(api.GET('/usage/limits'))).accounts,
+  refetchInterval: 30_000,
+});
+
+export const limitWaitQuery = (thread: string) =>
+  queryOptions({
+    queryKey: usageKeys.limitWait(thread),
+    queryFn: () => unwrap(api.GET('/threads/{id}/limit-wait', { params: { path: { id: thread } } })),
+  });

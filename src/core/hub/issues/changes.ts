@@ -1,0 +1,64 @@
+import { api } from '@/core/hub/client/api';
+import { queryKeys } from '@/core/hub/query-keys';
+import { useChange } from '@/core/hub/use-change';
+
+import type { IssueChange, LabelFields, MilestoneChange, NewIssue, NewMilestone } from './records';
+
+/** Milestones count their issues. */
+const issueKeys = (project: string) => [queryKeys.issues(project), queryKeys.milestones(project)];
+/** Issues carry their labels. */
+const labelKeys = (project: string) => [queryKeys.labels(project), queryKeys.issues(project)];
+
+export const useCreateIssue = (project: string) =>
+  useChange({
+    send: (body: NewIssue) => api.POST('/projects/{id}/issues', { params: { path: { id: project } }, body }),
+    refresh: issueKeys(project),
+  });
+
+export const useUpdateIssue = (project: string) =>
+  useChange({
+    send: ({ id, changes }: { id: string; changes: IssueChange }) =>
+      api.PATCH('/issues/{id}', { params: { path: { id } }, body: changes }),
+    refresh: issueKeys(project),
+    evenAfterFailure: true,
+  });
+
+export const useCreateComment = (issue: string) =>
+  useChange({
+    send: (text: string) =>
+      api.POST('/issues/{id}/comments', { params: { path: { id: issue } }, body: { body: text } }),
+    refresh: [queryKeys.comments(issue)],
+  });
+
+export const useCreateMilestone = (project: string) =>
+  useChange({
+    send: (body: NewMilestone) => api.POST('/projects/{id}/milestones', { params: { path: { id: project } }, body }),
+    refresh: [queryKeys.milestones(project)],
+  });
+
+export const useUpdateMilestone = (project: string) =>
+  useChange({
+    send: ({ id, changes }: { id: string; changes: MilestoneChange }) =>
+      api.PATCH('/milestones/{id}', { params: { path: { id } }, body: changes }),
+    refresh: [queryKeys.milestones(project)],
+    evenAfterFailure: true,
+  });
+
+export const useCreateLabel = (project: string) =>
+  useChange({
+    send: (body: LabelFields) => api.POST('/projects/{id}/labels', { params: { path: { id: project } }, body }),
+    refresh: labelKeys(project),
+  });
+
+export const useUpdateLabel = (project: string) =>
+  useChange({
+    send: ({ id, changes }: { id: string; changes: Partial<LabelFields> }) =>
+      api.PATCH('/labels/{id}', { params: { path: { id } }, body: changes }),
+    refresh: labelKeys(project),
+  });
+
+export const useDeleteLabel = (project: string) =>
+  useChange({
+    send: (id: string) => api.DELETE('/labels/{id}', { params: { path: { id } } }),
+    refresh: labelKeys(project),
+  });

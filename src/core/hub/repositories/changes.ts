@@ -1,0 +1,99 @@
+import { useMutation } from '@tanstack/react-query';
+
+import { api, unwrap } from '@/core/hub/client/api';
+import { queryKeys } from '@/core/hub/query-keys';
+import { refreshKeys, useChange } from '@/core/hub/use-change';
+
+import type { GithubFollow } from './records';
+
+export const useFollowRepository = (project: string) =>
+  useChange({
+    send: (body: { source_url: string }) =>
+      api.POST('/projects/{id}/repositories', { params: { path: { id: project } }, body }),
+    refresh: [queryKeys.repositories],
+  });
+
+/** The branch that the project's work in the repository starts from. */
+export const useSetBaseBranch = (project: string, repository: string) =>
+  useChange({
+    send: (branch: string) =>
+      api.PATCH('/projects/{id}/repositories/{repository_id}', {
+        params: { path: { id: project, repository_id: repository } },
+        body: { base_branch: branch },
+      }),
+    refresh: [queryKeys.repositories],
+  });
+
+const link = (project: string, repository: string) =>
+  api.PUT('/projects/{id}/repositories/{repository_id}', {
+    params: { path: { id: project, repository_id: repository } },
+  });
+
+const followFromGithub = (project: string, body: GithubFollow) =>
+  api.POST('/projects/{id}/repositories/github', { params: { path: { id: project } }, body });
+
+export const useLinkRepository = (project: string) =>
+  useChange({ send: (repository: string) => link(project, repository), refresh: [queryKeys.repositories] });
+
+export const useUnlinkRepository = (project: string) =>
+  useChange({
+    send: (repository: string) =>
+      api.DELETE('/projects/{id}/repositories/{repository_id}', {
+        params: { path: { id: project, repository_id: repository } },
+      }),
+    refresh: [queryKeys.repositories],
+    wait: false,
+  });
+
+export const useRemoveRepository = () =>
+  useChange({
+    send: (id: string) => api.DELETE('/repositories/{id}', { params: { path: { id } } }),
+    refresh: [queryKeys.repositories],
+    wait: false,
+  });
+
+/** Copies a repository anew from its source. A token opens a private one. */
+export const useSyncRepository = () =>
+  useChange({
+    send: ({ id, token }: { id: string; token?: string }) =>
+      api.POST('/repositories/{id}/sync', { params: { path: { id } }, body: { token } }),
+    refresh: ({ id }) => [queryKeys.repositories, queryKeys.repositoryContent(id)],
+  });
+
+/** Makes the repository's issues on GitHub the project's own. */
+export const useMoveIssues = (project: string) =>
+  useChange({
+    send: (repository: string) => api.POST('/repositories/{id}/move-issues', { params: { path: { id: repository } } }),
+    refresh: [queryKeys.repositories, queryKeys.issues(project)],
+  });
+
+export const useFollowFromGitHub = (project: string) =>
+  useChange({
+    send: (body: GithubFollow) => followFromGithub(project, body),
+    refresh: [queryKeys.repositories, queryKeys.githubRepositories],
+  });
+
+/** Takes repositories that the hub has into the project, one after the other, and then a new one from GitHub. */
+export const useAddFromGitHub = (project: string) =>
+  useMutation({
+    mutationFn: async ({ link: ids, follow }: { link: string[]; follow?: GithubFollow }) => {
+      for (const id of ids) await unwrap(link(project, id));
+      if (follow) await unwrap(followFromGithub(project, follow));
+    },
+    onSettled: (_answer, _error, _call, _marks, { client }) =>
+      refreshKeys(client, [queryKeys.repositories, queryKeys.githubRepositories]),
+  });
+
+export const useConnectGitHubAccount = () =>
+  useChange({
+    send: (installation: string) =>
+      api.POST('/github/connect/accounts/{installation_id}', { params: { path: { installation_id: installation } } }),
+    refresh: [queryKeys.github],
+  });
+
+export const useDisconnectGitHubAccount = () =>
+  useChange({
+    send: (installation: string) =>
+      api.DELETE('/github/installations/{installation_id}', { params: { path: { installation_id: installation } } }),
+    refresh: [queryKeys.github],
+  });

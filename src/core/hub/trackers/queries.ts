@@ -1,0 +1,24 @@
+import { queryOptions } from '@tanstack/react-query';
+
+import { api, unwrap } from '@/core/hub/client/api';
+import { queryKeys } from '@/core/hub/query-keys';
+
+export const trackersQuery = queryOptions({
+  queryKey: queryKeys.trackers,
+  queryFn: async () => (await unwrap(api.GET('/trackers'))).connections,
+});
+
+export const trackerScopesQuery = (id: string) =>
+  queryOptions({
+    queryKey: queryKeys.trackerScopes(id),
+    queryFn: async () => (await unwrap(api.GET('/trackers/{id}/scopes', { params: { path: { id } } }))).scopes,
+  });
+
+export const projectTrackerBindingsQuery = (project: string) =>
+  queryOptions({
+    queryKey: queryKeys.projectTrackerBindings(project),
+    queryFn: async () => {
+      const params = { path: { id: project } };
+      return (await unwrap(api.GET('/projects/{id}/tracker-bindings', { params }))).bindings;
+    },
+  });

@@ -1,0 +1,26 @@
+import type { QueryClient } from '@tanstack/react-query';
+
+import { api } from '@/core/hub/client/api';
+import { useChange } from '@/core/hub/use-change';
+
+import { usageKeys } from './queries';
+import type { LimitsCard, ResetRequest } from './records';
+
+function showLimits({ accounts }: { accounts?: LimitsCard[] }, _call: unknown, client: QueryClient) {
+  if (accounts) client.setQueryData(usageKeys.limits, accounts);
+}
+
+/** Asks the devices for a new reading. */
+export const useRefreshLimits = () =>
+  useChange({ send: () => api.POST('/usage/limits/refresh'), onSuccess: showLimits });
+
+/** Spends a banked reset; the answer's `outcome` says what became of it. */
+export const useResetLimits = () =>
+  useChange({ send: (body: ResetRequest) => api.POST('/usage/limits/reset', { body }), onSuccess: showLimits });
+
+/** The session no longer goes on by itself once its limit resets. */
+export const useCancelLimitWait = (thread: string) =>
+  useChange({
+    send: () => api.DELETE('/threads/{id}/limit-wait', { params: { path: { id: thread } } }),
+    onSuccess: (wait, _call, client) => client.setQueryData(usageKeys.limitWait(thread), wait),
+  });

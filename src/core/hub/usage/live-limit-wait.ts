@@ -1,0 +1,13 @@
+import type { QueryClient } from '@tanstack/react-query';
+
+import { refreshKeys } from '@/core/hub/use-change';
+import type { LiveEvent } from '@/core/session/log-event';
+
+import { usageKeys } from './queries';
+
+/** Takes the live notice that a session waits for a plan limit, or no longer does. False: it is another event. */
+export function applyLimitWaitEvent(client: QueryClient, { thread_id, seq, kind }: LiveEvent): boolean {
+  if (seq !== 0 || kind !== 'limit_wait') return false;
+  void refreshKeys(client, [usageKeys.limitWait(thread_id), usageKeys.limits]);
+  return true;
+}
