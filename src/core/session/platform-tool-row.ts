@@ -1,0 +1,126 @@
+// What a row of the platform tool table is made of: its form, and the readers and phrases that the rows share.
+import type { WireRecord } from './wire-data';
+import { textOf } from './wire-data';
+
+/** What a tool call points to. */
+export type ToolRef =
+  | { kind: 'session' | 'issue' | 'pull'; ref: string }
+  /** Has at least one of `name` and `id`. */
+  | { kind: 'channel'; project?: string; name?: string; id?: string };
+
+/** How calls are said in a sentence that sums up several. */
+export interface ToolClause {
+  /** Calls whose clauses have the same key are said in one phrase. */
+  key: string;
+  say: (count: number) => string;
+  /** Names the thing that a call acts on; without it every call counts. */
+  counts?: Reader;
+}
+
+export type Reader = (input: WireRecord) => string;
+
+export interface ToolRow {
+  icon: string;
+  did: string | Reader;
+  doing: string | Reader;
+  /** The act as a request. */
+  ask: string;
+  /** A few words for a call in progress. */
+  chip: string;
+  clause: ToolClause;
+  target?: (input: WireRecord, result: string) => string;
+  ref?: (input: WireRecord) => ToolRef | undefined;
+  body?: Reader;
+}
+
+const SHORT_LINE = 60;
+
+export function shortLine(text: string): string {
+  const line = text.trimStart().split('\n', 1)[0]?.trimEnd() ?? '';
+  return line.length > SHORT_LINE ? `${line.slice(0, SHORT_LINE).trimEnd()}…` : line;
+}
+
+export const quotedLine = (text: string) => text && `"${shortLine(text)}"`;
+export const titledLine = (text: string) => text && `«${shortLine(text)}»`;
+
+/** Reads one field of the input, as it is or through `form`. */
+export const field =
+  (name: string, form = (text: string) => text): Reader =>
+  (input) =>
+    form(textOf(input[name]).trim());
+
+/** What is there of several parts. */
+export const joined =
+  (separator: string, ...parts: Reader[]): Reader =>
+  (input) =>
+    parts
+      .map((part) => part(input))
+      .filter(Boolean)
+      .join(separator);
+
+export const firstOf =
+  (...readers: Reader[]): Reader =>
+  (input) =>
+    readers.map((read) => read(input)).find(Boolean) ?? '';
+
+/** Names one thing by several fields, empty ones included. */
+export const namedBy =
+  (separator: string, ...names: string[]): Reader =>
+  (input) =>
+    names.map((name) => field(name)(input)).join(separator);
+
+const upper = (text: string) => text.toUpperCase();
+const withoutHash = (text: string) => text.replace(/^#/, '');
+
+export const inProject = field('project', upper);
+export const bySession = field('id');
+export const issueTarget = field('ref', upper);
+export const pullTarget = field('ref');
+export const onDevice = joined(' on ', field('device'), field('computer'));
+
+export const orvanePullTarget: Reader = ({ number }) => (typeof number === 'number' ? `!${number}` : '');
+
+export function channelTarget(input: WireRecord): string {
+  const name = field('channel', withoutHash)(input);
+  if (name) return `#${name}`;
+  return field('channel_id')(input) && 'a channel';
+}
+
+const refTo =
+  (kind: 'session' | 'issue' | 'pull', read: Reader) =>
+  (input: WireRecord): ToolRef | undefined => {
+    const ref = read(input);
+    return ref ? { kind, ref } : undefined;
+  };
+
+export const sessionRef = refTo('session', bySession);
+export const issueRef = refTo('issue', issueTarget);
+export const pullRef = refTo('pull', pullTarget);
+
+export function channelRef(input: WireRecord): ToolRef | undefined {
+  const project = inProject(input);
+  const channel = field('channel')(input);
+  const id = field('channel_id')(input);
+  if (!channel && !id) return undefined;
+  return {
+    kind: 'channel',
+    ...(project && { project }),
+    ...(channel && { name: withoutHash(channel) }),
+    ...(id && { id }),
+  };
+}
+
+/** The number of the pull request that a result names on its first line. */
+export function pullNumberOf(result: string): number | undefined {
+  const number = /\bpull request !(\d+)\b/.exec(result.split('\n', 1)[0] ?? '')?.[1];
+  return number === undefined ? undefined : Number(number);
+}
+
+export const times = (phrase: string) => ({
+  say: (count: number) => (count === 1 ? `${phrase} once` : `${phrase} ${count} times`),
+});
+
+export const things = (verb: string, one: string, several: string, counts?: Reader) => ({
+  say: (count: number) => `${verb} ${count} ${count === 1 ? one : several}`,
+  counts,
+});

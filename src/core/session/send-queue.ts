@@ -1,0 +1,112 @@
+// Messages that a person wrote to a session that could not take them yet, and the rules by which they go.
+// They wait on the phone, oldest first.
+import { KIND, steerId } from './log-event';
+import type { LogEvent } from './log-event';
+import type { PagePick } from './page-picks';
+import type { Quote } from './quotes';
+import { shownIn } from './rewinds';
+import { isBusy } from './session-state';
+import type { ThreadState } from './thread';
+import { listOf, recordOf, textOf } from './wire-data';
+
+/** Fields without a value are left out, here and in the file that keeps the queues. */
+export interface QueuedMessage {
+  id: string;
+  text: string;
+  /** The ids of uploaded files. */
+  attachments?: string[];
+  quotes?: Quote[];
+  /** It was on its way when the app closed and may have arrived: it waits until a person releases it. */
+  held?: true;
+  /** It went to the agent in the middle of its turn, and is on show until the log has it. */
+  steer?: true;
+  /** It went as a message, and is on show until the log has it. */
+  send?: true;
+  /** It is on its way. */
+  sending?: boolean;
+  /** The session's last event once the hub had taken it. */
+  seq?: number;
+  /** The log's last event before it went. While this stands it may have arrived, and the log is searched for it. */
+  after?: number;
+  /** Why the queue, or the person steering with it, could not send it. */
+  refused?: string;
+  steerRefused?: string;
+  /** It goes once more after it went as a message. */
+  again?: true;
+  /** The person stopped the session while it waited. */
+  stopped?: true;
+  /** Only for showing what went: files, picks, and a text in place of the one that was sent. */
+  files?: { name: string; type: string; uri: string }[];
+  picks?: PagePick[];
+  shown?: string;
+}
+
+/** Tells the ids of one run of the app from those of another. */
+const RUN = Math.random().toString(36).slice(2, 10);
+let count = 0;
+
+export const queued = (text: string, attachments: string[] = [], quotes: Quote[] = []): QueuedMessage => ({
+  id: `q-${RUN}-${++count}`,
+  text,
+  ...(attachments.length > 0 && { attachments }),
+  ...(quotes.length > 0 && { quotes }),
+});
+
+const isWaiting = ({ steer, send }: QueuedMessage) => !steer && !send;
+
+export const waitingMessages = (queue: QueuedMessage[] = []) => queue.filter(isWaiting);
+
+export const queueStopped = (queue: QueuedMessage[] = []) => queue.some(({ stopped }) => stopped);
+
+export const holdAfterStop = (queue: QueuedMessage[]): QueuedMessage[] =>
+  queue.map((item) => (isWaiting(item) ? { ...item, stopped: true } : item));
+
+export const resumeAfterStop = (queue: QueuedMessage[]): QueuedMessage[] =>
+  queue.map((item) => ({ ...item, stopped: undefined }));
+
+/** The message that goes next. A held one lets those behind it pass. */
+export const nextToSend = (queue: QueuedMessage[] = []) =>
+  queueStopped(queue) ? undefined : queue.find((item) => isWaiting(item) && !item.held);
+
+const byPerson = ({ kind, data }: LogEvent) => kind === KIND.message && !data.from && !data.github && !data.by;
+
+/** Whether the person wrote it in this session, as a message of its own. */
+export const isOwnMessage = (event: LogEvent) => byPerson(event) && steerId(event) === '';
+
+/** The ids of the items that the session's log has taken. */
+export const settledSteers = (queue: QueuedMessage[] = [], lastSeq: number, events: LogEvent[] = []) =>
+  queue.filter((item) => hasArrived(item, lastSeq, events)).map(({ id }) => id);
+
+function hasArrived(item: QueuedMessage, lastSeq: number, events: LogEvent[]): boolean {
+  const { seq, after, steer, sending } = item;
+  if (seq !== undefined) return lastSeq >= seq;
+  if (after === undefined) return false;
+  const since = events.filter((event) => event.seq > after && byPerson(event));
+  if (isWaiting(item)) return since.some((event) => carries(event, item));
+  return sending === true && since.some((event) => (steerId(event) !== '') === (steer === true));
+}
+
+function carries({ data }: LogEvent, { text, attachments = [] }: QueuedMessage): boolean {
+  const files = listOf(data.attachments).map((file) => recordOf(file).id);
+  return (
+    textOf(data.text) === text && files.length === attachments.length && attachments.every((id) => files.includes(id))
+  );
+}
+
+export function pendingSends(queue: QueuedMessage[] = [], lastSeq: number, events: LogEvent[] = []) {
+  const settled = settledSteers(queue, lastSeq, events);
+  return queue.filter(({ id, send }) => send && !settled.includes(id));
+}
+
+const TURN_ENDS: string[] = [KIND.turnDone, KIND.exited, KIND.error, KIND.interrupted];
+
+/** Whether the session can take the next message. The log must have come as far as the session itself, `lastSeq`. */
+export function readyForNext(state: ThreadState, events: LogEvent[], lastSeq: number): boolean {
+  if (isBusy(state) || state === 'offline' || state === 'archived') return false;
+  if ((events.at(-1)?.seq ?? 0) < lastSeq) return false;
+  if (state === 'failed') return true;
+  const isShown = shownIn(events);
+  const message = events.findLast((event) => event.kind === KIND.message && steerId(event) === '' && isShown(event));
+  const end = events.findLast(({ kind, data }) => TURN_ENDS.includes(kind) && data.more !== true);
+  return !message || (end !== undefined && end.seq > message.seq);
+}
