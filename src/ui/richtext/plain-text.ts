@@ -1,0 +1,25 @@
+// A markdown text without its marks: for previews, copies and search.
+import type { MarkdownBlock, MarkdownInline } from './markdown-tree';
+import { parseMarkdown } from './parse-markdown';
+
+export const plainText = (markdown: string): string =>
+  parseMarkdown(markdown).map(blockText).filter(Boolean).join('\n');
+
+/** A link gives its label, not its address. */
+export const inlinesText = (inlines: MarkdownInline[]): string =>
+  inlines.map((node) => ('text' in node ? node.text : inlinesText(node.children))).join('');
+
+function blockText(block: MarkdownBlock): string {
+  switch (block.type) {
+    case 'code':
+      return block.text;
+    case 'list':
+      return block.items.map(inlinesText).join('\n');
+    case 'table':
+      return [block.header, ...block.rows].map((row) => row.map(inlinesText).join(', ')).join('\n');
+    case 'rule':
+      return '';
+    default:
+      return inlinesText(block.inlines);
+  }
+}
