@@ -23,7 +23,7 @@ async function serveOnFreePort(hub: Hub, app: string): Promise<RunningHub> {
 /** The bundler that rebuilds the app as its files change. The hub passes everything but its own calls on to it. */
 function startBundler() {
   const port = FIRST_PORT + MOST_PORTS;
-  const bundler = spawn('npx', ['expo', 'start', '--web', '--port', String(port)], {
+  const bundler = spawn('node_modules/.bin/expo', ['start', '--web', '--port', String(port)], {
     stdio: ['ignore', 'inherit', 'inherit'],
     env: { ...process.env, ORVANE_TEST_BUILD: '1', EXPO_NO_TELEMETRY: '1', BROWSER: 'none', CI: '' },
   });
