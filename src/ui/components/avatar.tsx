@@ -1,0 +1,55 @@
+import { StyleSheet, View } from 'react-native';
+
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { hueIndex, initials } from './initials';
+import { Txt } from './txt';
+
+const HUES = {
+  dark: ['#5fb8c9', '#7f8fe0', '#9fd36f', '#c49be8', '#e8b36a', '#e88f7a'],
+  light: ['#2a8597', '#4f5fcf', '#4f8a1e', '#8a55c2', '#a86c10', '#c0503a'],
+};
+
+export interface AvatarProps {
+  name: string;
+  /** What the colour comes from: an id keeps namesakes apart. */
+  seed?: string;
+  size?: number;
+  /** Agents are square, people are round. */
+  agent?: boolean;
+}
+
+export function Avatar({ name, seed = name, size = 32, agent = false }: AvatarProps) {
+  const theme = useTheme();
+  const hue = HUES[theme.name][hueIndex(seed)];
+  return (
+    <View
+      style={[
+        styles.mark,
+        {
+          width: size,
+          height: size,
+          borderRadius: agent ? 0.3 * size : size / 2,
+          backgroundColor: `${hue}2e`,
+          borderColor: `${hue}66`,
+        },
+      ]}
+    >
+      <Txt
+        variant="caption"
+        allowFontScaling={false}
+        style={{
+          fontSize: Math.round(0.38 * size),
+          lineHeight: Math.round(0.46 * size),
+          color: theme.name === 'dark' ? hue : theme.c['color-text'],
+        }}
+      >
+        {initials(name)}
+      </Txt>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  mark: { alignItems: 'center', justifyContent: 'center', borderWidth: StyleSheet.hairlineWidth },
+});

@@ -1,0 +1,55 @@
+import { StyleSheet, View } from 'react-native';
+
+import type { ColourTokens } from '@/ui/theme/color-tokens';
+import { RADIUS, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { Icon } from './icon';
+import type { IconName } from './icon-paths';
+import { Txt } from './txt';
+
+export type BadgeTone = keyof typeof TONES;
+
+export interface BadgeProps {
+  label: string;
+  tone?: BadgeTone;
+  icon?: IconName;
+  testID?: string;
+}
+
+/** A word on a small pill. */
+export function Badge({ label, tone = 'neutral', icon, testID }: BadgeProps) {
+  const { c } = useTheme();
+  const ink = c[TONES[tone].ink];
+  return (
+    <View testID={testID} style={[styles.badge, { backgroundColor: c[TONES[tone].fill] }]}>
+      {icon && <Icon name={icon} size={11} strokeWidth={2.2} color={ink} />}
+      <Txt variant="caption" numberOfLines={1} style={[styles.label, { color: ink }]}>
+        {label}
+      </Txt>
+    </View>
+  );
+}
+
+const TONES = {
+  neutral: { fill: 'color-fill-strong', ink: 'color-muted' },
+  accent: { fill: 'color-accent-soft', ink: 'color-accent-ink' },
+  success: { fill: 'color-success-soft', ink: 'color-success' },
+  warning: { fill: 'color-warning-soft', ink: 'color-warning' },
+  danger: { fill: 'color-danger-soft', ink: 'color-danger' },
+  review: { fill: 'color-accent-soft', ink: 'color-review-ink' },
+} as const satisfies Record<string, Record<'fill' | 'ink', keyof ColourTokens>>;
+
+const styles = StyleSheet.create({
+  badge: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+    flexShrink: 1,
+    gap: SPACE.xs,
+    minHeight: 22,
+    paddingHorizontal: SPACE.sm,
+    borderRadius: RADIUS.pill,
+  },
+  label: { flexShrink: 1 },
+});

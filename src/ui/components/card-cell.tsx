@@ -1,0 +1,56 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { RADIUS, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { RowDivider } from './list-row';
+import { cardGround } from './surface';
+
+/** Where the words of a session's row start: its dot is 22 wide. */
+export const SESSION_INSET = SPACE.md + 22 + SPACE.sm;
+
+export interface CardCellProps {
+  first: boolean;
+  last: boolean;
+  /** Where the line above it starts. */
+  inset?: number;
+  children?: ReactNode;
+}
+
+/** One cell of a card that a long list draws cell by cell. */
+export function CardCell({ first, last, inset = SESSION_INSET, children }: CardCellProps) {
+  const theme = useTheme();
+  return (
+    <View
+      style={[
+        styles.cell,
+        { backgroundColor: cardGround(theme), borderColor: theme.c['tile-border'] },
+        first && styles.first,
+        last && styles.last,
+      ]}
+    >
+      {!first && <RowDivider inset={inset} />}
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  cell: {
+    marginHorizontal: SPACE.lg,
+    borderLeftWidth: StyleSheet.hairlineWidth,
+    borderRightWidth: StyleSheet.hairlineWidth,
+    overflow: 'hidden',
+  },
+  first: {
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopLeftRadius: RADIUS.xl,
+    borderTopRightRadius: RADIUS.xl,
+  },
+  last: {
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomLeftRadius: RADIUS.xl,
+    borderBottomRightRadius: RADIUS.xl,
+  },
+});

@@ -1,0 +1,99 @@
+import { ScrollView, StyleSheet } from 'react-native';
+
+import { HIT, ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { Icon } from './icon';
+import type { IconName } from './icon-paths';
+import { Press } from './press';
+import { Txt } from './txt';
+
+const CHIP_HEIGHT = 34;
+/** What a chip lacks above and below to be touched well. */
+const SLOP = (HIT - CHIP_HEIGHT) / 2;
+
+export interface ChipProps {
+  label: string;
+  selected?: boolean;
+  icon?: IconName;
+  onPress?: () => void;
+  testID?: string;
+  /** Shown when it is above 0. */
+  count?: number;
+}
+
+/** One choice of a few. */
+export function Chip({ label, selected = false, icon, onPress, testID, count = 0 }: ChipProps) {
+  const { p } = useTheme();
+  const ink = selected ? p.fg : p.muted;
+  return (
+    <Press
+      testID={testID}
+      onPress={onPress}
+      hitSlop={{ top: SLOP, bottom: SLOP }}
+      accessibilityLabel={label}
+      aria-selected={selected}
+      style={[styles.chip, { backgroundColor: selected ? p.raised : p.fill, borderColor: selected ? p.fg : p.border }]}
+    >
+      {icon && <Icon name={icon} size={ICON.sm} color={ink} />}
+      <Txt variant="smallStrong" numberOfLines={1} style={[styles.label, { color: ink }]}>
+        {label}
+      </Txt>
+      {count > 0 && (
+        <Txt variant="caption" style={[styles.count, { color: selected ? p.fg : p.faint }]}>
+          {count}
+        </Txt>
+      )}
+    </Press>
+  );
+}
+
+export interface ChipRowProps {
+  items: readonly { id: string; label: string; icon?: IconName; count?: number }[];
+  selected: string;
+  onSelect: (id: string) => void;
+  testID?: string;
+}
+
+/** Chips in one line that scrolls sideways. */
+export function ChipRow({ items, selected, onSelect, testID }: ChipRowProps) {
+  return (
+    <ScrollView
+      testID={testID}
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+      style={styles.row}
+      contentContainerStyle={styles.chips}
+    >
+      {items.map(({ id, label, icon, count }) => (
+        <Chip
+          key={id}
+          testID={`chip-${id || 'all'}`}
+          label={label}
+          icon={icon}
+          count={count}
+          selected={id === selected}
+          onPress={() => onSelect(id)}
+        />
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  chip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    minHeight: CHIP_HEIGHT,
+    paddingHorizontal: SPACE.md,
+    borderRadius: RADIUS.pill,
+    borderWidth: StyleSheet.hairlineWidth,
+  },
+  label: { flexShrink: 1 },
+  count: { fontVariant: ['tabular-nums'] },
+  row: { flexGrow: 0 },
+  // The scroller cuts off touches outside itself.
+  chips: { gap: SPACE.sm, paddingVertical: SLOP },
+});

@@ -1,0 +1,38 @@
+import { StyleSheet, View } from 'react-native';
+
+import { SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { Txt } from './txt';
+
+export interface CountPillProps {
+  count: number;
+  tone?: 'accent' | 'warning' | 'neutral';
+}
+
+/** How many wait. Nothing when none do. */
+export function CountPill({ count, tone = 'accent' }: CountPillProps) {
+  const { c } = useTheme();
+  if (count <= 0) return null;
+  const fill = { accent: c['color-accent'], warning: c['color-warning'], neutral: c['color-fill-strong'] }[tone];
+  const ink = tone === 'neutral' ? c['color-muted'] : c['field-base'];
+  return (
+    <View style={[styles.pill, { backgroundColor: fill }]}>
+      <Txt variant="caption" style={[styles.count, { color: ink }]}>
+        {count > 99 ? '99+' : count}
+      </Txt>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  pill: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    minWidth: 20,
+    minHeight: 20,
+    paddingHorizontal: SPACE.xs,
+    borderRadius: 10,
+  },
+  count: { fontVariant: ['tabular-nums'] },
+});

@@ -1,0 +1,48 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { SPACE } from '@/ui/theme/tokens';
+
+import { Txt } from './txt';
+
+export interface LargeTitleProps {
+  title: string;
+  subtitle?: string;
+  /** At the right. */
+  actions?: ReactNode;
+  /** Above the title. */
+  eyebrow?: ReactNode;
+}
+
+/** The top of a tab's first screen. */
+export function LargeTitle({ title, subtitle, actions, eyebrow }: LargeTitleProps) {
+  return (
+    <View style={styles.row}>
+      <View style={styles.words}>
+        {eyebrow}
+        <Txt variant="display" numberOfLines={1} accessibilityRole="header">
+          {title}
+        </Txt>
+        {!!subtitle && (
+          <Txt variant="small" tone="muted" numberOfLines={1}>
+            {subtitle}
+          </Txt>
+        )}
+      </View>
+      {actions && <View style={styles.actions}>{actions}</View>}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'flex-end',
+    gap: SPACE.md,
+    paddingHorizontal: SPACE.lg,
+    paddingTop: SPACE.md,
+    paddingBottom: SPACE.md,
+  },
+  words: { flex: 1 },
+  actions: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
+});

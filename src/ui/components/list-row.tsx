@@ -1,0 +1,128 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { HIT, RADIUS, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { Icon } from './icon';
+import type { IconName } from './icon-paths';
+import { Press } from './press';
+import type { TxtTone } from './txt';
+import { Txt } from './txt';
+
+const WELL = 32;
+
+export interface ListRowProps {
+  title: string;
+  subtitle?: string;
+  /** In a square well at the left. */
+  icon?: IconName;
+  /** In place of the icon. */
+  leading?: ReactNode;
+  trailing?: ReactNode;
+  /** A word or two at the right. */
+  value?: string;
+  /** The row leads somewhere. */
+  chevron?: boolean;
+  tone?: TxtTone;
+  /** Without a press or a long press the row is only read. */
+  onPress?: () => void;
+  onLongPress?: () => void;
+  selected?: boolean;
+  disabled?: boolean;
+  testID?: string;
+  accessibilityLabel?: string;
+}
+
+/** The one row of lists, menus and settings. It runs from edge to edge and keeps its own margins. */
+export function ListRow(props: ListRowProps) {
+  const { title, onPress, onLongPress, selected = false, disabled = false, testID, accessibilityLabel = title } = props;
+  const { c } = useTheme();
+  if (!onPress && !onLongPress) {
+    return (
+      <View testID={testID} style={styles.row}>
+        <RowContent {...props} />
+      </View>
+    );
+  }
+  return (
+    <Press
+      testID={testID}
+      scale={1}
+      onPress={onPress}
+      onLongPress={onLongPress}
+      disabled={disabled}
+      aria-selected={selected}
+      accessibilityLabel={accessibilityLabel}
+      style={styles.row}
+      pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
+    >
+      <RowContent {...props} />
+    </Press>
+  );
+}
+
+function RowContent({
+  title,
+  subtitle,
+  icon,
+  leading,
+  trailing,
+  value,
+  chevron = false,
+  tone = 'text',
+  selected = false,
+  disabled = false,
+}: ListRowProps) {
+  const { c } = useTheme();
+  const danger = tone === 'danger';
+  return (
+    <>
+      {leading ??
+        (icon && (
+          <View style={[styles.well, { backgroundColor: c[danger ? 'color-danger-soft' : 'color-fill'] }]}>
+            <Icon name={icon} color={c[danger ? 'color-danger' : 'color-muted']} />
+          </View>
+        ))}
+      <View style={styles.words}>
+        <Txt numberOfLines={1} tone={disabled ? 'faint' : tone}>
+          {title}
+        </Txt>
+        {!!subtitle && (
+          <Txt variant="small" tone="faint" numberOfLines={2}>
+            {subtitle}
+          </Txt>
+        )}
+      </View>
+      {!!value && (
+        <Txt variant="small" tone="muted" numberOfLines={1} style={styles.value}>
+          {value}
+        </Txt>
+      )}
+      {trailing}
+      {selected && <Icon name="check" color={c['color-accent-ink']} />}
+      {chevron && <Icon name="chevronRight" color={c['color-faint']} />}
+    </>
+  );
+}
+
+/** The hairline between two rows. It starts where the title of a row with an icon does. */
+export function RowDivider({ inset = SPACE.lg + WELL + SPACE.md }: { inset?: number }) {
+  const { c } = useTheme();
+  return <View style={[styles.divider, { marginLeft: inset, backgroundColor: c['color-hairline'] }]} />;
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACE.md,
+    minHeight: HIT + 8,
+    paddingHorizontal: SPACE.lg,
+    paddingVertical: SPACE.sm,
+  },
+  well: { alignItems: 'center', justifyContent: 'center', width: WELL, height: WELL, borderRadius: RADIUS.md },
+  words: { flex: 1 },
+  value: { maxWidth: '45%' },
+  divider: { height: StyleSheet.hairlineWidth },
+});

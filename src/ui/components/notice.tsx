@@ -1,0 +1,66 @@
+import { StyleSheet, View } from 'react-native';
+
+import type { ColourTokens } from '@/ui/theme/color-tokens';
+import { RADIUS, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { Icon } from './icon';
+import type { IconName } from './icon-paths';
+import { Txt } from './txt';
+
+export interface NoticeProps {
+  message: string;
+  tone?: NoticeTone;
+  title?: string;
+}
+
+export type NoticeTone = 'info' | 'success' | 'warning' | 'danger';
+
+/** A message that stays, in the place that it is about. */
+export function Notice({ message, tone = 'danger', title }: NoticeProps) {
+  const { c } = useTheme();
+  const look = TONES[tone];
+  const ink = c[look.ink];
+  const failed = tone === 'danger';
+  return (
+    <View
+      accessibilityRole={failed ? 'alert' : undefined}
+      aria-live={failed ? 'polite' : undefined}
+      style={[styles.notice, { backgroundColor: c[look.fill] }]}
+    >
+      <View style={styles.icon}>
+        <Icon name={look.icon} size={16} color={ink} />
+      </View>
+      <View style={styles.words}>
+        {!!title && (
+          <Txt variant="smallStrong" style={{ color: ink }}>
+            {title}
+          </Txt>
+        )}
+        <Txt variant="small" style={tone !== 'info' && { color: ink }}>
+          {message}
+        </Txt>
+      </View>
+    </View>
+  );
+}
+
+const TONES: Record<NoticeTone, { fill: keyof ColourTokens; ink: keyof ColourTokens; icon: IconName }> = {
+  info: { fill: 'color-accent-soft', ink: 'color-accent-ink', icon: 'info' },
+  success: { fill: 'color-success-soft', ink: 'color-success', icon: 'checkCircle' },
+  warning: { fill: 'color-warning-soft', ink: 'color-warning', icon: 'alert' },
+  danger: { fill: 'color-danger-soft', ink: 'color-danger', icon: 'alert' },
+};
+
+const styles = StyleSheet.create({
+  notice: {
+    flexDirection: 'row',
+    alignItems: 'flex-start',
+    gap: SPACE.sm,
+    padding: SPACE.md,
+    borderRadius: RADIUS.lg,
+  },
+  // Centres the icon on the first line.
+  icon: { paddingVertical: 1 },
+  words: { flex: 1, gap: SPACE.xxs },
+});

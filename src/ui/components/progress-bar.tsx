@@ -1,0 +1,35 @@
+import { StyleSheet, View } from 'react-native';
+
+import { RADIUS } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+export interface ProgressBarProps {
+  percent: number;
+  height?: number;
+}
+
+export function ProgressBar({ percent, height = 6 }: ProgressBarProps) {
+  const { c } = useTheme();
+  return (
+    <View
+      accessibilityRole="progressbar"
+      aria-valuemin={0}
+      aria-valuemax={100}
+      aria-valuenow={percent}
+      style={[styles.track, { height, backgroundColor: c['color-border'] }]}
+    >
+      <View
+        style={{
+          width: `${Math.min(Math.max(percent, 0), 100)}%`,
+          height,
+          borderRadius: RADIUS.pill,
+          backgroundColor: c[percent >= 100 ? 'color-success' : 'color-accent'],
+        }}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  track: { borderRadius: RADIUS.pill, overflow: 'hidden' },
+});

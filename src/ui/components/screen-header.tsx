@@ -1,0 +1,81 @@
+import type { Href } from 'expo-router';
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { HIT, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { goBackTo } from './go-back';
+import { IconKey } from './icon-key';
+import { Txt } from './txt';
+
+export interface ScreenHeaderProps {
+  title?: string;
+  subtitle?: string;
+  /** At the right. */
+  actions?: ReactNode;
+  /** In place of the title. */
+  center?: ReactNode;
+  back?: boolean;
+  onBack?: () => void;
+  /** Where back leads when the screen was opened from outside. */
+  parent?: Href;
+  divider?: boolean;
+}
+
+/** The bar at the top of a screen that one has come to from another. */
+export function ScreenHeader({
+  title,
+  subtitle,
+  actions,
+  center,
+  back = true,
+  onBack,
+  parent = '/',
+  divider = false,
+}: ScreenHeaderProps) {
+  const { c } = useTheme();
+  return (
+    <View
+      style={[
+        styles.header,
+        divider && { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: c['color-hairline'] },
+      ]}
+    >
+      {back ? (
+        <IconKey testID="back" icon="back" label="Back" onPress={onBack ?? (() => goBackTo(parent))} />
+      ) : (
+        <View style={styles.noBack} />
+      )}
+      <View style={styles.middle}>
+        {center ?? (
+          <>
+            {!!title && (
+              <Txt variant="title" numberOfLines={1} accessibilityRole="header">
+                {title}
+              </Txt>
+            )}
+            {!!subtitle && (
+              <Txt variant="caption" tone="faint" numberOfLines={1}>
+                {subtitle}
+              </Txt>
+            )}
+          </>
+        )}
+      </View>
+      <View style={styles.actions}>{actions}</View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: HIT + 8,
+    paddingHorizontal: SPACE.xs,
+  },
+  noBack: { width: SPACE.md },
+  middle: { flex: 1 },
+  actions: { flexDirection: 'row', alignItems: 'center' },
+});

@@ -1,0 +1,46 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { Edges } from 'react-native-safe-area-context';
+import { SafeAreaView } from 'react-native-safe-area-context';
+
+import { COLUMN_MAX } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { Ground } from './ground';
+import { groundFor } from './ground-for';
+
+/** The ground of a screen, and the column in which its content stands. */
+export function Field({ children }: { children?: ReactNode }) {
+  const { c, name, choice } = useTheme();
+  return (
+    <View style={[styles.field, { backgroundColor: c['field-base'] }]}>
+      <Ground ground={groundFor(choice.palette, choice.theme?.doc ?? null, name)} />
+      <View style={styles.column}>{children}</View>
+    </View>
+  );
+}
+
+export interface ScreenProps {
+  children?: ReactNode;
+  /** The edges to keep clear of the phone's own bars. */
+  edges?: Edges;
+  testID?: string;
+}
+
+const TOP: Edges = ['top'];
+
+export function Screen({ children, edges = TOP, testID }: ScreenProps) {
+  return (
+    <Field>
+      <SafeAreaView edges={edges} testID={testID} style={styles.safe}>
+        {children}
+      </SafeAreaView>
+    </Field>
+  );
+}
+
+const styles = StyleSheet.create({
+  field: { flex: 1, overflow: 'hidden' },
+  column: { flex: 1, alignSelf: 'center', width: '100%', maxWidth: COLUMN_MAX },
+  safe: { flex: 1 },
+});

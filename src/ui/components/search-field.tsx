@@ -1,0 +1,62 @@
+import { StyleSheet, TextInput, View } from 'react-native';
+
+import { FONT, RADIUS, SPACE, TYPE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { Icon } from './icon';
+import { IconKey } from './icon-key';
+
+export interface SearchFieldProps {
+  value: string;
+  onChange: (text: string) => void;
+  placeholder: string;
+  testID?: string;
+}
+
+/** The search box at the top of a list. */
+export function SearchField({ value, onChange, placeholder, testID }: SearchFieldProps) {
+  const { c } = useTheme();
+  return (
+    <View style={[styles.box, { backgroundColor: c['color-fill'], borderColor: c['color-border'] }]}>
+      <Icon name="search" size={16} color={c['color-faint']} />
+      <TextInput
+        testID={testID}
+        value={value}
+        onChangeText={onChange}
+        accessibilityLabel={placeholder}
+        placeholder={placeholder}
+        placeholderTextColor={c['color-faint']}
+        selectionColor={c['color-accent']}
+        returnKeyType="search"
+        autoCorrect={false}
+        autoCapitalize="none"
+        clearButtonMode="never"
+        style={[styles.input, { color: c['color-text'] }]}
+      />
+      {value !== '' && (
+        <IconKey
+          testID={`${testID ?? 'search'}-clear`}
+          icon="close"
+          label="Clear the search"
+          size={28}
+          onPress={() => onChange('')}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACE.sm,
+    minHeight: 40,
+    marginHorizontal: SPACE.lg,
+    paddingLeft: SPACE.md,
+    paddingRight: SPACE.sm,
+    borderRadius: RADIUS.lg,
+    borderWidth: StyleSheet.hairlineWidth,
+  },
+  input: { flex: 1, alignSelf: 'stretch', paddingVertical: 0, fontFamily: FONT.regular, fontSize: TYPE.body },
+});

@@ -1,0 +1,42 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { SPACE } from '@/ui/theme/tokens';
+
+import type { TxtTone } from './txt';
+import { Txt } from './txt';
+
+export interface SectionHeaderProps {
+  label: string;
+  count?: number;
+  /** At the right. */
+  action?: ReactNode;
+  tone?: TxtTone;
+}
+
+export function SectionHeader({ label, count, action, tone = 'faint' }: SectionHeaderProps) {
+  return (
+    <View style={styles.header}>
+      <Txt variant="caps" tone={tone} numberOfLines={1} accessibilityRole="header" style={styles.label}>
+        {label}
+        {count !== undefined && (
+          <Txt variant="caps" tone="faint">
+            {`  ${count}`}
+          </Txt>
+        )}
+      </Txt>
+      {action}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: SPACE.sm,
+    minHeight: 32,
+  },
+  label: { flexShrink: 1 },
+});

@@ -1,0 +1,77 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { HIT, RADIUS, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { Press } from './press';
+import { Txt } from './txt';
+
+const HEIGHT = 38;
+const MARGIN = 3;
+const SLOP = (HIT - HEIGHT) / 2 + MARGIN;
+
+export interface SegmentedProps<Id extends string> {
+  segments: readonly { id: Id; label: string; count?: number }[];
+  value: Id;
+  onChange: (id: Id) => void;
+  testID?: string;
+}
+
+/** The few faces of one screen, side by side. */
+export function Segmented<Id extends string>({ segments, value, onChange, testID }: SegmentedProps<Id>) {
+  const { p } = useTheme();
+  const [width, setWidth] = useState(0);
+  const thumbWidth = (width - 2 * MARGIN) / segments.length;
+  const chosen = segments.findIndex((segment) => segment.id === value);
+  return (
+    <View
+      testID={testID}
+      accessibilityRole="tablist"
+      onLayout={(event) => setWidth(event.nativeEvent.layout.width)}
+      style={[styles.track, { backgroundColor: p.fillStrong }]}
+    >
+      {width > 0 && segments.length > 0 && (
+        <View
+          style={[
+            styles.thumb,
+            {
+              width: thumbWidth,
+              transform: [{ translateX: Math.max(chosen, 0) * thumbWidth }],
+              backgroundColor: p.raised,
+              boxShadow: `0 1px 2px ${p.sh1}`,
+            },
+          ]}
+        />
+      )}
+      {segments.map(({ id, label, count = 0 }) => (
+        <Press
+          key={id}
+          testID={`segment-${id}`}
+          scale={1}
+          accessibilityRole="tab"
+          accessibilityLabel={label}
+          aria-selected={id === value}
+          hitSlop={{ top: SLOP, bottom: SLOP }}
+          onPress={() => onChange(id)}
+          style={styles.segment}
+        >
+          <Txt variant="smallStrong" tone={id === value ? 'text' : 'muted'} numberOfLines={1}>
+            {label}
+            {count > 0 && (
+              <Txt variant="caption" tone="faint">
+                {`  ${count}`}
+              </Txt>
+            )}
+          </Txt>
+        </Press>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  track: { flexDirection: 'row', minHeight: HEIGHT, padding: MARGIN, borderRadius: RADIUS.pill },
+  thumb: { position: 'absolute', top: MARGIN, left: MARGIN, bottom: MARGIN, borderRadius: RADIUS.pill },
+  segment: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: SPACE.xs },
+});

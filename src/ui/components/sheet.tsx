@@ -1,0 +1,202 @@
+import type { ReactNode } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Modal, Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { scheduleOnRN } from 'react-native-worklets';
+
+import { COLUMN_MAX, MOTION, RADIUS, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { IconKey } from './icon-key';
+import { KeyboardScreen, useBottomInset } from './keyboard';
+import { arrive, leave } from './motion';
+import { ToastHost } from './toast-host';
+import { closeToastLayer, openToastLayer } from './toasts';
+import { Txt } from './txt';
+
+export interface SheetProps {
+  /** The sheet never changes this itself: it asks through `onClose`. */
+  open: boolean;
+  onClose: () => void;
+  /** Without a title there is no head and no close key. */
+  title?: string;
+  subtitle?: string;
+  children?: ReactNode;
+  /** In place of the close key. */
+  action?: ReactNode;
+  /** The greatest height, as a share of the window's. */
+  maxShare?: number;
+  /** false for a body that scrolls by itself. */
+  scroll?: boolean;
+  /** The sheet has left the screen: the time to open the next one or to clear what this one showed. */
+  onDismissed?: () => void;
+  testID?: string;
+}
+
+/** Slides up over the dimmed screen to ask, pick or confirm. */
+export function Sheet({ onDismissed, ...sheet }: SheetProps) {
+  // It stays on the screen until it has slid away.
+  const [mounted, setMounted] = useState(sheet.open);
+  if (sheet.open && !mounted) setMounted(true);
+
+  const dismissed = useEffectEvent(() => onDismissed?.());
+  const wasMounted = useRef(false);
+  useEffect(() => {
+    if (wasMounted.current && !mounted) dismissed();
+    wasMounted.current = mounted;
+  }, [mounted]);
+
+  return mounted && <MountedSheet {...sheet} onGone={() => setMounted(false)} />;
+}
+
+interface MountedSheetProps extends Omit<SheetProps, 'onDismissed'> {
+  /** Closed, and out of sight. */
+  onGone: () => void;
+}
+
+function MountedSheet({
+  open,
+  onClose,
+  title,
+  subtitle,
+  children,
+  action,
+  maxShare = 0.86,
+  scroll = true,
+  testID,
+  onGone,
+}: MountedSheetProps) {
+  const { c, p } = useTheme();
+  const { height } = useWindowDimensions();
+  const { top } = useSafeAreaInsets();
+  const bottom = useBottomInset(SPACE.md);
+  const toastLayer = useToastLayer(open);
+
+  const progress = useSharedValue(0);
+  const travel = useSharedValue(height);
+  const scrim = useAnimatedStyle(() => ({ opacity: progress.get() }));
+  const slide = useAnimatedStyle(() => ({ transform: [{ translateY: (1 - progress.get()) * travel.get() }] }));
+
+  const gone = useEffectEvent(onGone);
+  useEffect(() => {
+    if (open) {
+      progress.set(withTiming(1, arrive(MOTION.sheetIn)));
+      return;
+    }
+    // Opened again while it slides away, it stays.
+    let closing = true;
+    const slidAway = () => {
+      if (closing) gone();
+    };
+    progress.set(withTiming(0, leave(MOTION.sheetOut), () => scheduleOnRN(slidAway)));
+    return () => {
+      closing = false;
+    };
+  }, [open, progress]);
+
+  return (
+    <Modal transparent statusBarTranslucent navigationBarTranslucent animationType="none" onRequestClose={onClose}>
+      <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: c.scrim }, scrim]}>
+        <Pressable
+          testID="sheet-scrim"
+          accessibilityRole="button"
+          accessibilityLabel="Close"
+          onPress={onClose}
+          style={StyleSheet.absoluteFill}
+        />
+      </Animated.View>
+      <KeyboardScreen style={[styles.stage, { paddingTop: top + SPACE.md }]}>
+        <Animated.View
+          testID={testID}
+          onLayout={(event) => travel.set(event.nativeEvent.layout.height + SPACE.xl)}
+          style={[
+            styles.panel,
+            {
+              maxHeight: maxShare * height,
+              paddingBottom: bottom,
+              backgroundColor: c['flyout-solid'],
+              borderColor: c['flyout-border'],
+              boxShadow: `0 -8px 32px ${p.sh1}`,
+            },
+            slide,
+          ]}
+        >
+          <View style={[styles.handle, { backgroundColor: c['color-border-strong'] }]} />
+          {!!title && (
+            <View style={styles.head}>
+              <View style={styles.words}>
+                <Txt variant="title" numberOfLines={1} accessibilityRole="header">
+                  {title}
+                </Txt>
+                {!!subtitle && (
+                  <Txt variant="small" tone="muted" numberOfLines={2}>
+                    {subtitle}
+                  </Txt>
+                )}
+              </View>
+              {action ?? (
+                <IconKey testID="sheet-close" icon="close" label="Close" size={34} kind="glass" onPress={onClose} />
+              )}
+            </View>
+          )}
+          {scroll ? (
+            <ScrollView
+              bounces={false}
+              keyboardShouldPersistTaps="handled"
+              style={styles.body}
+              contentContainerStyle={styles.blocks}
+            >
+              {children}
+            </ScrollView>
+          ) : (
+            <View style={styles.body}>{children}</View>
+          )}
+        </Animated.View>
+      </KeyboardScreen>
+      {toastLayer > 0 && <ToastHost layer={toastLayer} />}
+    </Modal>
+  );
+}
+
+/** Toasts are drawn above a sheet for as long as it is open. */
+function useToastLayer(open: boolean) {
+  const [layer, setLayer] = useState(0);
+  useEffect(() => {
+    if (!open) return;
+    const opened = openToastLayer();
+    // eslint-disable-next-line react-hooks/set-state-in-effect -- a layer has no number before it is open
+    setLayer(opened);
+    return () => closeToastLayer(opened);
+  }, [open]);
+  return layer;
+}
+
+/** Rows in a sheet: they bring their own margins and run to its edges. */
+export const SheetRows = ({ children }: { children: ReactNode }) => <View style={styles.rows}>{children}</View>;
+
+const styles = StyleSheet.create({
+  stage: { justifyContent: 'flex-end', pointerEvents: 'box-none' },
+  panel: {
+    flexShrink: 1,
+    alignSelf: 'center',
+    width: '100%',
+    maxWidth: COLUMN_MAX,
+    borderTopLeftRadius: RADIUS.xxl,
+    borderTopRightRadius: RADIUS.xxl,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderBottomWidth: 0,
+  },
+  handle: { alignSelf: 'center', width: 36, height: 5, marginVertical: SPACE.sm, borderRadius: RADIUS.pill },
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACE.md,
+    paddingHorizontal: SPACE.lg,
+    paddingBottom: SPACE.sm,
+  },
+  words: { flex: 1 },
+  body: { flexGrow: 0, flexShrink: 1 },
+  blocks: { gap: SPACE.sm, paddingHorizontal: SPACE.lg, paddingBottom: SPACE.sm },
+  rows: { marginHorizontal: -SPACE.lg },
+});

@@ -1,0 +1,69 @@
+import type { ReactNode } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+
+import { RADIUS } from '@/ui/theme/tokens';
+import type { CurrentTheme } from '@/ui/theme/use-theme';
+import { useTheme } from '@/ui/theme/use-theme';
+
+export type SurfaceKind = 'raised' | 'inset' | 'accent' | 'flat';
+
+export interface SurfaceProps {
+  children?: ReactNode;
+  kind?: SurfaceKind;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+}
+
+/** The card on which most content sits. */
+export function Surface({ children, kind = 'raised', style, testID }: SurfaceProps) {
+  const theme = useTheme();
+  const { c, name } = theme;
+  return (
+    <View
+      testID={testID}
+      style={[
+        styles.card,
+        {
+          backgroundColor: groundOf(kind, theme),
+          borderColor: c[kind === 'accent' ? 'color-accent' : 'tile-border'],
+        },
+        kind === 'raised' && { boxShadow: `0 8px 16px rgba(0, 0, 0, ${name === 'dark' ? 0.32 : 0.09})` },
+        style,
+      ]}
+    >
+      {(kind === 'raised' || kind === 'accent') && (
+        <View style={[styles.light, { backgroundColor: c[name === 'dark' ? 'glass-border' : 'glass-highlight'] }]} />
+      )}
+      {children}
+    </View>
+  );
+}
+
+/** The ground of cards that stand out from the screen. */
+export const cardGround = ({ c, name }: CurrentTheme) => c[name === 'dark' ? 'pane-solid' : 'sheet-solid'];
+
+function groundOf(kind: SurfaceKind, theme: CurrentTheme) {
+  switch (kind) {
+    case 'raised':
+      return cardGround(theme);
+    case 'inset':
+      return theme.c['color-field'];
+    case 'accent':
+      return theme.c['color-accent-soft'];
+    case 'flat':
+      return theme.c['tile-bg'];
+  }
+}
+
+const styles = StyleSheet.create({
+  card: { borderRadius: RADIUS.xl, borderWidth: StyleSheet.hairlineWidth },
+  light: {
+    position: 'absolute',
+    top: 0,
+    left: RADIUS.xl,
+    right: RADIUS.xl,
+    height: StyleSheet.hairlineWidth,
+    pointerEvents: 'none',
+  },
+});

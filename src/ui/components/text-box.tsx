@@ -1,0 +1,63 @@
+import type { ComponentProps } from 'react';
+import { StyleSheet, TextInput, View } from 'react-native';
+
+import { FONT, HIT, RADIUS, SPACE, TYPE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { Txt } from './txt';
+
+export interface TextBoxProps extends ComponentProps<typeof TextInput> {
+  label?: string;
+  /** Below the box. */
+  hint?: string;
+  /** For what is read letter by letter: code, keys, addresses. */
+  mono?: boolean;
+}
+
+export function TextBox({ label, hint, mono = false, style, ...input }: TextBoxProps) {
+  const { c } = useTheme();
+  return (
+    <View style={styles.column}>
+      {!!label && (
+        <Txt variant="caption" tone="muted">
+          {label}
+        </Txt>
+      )}
+      <TextInput
+        accessibilityLabel={label}
+        placeholderTextColor={c['color-faint']}
+        selectionColor={c['color-accent']}
+        {...input}
+        style={[
+          styles.box,
+          {
+            color: c['color-text'],
+            backgroundColor: c['color-field'],
+            borderColor: c['color-border'],
+            fontFamily: mono ? FONT.mono : FONT.regular,
+          },
+          input.multiline && styles.multiline,
+          style,
+        ]}
+      />
+      {!!hint && (
+        <Txt variant="caption" tone="faint">
+          {hint}
+        </Txt>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { gap: SPACE.xs },
+  box: {
+    minHeight: HIT + 4,
+    paddingHorizontal: SPACE.md,
+    paddingVertical: SPACE.sm,
+    borderRadius: RADIUS.lg,
+    borderWidth: StyleSheet.hairlineWidth,
+    fontSize: TYPE.body,
+  },
+  multiline: { minHeight: 110, paddingVertical: SPACE.md, textAlignVertical: 'top' },
+});

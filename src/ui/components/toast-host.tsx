@@ -1,0 +1,95 @@
+import { useSyncExternalStore } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { MOTION, RADIUS, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { Icon } from './icon';
+import { fadeIn, fadeOut } from './motion';
+import { Press } from './press';
+import type { Toast } from './toasts';
+import { hideToast, subscribeToasts, toasts, topToastLayer } from './toasts';
+import { Txt } from './txt';
+
+const NONE: readonly Toast[] = [];
+
+/** Draws the toasts while its layer is the top one. The app has one at its root, and so has every open sheet. */
+export function ToastHost({ layer = 0 }: { layer?: number }) {
+  const { top } = useSafeAreaInsets();
+  const shown = useSyncExternalStore(subscribeToasts, () => (topToastLayer() === layer ? toasts() : NONE));
+  return (
+    <View style={[styles.column, { top: top + SPACE.sm }]}>
+      {shown.map((toast) => (
+        <ToastPill key={toast.id} toast={toast} />
+      ))}
+    </View>
+  );
+}
+
+function ToastPill({ toast: { id, text, tone, action } }: { toast: Toast }) {
+  const { c, p } = useTheme();
+  return (
+    <Animated.View
+      entering={fadeIn(MOTION.base)}
+      exiting={fadeOut()}
+      aria-live="polite"
+      style={[
+        styles.toast,
+        {
+          pointerEvents: action ? 'auto' : 'none',
+          backgroundColor: c['flyout-solid'],
+          borderColor: c['flyout-border'],
+          boxShadow: `0 6px 18px ${p.sh1}`,
+        },
+      ]}
+    >
+      {tone === 'danger' ? (
+        <Icon name="alert" size={16} color={c['color-danger']} />
+      ) : (
+        <Icon name="checkCircle" size={16} color={c['color-accent-ink']} />
+      )}
+      <Txt variant="smallStrong" numberOfLines={2} style={styles.text}>
+        {text}
+      </Txt>
+      {action && (
+        <Press
+          testID="toast-action"
+          accessibilityLabel={action.label}
+          hitSlop={10}
+          onPress={() => {
+            hideToast(id);
+            action.onPress();
+          }}
+        >
+          <Txt variant="smallStrong" tone="accent">
+            {action.label}
+          </Txt>
+        </Press>
+      )}
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: {
+    position: 'absolute',
+    left: SPACE.lg,
+    right: SPACE.lg,
+    alignItems: 'center',
+    gap: SPACE.xs,
+    pointerEvents: 'box-none',
+  },
+  toast: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACE.sm,
+    maxWidth: 420,
+    paddingHorizontal: SPACE.lg,
+    paddingVertical: SPACE.md,
+    borderRadius: RADIUS.pill,
+    borderWidth: StyleSheet.hairlineWidth,
+  },
+  text: { flexShrink: 1 },
+});

@@ -1,0 +1,14 @@
+import { useEffect, useState } from 'react';
+
+/** The time in milliseconds, new every `ms`: for elapsed times and count-downs. Disabled, it stands still. */
+export function useNow(ms: number, enabled = true) {
+  const [now, setNow] = useState(Date.now);
+  useEffect(() => {
+    if (!enabled) return;
+    const tick = () => setNow(Date.now());
+    tick();
+    const timer = setInterval(tick, ms);
+    return () => clearInterval(timer);
+  }, [ms, enabled]);
+  return now;
+}
