@@ -1,16 +1,7 @@
+import { addQuote, readQuotes, restoreQuotes, sendWithQuotes, setQuoteComment, takeQuotes } from './pending-quotes';
 import { findQuote, quoteSelector } from './quote-anchor';
 import type { Quote } from './quotes';
-import {
-  addQuote,
-  quoteLabel,
-  quotesOf,
-  readQuotes,
-  restoreQuotes,
-  sendWithQuotes,
-  setQuoteComment,
-  takeQuotes,
-  wireQuote,
-} from './quotes';
+import { quoteLabel, quotesOf, wireQuote } from './quotes';
 
 const quote = { text: 'b', fromSeq: 3, start: 2, end: 3, prefix: 'a ', suffix: '' };
 const textsOf = (session: string) => readQuotes(session).map(({ text }) => text);

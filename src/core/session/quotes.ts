@@ -1,7 +1,6 @@
 // Stretches of a session's log that a person quotes in the next message.
 import type { QuoteAnchor } from './quote-anchor';
 import { wholeEnd } from './quote-anchor';
-import { pendingStore } from './pending-store';
 import type { WireRecord } from './wire-data';
 import { isRecord, listOf, numberOf, textOf } from './wire-data';
 
@@ -20,39 +19,6 @@ export interface WireQuote extends QuoteAnchor {
   from_seq: number;
   comment?: string;
 }
-
-const store = pendingStore<Quote>('quotes', (stored) => {
-  if (!isRecord(stored)) return undefined;
-  const { id, text, fromSeq, start, end, prefix, suffix, comment } = stored;
-  const texts = [id, text, prefix, suffix, comment ?? ''].every((value) => typeof value === 'string');
-  const numbers = [fromSeq, start, end].every((value) => typeof value === 'number');
-  return texts && numbers ? (stored as unknown as Quote) : undefined;
-});
-
-export const readQuotes = store.itemsOf;
-export const useQuotes = store.useItems;
-export const removeQuote = store.remove;
-/** Moves the waiting quotes out of the store, into a message that is queued. */
-export const takeQuotes = store.take;
-
-export const addQuote = (session: string, quote: Omit<Quote, 'id'>) => store.add(session, quote).id;
-
-export const setQuoteComment = (session: string, id: string, remark: string) =>
-  store.change(session, (quotes) =>
-    quotes.map((quote) => (quote.id === id ? { ...quote, comment: remark.trim() || undefined } : quote)),
-  );
-
-/** Puts the quotes of a message that was taken back into the store. */
-export function restoreQuotes(session: string, quotes: Omit<Quote, 'id'>[]) {
-  for (const quote of quotes) store.add(session, quote);
-}
-
-/** A message with the quotes that wait for it, or with the given ones, which leaves the waiting ones alone. */
-export const sendWithQuotes = <Answer>(
-  session: string,
-  quotes: Quote[] | undefined,
-  send: (quotes: Quote[]) => Promise<Answer>,
-): Promise<Answer> => (quotes ? send(quotes) : store.sendWith(session, send));
 
 export const wireQuote = ({ text, fromSeq, start, end, prefix, suffix, comment }: Omit<Quote, 'id'>): WireQuote => ({
   text,
