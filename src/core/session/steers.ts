@@ -3,7 +3,10 @@ import type { LogEvent, SteerState } from './log-event';
 import { KIND, steerId } from './log-event';
 import { textOf } from './wire-data';
 
-const STOPS_AGENT: string[] = [KIND.exited, KIND.error, KIND.interrupted];
+const STOPS: string[] = [KIND.exited, KIND.error, KIND.interrupted];
+
+/** After such an event the agent reads no steer that was still waiting. */
+export const stopsAgent = (event: LogEvent) => STOPS.includes(event.kind);
 
 export const waiting = (message: LogEvent): SteerState =>
   message.data.steer_waits === 'tool' ? { state: 'waiting', waitsForTool: true } : { state: 'waiting' };
@@ -17,7 +20,7 @@ export function steerStates(events: LogEvent[]): Map<string, SteerState> {
     if (data.ok === true) states.set(id, { state: 'read' });
     else if (!states.has(id)) states.set(id, { state: 'unconfirmed', why: textOf(data.text) });
   }
-  const stopped = events.findLast((event) => STOPS_AGENT.includes(event.kind))?.seq ?? 0;
+  const stopped = events.findLast(stopsAgent)?.seq ?? 0;
   for (const event of events) {
     const id = event.kind === KIND.message ? steerId(event) : '';
     if (!id || states.has(id)) continue;

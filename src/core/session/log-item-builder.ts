@@ -1,0 +1,49 @@
+import type { LogEvent } from './log-event';
+import { KIND, steerId } from './log-event';
+import type { LogItem, PermissionItem } from './log-item';
+import { LogReader } from './log-reader';
+import { stopsAgent } from './steers';
+
+/** These change what earlier events mean. */
+const REWRITES = new Set<string>([KIND.rewound, KIND.rewindUndone, KIND.steered]);
+
+/**
+ * Turns a session's log into what a screen shows, again and again as the log grows. An item that did not change is the
+ * same object as before; a changed one is a new object. After an event that changes what earlier ones mean, and after
+ * events came in before the last, everything is built anew.
+ */
+export class LogItemBuilder {
+  private seen: LogEvent[] = [];
+  private reader = new LogReader([]);
+
+  update(events: LogEvent[]): LogItem[] {
+    if (events !== this.seen) {
+      let added = events.slice(this.seen.length);
+      if (!this.extendsSeen(events) || this.rewrites(added)) {
+        this.reader = new LogReader(events);
+        added = events;
+      }
+      for (const event of added) this.reader.add(event);
+      this.seen = events;
+    }
+    return this.reader.items.read();
+  }
+
+  /** Held events keep their objects and places when a log grows at its end: two of them tell. */
+  private extendsSeen(events: LogEvent[]): boolean {
+    const { seen } = this;
+    const last = seen.length - 1;
+    return seen.length > 0 && events[0] === seen[0] && events[last] === seen[last];
+  }
+
+  private rewrites(added: LogEvent[]): boolean {
+    const steerWaits = this.reader.steerWaits || added.some((event) => event.kind === KIND.message && steerId(event));
+    return added.some((event) => REWRITES.has(event.kind) || (steerWaits && stopsAgent(event)));
+  }
+}
+
+/** The items of a log that does not grow any more. */
+export const logItems = (events: LogEvent[]) => new LogItemBuilder().update(events);
+
+export const openQuestions = (items: LogItem[]) =>
+  items.filter((item): item is PermissionItem => item.type === 'permission' && !item.answer && !item.lapsed);

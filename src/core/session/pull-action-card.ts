@@ -1,0 +1,22 @@
+import type { PullActionCard } from './log-item';
+import type { WireRecord } from './wire-data';
+import { numberOf, textOf } from './wire-data';
+
+/** An agent's request to act on a pull request, from the data of its event. */
+export const pullActionCard = (data: WireRecord): PullActionCard => ({
+  actionId: textOf(data.action_id),
+  action: textOf(data.action),
+  pullId: textOf(data.pull_id),
+  repository: textOf(data.repository),
+  number: numberOf(data.number),
+  title: textOf(data.title),
+  method: textOf(data.method),
+  event: textOf(data.event),
+  commitTitle: textOf(data.commit_title),
+  body: textOf(data.body),
+  deleteBranch: data.delete_branch === true,
+  attribution: textOf(data.attribution),
+  state: textOf(data.state) || 'asked',
+  error: textOf(data.error),
+  url: textOf(data.url),
+});
