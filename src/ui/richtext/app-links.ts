@@ -1,0 +1,94 @@
+// Links to pages of the hub's own web client, and the screens of the app that show the same.
+
+/** The event by which the web client asks its own pages to navigate. */
+export const NAVIGATE_EVENT = 'orvane:navigate';
+
+export const isRoutePath = (value: unknown): boolean =>
+  typeof value === 'string' && value.startsWith('/') && !value.startsWith('//');
+
+interface ProjectKey {
+  id: string;
+  key: string;
+}
+
+// Maps, so that a link to a page named "constructor" finds nothing.
+const PAGES = new Map([
+  ['agents', '/agents'],
+  ['inbox', '/inbox'],
+  ['projects', '/work'],
+  ['about', '/about'],
+  ['get-started', '/getting-started'],
+]);
+const SETTINGS = new Map([
+  ['preferences', '/preferences'],
+  ['usage', '/usage'],
+  ['plan', '/plan'],
+  ['account', '/account'],
+]);
+const RECORDS = new Map([
+  ['sessions', '/session/'],
+  ['chat', '/chat/'],
+  ['agents', '/agents/'],
+]);
+
+/** The app's route for a link, or null when it leads elsewhere or the app has no screen for it. */
+export function orvaneRoute(href: string, hub: string, projects: readonly ProjectKey[] = []): string | null {
+  const [page = ''] = ownPath(href, hub)?.split(/[?#]/, 1) ?? [];
+  const [area = '', id, ...rest] = page.split('/').filter(Boolean);
+  if (id === undefined) return PAGES.get(area) ?? null;
+  if (area === 'settings') return SETTINGS.get(id) ?? null;
+  if (area === 'p') return projectRoute(id, rest, projects);
+  const record = RECORDS.get(area);
+  return record === undefined ? null : record + encodeURIComponent(id);
+}
+
+function projectRoute(key: string, [area, segment]: string[], projects: readonly ProjectKey[]): string | null {
+  // Taken as it stands in the link: an id that was encoded there is encoded once more here.
+  const id = segment === undefined ? null : encodeURIComponent(segment);
+  if (id !== null && area === 'sessions') return `/session/${id}`;
+  if (id !== null && area === 'designs') return `/design/${id}`;
+  const project = projectWithKey(key, projects);
+  if (project === undefined) return null;
+  const projectId = encodeURIComponent(project.id);
+  switch (area) {
+    case undefined:
+      return `/project/${projectId}`;
+    case 'issues':
+      return id === null ? `/project/${projectId}` : `/issue/${projectId}/${id}`;
+    case 'milestones':
+      return id === null ? `/project/${projectId}/milestones` : `/milestone/${projectId}/${id}`;
+    case 'pulls':
+    case 'designs':
+      return `/project/${projectId}/${area}`;
+    case 'chief':
+      return `/chief/${projectId}`;
+    default:
+      return null;
+  }
+}
+
+function projectWithKey(segment: string, projects: readonly ProjectKey[]): ProjectKey | undefined {
+  try {
+    const key = decodeURIComponent(segment).toUpperCase();
+    return projects.find((project) => project.key.toUpperCase() === key);
+  } catch {
+    return undefined;
+  }
+}
+
+/** The path, query and fragment of a link to the hub's own web client, or null for any other link. */
+export function ownPath(href: string, hub: string): string | null {
+  let link: URL;
+  let own: URL;
+  try {
+    link = new URL(href);
+    own = new URL(hub);
+  } catch {
+    return null;
+  }
+  // The hub at "app.example.com" is also known by "example.com".
+  const hosts = [own.hostname, own.hostname.replace(/^app\./, '')];
+  if (link.protocol !== own.protocol || link.port !== own.port || !hosts.includes(link.hostname)) return null;
+  const path = link.pathname + link.search + link.hash;
+  return path.startsWith('//') ? null : path;
+}
