@@ -1,7 +1,17 @@
-// How the person wants the app to look. Kept on the phone, so that the first frame has the right colours.
+// How the person wants the app to look. Kept on the phone, so that the first frame already has the right colours.
 import { createStore, useStore } from 'zustand';
 
+import type { WireRecord } from '@/core/session/wire-data';
+import { isRecord, recordOf, textOf } from '@/core/session/wire-data';
+import { deleteDocument, readDocument, writeDocument } from '@/platform/documents';
+import { readSecret, writeSecret } from '@/platform/secure-store';
+
+import { cleanDoc } from './clean-doc';
+import { isHex } from './colour';
 import type { Mode, PaletteId } from './palette-types';
+import { DEFAULT_PALETTE, isPaletteId } from './palettes';
+import { quietly } from './quietly';
+import { isOneOf } from './theme-checks';
 import type { ThemeDocument } from './theme-document';
 
 export interface ColourChoice {
@@ -13,18 +23,80 @@ export interface ColourChoice {
   theme: ChosenTheme | null;
 }
 
-export type ModeChoice = 'system' | Mode;
-
 export interface ChosenTheme {
   /** The hub's id. */
   id: string;
   doc: ThemeDocument;
 }
 
-const DEFAULT_CHOICE: ColourChoice = { palette: 'paper', accent: '', mode: 'system', theme: null };
+export type ModeChoice = 'system' | Mode;
+
+export const MODE_CHOICES: readonly ModeChoice[] = ['system', 'light', 'dark'];
+export const MODE_LABELS: Record<ModeChoice, string> = { system: 'System', light: 'Light', dark: 'Dark' };
+
+const CHOICE_KEY = 'orvane.colours';
+/** A theme is larger than an item of the secure store may be. */
+const THEME_FILE = 'orvane-theme.json';
+
+const DEFAULT_CHOICE: ColourChoice = { palette: DEFAULT_PALETTE, accent: '', mode: 'system', theme: null };
 
 const store = createStore<ColourChoice>(() => DEFAULT_CHOICE);
 
 export const colourChoice = () => store.getState();
 export const subscribeColourChoice = (listener: () => void) => store.subscribe(listener);
 export const useColourChoice = () => useStore(store);
+
+/** Takes palette and accent as the hub has them: what means nothing here becomes the default. */
+export function setColourChoice(part: Partial<Omit<ColourChoice, 'palette'>> & { palette?: string }) {
+  const before = colourChoice();
+  const next = cleanChoice({ ...before, ...part });
+  const sameTheme = JSON.stringify(next.theme) === JSON.stringify(before.theme);
+  if (sameTheme) next.theme = before.theme;
+  if (sameTheme && next.palette === before.palette && next.accent === before.accent && next.mode === before.mode)
+    return;
+  store.setState(next, true);
+
+  const { theme, ...rest } = next;
+  void quietly(() => writeSecret(CHOICE_KEY, JSON.stringify(rest)));
+  if (!sameTheme) {
+    void quietly(() => (theme ? writeDocument(THEME_FILE, JSON.stringify(theme)) : deleteDocument(THEME_FILE)));
+  }
+}
+
+export function cleanChoice({ palette, accent, mode, theme }: WireRecord): ColourChoice {
+  const colour = textOf(accent);
+  return {
+    palette: isPaletteId(palette) ? palette : DEFAULT_PALETTE,
+    accent: isHex(colour) ? colour.toLowerCase() : '',
+    mode: isOneOf(MODE_CHOICES, mode) ? mode : 'system',
+    theme: cleanTheme(theme),
+  };
+}
+
+function cleanTheme(theme: unknown): ChosenTheme | null {
+  if (!isRecord(theme)) return null;
+  const id = textOf(theme.id);
+  const doc = cleanDoc(theme.doc);
+  return id && doc ? { id, doc } : null;
+}
+
+export async function restoreColourChoice() {
+  store.setState(await keptChoice(), true);
+}
+
+async function keptChoice(): Promise<ColourChoice> {
+  try {
+    const kept = await readSecret(CHOICE_KEY);
+    return kept === null ? colourChoice() : cleanChoice({ ...recordOf(JSON.parse(kept)), theme: keptTheme() });
+  } catch {
+    return DEFAULT_CHOICE;
+  }
+}
+
+function keptTheme(): unknown {
+  try {
+    return JSON.parse(readDocument(THEME_FILE) ?? 'null');
+  } catch {
+    return null;
+  }
+}

@@ -21,8 +21,10 @@ export function hex(text: string): Rgb {
   return [value >> 16, (value >> 8) & 255, value & 255];
 }
 
-const clamp = (value: number, most: number) => Math.min(Math.max(value, 0), most);
-const toByte = (channel: number) => clamp(Math.round(channel), 255);
+export function toByte(channel: number) {
+  const whole = Math.round(channel);
+  return whole > 0 ? (whole < 255 ? whole : 255) : 0;
+}
 
 export const toHex = (colour: Rgb) =>
   `#${colour.map((channel) => toByte(channel).toString(16).padStart(2, '0')).join('')}`;
@@ -48,8 +50,8 @@ export function linear(channel: number) {
 }
 
 /** Relative luminance as WCAG 2 defines it, 0 to 1. */
-export const luminance = ([red, green, blue]: Rgb) =>
-  0.2126 * linear(red) + 0.7152 * linear(green) + 0.0722 * linear(blue);
+export const luminance = (colour: Rgb) =>
+  0.2126 * linear(colour[0]) + 0.7152 * linear(colour[1]) + 0.0722 * linear(colour[2]);
 
 /** Contrast ratio as WCAG 2 defines it, 1 to 21. */
 export function contrast(one: Rgb, other: Rgb) {
@@ -59,9 +61,9 @@ export function contrast(one: Rgb, other: Rgb) {
 }
 
 /** The "saturate" colour matrix of the Filter Effects standard. */
-export function saturate([red, green, blue]: Rgb, amount: number): Rgb {
-  const grey = (0.213 * red + 0.715 * green + 0.072 * blue) * (1 - amount);
-  return [toByte(grey + amount * red), toByte(grey + amount * green), toByte(grey + amount * blue)];
+export function saturate(colour: Rgb, amount: number): Rgb {
+  const grey = (0.213 * colour[0] + 0.715 * colour[1] + 0.072 * colour[2]) * (1 - amount);
+  return [toByte(grey + amount * colour[0]), toByte(grey + amount * colour[1]), toByte(grey + amount * colour[2])];
 }
 
 /** The first colour on the way from `start` to `target`, in steps of 4 per cent, that passes; else the target. */

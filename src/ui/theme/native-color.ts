@@ -1,6 +1,6 @@
 // React Native reads colours with commas; the theme is written in the newer form of style sheets, with blanks.
 import type { Rgb } from './colour';
-import { hex, isHex } from './colour';
+import { css, hex, isHex } from './colour';
 
 const SPACED = /^ *rgb\((\d+) +(\d+) +(\d+)(?: *\/ *([\d.]+))?\) *$/;
 
@@ -25,8 +25,8 @@ export function tinted(colour: string, alpha: number) {
   return channels ? `rgba(${channels.join(', ')}, ${alpha})` : colour;
 }
 
-export function nativeColors<Token extends string>(colours: Record<Token, string>) {
-  const native = { ...colours };
-  for (const token in native) native[token] = nativeColor(native[token]);
-  return native;
+/** The colour without its alpha. */
+export function opaque(colour: string) {
+  const channels = channelsOf(colour);
+  return channels ? nativeColor(css(channels)) : colour;
 }

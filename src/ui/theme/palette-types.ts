@@ -23,7 +23,7 @@ export interface PaletteHalf {
   /** The accent as text: links, focus, the current place. */
   accentInk: string;
   accent2: string;
-  /** The tints of the four surfaces, in the order of `Surfaces`. */
+  /** One for each surface; the field where one is missing. */
   tints?: readonly string[];
 }
 
@@ -37,15 +37,16 @@ export interface Palette {
   light: PaletteHalf;
 }
 
-/** One value for each kind of surface: pane, sheet, popover, command palette. */
-export type Surfaces<Value> = readonly [pane: Value, sheet: Value, popover: Value, palette: Value];
+/** A value for each light of the ground, or for each surface: pane, sheet, popover, command palette. */
+export type Four<Value> = readonly [Value, Value, Value, Value];
 
+/** What a palette's half comes to: every colour that screens are made of. */
 export interface ResolvedPalette {
   mode: Mode;
   field: Rgb;
-  glows: readonly [Rgb, Rgb, Rgb, Rgb];
-  tints: Surfaces<Rgb>;
-  solids: Surfaces<Rgb>;
+  glows: Four<Rgb>;
+  tints: Four<Rgb>;
+  solids: Four<Rgb>;
   /** Dims the screen behind a sheet. */
   scrim: Rgb;
   ink: Rgb;

@@ -1,16 +1,12 @@
 // The second, smaller set of colours: short names for screens that look like sheets of paper.
 import type { ColourTokens } from './color-tokens';
 import { css, mix } from './colour';
-import { channelsOf, nativeColors, tinted } from './native-color';
+import { channelsOf, nativeColor, opaque, tinted } from './native-color';
 import type { Mode } from './palette-types';
 
-export type PaperTokens = ReturnType<typeof paperTokens>;
+export type PaperTokens = ReturnType<typeof paperFor>;
 
-export const PAPER_FONTS = { body: 'Geist', mono: 'Geist Mono' };
-
-export const paperFor = (c: ColourTokens, mode: Mode): PaperTokens => nativeColors(paperTokens(c, mode));
-
-export function paperTokens(c: ColourTokens, mode: Mode) {
+export function paperFor(c: ColourTokens, mode: Mode) {
   const sheet = opaque(c['sheet-solid']);
   const ground = c['field-base'];
   const text = c['color-text'];
@@ -44,13 +40,9 @@ export function paperTokens(c: ColourTokens, mode: Mode) {
   };
 }
 
-function opaque(colour: string) {
-  const channels = channelsOf(colour);
-  return channels ? css(channels) : colour;
-}
-
+/** Moved a part of the way toward another colour. */
 function blend(colour: string, toward: string, part: number) {
   const from = channelsOf(colour);
   const to = channelsOf(toward);
-  return from && to ? css(mix(from, to, part)) : colour;
+  return from && to ? nativeColor(css(mix(from, to, part))) : colour;
 }

@@ -1,13 +1,17 @@
-import { useColorScheme } from 'react-native';
+// The colours that everything on the screen is drawn in. Every text, icon and control asks for them, so they are
+// worked out once for each change and shared.
+import { Appearance } from 'react-native';
+import { createStore, useStore } from 'zustand';
 
 import type { ColourTokens } from './color-tokens';
-import { COLOR_TOKENS } from './color-tokens';
 import type { ColourChoice } from './colour-choice';
-import { useColourChoice } from './colour-choice';
-import { nativeColors } from './native-color';
+import { colourChoice, subscribeColourChoice } from './colour-choice';
+import { opaque, tinted } from './native-color';
 import type { Mode } from './palette-types';
 import type { PaperTokens } from './paper-tokens';
 import { paperFor } from './paper-tokens';
+import { paletteFor } from './screen-colours';
+import { reduceTransparencyNow, watchTransparency } from './transparency';
 
 export interface CurrentTheme {
   name: Mode;
@@ -18,15 +22,30 @@ export interface CurrentTheme {
   reduced: true;
 }
 
-const coloursOf = (name: Mode) => {
-  const c = nativeColors(COLOR_TOKENS[name]);
-  return { c, p: paperFor(c, name) };
-};
-const colours = { dark: coloursOf('dark'), light: coloursOf('light') };
-
-export function useTheme(): CurrentTheme {
-  const choice = useColourChoice();
-  const system = useColorScheme() === 'light' ? 'light' : 'dark';
+function currentTheme(): CurrentTheme {
+  const choice = colourChoice();
+  const system = Appearance.getColorScheme() === 'light' ? 'light' : 'dark';
   const name = choice.mode === 'system' ? system : choice.mode;
-  return { name, ...colours[name], choice, reduced: true };
+  const colours = paletteFor(choice.palette, name, choice.accent, choice.theme?.doc);
+  const c = reduceTransparencyNow() ? solidPalette(colours) : paperPalette(colours);
+  return { name, c, p: paperFor(c, name), choice, reduced: true };
 }
+
+const paperPalette = (c: ColourTokens): ColourTokens => ({
+  ...c,
+  'pane-solid': opaque(c['pane-solid']),
+  'sheet-solid': opaque(c['sheet-solid']),
+  'popover-solid': opaque(c['popover-solid']),
+  'flyout-solid': opaque(c['flyout-solid']),
+});
+
+/** Hides more of the screen behind a sheet. */
+const solidPalette = (c: ColourTokens) => ({ ...paperPalette(c), scrim: tinted(c.scrim, 0.62) });
+
+const store = createStore<CurrentTheme>(currentTheme);
+export const useTheme = () => useStore(store);
+
+const refresh = () => store.setState(currentTheme(), true);
+subscribeColourChoice(refresh);
+watchTransparency(refresh);
+Appearance.addChangeListener(refresh);

@@ -1,0 +1,65 @@
+// Whether things may shine through what lies over them. A phone draws every surface opaque: there this only says how
+// much of a screen is left to see behind a sheet.
+import { AccessibilityInfo } from 'react-native';
+import { createStore, useStore } from 'zustand';
+
+import { deleteSecret, readSecret, writeSecret } from '@/platform/secure-store';
+
+import { quietly } from './quietly';
+import { isOneOf } from './theme-checks';
+
+export const TRANSPARENCY_CHOICES = ['system', 'solid', 'glass'] as const;
+export type TransparencyChoice = (typeof TRANSPARENCY_CHOICES)[number];
+
+interface Transparency {
+  choice: TransparencyChoice;
+  /** The phone's own setting. Android has none, which counts as off. */
+  reducedBySystem: boolean;
+}
+
+const CHOICE_KEY = 'orvane.transparency';
+
+const store = createStore<Transparency>(() => ({ choice: 'system', reducedBySystem: false }));
+
+export const isTransparencyChoice = (value: unknown) => isOneOf(TRANSPARENCY_CHOICES, value);
+
+export const resolveTransparency = (choice: TransparencyChoice, reducedBySystem: boolean) =>
+  choice === 'solid' || (choice === 'system' && reducedBySystem) ? 'reduced' : 'full';
+
+/** Anything that is not a choice counts as "system". */
+const choiceOf = (value: unknown) => (isTransparencyChoice(value) ? value : 'system');
+
+const isReduced = ({ choice, reducedBySystem }: Transparency) =>
+  resolveTransparency(choice, reducedBySystem) === 'reduced';
+
+export const reduceTransparencyNow = () => isReduced(store.getState());
+export const useReduceTransparency = () => useStore(store, isReduced);
+
+export function setTransparencyPreference(value: string) {
+  const choice = choiceOf(value);
+  if (choice === store.getState().choice) return;
+  store.setState({ choice });
+  void quietly(() => (choice === 'system' ? deleteSecret(CHOICE_KEY) : writeSecret(CHOICE_KEY, choice)));
+}
+
+export const restoreTransparency = () =>
+  quietly(async () => store.setState({ choice: choiceOf(await readSecret(CHOICE_KEY)) }));
+
+let watchesSystem = false;
+
+/** Tells whenever `reduceTransparencyNow` gives another answer. */
+export function watchTransparency(listener: () => void) {
+  if (!watchesSystem) {
+    watchesSystem = true;
+    void quietly(watchSystem);
+  }
+  return store.subscribe((now, before) => {
+    if (isReduced(now) !== isReduced(before)) listener();
+  });
+}
+
+async function watchSystem() {
+  const note = (reducedBySystem: boolean) => store.setState({ reducedBySystem });
+  AccessibilityInfo.addEventListener('reduceTransparencyChanged', note);
+  note(await AccessibilityInfo.isReduceTransparencyEnabled());
+}
