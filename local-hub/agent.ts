@@ -1,0 +1,197 @@
+// The scripted agent behind every session of the local hub. It thinks, keeps a to-do list, uses tools and writes an
+// answer. The words of a message choose what else happens:
+//
+//   "which" or "ask"       it asks a question
+//   "plan"                 it proposes a plan, as it always does in plan mode
+//   "push" or "publish"    it asks for permission
+//   "fail"                 it stops with an error
+import type { ThreadAnswerBody } from '@/core/hub/threads/records';
+import { KIND } from '@/core/session/log-event';
+import type { Thread } from '@/core/session/thread';
+
+import type { Work } from './sample/work';
+import { contextOf, nextPromptsOf, planLimits } from './session-facts';
+import type { Place } from './session-log';
+import { change, log, logOf, pass } from './session-log';
+import type { Beat } from './turns';
+import { ask, endTurn, permission, say, workBeats } from './turns';
+
+/** How long a step takes, in streamed words. */
+const TOOL_WORDS = 12;
+
+interface Turn {
+  place: Place;
+  thread: Thread;
+  /** What is still to be answered, the running message not included. */
+  messages: string[];
+  /** Given to the agent during the turn and not yet read. */
+  steers: string[];
+  /** Gives the words to wait, or "answer" when the person is asked. */
+  steps: Generator<number | 'answer', void, ThreadAnswerBody | undefined>;
+  timer?: ReturnType<typeof setTimeout>;
+}
+
+export class Agent {
+  /** How long a streamed word takes, in ms. With 0 a turn runs at once and leaves no timer behind. */
+  pace = 0;
+  readonly #turns = new Map<Thread, Turn>();
+
+  /** Answers a message now, or at the end of the running turn. */
+  answer(place: Place, thread: Thread, text: string) {
+    const running = this.#turns.get(thread);
+    if (running) return void running.messages.push(text);
+    const turn: Turn = { place, thread, messages: [text], steers: [], steps: undefined as never };
+    turn.steps = playTurn(turn);
+    this.#turns.set(thread, turn);
+    this.#goOn(turn);
+  }
+
+  /** Hands over a message in the middle of a turn. The agent reads it at its next step. */
+  steer(place: Place, thread: Thread, steer: string, text: string) {
+    // The turns of the sample data stand still until someone speaks to them.
+    if (!this.#turns.has(thread) && thread.state === 'working') this.answer(place, thread, text);
+    const turn = this.#turns.get(thread);
+    if (turn) turn.steers.push(steer);
+    else log(place, thread, { kind: KIND.steered, data: { request_id: steer, ok: true } });
+  }
+
+  /** Goes on after the person has answered. */
+  answered(place: Place, thread: Thread, answer: ThreadAnswerBody) {
+    const turn = this.#turns.get(thread);
+    if (turn) this.#goOn(turn, answer);
+    else this.answer(place, thread, 'Go on with your answer.');
+  }
+
+  stop(thread: Thread) {
+    clearTimeout(this.#turns.get(thread)?.timer);
+    this.#turns.delete(thread);
+  }
+
+  #goOn(turn: Turn, answer?: ThreadAnswerBody) {
+    let step = turn.steps.next(answer);
+    while (!step.done && step.value !== 'answer') {
+      if (this.pace > 0) {
+        turn.timer = setTimeout(() => this.#goOn(turn), step.value * this.pace);
+        return;
+      }
+      step = turn.steps.next();
+    }
+    if (step.done) this.#turns.delete(turn.thread);
+  }
+}
+
+function* playTurn({ place, thread, messages, steers }: Turn): Turn['steps'] {
+  if (thread.state === 'starting') {
+    yield TOOL_WORDS;
+    log(place, thread, { kind: KIND.started, data: { model: thread.model || 'claude-opus-5-5' } });
+    change(place, thread, { state: 'working', title: thread.title || titleOf(messages[0] ?? '') });
+  }
+  for (let text = messages.shift(); text !== undefined; text = messages.shift()) {
+    const turn = `turn-${thread.last_seq}`;
+    for (const beat of answerTo(text, thread, turn)) {
+      yield* stream(place, thread, beat);
+      log(place, thread, beat);
+      for (const steer of steers.splice(0))
+        log(place, thread, { kind: KIND.steered, data: { request_id: steer, ok: true } });
+      if (beat.kind === KIND.error) return change(place, thread, { state: 'failed', unread: true });
+      if (beat.kind !== KIND.permission) continue;
+      change(place, thread, { state: 'waiting', unread: true });
+      const answer = yield 'answer';
+      yield* sayLive(place, thread, answer?.allow ? 'Thanks, that settles it.' : 'All right, I leave that out.');
+    }
+    const end = endTurn(30_000 + thread.last_seq);
+    log(place, thread, messages.length > 0 ? { ...end, data: { ...end.data, more: true } } : end);
+  }
+  change(place, thread, { state: 'idle', unread: true });
+  pass(place, thread, { kind: 'context', data: { context: contextOf(logOf(place.company, thread)) } });
+  pass(place, thread, { kind: KIND.limits, data: { plan_limits: planLimits(place.hub.now()) } });
+  pass(place, thread, { kind: 'next_prompts', data: { ...nextPromptsOf(thread) } });
+}
+
+function* sayLive(place: Place, thread: Thread, text: string) {
+  yield* stream(place, thread, say(text));
+  log(place, thread, say(text));
+}
+
+/** What can be seen of an event before it is there: its words one by one, or a tool at work. */
+function* stream(place: Place, thread: Thread, { kind, data }: Beat): Generator<number> {
+  const passing = kind === KIND.text ? KIND.textDelta : kind === KIND.reasoning ? KIND.thinking : undefined;
+  if (!passing) {
+    yield TOOL_WORDS;
+    return;
+  }
+  for (const word of String(data.text).match(/\s*\S+/g) ?? []) {
+    pass(place, thread, { kind: passing, data: { text: word } });
+    yield 1;
+  }
+}
+
+function answerTo(text: string, thread: Thread, turn: string): Beat[] {
+  const has = (words: RegExp) => words.test(text);
+  const short = titleOf(text);
+  const work: Work = {
+    title: short,
+    ask: text,
+    thought: `They want “${short}”. I look at what is there before I change anything.`,
+    reads: [
+      { path: 'README.md', text: '# How this is built\n\nEach folder has one job. Tests stand beside the code.' },
+    ],
+    edit: { path: 'CHANGES.md', from: '# Changes\n', to: `# Changes\n\n- ${short}\n` },
+    runs: [
+      {
+        command: 'make test',
+        description: 'Run the tests',
+        output: `${180 + (thread.last_seq % 60)} tests, 0 failures`,
+      },
+    ],
+    reply: '',
+  };
+  const beats = workBeats(work, turn, thread.work_dir);
+  if (has(/\bfail/i))
+    return [...beats.slice(0, 3), { kind: KIND.error, data: { text: 'The agent stopped: it was told to fail.' } }];
+  return [
+    ...beats,
+    ...(has(/\b(which|ask)\b/i) ? [ask(`${turn}-ask`, [WHICH_WAY])] : []),
+    ...(has(/\bplan\b/i) || thread.mode === 'plan'
+      ? [permission(`${turn}-plan`, 'ExitPlanMode', { plan: planFor(short) })]
+      : []),
+    ...(has(/\b(push|publish)\b/i)
+      ? [
+          permission(
+            `${turn}-push`,
+            'Bash',
+            { command: 'git push origin HEAD', description: 'Push the branch' },
+            'git push',
+          ),
+        ]
+      : []),
+    say(REPLIES[thread.last_seq % REPLIES.length]?.(short) ?? ''),
+  ];
+}
+
+const WHICH_WAY = {
+  header: 'The way',
+  question: 'Which way shall I go?',
+  options: [
+    { label: 'The short one', description: 'Done today. The old gauges stay as they are.' },
+    { label: 'The thorough one', description: 'Two days. All gauges behave alike afterwards.' },
+  ],
+};
+
+const planFor = (short: string) =>
+  `# ${short}\n\n1. Read how it works today.\n2. Change one place and keep its interface.\n3. Run the tests.\n\nNothing else changes.`;
+
+const REPLIES: ((short: string) => string)[] = [
+  (short) =>
+    `That is done: **${short}**\n\n- I read how it is built.\n- The change is in \`CHANGES.md\`.\n- All tests pass.`,
+  (short) =>
+    `I went through it step by step.\n\n> ${short}\n\nIt took one change, and the tests agree. Shall I commit it?`,
+  () =>
+    'Done. It was smaller than it looked:\n\n```sh\nmake test\n```\n\nruns without a failure. I have not committed anything yet.',
+];
+
+/** The first words of a message, as the name of what it asks for. */
+export function titleOf(text: string) {
+  const line = text.trim().split('\n')[0] ?? '';
+  return line.length > 60 ? `${line.slice(0, 59).trimEnd()}…` : line;
+}

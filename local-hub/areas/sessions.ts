@@ -1,0 +1,230 @@
+// Agent sessions: their lists and logs, and what people do with them.
+import type { ThreadChange, ThreadMessageBody } from '@/core/hub/threads/records';
+import type { LogEvent } from '@/core/session/log-event';
+import { KIND } from '@/core/session/log-event';
+import { isBusy } from '@/core/session/session-state';
+import type { Thread } from '@/core/session/thread';
+
+import { titleOf } from '../agent';
+import type { MemberCalls, MemberVisit } from '../calls';
+import type { Company } from '../company';
+import { find, HubError, requireTexts } from '../hub-error';
+import { branchFor, plainThread, reposAt } from '../sample/sessions';
+import { capabilitiesOf, nextPromptsOf } from '../session-facts';
+import { change, log, logOf, pass } from '../session-log';
+import { searchSessions } from '../session-search';
+
+const PAGE = 200;
+/** Longer outputs of tools are cut in the brief form of an event. */
+const BRIEF_OUTPUT = 2000;
+
+export const threadIn = (company: Company, id: string) =>
+  find(company.threads, (thread) => thread.id === id, 'session');
+
+export const sessionCalls: MemberCalls = {
+  'GET /threads': ({ company, query, hub }) => {
+    const archived = query.get('state') === 'archived';
+    const project = query.get('project_id');
+    const threads = company.threads.filter(
+      (thread) => (thread.state === 'archived') === archived && (project === null || thread.project_id === project),
+    );
+    threads.forEach((thread) => wake(thread, hub.now()));
+    return { threads: threads.sort((a, b) => (a.updated_at < b.updated_at ? 1 : -1)) };
+  },
+  'GET /threads/search': ({ company, query }) => ({ hits: searchSessions(company, query.get('q') ?? '') }),
+  'GET /threads/{id}': ({ company, path }) => threadIn(company, path.id),
+
+  'GET /threads/{id}/events': ({ company, path, query }) => {
+    const all = logOf(company, threadIn(company, path.id));
+    const limit = Number(query.get('limit') ?? PAGE);
+    const page = (from: number, to: number) => {
+      const events = all.slice(from, to);
+      return query.get('brief') === 'true' ? events.map(brief) : events;
+    };
+    // The event number n stands at n - 1.
+    const after = query.get('after');
+    if (after !== null) {
+      const end = Number(after) + limit;
+      return { events: page(Number(after), end), has_more: end < all.length };
+    }
+    const before = query.get('before');
+    const end = before === null ? all.length : Number(before) - 1;
+    const start = Math.max(end - limit, 0);
+    const limits = all.slice(0, start).findLast(({ kind }) => kind === KIND.limits);
+    return {
+      events: page(start, end),
+      has_more: start > 0,
+      ...(before === null && limits && { earlier: [limits] }),
+    };
+  },
+  'GET /threads/{id}/events/{seq}': ({ company, path }) =>
+    find(logOf(company, threadIn(company, path.id)), ({ seq }) => seq === Number(path.seq), 'event'),
+  'GET /threads/{id}/capabilities': ({ company, path, hub }) =>
+    capabilitiesOf(logOf(company, threadIn(company, path.id)), hub.now()),
+  'GET /threads/{id}/next-prompts': ({ company, path }) => nextPromptsOf(threadIn(company, path.id)),
+
+  'POST /threads': (visit) => {
+    const { body, company, userId, hub } = visit;
+    requireTexts(body, 'machine_id', 'project_id', 'scope', 'provider', 'mode', 'text');
+    const machine = find(company.machines, ({ id }) => id === body.machine_id, 'computer');
+    if (!machine.online) throw new HubError(409, 'offline', `${machine.name} is offline.`);
+    const [first] = [body, ...(body.also ?? [])].map((choice) => {
+      const id = `t-${crypto.randomUUID()}`;
+      const branch = body.worktree ? body.branch || branchFor(titleOf(body.text)) : 'main';
+      const folder = `/home/${userId}/${body.worktree ? `worktrees/${id}` : body.project_id}`;
+      const thread = plainThread(id, {
+        created_at: hub.now().toISOString(),
+        machine_id: body.machine_id,
+        project_id: body.project_id,
+        issue_id: body.issue_id,
+        provider: choice.provider,
+        account: choice.account ?? '',
+        model: choice.model ?? '',
+        effort: choice.effort ?? '',
+        mode: body.mode,
+        worktree: body.worktree,
+        branch,
+        work_dir: folder,
+        repos: reposAt(folder, body.project_id, branch),
+      });
+      company.threads.push(thread);
+      return takeMessage(visit, thread, body);
+    });
+    if (!first) throw new HubError(500, 'internal', 'No session was started.');
+    return first;
+  },
+  'PATCH /threads/{id}': (visit) => {
+    const thread = threadIn(visit.company, visit.path.id);
+    if (visit.body.archived) visit.hub.agent.stop(thread);
+    change(visit, thread, changedFields(thread, visit.body, visit.hub.now()));
+    return thread;
+  },
+
+  'POST /threads/{id}/messages': (visit) => {
+    const thread = reachable(visit);
+    requireMessage(visit.body);
+    return takeMessage(visit, thread, visit.body);
+  },
+  'POST /threads/{id}/steer': (visit) => {
+    const thread = reachable(visit);
+    requireMessage(visit.body);
+    // The turn may have ended while the message was on its way.
+    if (!isBusy(thread.state)) return takeMessage(visit, thread, visit.body);
+    const steer = `steer-${thread.last_seq + 1}`;
+    log(visit, thread, { kind: KIND.message, data: { ...messageData(visit, visit.body), steer } });
+    const answer = { ...thread };
+    visit.hub.agent.steer(visit, thread, steer, visit.body.text);
+    return answer;
+  },
+  'POST /threads/{id}/steers/{steer}/now': (visit) => {
+    const thread = reachable(visit);
+    log(visit, thread, { kind: KIND.steered, data: { request_id: visit.path.steer, ok: true } });
+    return thread;
+  },
+  'POST /threads/{id}/answers': (visit) => {
+    const { body, company, hub } = visit;
+    const thread = reachable(visit);
+    requireTexts(body, 'request_id');
+    const about = logOf(company, thread).filter(({ data }) => data.request_id === body.request_id);
+    if (thread.state !== 'waiting' || about.at(-1)?.kind !== KIND.permission) {
+      throw new HubError(409, 'not_asked', 'The session no longer waits for this answer.');
+    }
+    log(visit, thread, { kind: KIND.answer, data: { ...body } });
+    change(visit, thread, { state: 'working' });
+    const answer = { ...thread };
+    hub.agent.answered(visit, thread, body);
+    return answer;
+  },
+  'POST /threads/{id}/interrupt': (visit) => {
+    const thread = threadIn(visit.company, visit.path.id);
+    if (thread.state === 'offline') change(visit, thread, { stop_kept: thread.offline_busy });
+    if (!isBusy(thread.state)) return thread;
+    visit.hub.agent.stop(thread);
+    log(visit, thread, { kind: KIND.interrupted, data: { text: 'You stopped the agent.' } });
+    change(visit, thread, { state: 'idle' });
+    return thread;
+  },
+  'POST /threads/{id}/switch': (visit) => {
+    const { provider, account = '', model = '', effort = '' } = visit.body;
+    const thread = reachable(visit);
+    requireTexts(visit.body, 'provider');
+    log(visit, thread, {
+      kind: KIND.switched,
+      data: { text: `Switched to ${[provider, account].filter(Boolean).join(' · ')}` },
+    });
+    change(visit, thread, { provider, account, model, effort });
+    return thread;
+  },
+  'POST /threads/{id}/compact': (visit) => {
+    const thread = reachable(visit);
+    pass(visit, thread, { kind: KIND.compact, data: { compact: { status: 'running' } } });
+    log(visit, thread, {
+      kind: KIND.compact,
+      data: { compact: { status: 'done', trigger: 'manual', pre_tokens: 148_200, post_tokens: 19_700 } },
+    });
+    return thread;
+  },
+};
+
+/** A session whose computer can take something. */
+function reachable({ company, path }: Pick<MemberVisit, 'company'> & { path: { id: string } }) {
+  const thread = threadIn(company, path.id);
+  if (thread.state === 'archived')
+    throw new HubError(409, 'archived', 'This session is archived. Bring it back first.');
+  if (thread.state === 'offline') throw new HubError(409, 'offline', 'The session’s computer is offline.');
+  return thread;
+}
+
+function requireMessage(body: ThreadMessageBody | undefined) {
+  if (!body?.attachments?.length) requireTexts(body, 'text');
+}
+
+/** The message is in the log, and the session busy, before anybody hears of it; only then the agent begins. */
+function takeMessage(visit: Pick<MemberVisit, 'hub' | 'company' | 'userId'>, thread: Thread, body: ThreadMessageBody) {
+  const data = { ...messageData(visit, body), turn: `turn-${thread.last_seq + 1}` };
+  log(visit, thread, { kind: KIND.message, data });
+  change(visit, thread, { state: isBusy(thread.state) ? thread.state : 'working', settled_at: undefined });
+  const answer = { ...thread };
+  visit.hub.agent.answer(visit, thread, body.text);
+  return answer;
+}
+
+function messageData({ userId }: Pick<MemberVisit, 'userId'>, body: ThreadMessageBody) {
+  const { text, attachments = [], quotes, elements } = body;
+  return {
+    text,
+    sender_id: userId,
+    attachments: attachments.map((id) => ({ id, name: id, content_type: '', size: 0 })),
+    quotes,
+    elements,
+  };
+}
+
+function changedFields(thread: Thread, body: ThreadChange, now: Date): Partial<Thread> {
+  const { title, unread, pinned, settled, archived, snoozed_until } = body;
+  const since = (on: boolean) => (on ? now.toISOString() : undefined);
+  return {
+    ...(title !== undefined && { title }),
+    ...(unread !== undefined && { unread }),
+    ...(pinned !== undefined && { pinned_at: since(pinned), pin_order: undefined }),
+    ...(settled !== undefined && { settled_at: since(settled) }),
+    ...(archived !== undefined && { archived_at: since(archived), state: archived ? 'archived' : 'idle' }),
+    ...(snoozed_until !== undefined && {
+      snoozed_until: new Date(snoozed_until) > now ? snoozed_until : undefined,
+    }),
+  };
+}
+
+/** A snoozed session comes back unread. */
+function wake(thread: Thread, now: Date) {
+  if (thread.snoozed_until === undefined || new Date(thread.snoozed_until) > now) return;
+  thread.snoozed_until = undefined;
+  thread.unread = true;
+}
+
+function brief(event: LogEvent): LogEvent {
+  const { output } = event.data;
+  if (typeof output !== 'string' || output.length <= BRIEF_OUTPUT) return event;
+  const cut = { output: output.slice(0, BRIEF_OUTPUT), output_cut: true, output_size: output.length };
+  return { ...event, data: { ...event.data, ...cut } };
+}

@@ -1,0 +1,261 @@
+// The logs of the sample sessions: finished turns about the work of their field, and an end that fits their state.
+import type { LogEvent } from '@/core/session/log-event';
+import { KIND } from '@/core/session/log-event';
+import type { Thread } from '@/core/session/thread';
+
+import { append } from '../session-log';
+import type { Beat } from '../turns';
+import { ask, call, endTurn, permission, say, think, workBeats } from '../turns';
+import type { Field, Work } from './work';
+import { workOf } from './work';
+
+export type Ending =
+  | 'done'
+  | 'question'
+  | 'permission'
+  | 'plan'
+  | 'secret'
+  | 'working'
+  | 'starting'
+  | 'failed'
+  | 'interrupted'
+  | 'jobs'
+  | 'helper';
+
+export interface LogSketch {
+  field: Field;
+  /** The number of the work that the session began with. */
+  work: number;
+  turns: number;
+  ending: Ending;
+  /** The member who writes. */
+  sender: string;
+}
+
+/** What happens in sessions beside their turns. A long log holds all of it. */
+const ASIDES: Beat[][] = [
+  [{ kind: KIND.limits, data: { limits: { window: 'five_hour', utilization: 0.42, allowed: true } } }],
+  [
+    { kind: KIND.progress, data: { text: 'Fetching the branch' } },
+    { kind: KIND.progress, data: { text: 'Installing packages' } },
+  ],
+  [{ kind: KIND.switched, data: { text: 'Switched to Sonnet 5.5', note: 'The conversation so far went along.' } }],
+  [
+    {
+      kind: KIND.secretRequest,
+      data: { request_id: 'secret-1', name: 'STATION_API_KEY', reason: 'To read live levels', state: 'open' },
+    },
+    { kind: KIND.secretRequest, data: { request_id: 'secret-1', name: 'STATION_API_KEY', state: 'given' } },
+  ],
+  [{ kind: KIND.htmlPage, data: { page_id: 'page-1', title: 'Levels before and after', bytes: 48_213 } }],
+  [
+    {
+      kind: KIND.pagePublished,
+      data: { page_id: 'page-1', title: 'Levels before and after', version: 2, bytes: 48_890 },
+    },
+  ],
+  [
+    {
+      kind: KIND.pullAction,
+      data: {
+        action_id: 'merge-1',
+        action: 'merge',
+        repository: 'tidewater/gauge-firmware',
+        number: 412,
+        title: 'Wait for the first temperature sample',
+        method: 'squash',
+        delete_branch: true,
+        state: 'ok',
+      },
+    },
+  ],
+  [
+    {
+      kind: KIND.skillDraft,
+      data: { draft_id: 'skill-1', name: 'replay-a-station', description: 'Replay a station’s night', files: 2 },
+    },
+  ],
+  [
+    {
+      kind: KIND.compact,
+      data: { compact: { status: 'done', trigger: 'auto', pre_tokens: 168_400, post_tokens: 21_900 } },
+    },
+  ],
+  [{ kind: KIND.fallback, data: { fallback: { from: 'Opus 5.5', to: 'Sonnet 5.5' } } }],
+  [{ kind: KIND.interrupted, data: { text: 'You stopped the agent.' } }],
+  [
+    {
+      kind: KIND.sessionSent,
+      data: {
+        kind: 'message',
+        to: { thread_id: 't-alarm', title: 'Alarm texts', project_key: 'HAR' },
+        text: 'The rise is in metres.',
+      },
+    },
+  ],
+  [{ kind: KIND.error, data: { text: 'The connection to the agent’s provider was lost. Send the message again.' } }],
+];
+
+const FOLLOW_UPS = [
+  'Good. Please add a test for it.',
+  'Does the same happen on the other boards?',
+  'Can you explain that to someone who does not program?',
+  'Thanks! Commit it with a short message.',
+  'Hm, I would rather keep the old name.',
+];
+
+const REMARKS = [
+  'There is a test now. It fails without the change, as it should.',
+  'I looked at all of them: only this one is concerned.',
+  'In short: **the gauge asked too early**. It now waits until it knows the answer.',
+  'Committed on the session’s branch. I have not pushed it.',
+  'The old name is back, with a comment that says what it means.',
+];
+
+/** Writes the log so that it ends at `end`. */
+export function writeLog(thread: Thread, sketch: LogSketch, end: Date): LogEvent[] {
+  const beats = [...finishedTurns(thread, sketch), ...lastTurn(thread, sketch)];
+  const waits = beats.map(secondsBefore);
+  let time = end.getTime() - 1000 * waits.reduce((sum, wait) => sum + wait, 0);
+  thread.created_at = new Date(time).toISOString();
+  const log: LogEvent[] = [];
+  beats.forEach((beat, at) => {
+    time += 1000 * (waits[at] ?? 0);
+    append(thread, log, beat, new Date(time));
+  });
+  return log;
+}
+
+/** People come back after a while; agents go on at once. */
+const secondsBefore = ({ kind }: Beat, at: number) =>
+  at === 0 ? 0 : kind === KIND.message ? 240 + ((at * 37) % 2900) : 1 + ((at * 7) % 19);
+
+const message = (text: string, turn: string, sender: string): Beat => ({
+  kind: KIND.message,
+  data: { text, turn, sender_id: sender },
+});
+
+function finishedTurns(thread: Thread, { field, work: first, turns, sender }: LogSketch): Beat[] {
+  const started: Beat = { kind: KIND.started, data: { model: thread.model || 'claude-opus-5-5' } };
+  return Array.from({ length: turns }, (_, at) => {
+    const turn = `turn-${at + 1}`;
+    const opening = at === 0 ? [started] : [];
+    const aside = at % 3 === 2 ? (ASIDES[((at - 2) / 3 + first) % ASIDES.length] ?? []) : [];
+    // Every other turn is a short one that follows up on the work before.
+    if (at % 2 === 1) {
+      const pick = (first + at) % FOLLOW_UPS.length;
+      return [
+        message(FOLLOW_UPS[pick] ?? '', turn, sender),
+        say(REMARKS[pick] ?? ''),
+        endTurn(6000 + at * 11),
+        ...aside,
+      ];
+    }
+    const work = workOf(field, first + at / 2);
+    return [
+      message(work.ask, turn, sender),
+      ...opening,
+      ...workBeats(work, turn, thread.work_dir, { withHelper: at % 8 === 4 }),
+      say(work.reply),
+      endTurn(38_000 + ((at * 7919) % 90_000)),
+      ...aside,
+    ];
+  }).flat();
+}
+
+function lastTurn(thread: Thread, { field, work: first, turns, ending, sender }: LogSketch): Beat[] {
+  if (ending === 'done') return [];
+  const work = workOf(field, first + Math.ceil(turns / 2));
+  const turn = `turn-${turns + 1}`;
+  const opening = message(work.ask, turn, sender);
+  if (ending === 'starting') return [opening];
+  const beats = workBeats(work, turn, thread.work_dir);
+  const half = beats.slice(0, beats.length * 0.6);
+  const firstSteps = half.slice(0, half.findLastIndex(({ kind }) => kind === KIND.toolResult) + 1);
+  return [opening, ...firstSteps, ...ENDINGS[ending](work, turn)];
+}
+
+const ENDINGS: Record<Exclude<Ending, 'done' | 'starting'>, (work: Work, turn: string) => Beat[]> = {
+  working: (work, turn) => call(`${turn}-now`, 'Grep', { pattern: work.reads[0]?.path ?? 'level' }, '').slice(0, 1),
+  question: (work, turn) => [
+    think('There are two ways, and they differ for the people at the quay. I should not choose for them.'),
+    ask(`${turn}-ask`, [
+      {
+        header: 'Older gauges',
+        question: 'What should gauges with the first board do?',
+        options: [
+          { label: 'Keep the old behaviour', description: 'Nothing changes for the 214 gauges in the field.' },
+          { label: 'Change too', description: 'All gauges behave alike, after an update on site.' },
+        ],
+      },
+      {
+        header: 'Check',
+        question: `What shall I run before I finish “${work.title}”?`,
+        multiSelect: true,
+        options: [
+          { label: 'Unit tests' },
+          { label: 'A replayed night' },
+          { label: 'The rig', description: 'Takes 40 minutes.' },
+        ],
+      },
+    ]),
+  ],
+  permission: (work, turn) => {
+    const command = work.runs[0]?.command ?? 'git push origin HEAD';
+    return [
+      permission(
+        `${turn}-allow`,
+        'Bash',
+        { command, description: 'Run it on the shared machine' },
+        command.split(' ')[0],
+      ),
+    ];
+  },
+  plan: (work, turn) => [
+    permission(`${turn}-plan`, 'ExitPlanMode', {
+      plan: [
+        `# ${work.title}`,
+        work.thought,
+        ...work.reads.map(({ path }, at) => `${at + 1}. Change \`${path}\` and keep its interface.`),
+        `${work.reads.length + 1}. Run the tests, then replay a night of real data.`,
+        'Nothing else changes. It takes about twenty minutes.',
+      ].join('\n\n'),
+    }),
+  ],
+  secret: () => [
+    {
+      kind: KIND.secretRequest,
+      data: {
+        request_id: 'secret-9',
+        name: 'HARBOUR_FTP_PASSWORD',
+        reason: 'The port authority’s server asks for it.',
+        state: 'open',
+      },
+    },
+  ],
+  failed: () => [{ kind: KIND.error, data: { text: 'The agent stopped: the disk of its computer is full.' } }],
+  interrupted: () => [{ kind: KIND.interrupted, data: { text: 'You stopped the agent.' } }],
+  jobs: (work, turn) => [
+    ...call(
+      `${turn}-job`,
+      'Bash',
+      { command: 'make soak', description: 'Soak test for two hours', run_in_background: true },
+      'Started.',
+    ),
+    { kind: KIND.task, data: { task: { tool_id: `${turn}-job`, id: 'soak', status: 'running', background: true } } },
+    { kind: KIND.background, data: { tasks: [{ id: 'soak', type: 'shell', description: 'Soak test for two hours' }] } },
+    say('The soak test runs for two hours. I will look at it when it ends.'),
+    endTurn(22_000),
+  ],
+  helper: (work, turn) => [
+    {
+      kind: KIND.toolCall,
+      data: {
+        tool_id: `${turn}-helper`,
+        tool: 'Task',
+        input: { description: 'compare last year’s readings', prompt: work.ask },
+      },
+    },
+    { kind: KIND.task, data: { task: { tool_id: `${turn}-helper`, id: 'compare', status: 'running' } } },
+  ],
+};

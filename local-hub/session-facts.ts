@@ -1,0 +1,65 @@
+// What the hub works out about a session from its log.
+import type { NextPrompts, ThreadCapabilities } from '@/core/hub/threads/records';
+import type { ContextUsage } from '@/core/session/context-usage';
+import type { LogEvent } from '@/core/session/log-event';
+import { KIND } from '@/core/session/log-event';
+import type { PlanLimit } from '@/core/session/plan-limits';
+import type { Thread } from '@/core/session/thread';
+
+const WINDOW = 200_000;
+const BUFFER = 33_000;
+
+/** The window fills as the log grows and starts anew when the conversation is compacted. */
+export function contextOf(log: LogEvent[]): ContextUsage {
+  const compacted = log.findLastIndex(({ kind }) => kind === KIND.compact);
+  const messages = Math.min(2400 + 310 * (log.length - 1 - compacted), WINDOW - BUFFER - 22_000);
+  const used = messages + 21_400;
+  return {
+    max_tokens: WINDOW,
+    total_tokens: used,
+    categories: [
+      { id: 'system', name: 'Instructions', tokens: 6200, kind: 'used' },
+      { id: 'tools', name: 'Tools', tokens: 15_200, kind: 'used' },
+      { id: 'messages', name: 'Messages', tokens: messages, kind: 'used' },
+      { id: 'skills', name: 'Skills', tokens: 4100, kind: 'deferred' },
+      { id: 'buffer', name: 'Kept for compacting', tokens: BUFFER, kind: 'buffer' },
+      { id: 'free', name: 'Free', tokens: WINDOW - BUFFER - used, kind: 'free' },
+    ],
+  };
+}
+
+export function planLimits(now: Date): PlanLimit[] {
+  const inHours = (hours: number) => new Date(now.getTime() + hours * 3_600_000).toISOString();
+  return [
+    { kind: 'five_hour', percent: 42, resets_at: inHours(2.4) },
+    { kind: 'weekly_all', percent: 67, resets_at: inHours(61) },
+  ];
+}
+
+export const capabilitiesOf = (log: LogEvent[], now: Date): ThreadCapabilities => ({
+  capabilities: log.some(({ kind }) => kind === KIND.started)
+    ? {
+        commands: [
+          { name: 'compact', description: 'Summarise the conversation so far', argument_hint: '[what to keep]' },
+          { name: 'review', description: 'Look for mistakes in the changes of this branch' },
+          { name: 'replay', description: 'Replay a station’s night', argument_hint: '<station>' },
+        ],
+        skills: ['replay-a-station', 'write-release-notes', 'certificate-check'],
+      }
+    : null,
+  context: log.length > 0 ? contextOf(log) : null,
+  limits: planLimits(now),
+});
+
+export function nextPromptsOf({ state, last_seq }: Thread): NextPrompts {
+  if (state !== 'idle') return { after_seq: 0, pending: false, prompts: [] };
+  return {
+    after_seq: last_seq,
+    pending: false,
+    prompts: [
+      { kind: 'check', text: 'Run all tests once more and show me what failed.' },
+      { kind: 'next', text: 'Open a pull request for this.', reason: 'The work is committed and not pushed.' },
+      { kind: 'explain', text: 'Explain the change in three sentences for the release notes.' },
+    ],
+  };
+}
