@@ -1,7 +1,23 @@
 // Everything that the local hub answers.
+import { authCalls, authOpenCalls } from './areas/auth';
+import { companyCalls } from './areas/companies';
+import { issueCalls } from './areas/issues';
+import { machineCalls } from './areas/machines';
 import { peopleCalls, peopleOpenCalls } from './areas/people';
+import { projectCalls, projectOpenCalls } from './areas/projects';
+import { pushDeviceCalls } from './areas/push-devices';
+import { sessionCalls } from './areas/sessions';
 import type { MemberCalls, OpenCalls } from './calls';
 
-export const openCalls: OpenCalls = { ...peopleOpenCalls };
+export const openCalls: OpenCalls = { ...peopleOpenCalls, ...authOpenCalls, ...projectOpenCalls };
 
-export const memberCalls: MemberCalls = { ...peopleCalls };
+export const memberCalls: MemberCalls = {
+  ...peopleCalls,
+  ...projectCalls,
+  ...issueCalls,
+  ...authCalls,
+  ...companyCalls,
+  ...pushDeviceCalls,
+  ...machineCalls,
+  ...sessionCalls,
+};

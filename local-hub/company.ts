@@ -1,5 +1,9 @@
 // The data of one company. Each area brings its sample data as a function here, and its records stand in the company.
+import { sampleIssues } from './sample/issues';
+import { sampleMachines } from './sample/machines';
 import { samplePeople } from './sample/people';
+import { sampleProjects } from './sample/projects';
+import { sampleSessions } from './sample/sessions';
 
 export interface CompanySeed {
   id: string;
@@ -22,6 +26,10 @@ export const createCompany = (seed: CompanySeed) => ({
   ...seed,
   autoNamed: false,
   ...samplePeople(seed),
+  ...sampleProjects(seed),
+  ...sampleIssues(seed),
+  ...sampleMachines(seed),
+  ...sampleSessions(seed),
 });
 
 export type Company = ReturnType<typeof createCompany>;

@@ -1,5 +1,5 @@
 // Who works where. The same people can belong to both companies, with a member id in each.
-import type { CompanyRole, Member, MySettings } from '@/core/hub/people/records';
+import type { AgentAuthor, CompanyRole, Member, MySettings } from '@/core/hub/people/records';
 
 import type { CompanySeed, Person } from '../company';
 
@@ -37,6 +37,13 @@ const roles: Record<string, Record<string, CompanyRole>> = {
   [LANTERN]: { 'p-jonas': 'owner', 'p-mara': 'member' },
 };
 
+/** The agents that Tidewater made itself. They are members like everybody else. */
+export const agents = {
+  scout: { id: 'agent-scout', name: 'Scout', kind: 'custom', avatar: '🧭', color: 'sea' },
+  keeper: { id: 'agent-keeper', name: 'Lighthouse Keeper', kind: 'custom', avatar: '🗼', color: 'amber' },
+  quill: { id: 'agent-quill', name: 'Quill', kind: 'custom', avatar: '', color: 'violet' },
+} satisfies Record<string, AgentAuthor>;
+
 export interface CompanyMember extends Member {
   /** Missing for an agent. */
   personId?: string;
@@ -53,5 +60,10 @@ export function samplePeople({ id: company }: CompanySeed) {
     const id = `${company}-${person.id.slice(2)}`;
     return { id, name, email, kind: 'person', role, personId: person.id, settings: { ...settings } };
   });
+  if (company === TIDEWATER) {
+    for (const { id, name } of Object.values(agents)) {
+      members.push({ id, name, email: '', kind: 'agent', role: 'member', settings: { ...settings } });
+    }
+  }
   return { members };
 }

@@ -1,0 +1,75 @@
+import { testPhone } from 'local-hub/test-phone';
+import { testScreen } from 'local-hub/test-screen';
+
+import {
+  useCreateComment,
+  useCreateIssue,
+  useCreateLabel,
+  useCreateMilestone,
+  useDeleteLabel,
+  useUpdateIssue,
+  useUpdateLabel,
+  useUpdateMilestone,
+} from './changes';
+import { commentsQuery, issuesQuery, labelsQuery, milestonesQuery } from './queries';
+
+const phone = testPhone();
+const { show, change } = testScreen(phone);
+
+const P = 'harbour';
+const ISSUE = 'issue-harb-3';
+const LABEL = 'label-harbour-charts';
+const issues = issuesQuery(P, {});
+const milestones = milestonesQuery(P);
+const labels = labelsQuery(P);
+const comments = commentsQuery(ISSUE);
+
+beforeAll(() => show(issues, milestones, labels, comments));
+
+const ISSUES = `GET /projects/${P}/issues`;
+const MILESTONES = `GET /projects/${P}/milestones`;
+const LABELS = `GET /projects/${P}/labels`;
+const COMMENTS = `GET /issues/${ISSUE}/comments`;
+
+test.each([
+  [`POST /projects/${P}/issues`, () => change(() => useCreateIssue(P), { title: 'Fog' }), [ISSUES, MILESTONES]],
+  [
+    `PATCH /issues/${ISSUE}`,
+    () => change(() => useUpdateIssue(P), { id: ISSUE, changes: { state: 'done' } }),
+    [ISSUES, MILESTONES],
+  ],
+  [`POST /issues/${ISSUE}/comments`, () => change(() => useCreateComment(ISSUE), 'Nice'), [COMMENTS]],
+  [`POST /projects/${P}/milestones`, () => change(() => useCreateMilestone(P), { name: 'Autumn' }), [MILESTONES]],
+  [
+    'PATCH /milestones/ms-spring',
+    () => change(() => useUpdateMilestone(P), { id: 'ms-spring', changes: { state: 'closed' } }),
+    [MILESTONES],
+  ],
+  [
+    `POST /projects/${P}/labels`,
+    () => change(() => useCreateLabel(P), { name: 'fog', color: '#999999' }),
+    [ISSUES, LABELS],
+  ],
+  [
+    `PATCH /labels/${LABEL}`,
+    () => change(() => useUpdateLabel(P), { id: LABEL, changes: { name: 'graphs' } }),
+    [ISSUES, LABELS],
+  ],
+  [`DELETE /labels/${LABEL}`, () => change(() => useDeleteLabel(P), LABEL), [ISSUES, LABELS]],
+])('%s is done when what it changes has been read again', async (request, make, read) => {
+  const { asked, waited, error } = await make();
+  expect({ error, waited }).toEqual({ waited: true });
+  expect(asked[0]).toBe(request);
+  expect(asked.slice(1).sort()).toEqual(read);
+});
+
+test('a copied issue is changed only at its source, and the screen reads again what it showed', async () => {
+  const { error, asked } = await change(() => useUpdateIssue(P), { id: 'issue-man-1', changes: { state: 'done' } });
+  expect(error).toMatchObject({ status: 409, code: 'read_only' });
+  expect(asked.slice(1).sort()).toEqual([ISSUES, MILESTONES]);
+});
+
+test('nobody is assigned any more', async () => {
+  const { answer } = await change(() => useUpdateIssue(P), { id: ISSUE, changes: { assignee_id: null } });
+  expect(answer).not.toHaveProperty('assignee_id');
+});
