@@ -37,17 +37,22 @@ async function readNewest(client: QueryClient, id: string, signal: AbortSignal):
 }
 
 async function catchUp(client: QueryClient, id: string, lastSeq: number, signal: AbortSignal): Promise<ThreadLog> {
-  const missed: LogEvent[] = [];
-  let after = lastSeq;
-  for (;;) {
-    const { events, has_more } = await readEvents(id, { after }, signal);
-    missed.push(...events);
-    const last = events.at(-1);
-    if (!last || !has_more) break;
-    after = last.seq;
-  }
+  const missed = await readEventsAfter(id, lastSeq, signal);
   const held = heldLog(client, id);
   return held ? mergeEvents(held, missed) : readNewest(client, id, signal);
+}
+
+/** All that follows an event, asked from the hub page by page. */
+export async function readEventsAfter(id: string, seq: number, signal?: AbortSignal): Promise<LogEvent[]> {
+  const found: LogEvent[] = [];
+  let after = seq;
+  for (;;) {
+    const { events, has_more } = await readEvents(id, { after }, signal);
+    found.push(...events);
+    const last = events.at(-1);
+    if (!last || !has_more) return found;
+    after = last.seq;
+  }
 }
 
 /** The log is read on when a screen next shows it. */
