@@ -1,10 +1,8 @@
 // A palette's colours under the names of the style tokens, in the form of style sheets.
 // Screens take those that `COLOR_TOKENS` names; the rest is for web pages.
 import { BLACK, css, mix, toHex } from './colour';
-import type { Mode, ResolvedPalette } from './palette-types';
-import { GLOW_ALPHA } from './resolve-palette';
-
-const SCRIM_ALPHA: Record<Mode, number> = { dark: 0.42, light: 0.22 };
+import type { ResolvedPalette } from './palette-types';
+import { GLOW_ALPHA, SCRIM_ALPHA } from './resolve-palette';
 
 export function paletteTokens(resolved: ResolvedPalette) {
   const [glow1, glow2, glow3, glow4] = resolved.glows;

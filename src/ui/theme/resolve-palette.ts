@@ -15,6 +15,8 @@ export const GLASS_ALPHA: Record<Mode, Four<number>> = {
 
 export const FLYOUT_ALPHA: Record<Mode, number> = { dark: 0.86, light: 0.84 };
 
+export const SCRIM_ALPHA: Record<Mode, number> = { dark: 0.42, light: 0.22 };
+
 export function resolve(half: PaletteHalf, mode: Mode): ResolvedPalette {
   const dark = mode === 'dark';
   const field = hex(half.field);
@@ -56,6 +58,3 @@ const each = <From, To>([a, b, c, d]: Four<From>, make: (value: From) => To): Fo
   make(c),
   make(d),
 ];
-
-/** The tint of menus that fly out: their own, else the pane's. */
-export const flyoutTint = (resolved: ResolvedPalette, tint = resolved.solids[0]) => tint;

@@ -11,7 +11,7 @@ import { resolve } from './resolve-palette';
 import { SOFT } from './surfaces';
 import type { ThemeDocument } from './theme-document';
 import { FLYOUT_DESIGNED } from './theme-from-palette';
-import { resolvedOf, stateTokens } from './theme-tokens';
+import { resolvedOf, stateTokens } from './resolve-theme';
 
 /** Lines, borders and fills are the ink at a few per cent. */
 const INK_ALPHA = {

@@ -3,7 +3,7 @@
 import type { Rgb } from './colour';
 import { BLACK, luminance, over, saturate, WHITE } from './colour';
 import type { Mode, ResolvedPalette } from './palette-types';
-import { FLYOUT_ALPHA, flyoutTint, GLASS_ALPHA, GLOW_ALPHA } from './resolve-palette';
+import { FLYOUT_ALPHA, GLASS_ALPHA, GLOW_ALPHA, SCRIM_ALPHA } from './resolve-palette';
 
 /** The sampling steps of the ground in pixels: exact, and quick enough for a phone. */
 export const FINE_STEP = 12;
@@ -39,7 +39,6 @@ const WHITE_WASH: Record<Mode, number> = { dark: 0.035, light: 0.2 };
 const HOVER = 0.065;
 const STRONG: Record<Mode, number> = { dark: 0.11, light: 0.95 };
 const INPUT: Record<Mode, number> = { dark: 0.2, light: 0.7 };
-const SCRIM: Record<Mode, number> = { dark: 0.42, light: 0.22 };
 
 const hardest = new Map<string, Rgb>();
 
@@ -87,22 +86,13 @@ function litField({ mode, field, glows }: ResolvedPalette, x: number, y: number,
   return colour;
 }
 
-interface Flyout {
-  tint?: Rgb;
-  alpha?: number;
-}
-
-export function surfaces(
-  palette: ResolvedPalette,
-  step = FINE_STEP,
-  alphas = GLASS_ALPHA[palette.mode],
-  flyout: Flyout = {},
-) {
+/** Every place where a colour can land, at the hardest point of the ground. */
+export function surfaces(palette: ResolvedPalette, step: number) {
   const { mode, accent } = palette;
   const dark = mode === 'dark';
   const glass = (tint: Rgb, alpha: number, behind: Rgb) => over(WHITE, WHITE_WASH[mode], over(tint, alpha, behind));
   const [paneTint, sheetTint, popoverTint, paletteTint] = palette.tints;
-  const [paneAlpha, sheetAlpha, popoverAlpha, paletteAlpha] = alphas;
+  const [paneAlpha, sheetAlpha, popoverAlpha, paletteAlpha] = GLASS_ALPHA[mode];
 
   const ground = hardestField(palette, step);
   const pane = glass(paneTint, paneAlpha, ground);
@@ -111,9 +101,8 @@ export function surfaces(
   const hoverInk = dark ? WHITE : palette.ink;
   const behindSheet = saturate(sheet, BACKDROP_SATURATION);
   const behindButton = saturate(accent, BACKDROP_SATURATION);
-  const behindScrim = saturate(over(palette.scrim, SCRIM[mode], accent), BACKDROP_SATURATION);
-  const flyoutGlass = (behind: Rgb) =>
-    glass(flyoutTint(palette, flyout.tint), flyout.alpha ?? FLYOUT_ALPHA[mode], behind);
+  const behindScrim = saturate(over(palette.scrim, SCRIM_ALPHA[mode], accent), BACKDROP_SATURATION);
+  const flyoutGlass = (behind: Rgb) => glass(palette.solids[0], FLYOUT_ALPHA[mode], behind);
   return {
     pane,
     sheet,

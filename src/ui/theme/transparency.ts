@@ -27,7 +27,7 @@ export const resolveTransparency = (choice: TransparencyChoice, reducedBySystem:
   choice === 'solid' || (choice === 'system' && reducedBySystem) ? 'reduced' : 'full';
 
 /** Anything that is not a choice counts as "system". */
-const choiceOf = (value: unknown) => (isTransparencyChoice(value) ? value : 'system');
+export const choiceOf = (value: unknown) => (isTransparencyChoice(value) ? value : 'system');
 
 const isReduced = ({ choice, reducedBySystem }: Transparency) =>
   resolveTransparency(choice, reducedBySystem) === 'reduced';
