@@ -1,4 +1,5 @@
 // Everything that the local hub answers.
+import { attachmentCalls } from './areas/attachments';
 import { authCalls, authOpenCalls } from './areas/auth';
 import { companyCalls } from './areas/companies';
 import { issueCalls } from './areas/issues';
@@ -7,6 +8,7 @@ import { peopleCalls, peopleOpenCalls } from './areas/people';
 import { projectCalls, projectOpenCalls } from './areas/projects';
 import { pushDeviceCalls } from './areas/push-devices';
 import { sessionCalls } from './areas/sessions';
+import { workingCopyCalls } from './areas/working-copies';
 import type { MemberCalls, OpenCalls } from './calls';
 
 export const openCalls: OpenCalls = { ...peopleOpenCalls, ...authOpenCalls, ...projectOpenCalls };
@@ -15,9 +17,11 @@ export const memberCalls: MemberCalls = {
   ...peopleCalls,
   ...projectCalls,
   ...issueCalls,
+  ...attachmentCalls,
   ...authCalls,
   ...companyCalls,
   ...pushDeviceCalls,
   ...machineCalls,
   ...sessionCalls,
+  ...workingCopyCalls,
 };

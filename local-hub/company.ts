@@ -1,4 +1,5 @@
 // The data of one company. Each area brings its sample data as a function here, and its records stand in the company.
+import { sampleAttachments } from './sample/attachments';
 import { sampleIssues } from './sample/issues';
 import { sampleMachines } from './sample/machines';
 import { samplePeople } from './sample/people';
@@ -28,6 +29,7 @@ export const createCompany = (seed: CompanySeed) => ({
   ...samplePeople(seed),
   ...sampleProjects(seed),
   ...sampleIssues(seed),
+  ...sampleAttachments(),
   ...sampleMachines(seed),
   ...sampleSessions(seed),
 });
