@@ -146,7 +146,7 @@ function answerTo(text: string, thread: Thread, turn: string): Beat[] {
     ],
     reply: '',
   };
-  const beats = workBeats(work, turn, thread.work_dir);
+  const beats = workBeats(work, turn, thread.repos[0]?.path ?? thread.work_dir);
   if (has(/\bfail/i))
     return [...beats.slice(0, 3), { kind: KIND.error, data: { text: 'The agent stopped: it was told to fail.' } }];
   return [

@@ -189,12 +189,15 @@ function takeMessage(visit: Pick<MemberVisit, 'hub' | 'company' | 'userId'>, thr
   return answer;
 }
 
-function messageData({ userId }: Pick<MemberVisit, 'userId'>, body: ThreadMessageBody) {
+function messageData({ company, userId }: Pick<MemberVisit, 'company' | 'userId'>, body: ThreadMessageBody) {
   const { text, attachments = [], quotes, elements } = body;
   return {
     text,
     sender_id: userId,
-    attachments: attachments.map((id) => ({ id, name: id, content_type: '', size: 0 })),
+    attachments: attachments.map((attachment) => {
+      const { id, name, content_type, size } = find(company.attachments, (file) => file.id === attachment, 'file');
+      return { id, name, content_type, size };
+    }),
     quotes,
     elements,
   };

@@ -155,10 +155,11 @@ export const plainThread = (id: string, fields: Partial<Thread>): Thread => ({
   ...fields,
 });
 
-/** A project's repositories in the folder of a session. A single one is the folder itself. */
+/** A project's repositories in the folder of a session. A single one is the folder itself, "harbour-web" lies in "web". */
 export function reposAt(folder: string, project: string, branch: string): Thread['repos'] {
   const names = Object.values(HOMES).find((home) => home.project === project)?.repos ?? [];
-  return names.map((name) => ({ name, path: names.length === 1 ? folder : `${folder}/${name}`, branch, base: 'main' }));
+  const pathOf = (name: string) => (names.length === 1 ? folder : `${folder}/${name.split('-').at(-1)}`);
+  return names.map((name) => ({ name, path: pathOf(name), branch, base: 'main' }));
 }
 
 export const branchFor = (title: string) =>

@@ -3,6 +3,7 @@
 import type { ContextUsage } from '@/core/session/context-usage';
 import type { EventsPage, LogEvent } from '@/core/session/log-event';
 import type { Machine } from '@/core/session/machine';
+import type { WirePick } from '@/core/session/page-picks';
 import type { PlanLimit } from '@/core/session/plan-limits';
 import type { WireQuote } from '@/core/session/quotes';
 import type { Thread } from '@/core/session/thread';
@@ -91,8 +92,7 @@ export interface ThreadMessageBody {
   text: string;
   attachments?: string[];
   quotes?: WireQuote[];
-  /** Elements picked from pages. */
-  elements?: WireRecord[];
+  elements?: WirePick[];
   /** Asks the agent to keep the history of the conversation for this message. Never on a steer. */
   keep_history?: true;
 }
@@ -166,7 +166,7 @@ export interface SessionHit {
 declare module '@/core/hub/calls' {
   interface HubCalls {
     'GET /machines': { answer: { machines: Machine[] } };
-    'DELETE /machines/{id}': object;
+    'DELETE /machines/{id}': { answer: void };
     'POST /machines/pairing-codes': { answer: PairingCode };
 
     'GET /threads': { query: { project_id?: string; state?: 'archived' }; answer: { threads: Thread[] } };
@@ -198,6 +198,6 @@ declare module '@/core/hub/calls' {
     'POST /threads/{id}/push': { query: { repo?: string }; answer: { branch: string } };
     'POST /threads/{id}/pull-request': { query: { repo?: string }; answer: { url: string } };
     'GET /threads/{id}/terminals/{n}': { answer: { running: boolean } };
-    'DELETE /threads/{id}/terminals/{n}': object;
+    'DELETE /threads/{id}/terminals/{n}': { answer: void };
   }
 }

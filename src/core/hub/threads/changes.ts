@@ -1,0 +1,123 @@
+// What people do with sessions and the computers that run them.
+import { useMutation, useQueryClient } from '@tanstack/react-query';
+
+import type { CallResult } from '@/core/hub/client/api';
+import { api, unwrap } from '@/core/hub/client/api';
+import { refreshKeys, useChange } from '@/core/hub/use-change';
+import type { QueuedMessage } from '@/core/session/send-queue';
+import { holdAfterStop } from '@/core/session/send-queue';
+import { markStopAsked } from '@/core/session/stop-marks';
+import type { Thread } from '@/core/session/thread';
+
+import { isThread, sendThreadMessage, steerThread, threadChanged } from './messages';
+import { threadKeys } from './queries';
+import type { AgentChoice, StartThreadBody, ThreadAnswerBody, ThreadChange } from './records';
+
+const useThreadChange = <Call = void>(id: string, send: (call: Call) => Promise<CallResult<Thread>>) =>
+  useChange({ send, onSuccess: (answer, _call, client) => threadChanged(client, id, answer) });
+
+export const useStartThread = () =>
+  useChange({
+    send: (body: StartThreadBody) => api.POST('/threads', { body }),
+    onSuccess: (thread, _body, client) => threadChanged(client, thread.id, thread),
+  });
+
+interface Message {
+  text: string;
+  /** The ids of uploaded files. */
+  attachments?: string[];
+}
+
+export const useSendThreadMessage = (id: string) =>
+  useMutation({
+    mutationFn: ({ text, attachments }: Message) => sendThreadMessage(id, text, attachments),
+    onSuccess: (thread, _message, _marks, { client }) => threadChanged(client, id, thread),
+  });
+
+export const useSteerThread = (id: string) =>
+  useMutation({
+    mutationFn: ({ text, attachments }: Message) => steerThread(id, text, attachments),
+    onSuccess: (thread, _message, _marks, { client }) => threadChanged(client, id, thread),
+  });
+
+export const useAnswerThread = (id: string) =>
+  useThreadChange(id, (body: ThreadAnswerBody) =>
+    api.POST('/threads/{id}/answers', { params: { path: { id } }, body }),
+  );
+
+export const useUpdateThread = (id: string) =>
+  useThreadChange(id, (body: ThreadChange) => api.PATCH('/threads/{id}', { params: { path: { id } }, body }));
+
+export const useSwitchThread = (id: string) =>
+  useThreadChange(id, (body: AgentChoice) => api.POST('/threads/{id}/switch', { params: { path: { id } }, body }));
+
+export const useCompactThread = (id: string) =>
+  useThreadChange(id, () => api.POST('/threads/{id}/compact', { params: { path: { id } } }));
+
+/** Stops the running turn, and with it the messages that would go when it ends. */
+export function useInterruptThread(id: string) {
+  const client = useQueryClient();
+  return useThreadChange(id, () => {
+    client.setQueryData<QueuedMessage[]>(threadKeys.queue(id), (queue) => queue && holdAfterStop(queue));
+    markStopAsked(id);
+    return api.POST('/threads/{id}/interrupt', { params: { path: { id } } });
+  });
+}
+
+// The git actions on a session's working copy. `repo` is empty for its only repository.
+
+const useCopyChange = <Answer, Call = void>(id: string, send: (call: Call) => Promise<CallResult<Answer>>) =>
+  useChange({ send, refresh: [threadKeys.copy(id)], evenAfterFailure: true, wait: false });
+
+const repoPart = (repo: string) => (repo ? { repo } : {});
+
+export const useCommitThread = (id: string, repo = '') =>
+  useCopyChange(id, (message: string) =>
+    api.POST('/threads/{id}/commit', { params: { path: { id } }, body: { message, ...repoPart(repo) } }),
+  );
+
+export const usePushThread = (id: string, repo = '') =>
+  useCopyChange(id, () => api.POST('/threads/{id}/push', { params: { path: { id }, query: repoPart(repo) } }));
+
+export const useOpenPullRequest = (id: string, repo = '') =>
+  useCopyChange(id, () => api.POST('/threads/{id}/pull-request', { params: { path: { id }, query: repoPart(repo) } }));
+
+export const useCreatePairingCode = () => useChange({ send: () => api.POST('/machines/pairing-codes') });
+
+export const useRemoveMachine = () =>
+  useChange({
+    send: (id: string) => api.DELETE('/machines/{id}', { params: { path: { id } } }),
+    refresh: [threadKeys.machines],
+  });
+
+// The rest of the hub's interface. No screen uses it yet.
+
+/** For a hub that may keep the start for later instead of making a session at once. */
+export const useStartSession = () =>
+  useMutation({
+    mutationFn: async (body: StartThreadBody) => {
+      const answer: unknown = await unwrap(api.POST('/threads', { body }));
+      return isThread(answer) ? { thread: answer } : { queued: answer };
+    },
+    onSuccess: ({ thread }, _body, _marks, { client }) => {
+      if (thread) client.setQueryData(threadKeys.thread(thread.id), thread);
+      void refreshKeys(client, [threadKeys.threads, ['start-queue']]);
+    },
+  });
+
+/** Hands over a waiting steer at once. */
+export const steerThreadNow = (id: string, steer: string) =>
+  unwrap(api.POST('/threads/{id}/steers/{steer}/now', { params: { path: { id, steer } } }));
+
+export const useSteerNow = (id: string, steer: string) => useMutation({ mutationFn: () => steerThreadNow(id, steer) });
+
+export const saveThreadFile = (id: string, repo: string, path: string, text: string, base_hash: string) =>
+  unwrap(
+    api.PUT('/threads/{id}/files', { params: { path: { id } }, body: { path, text, base_hash, ...repoPart(repo) } }),
+  );
+
+export const threadTerminalRunning = async (id: string, n: number, signal?: AbortSignal) =>
+  (await unwrap(api.GET('/threads/{id}/terminals/{n}', { params: { path: { id, n } }, signal }))).running;
+
+export const endThreadTerminal = (id: string, n: number) =>
+  unwrap(api.DELETE('/threads/{id}/terminals/{n}', { params: { path: { id, n } } }));

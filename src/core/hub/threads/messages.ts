@@ -1,0 +1,62 @@
+// What a person writes to a session, with all that they gathered for it: quotes, picked page elements and comments on the
+// changes. Each waits in a store of its own until the hub has taken the message, and no two messages carry it.
+import type { QueryClient } from '@tanstack/react-query';
+
+import { api, unwrap } from '@/core/hub/client/api';
+import { sendWithPicks } from '@/core/hub/uploads/picked-elements';
+import { refreshKeys } from '@/core/hub/use-change';
+import { markSent, takeKeepHistory } from '@/core/session/keep-history';
+import { sendWithQuotes } from '@/core/session/pending-quotes';
+import type { Quote } from '@/core/session/quotes';
+import { wireQuote } from '@/core/session/quotes';
+import { sendWithComments } from '@/core/session/review-comments';
+import type { Thread } from '@/core/session/thread';
+import { isRecord } from '@/core/session/wire-data';
+
+import { threadKeys } from './queries';
+import type { ThreadMessageBody } from './records';
+
+export const isThread = (answer: unknown): answer is Thread =>
+  isRecord(answer) && 'last_seq' in answer && 'machine_id' in answer;
+
+/** After an action: its answer is the session as it is now, and every list may be out of date. */
+export function threadChanged(client: QueryClient, id: string, answer: unknown) {
+  if (isThread(answer)) client.setQueryData(threadKeys.thread(id), answer);
+  void refreshKeys(client, [threadKeys.threads]);
+}
+
+/** `quotes` take the place of those that wait; an empty list sends none. */
+export const sendThreadMessage = (id: string, text: string, attachments?: string[], quotes?: Quote[]) =>
+  sendGathered(id, text, attachments, quotes, async (message) => {
+    const body = { ...message, ...(takeKeepHistory(id) && { keep_history: true as const }) };
+    const thread = await unwrap(api.POST('/threads/{id}/messages', { params: { path: { id } }, body }));
+    markSent(id);
+    return thread;
+  });
+
+/** Gives the message to the agent in the middle of its turn. */
+export const steerThread = (id: string, text: string, attachments?: string[], quotes?: Quote[]) =>
+  sendGathered(id, text, attachments, quotes, (body) =>
+    unwrap(api.POST('/threads/{id}/steer', { params: { path: { id } }, body })),
+  );
+
+const sendGathered = (
+  id: string,
+  typed: string,
+  files: string[] = [],
+  given: Quote[] | undefined,
+  send: (body: ThreadMessageBody) => Promise<Thread>,
+) =>
+  sendWithQuotes(id, given, (quotes) =>
+    sendWithPicks(id, (elements, pictures) =>
+      sendWithComments(id, typed, (text) => {
+        const attachments = [...files, ...pictures];
+        return send({
+          text,
+          ...(attachments.length > 0 && { attachments }),
+          ...(quotes.length > 0 && { quotes: quotes.map(wireQuote) }),
+          ...(elements.length > 0 && { elements }),
+        });
+      }),
+    ),
+  );
