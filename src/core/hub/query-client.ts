@@ -3,6 +3,7 @@ import { QueryClient } from '@tanstack/react-query';
 
 import { ApiError } from '@/core/hub/client/api-error';
 import { queryKeys } from '@/core/hub/query-keys';
+import { keepQueues } from '@/core/hub/queue/kept-queues';
 
 const FRESH_FOR_MS = 30_000;
 const MOST_RETRIES = 2;
@@ -18,6 +19,7 @@ export function createQueryClient(): QueryClient {
   client.setQueryDefaults(queryKeys.unsent, { gcTime: Infinity });
   // A session's log is long and only ever replaced as a whole: comparing it piece by piece would cost more than it saves.
   client.setQueryDefaults(['thread-log'], { structuralSharing: false });
+  keepQueues(client);
   return client;
 }
 

@@ -1,0 +1,28 @@
+// Keeps the queues going while somebody is signed in, whatever screen is open. Draws nothing.
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { useEffect } from 'react';
+
+import { meQuery } from '@/core/hub/people/queries';
+import { threadLogQuery } from '@/core/hub/threads/log';
+import { threadQuery } from '@/core/hub/threads/queries';
+import type { ThreadLog } from '@/core/session/log-event';
+
+import { flushQueue } from './send-queued';
+import { useQueuedThreads, useThreadQueue } from './thread-queue';
+
+export function QueueDrain() {
+  // The queues come with the person's record.
+  useQuery(meQuery);
+  return useQueuedThreads().map((session) => <QueueFlush key={session} session={session} />);
+}
+
+const eventsOf = ({ events }: ThreadLog) => events;
+
+function QueueFlush({ session }: { session: string }) {
+  const client = useQueryClient();
+  const { data: thread } = useQuery(threadQuery(session));
+  const { data: events } = useQuery({ ...threadLogQuery(client, session), select: eventsOf });
+  const { queue } = useThreadQueue(session);
+  useEffect(() => flushQueue(client, session), [client, session, thread, events, queue]);
+  return null;
+}
