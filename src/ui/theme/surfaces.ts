@@ -112,7 +112,7 @@ export function surfaces(palette: ResolvedPalette, step: number) {
     /** The current tab. */
     strong: over(WHITE, STRONG[mode], sheet),
     input: over(dark ? BLACK : WHITE, INPUT[mode], sheet),
-    // Unless told otherwise, over a primary button: the strongest colour on a screen.
+    // Those that float are hardest to read over a primary button, the strongest colour on a screen.
     popover: glass(popoverTint, popoverAlpha, behindButton),
     popoverOverSheet: glass(popoverTint, popoverAlpha, behindSheet),
     palette: glass(paletteTint, paletteAlpha, behindScrim),

@@ -1,9 +1,9 @@
 // A built-in palette as a theme document: what an editor starts from, and what fills the gaps of a document.
 import { withAccent } from './accent';
 import { isHex, mix, toHex } from './colour';
-import type { Mode, PaletteId } from './palette-types';
+import type { Mode } from './palette-types';
 import { shadowInk } from './palette-tokens';
-import { DEFAULT_PALETTE, isPaletteId, paletteById } from './palettes';
+import { paletteById } from './palettes';
 import { resolve } from './resolve-palette';
 import { STATUS } from './status';
 import { ansiFor } from './terminal-colours';
@@ -24,15 +24,14 @@ export const DEFAULT_SHAPE = {
 } as const;
 
 export function docFromPalette(id: string, accent = ''): ThemeDocument {
-  const from: PaletteId = isPaletteId(id) ? id : DEFAULT_PALETTE;
-  const palette = paletteById(from);
+  const palette = paletteById(id);
   const ground = palette.solid && { background: { light: SOLID_GROUND, dark: SOLID_GROUND, same_in_dark: false } };
   return {
     orvane_theme: THEME_FORMAT,
     name: palette.name,
-    from,
-    dark: halfFromPalette(from, 'dark', accent),
-    light: halfFromPalette(from, 'light', accent),
+    from: palette.id,
+    dark: halfFromPalette(id, 'dark', accent),
+    light: halfFromPalette(id, 'light', accent),
     ...DEFAULT_SHAPE,
     ...ground,
   };

@@ -34,8 +34,8 @@ export function cleanBackground(value: unknown): ThemeBackground | null {
 function cleanHalf(value: unknown): GroundHalf | null {
   if (!isRecord(value)) return null;
   const { kind, mode, angle, lights, image = '' } = value;
-  if (!isOneOf(GROUND_KINDS, kind) || !isOneOf(GROUND_MODES, mode) || !isWithin(angle, GROUND_LIMITS.angle))
-    return null;
+  if (!isOneOf(GROUND_KINDS, kind) || !isOneOf(GROUND_MODES, mode)) return null;
+  if (!isWithin(angle, GROUND_LIMITS.angle)) return null;
   if (!Array.isArray(lights) || lights.length > GROUND_LIMITS.lights || !lights.every(isLight)) return null;
   const half = { kind, mode, angle, lights: lights.map(cleanLight) };
   if (image === '') return kind === 'image' ? null : half;
