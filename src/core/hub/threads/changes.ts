@@ -1,4 +1,5 @@
 // What people do with sessions and the computers that run them.
+import type { QueryClient } from '@tanstack/react-query';
 import { useMutation, useQueryClient } from '@tanstack/react-query';
 
 import type { CallResult } from '@/core/hub/client/api';
@@ -8,10 +9,20 @@ import type { QueuedMessage } from '@/core/session/send-queue';
 import { holdAfterStop } from '@/core/session/send-queue';
 import { markStopAsked } from '@/core/session/stop-marks';
 import type { Thread } from '@/core/session/thread';
+import { isRecord } from '@/core/session/wire-data';
 
-import { isThread, sendThreadMessage, steerThread, threadChanged } from './messages';
+import { sendThreadMessage, steerThread } from './messages';
 import { threadKeys } from './queries';
 import type { AgentChoice, StartThreadBody, ThreadAnswerBody, ThreadChange } from './records';
+
+const isThread = (answer: unknown): answer is Thread =>
+  isRecord(answer) && 'last_seq' in answer && 'machine_id' in answer;
+
+/** After an action: its answer is the session as it is now, and every list may be out of date. */
+export function threadChanged(client: QueryClient, id: string, answer: unknown) {
+  if (isThread(answer)) client.setQueryData(threadKeys.thread(id), answer);
+  void refreshKeys(client, [threadKeys.threads]);
+}
 
 const useThreadChange = <Call = void>(id: string, send: (call: Call) => Promise<CallResult<Thread>>) =>
   useChange({ send, onSuccess: (answer, _call, client) => threadChanged(client, id, answer) });

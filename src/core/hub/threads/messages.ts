@@ -1,29 +1,15 @@
 // What a person writes to a session, with all that they gathered for it: quotes, picked page elements and comments on the
 // changes. Each waits in a store of its own until the hub has taken the message, and no two messages carry it.
-import type { QueryClient } from '@tanstack/react-query';
-
 import { api, unwrap } from '@/core/hub/client/api';
 import { sendWithPicks } from '@/core/hub/uploads/picked-elements';
-import { refreshKeys } from '@/core/hub/use-change';
 import { markSent, takeKeepHistory } from '@/core/session/keep-history';
 import { sendWithQuotes } from '@/core/session/pending-quotes';
 import type { Quote } from '@/core/session/quotes';
 import { wireQuote } from '@/core/session/quotes';
 import { sendWithComments } from '@/core/session/review-comments';
 import type { Thread } from '@/core/session/thread';
-import { isRecord } from '@/core/session/wire-data';
 
-import { threadKeys } from './queries';
 import type { ThreadMessageBody } from './records';
-
-export const isThread = (answer: unknown): answer is Thread =>
-  isRecord(answer) && 'last_seq' in answer && 'machine_id' in answer;
-
-/** After an action: its answer is the session as it is now, and every list may be out of date. */
-export function threadChanged(client: QueryClient, id: string, answer: unknown) {
-  if (isThread(answer)) client.setQueryData(threadKeys.thread(id), answer);
-  void refreshKeys(client, [threadKeys.threads]);
-}
 
 /** `quotes` take the place of those that wait; an empty list sends none. */
 export const sendThreadMessage = (id: string, text: string, attachments?: string[], quotes?: Quote[]) =>
