@@ -3,8 +3,9 @@
 import type { QueryClient } from '@tanstack/react-query';
 
 import type { ApiError } from '@/core/hub/client/api-error';
+import { threadChanged } from '@/core/hub/threads/changes';
 import { readEventsAfter } from '@/core/hub/threads/log';
-import { sendThreadMessage, steerThread, threadChanged } from '@/core/hub/threads/messages';
+import { sendThreadMessage, steerThread } from '@/core/hub/threads/messages';
 import { threadKeys } from '@/core/hub/threads/queries';
 import type { ThreadLog } from '@/core/session/log-event';
 import type { QueuedMessage } from '@/core/session/send-queue';
