@@ -89,9 +89,6 @@ export class HelperRun extends ItemList {
 /** The item as screens get it: a call that shows a helper takes the helper as it is now. */
 function itemOf(slot: Slot): LogItem {
   const { item, run } = slot;
-  if (run && item.type === 'tool') {
-    const helper = run.readHelper();
-    if (item.helper !== helper) slot.item = { ...item, helper };
-  }
+  if (run && item.type === 'tool') slot.item = { ...item, helper: run.readHelper() };
   return slot.item;
 }
