@@ -11,15 +11,15 @@ interface Phone {
 }
 
 export const test = base.extend<Phone>({
-  served: async ({}, use) => {
+  served: async ({ playwright: _ }, provide) => {
     const served = await serveApp();
-    await use(served);
+    await provide(served);
     await served.stop();
   },
-  baseURL: async ({ served }, use) => use(served.address),
-  openAs: async ({ browser, served }, use) => {
+  baseURL: ({ served }, provide) => provide(served.address),
+  openAs: async ({ browser, served }, provide) => {
     const pages: Awaited<ReturnType<typeof signedInPage>>[] = [];
-    await use(async (personId, route = '/') => {
+    await provide(async (personId, route = '/') => {
       const page = await signedInPage(browser, served, personId);
       pages.push(page);
       await page.goto(route);
