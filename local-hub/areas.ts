@@ -1,6 +1,7 @@
 // Everything that the local hub answers.
 import { attachmentCalls } from './areas/attachments';
 import { authCalls, authOpenCalls } from './areas/auth';
+import { channelCalls } from './areas/channels';
 import { companyCalls } from './areas/companies';
 import { issueCalls } from './areas/issues';
 import { machineCalls } from './areas/machines';
@@ -18,6 +19,7 @@ export const memberCalls: MemberCalls = {
   ...projectCalls,
   ...issueCalls,
   ...attachmentCalls,
+  ...channelCalls,
   ...authCalls,
   ...companyCalls,
   ...pushDeviceCalls,

@@ -1,5 +1,6 @@
 // The data of one company. Each area brings its sample data as a function here, and its records stand in the company.
 import { sampleAttachments } from './sample/attachments';
+import { sampleChannels } from './sample/channels';
 import { sampleIssues } from './sample/issues';
 import { sampleMachines } from './sample/machines';
 import { samplePeople } from './sample/people';
@@ -30,6 +31,7 @@ export const createCompany = (seed: CompanySeed) => ({
   ...sampleProjects(seed),
   ...sampleIssues(seed),
   ...sampleAttachments(),
+  ...sampleChannels(seed),
   ...sampleMachines(seed),
   ...sampleSessions(seed),
 });

@@ -10,7 +10,8 @@ import type {
 
 import type { CompanySeed } from '../company';
 import { LONG_ISSUE, LONG_REPLY, TRACE } from './long-texts';
-import { agents, TIDEWATER } from './people';
+import type { Author } from './people';
+import { authorOf, TIDEWATER, userId } from './people';
 import { sampleProjects } from './projects';
 import { ago, DAY, dayIn, HOUR } from './times';
 
@@ -25,8 +26,6 @@ export interface HubLabel extends Label {
 export interface HubComment extends Comment {
   issue_id: string;
 }
-
-type Author = keyof typeof agents | 'mara' | 'jonas' | 'ines' | 'tom' | 'yuki' | 'priya' | 'leon' | 'sade';
 
 /** Who wrote, what, and how many minutes ago. */
 type Remark = [Author, string, number];
@@ -482,15 +481,6 @@ const ISSUES: Record<string, Sketch[]> = {
   parts: [{ title: 'Gaskets are out of stock until May', made: 19 * DAY, priority: 'medium', by: 'tom', to: 'tom' }],
 };
 
-const isAgent = (author: Author): author is keyof typeof agents => author in agents;
-
-/** Who stands in the record. What an agent writes belongs to the person that it works for. */
-const authorOf = (author: Author) =>
-  isAgent(author)
-    ? { id: userId('mara'), by: { author_agent: agents[author], on_behalf_of: userId('mara') } }
-    : { id: userId(author), by: {} };
-
-const userId = (name: Author) => (isAgent(name) ? agents[name].id : `${TIDEWATER}-${name}`);
 const labelId = (project: string, name: string) => `label-${project}-${name.replaceAll(' ', '-')}`;
 
 interface IssueData {
@@ -518,7 +508,7 @@ export function sampleIssues(company: CompanySeed): IssueData {
       const ref = `${key}-${byAge.indexOf(sketch) + 1}`;
       const id = `issue-${ref.toLowerCase()}`;
       const { made, changed = made, by, to, labels = [], github, tracker, remarks = [] } = sketch;
-      const author = by && authorOf(by);
+      const { author_id: created_by, ...agent } = by ? authorOf(by) : {};
       data.issues.push({
         id,
         ref,
@@ -533,8 +523,8 @@ export function sampleIssues(company: CompanySeed): IssueData {
         repository_ids: sketch.repositories ?? [],
         rank,
         read_only: github !== undefined || tracker !== undefined,
-        created_by: author?.id,
-        ...author?.by,
+        created_by,
+        ...agent,
         created_at: ago(company, made),
         updated_at: ago(company, changed),
         github,
@@ -551,15 +541,8 @@ export function sampleIssues(company: CompanySeed): IssueData {
         });
       }
       remarks.forEach(([who, body, minutes], at) => {
-        const { id: author_id, by: agent } = authorOf(who);
-        data.comments.push({
-          id: `${id}-${at + 1}`,
-          issue_id: id,
-          author_id,
-          ...agent,
-          body,
-          created_at: ago(company, minutes),
-        });
+        const created_at = ago(company, minutes);
+        data.comments.push({ id: `${id}-${at + 1}`, issue_id: id, ...authorOf(who), body, created_at });
       });
     });
   }

@@ -1,5 +1,5 @@
 // Who works where. The same people can belong to both companies, with a member id in each.
-import type { AgentAuthor, CompanyRole, Member, MySettings } from '@/core/hub/people/records';
+import type { AgentAuthor, ByAgent, CompanyRole, Member, MySettings } from '@/core/hub/people/records';
 
 import type { CompanySeed, Person } from '../company';
 
@@ -43,6 +43,25 @@ export const agents = {
   keeper: { id: 'agent-keeper', name: 'Lighthouse Keeper', kind: 'custom', avatar: '🗼', color: 'amber' },
   quill: { id: 'agent-quill', name: 'Quill', kind: 'custom', avatar: '', color: 'violet' },
 } satisfies Record<string, AgentAuthor>;
+
+/** Who wrote something: a person, an agent of the company, or "claude", which ran in a session of Mara’s. */
+export type Author =
+  keyof typeof agents | 'claude' | 'mara' | 'jonas' | 'ines' | 'tom' | 'yuki' | 'priya' | 'leon' | 'sade';
+
+const isAgent = (author: Author): author is keyof typeof agents => author in agents;
+
+/** The person's id as a member of Tidewater. */
+export const userId = (author: Author): string => {
+  if (author === 'claude') return userId('mara');
+  return isAgent(author) ? agents[author].id : `${TIDEWATER}-${author}`;
+};
+
+/** The fields with which a record names its author. */
+export function authorOf(author: Author): { author_id: string } & ByAgent {
+  const author_id = userId(author);
+  if (author === 'claude') return { author_id, author_agent: { name: 'Claude Code', kind: 'claude' } };
+  return isAgent(author) ? { author_id, author_agent: agents[author], on_behalf_of: userId('mara') } : { author_id };
+}
 
 export interface CompanyMember extends Member {
   /** Missing for an agent. */
