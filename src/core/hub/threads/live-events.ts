@@ -1,13 +1,13 @@
 // Session events from the live socket, applied to the cache. Many come each second while an agent writes, so an event
 // finds what it changes by key and costs the same however long the log is.
 import type { Query, QueryClient } from '@tanstack/react-query';
-import { hashKey } from '@tanstack/react-query';
 
 import { applyLimitWaitEvent } from '@/core/hub/usage/live-limit-wait';
 import type { LiveEvent, ThreadLog } from '@/core/session/log-event';
 import { applyLiveEvent } from '@/core/session/thread-log';
 import { isRecord, recordOf, textOf } from '@/core/session/wire-data';
 
+import { cachedLog, writeLog } from './log';
 import { threadKeys } from './queries';
 import type { NextPrompts, ThreadCapabilities } from './records';
 
@@ -70,10 +70,9 @@ const isPrompt = (prompt: unknown): prompt is NextPrompts['prompts'][number] =>
   isRecord(prompt) && typeof prompt.text === 'string' && typeof prompt.kind === 'string';
 
 function applyLogEvent(client: QueryClient, event: LiveEvent) {
-  const queryKey = threadKeys.log(event.thread_id);
-  const query = client.getQueryCache().get<ThreadLog>(hashKey(queryKey));
+  const query = cachedLog(client, event.thread_id);
   if (!query) return;
-  const { data: held, fetchStatus, isInvalidated } = query.state;
+  const { data: held, fetchStatus } = query.state;
   const fetching = fetchStatus === 'fetching';
   if (!held) {
     if (fetching && event.seq > 0) holdBack(client, query, event);
@@ -82,11 +81,9 @@ function applyLogEvent(client: QueryClient, event: LiveEvent) {
   const { log, gap } = applyLiveEvent(held, event);
   if (gap) {
     if (fetching) holdBack(client, query, event);
-    else void client.invalidateQueries({ queryKey });
+    else void client.invalidateQueries({ queryKey: query.queryKey });
   } else if (log !== held) {
-    client.setQueryData(queryKey, log);
-    // Writing takes the mark away, but the gap that it stood for is still there.
-    if (isInvalidated) query.invalidate();
+    writeLog(client, event.thread_id, log);
   }
 }
 

@@ -86,15 +86,15 @@ test('live events extend the log without a request, and a catch-up with nothing 
 
 test('a gap is closed over several pages once a screen shows the log', async () => {
   await client.fetchQuery(query);
-  const first = held()?.firstSeq;
   missEvents(2 * LOG_PAGE + 50);
   write('heard');
-  // Nobody looks yet. What streams in meanwhile must not make the log pass for complete.
+  // Nobody looks yet. What comes in meanwhile must not make the log pass for complete.
   stream('and');
-  expect(held()?.streaming).toBe('and');
+  await readOlderEvents(client, thread.id);
+  expect(held()).toMatchObject({ streaming: 'and', lastSeq: thread.last_seq - 2 * LOG_PAGE - 51 });
   const leave = show();
   await settled();
-  expect(heldSeqs()).toEqual(seqsFrom(first));
+  expect(heldSeqs()).toEqual(seqsFrom(held()?.firstSeq));
   leave();
 });
 

@@ -1,7 +1,7 @@
 // The log of a session in the cache: its newest page first, then whatever follows, and older pages on demand. Live events
 // write into the same log (`live-events.ts`), so every answer is merged into the log as it is when the answer arrives.
 import type { QueryClient } from '@tanstack/react-query';
-import { queryOptions, useMutation } from '@tanstack/react-query';
+import { hashKey, queryOptions, useMutation } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import type { LogEvent, ThreadLog } from '@/core/session/log-event';
@@ -12,7 +12,20 @@ import type { EventsRange } from './records';
 
 export const LOG_PAGE = 200;
 
-const heldLog = (client: QueryClient, id: string) => client.getQueryData<ThreadLog>(threadKeys.log(id));
+/** Found by its key, without a walk over the cache. */
+export const cachedLog = (client: QueryClient, id: string) =>
+  client.getQueryCache().get<ThreadLog>(hashKey(threadKeys.log(id)));
+
+const heldLog = (client: QueryClient, id: string) => cachedLog(client, id)?.state.data;
+
+/** Changes a log that is in the cache. */
+export function writeLog(client: QueryClient, id: string, log: ThreadLog) {
+  const query = cachedLog(client, id);
+  const incomplete = query?.state.isInvalidated;
+  client.setQueryData(threadKeys.log(id), log);
+  // The cache takes a written log for complete. Its gap is still there.
+  if (incomplete) query?.invalidate();
+}
 
 const readEvents = (id: string, range: EventsRange, signal?: AbortSignal) =>
   unwrap(api.GET('/threads/{id}/events', { params: { path: { id }, query: { ...range, brief: true } }, signal }));
@@ -21,9 +34,8 @@ export const threadLogQuery = (client: QueryClient, id: string) =>
   queryOptions({
     queryKey: threadKeys.log(id),
     queryFn: ({ signal }) => {
-      // The cache takes the mark away from a log that a live event reaches. A catch-up that is cut short after that would
-      // leave its gap behind unseen.
-      signal.addEventListener('abort', () => markIncomplete(client, id));
+      // A catch-up that is cut short leaves its gap to the next screen that shows the log.
+      signal.addEventListener('abort', () => cachedLog(client, id)?.invalidate());
       const held = heldLog(client, id);
       return held ? catchUp(client, id, held.lastSeq, signal) : readNewest(client, id, signal);
     },
@@ -55,20 +67,15 @@ export async function readEventsAfter(id: string, seq: number, signal?: AbortSig
   }
 }
 
-/** The log is read on when a screen next shows it. */
-export const markIncomplete = (client: QueryClient, id: string) =>
-  void client.invalidateQueries({ queryKey: threadKeys.log(id), refetchType: 'none' });
-
 /** Puts the page before the held events in front of them. */
 export async function readOlderEvents(client: QueryClient, id: string) {
   const held = heldLog(client, id);
   if (!held?.hasOlder || held.events.length === 0) return;
   const { firstSeq } = held;
   const { events, has_more } = await readEvents(id, { before: firstSeq, limit: LOG_PAGE });
-  client.setQueryData<ThreadLog>(threadKeys.log(id), (log) =>
-    // Another first event: the log was dropped and read anew meanwhile.
-    log?.firstSeq === firstSeq ? prependEvents(log, events, has_more) : log,
-  );
+  const log = heldLog(client, id);
+  // With another first event it was dropped and read anew meanwhile.
+  if (log?.firstSeq === firstSeq) writeLog(client, id, prependEvents(log, events, has_more));
 }
 
 export const useOlderEvents = (id: string) =>

@@ -34,8 +34,9 @@ const sendGathered = (
   send: (body: ThreadMessageBody) => Promise<Thread>,
 ) =>
   sendWithQuotes(id, given, (quotes) =>
-    sendWithPicks(id, (elements, pictures) =>
-      sendWithComments(id, typed, (text) => {
+    sendWithComments(id, typed, (text) =>
+      // Innermost, for it may upload pictures first: by then this message has all that goes with it.
+      sendWithPicks(id, (elements, pictures) => {
         const attachments = [...files, ...pictures];
         return send({
           text,
