@@ -6,9 +6,11 @@ import { companyCalls } from './areas/companies';
 import { issueCalls } from './areas/issues';
 import { machineCalls } from './areas/machines';
 import { peopleCalls, peopleOpenCalls } from './areas/people';
+import { preferenceCalls } from './areas/preferences';
 import { projectCalls, projectOpenCalls } from './areas/projects';
 import { pushDeviceCalls } from './areas/push-devices';
 import { sessionCalls } from './areas/sessions';
+import { usageCalls } from './areas/usage';
 import { workingCopyCalls } from './areas/working-copies';
 import type { MemberCalls, OpenCalls } from './calls';
 
@@ -20,6 +22,8 @@ export const memberCalls: MemberCalls = {
   ...issueCalls,
   ...attachmentCalls,
   ...channelCalls,
+  ...preferenceCalls,
+  ...usageCalls,
   ...authCalls,
   ...companyCalls,
   ...pushDeviceCalls,

@@ -4,8 +4,10 @@ import { sampleChannels } from './sample/channels';
 import { sampleIssues } from './sample/issues';
 import { sampleMachines } from './sample/machines';
 import { samplePeople } from './sample/people';
+import { samplePreferences } from './sample/preferences';
 import { sampleProjects } from './sample/projects';
 import { sampleSessions } from './sample/sessions';
+import { sampleUsage } from './sample/usage';
 
 export interface CompanySeed {
   id: string;
@@ -32,6 +34,8 @@ export const createCompany = (seed: CompanySeed) => ({
   ...sampleIssues(seed),
   ...sampleAttachments(),
   ...sampleChannels(seed),
+  ...samplePreferences(seed),
+  ...sampleUsage(seed),
   ...sampleMachines(seed),
   ...sampleSessions(seed),
 });

@@ -1,0 +1,72 @@
+import { testPhone } from 'local-hub/test-phone';
+import { testScreen } from 'local-hub/test-screen';
+
+import type { LiveEvent } from '@/core/session/log-event';
+
+import { useCancelLimitWait, useRefreshLimits, useResetLimits } from './changes';
+import { applyLimitWaitEvent } from './live-limit-wait';
+import { limitWaitQuery, usageKeys, usageLimitsQuery, usageQuery } from './queries';
+
+const phone = testPhone();
+const { client, hub } = phone;
+const { show, change } = testScreen(phone);
+
+const company = hub.companies[0]!;
+const held = company.threads.find(
+  ({ provider, machine_id }) => provider === 'codex' && machine_id === 'm-mara-laptop',
+)!;
+
+const shownLimits = () => client.getQueryData(usageLimitsQuery.queryKey);
+
+beforeAll(() => show(usageLimitsQuery, limitWaitQuery(held.id)));
+
+test('a new reading takes the place of the limits on show, without a second call', async () => {
+  const { asked } = await change(useRefreshLimits, undefined);
+  expect(asked).toEqual(['POST /usage/limits/refresh']);
+  expect(shownLimits()?.[0]?.checked_at).toBe(company.limitCards[0]!.checked_at);
+});
+
+test('a reset is spent once, however often it is asked for', async () => {
+  const body = { machine_id: 'm-mara-laptop', provider: 'claude', key: 'k1' };
+  await expect(change(useResetLimits, body)).resolves.toMatchObject({ answer: { outcome: 'reset' } });
+  await expect(change(useResetLimits, body)).resolves.toMatchObject({ answer: { outcome: 'already_redeemed' } });
+  expect(shownLimits()?.[0]).toMatchObject({
+    limits: [{ percent: 0 }, {}, {}],
+    extras: { reset_credits: { available: 1 } },
+  });
+});
+
+test('an answer without limits leaves the old ones on show', async () => {
+  const before = shownLimits();
+  const { fetch } = globalThis;
+  globalThis.fetch = async () => Response.json({});
+  await change(useRefreshLimits, undefined);
+  globalThis.fetch = fetch;
+  expect(shownLimits()).toBe(before);
+});
+
+test('a session that waits for its limit can be told not to go on by itself', async () => {
+  const wait = () => client.getQueryData(limitWaitQuery(held.id).queryKey);
+  expect(wait()).toMatchObject({ limited: true, resume_at: expect.any(String) });
+  const { asked } = await change(() => useCancelLimitWait(held.id), undefined);
+  expect(asked).toEqual([`DELETE /threads/${held.id}/limit-wait`]);
+  expect(wait()).toMatchObject({ limited: true });
+  expect(wait()).not.toHaveProperty('resume_at');
+});
+
+test.each([
+  [{ seq: 0, kind: 'limit_wait' }, true],
+  [{ seq: 5, kind: 'limit_wait' }, false],
+  [{ seq: 0, kind: 'text_delta' }, false],
+])('the live event %j is taken: %s', (event, taken) => {
+  expect(applyLimitWaitEvent(client, { thread_id: held.id, at: '', data: {}, ...event } as LiveEvent)).toBe(taken);
+  expect(client.isFetching({ queryKey: usageKeys.all })).toBe(taken ? 2 : 0);
+});
+
+test('a report covers what was asked for', async () => {
+  const query = { from: '2025-03-03T00:00:00Z', to: '2025-03-10T00:00:00Z', bucket: 'day', scope: 'mine' } as const;
+  const mine = await client.fetchQuery(usageQuery(query));
+  const everyone = await client.fetchQuery(usageQuery({ ...query, scope: 'company' }));
+  expect(mine.series).toHaveLength(7);
+  expect(everyone.totals.cost_usd).toBeGreaterThan(mine.totals.cost_usd);
+});
