@@ -28,8 +28,10 @@ export interface QueuedMessage {
   seq?: number;
   /** The log's last event before it went. While this stands it may have arrived, and the log is searched for it. */
   after?: number;
-  /** Why the queue, or the person steering with it, could not send it. */
+  /** Why the queue could not send it, and the log's last event then. */
   refused?: string;
+  refusedAt?: number;
+  /** Why it could not be given to the running turn. */
   steerRefused?: string;
   /** It goes once more after it went as a message. */
   again?: true;

@@ -23,12 +23,11 @@ export function flushQueue(client: QueryClient, session: string) {
 
   const next = nextToSend(queueOf(client, session));
   if (!next) return;
-  if (thread && log && readyForNext(thread.state, log.events, thread.last_seq)) {
-    if (queue.take(next.id)) void send(client, session, next);
-  } else if (next.refused !== undefined) {
-    // A refusal holds as long as the session stays as it is.
-    queue.retry();
-  }
+  const ready = thread && log && readyForNext(thread.state, log.events, thread.last_seq);
+  // A refusal holds as long as the session stays as it is.
+  const refused = next.refused !== undefined;
+  if (refused && (!ready || log.lastSeq !== next.refusedAt)) queue.retry();
+  if (ready && queue.take(next.id)) void send(client, session, next);
 }
 
 async function send(client: QueryClient, session: string, item: QueuedMessage) {

@@ -44,9 +44,7 @@ export function threadQueue(client: QueryClient, session: string) {
     return item;
   };
 
-  /** The log's last event before an item goes, or went when it may have arrived already. */
-  const lastBefore = ({ after }: QueuedMessage) =>
-    after ?? client.getQueryData<ThreadLog>(threadKeys.log(session))?.lastSeq;
+  const lastSeq = () => client.getQueryData<ThreadLog>(threadKeys.log(session))?.lastSeq;
 
   return {
     /** A new message lifts a stop. */
@@ -64,14 +62,14 @@ export function threadQueue(client: QueryClient, session: string) {
     take(id: string): boolean {
       const next = nextToSend(queueOf(client, session));
       if (next?.id !== id || next.sending || next.refused !== undefined) return false;
-      update(id, { sending: true, after: lastBefore(next) });
+      update(id, { sending: true, after: next.after ?? lastSeq() });
       return true;
     },
     takenAsSend: (id: string, seq: number) =>
       update(id, { send: true, sending: false, seq, stopped: undefined, steerRefused: undefined }),
     /** Takes the item as it was before it went. */
     refuse: (item: QueuedMessage, error: ApiError) =>
-      update(item.id, { ...afterFailure(item, error), refused: error.message }),
+      update(item.id, { ...afterFailure(item, error), refused: error.message, refusedAt: lastSeq() }),
     /** Refused items may be tried again. */
     retry: () => change((queue) => queue.map((item) => (item.send ? item : { ...item, refused: undefined }))),
 
@@ -79,7 +77,7 @@ export function threadQueue(client: QueryClient, session: string) {
     takeToSteer(id: string): QueuedMessage | undefined {
       const item = find(id);
       if (!item || item.sending) return undefined;
-      const after = lastBefore(item);
+      const after = item.after ?? lastSeq();
       update(id, { sending: true, after, refused: undefined, steerRefused: undefined, held: undefined });
       return item;
     },
@@ -95,9 +93,9 @@ export function threadQueue(client: QueryClient, session: string) {
     },
 
     /** Drops what the session's log has taken. */
-    settle: (lastSeq: number, events?: LogEvent[]) =>
+    settle: (seq: number, events?: LogEvent[]) =>
       change((queue) => {
-        const settled = settledSteers(queue, lastSeq, events);
+        const settled = settledSteers(queue, seq, events);
         return settled.length > 0 ? queue.filter(({ id }) => !settled.includes(id)) : queue;
       }),
     resume: () => change(resumeAfterStop),

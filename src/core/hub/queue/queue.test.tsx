@@ -1,0 +1,202 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { act, cleanup, render, waitFor } from '@testing-library/react-native';
+import type { Fault } from 'local-hub/faults';
+import { followLive } from 'local-hub/test-live';
+import { testPhone } from 'local-hub/test-phone';
+
+import { ApiError } from '@/core/hub/client/api-error';
+import { meQuery } from '@/core/hub/people/queries';
+import { clearSessionData } from '@/core/hub/query-client';
+import { threadLogQuery } from '@/core/hub/threads/log';
+import { sendThreadMessage } from '@/core/hub/threads/messages';
+import { threadKeys } from '@/core/hub/threads/queries';
+import { KIND } from '@/core/session/log-event';
+import { addQuote } from '@/core/session/pending-quotes';
+import { textOf } from '@/core/session/wire-data';
+import { deleteDocument, readDocument, writeDocument } from '@/platform/documents';
+
+import { routeMessage } from './message-route';
+import { QueueDrain } from './queue-drain';
+import { parseStoredQueues } from './queue-file';
+import { steerQueued } from './send-queued';
+import { queueOf, threadQueue } from './thread-queue';
+
+const { hub, client } = testPhone();
+const FILE = 'orvane-queues-p-mara.json';
+const { threads, logs } = hub.companies[0]!;
+/** Sessions that are done, one for each test. */
+const idle = threads.filter(({ state, last_seq }) => state === 'idle' && last_seq < 100).map(({ id }) => id);
+
+function nextSession() {
+  const id = idle.pop()!;
+  const before = messagesIn(id).length;
+  return {
+    id,
+    queue: threadQueue(client, id),
+    /** What was sent to it in this test. */
+    sent: () => messagesIn(id).slice(before),
+    waiting: () => queueOf(client, id).map(({ text }) => text),
+    inFile: () => parseStoredQueues(readDocument(FILE))[id]?.map(({ text }) => text),
+  };
+}
+const messagesIn = (id: string) =>
+  (logs.get(id) ?? []).filter(({ kind }) => kind === KIND.message).map(({ data }) => data.text);
+
+const openApp = () =>
+  render(<QueueDrain />, {
+    wrapper: ({ children }) => <QueryClientProvider client={client}>{children}</QueryClientProvider>,
+  });
+
+const loadMe = () => client.fetchQuery(meQuery);
+
+let endLive: () => void;
+beforeEach(() => {
+  endLive = followLive(client);
+});
+afterEach(() => {
+  cleanup();
+  endLive();
+  hub.faults.clear();
+  client.clear();
+});
+
+test('messages go one a turn, in order, with their files and quotes', async () => {
+  const { id, queue, sent, waiting } = nextSession();
+  openApp();
+  addQuote(id, { text: 'this', fromSeq: 1, start: 0, end: 4, prefix: '', suffix: '' });
+  act(() => {
+    queue.add('one', ['file-quay']);
+    queue.add('two');
+    queue.add('three');
+  });
+  await waitFor(() => expect(waiting()).toEqual([]));
+  expect(sent()).toEqual(['one', 'two', 'three']);
+  const first = logs.get(id)?.find(({ data }) => data.text === 'one');
+  expect(first?.data).toMatchObject({ quotes: [{ text: 'this' }], attachments: [{ id: 'file-quay' }] });
+  expect(readDocument(FILE)).toBe('{}');
+});
+
+describe('a message that could not be sent', () => {
+  /** Fails the next message to a session, and only that one. */
+  const failNext = (fault: Fault, call = 'messages') =>
+    hub.faults.follow((name) => {
+      if (!name.startsWith('POST') || !name.endsWith(call)) return undefined;
+      hub.faults.clear();
+      return fault;
+    });
+
+  test.each<[string, Fault]>([
+    ['was refused', { status: 400 }],
+    ['was lost', { lose: 'request' }],
+  ])('stays first when it %s, until the session has done something else', async (_name, fault) => {
+    const { id, queue, sent, waiting } = nextSession();
+    failNext(fault);
+    openApp();
+    act(() => {
+      queue.add('one');
+      queue.add('two');
+    });
+    await waitFor(() => expect(queueOf(client, id)[0]?.refused).toBeTruthy());
+    expect([sent(), waiting()]).toEqual([[], ['one', 'two']]);
+    await sendThreadMessage(id, 'by hand');
+    await waitFor(() => expect(waiting()).toEqual([]));
+    expect(sent()).toEqual(['by hand', 'one', 'two']);
+  });
+
+  test('is not sent again when only its answer was lost', async () => {
+    const { queue, sent, waiting } = nextSession();
+    failNext({ lose: 'answer' });
+    openApp();
+    act(() => {
+      queue.add('one');
+      queue.add('two');
+    });
+    await waitFor(() => expect(waiting()).toEqual([]));
+    expect(sent()).toEqual(['one', 'two']);
+  });
+
+  test('is not sent again either when the log on the phone begins after it', async () => {
+    const { id } = threads.find(({ state, last_seq }) => state === 'idle' && last_seq > 500)!;
+    const { seq, data } = logs.get(id)!.find(({ kind }) => kind === KIND.message)!;
+    const queue = threadQueue(client, id);
+    const arrived = queue.add(textOf(data.text));
+    client.setQueryData(threadKeys.queue(id), [{ ...arrived, after: seq - 1 }]);
+    queue.add('next');
+    const before = messagesIn(id).length;
+    openApp();
+    await waitFor(() => expect(queueOf(client, id)).toEqual([]));
+    expect(messagesIn(id).slice(before)).toEqual(['next']);
+  });
+
+  test('to the running turn is not sent again at its end', async () => {
+    const { id, queue, sent, waiting } = nextSession();
+    failNext({ lose: 'answer' }, 'steer');
+    const { id: item } = queue.add('one');
+    await client.fetchQuery(threadLogQuery(client, id));
+    await steerQueued(client, id, item);
+    expect(queueOf(client, id)[0]?.steerRefused).toBeTruthy();
+    openApp();
+    await waitFor(() => expect(waiting()).toEqual([]));
+    expect(sent()).toEqual(['one']);
+  });
+});
+
+test('a stop holds the queue until the next message, and a held message lets others pass', async () => {
+  const { id, queue, sent, waiting } = nextSession();
+  const held = queue.add('held');
+  client.setQueryData(threadKeys.queue(id), [{ ...held, held: true, stopped: true }]);
+  queue.add('next');
+  openApp();
+  await waitFor(() => expect(sent()).toEqual(['next']));
+  act(() => queue.release(held.id));
+  await waitFor(() => expect(waiting()).toEqual([]));
+  expect(sent()).toEqual(['next', 'held']);
+});
+
+describe('the file of an account', () => {
+  test('gives the queues back after the cache was emptied', async () => {
+    const { queue, waiting, inFile } = nextSession();
+    await loadMe();
+    const item = queue.add('one');
+    queue.take(item.id);
+    clearSessionData(client);
+    queue.refuse(item, new ApiError(0, 'network', 'Too late'));
+    queue.retry();
+    expect([waiting(), inFile()]).toEqual([[], ['one']]);
+    queue.add('two');
+    expect(inFile()).toEqual(['one']);
+    await loadMe();
+    expect([waiting(), inFile()]).toEqual([
+      ['one', 'two'],
+      ['one', 'two'],
+    ]);
+  });
+
+  test('is taken over from the time of a single account', async () => {
+    const { id, waiting, inFile } = nextSession();
+    deleteDocument(FILE);
+    writeDocument('orvane-queues.json', JSON.stringify({ [id]: [{ id: 'q', text: 'old' }] }));
+    await loadMe();
+    expect([waiting(), inFile(), readDocument('orvane-queues.json')]).toEqual([['old'], ['old'], null]);
+  });
+
+  test.each([
+    [null, {}],
+    ['{', {}],
+    ['[1]', {}],
+    [
+      '{"a":[{"id":"1","text":"x","sending":true}],"b":[],"c":[{"text":"x"}],"d":7}',
+      { a: [{ id: '1', text: 'x', held: true }] },
+    ],
+  ])('holding %s gives what is whole', (text, queues) => expect(parseStoredQueues(text)).toEqual(queues));
+});
+
+test.each([
+  ['/btw  why?\nreally ', 'Queue', false, { to: 'side', question: 'why?\nreally' }],
+  ['/btw  ', 'Queue', false, { to: 'queue' }],
+  ['/btw why?', 'Steer', true, { to: 'steer' }],
+  ['/btwhy', 'Send', false, { to: 'send' }],
+  ['/BTW why?', 'Send', false, { to: 'send' }],
+])('%j with the button “%s” goes its way', (text, action, guest, route) =>
+  expect(routeMessage(text, action, guest)).toEqual(route),
+);
