@@ -65,6 +65,11 @@ describe('a helper', () => {
     expect(called?.helper).toEqual(own?.helper);
   });
 
+  test('that another tool started leaves that call its result', () => {
+    const items = logItems([call(1, 's', 'Skill'), event(2, KIND.text, { parent: 's' }), result(3, 's')]);
+    expect(items).toMatchObject([{ tool: 'Skill', result: { ok: true } }, { helper: { items: [{ key: '2' }] } }]);
+  });
+
   test('runs until its task or the agent ends', () => {
     const task = (seq: number, data: object) => event(seq, KIND.task, { task: { tool_id: 'h', ...data } });
     const helpers = grow(
@@ -98,8 +103,7 @@ describe('a steer', () => {
     const [, before = [], after = []] = grow(event(1), steer, next);
     expect(before[1]).toMatchObject({ steerId: 's', turn: '', steer: { state: 'waiting' } });
     expect(after[1]).toMatchObject({ steer: { state } });
-    const [together] = [logItems([event(1), steer, next])];
-    expect(together).toEqual(after);
+    expect(logItems([event(1), steer, next])).toEqual(after);
   });
 });
 

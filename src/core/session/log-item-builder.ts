@@ -8,9 +8,9 @@ import { stopsAgent } from './steers';
 const REWRITES = new Set<string>([KIND.rewound, KIND.rewindUndone, KIND.steered]);
 
 /**
- * Turns a session's log into what a screen shows, again and again as the log grows. An item that did not change is the
- * same object as before; a changed one is a new object. After an event that changes what earlier ones mean, and after
- * events came in before the last, everything is built anew.
+ * Turns a session's log into the items of its screen, and keeps up with it as it grows. An item that did not change is
+ * the same object as before, a changed one is a new object. When the log grew elsewhere than at its end, or by an event
+ * that changes what earlier ones mean, every item is made anew.
  */
 export class LogItemBuilder {
   private seen: LogEvent[] = [];

@@ -37,8 +37,8 @@ const CODE_WORD = /^[a-z0-9_]+$/;
 const SECRET_STATES: SecretItem['state'][] = ['open', 'given', 'declined'];
 
 /**
- * Reads a log's events one after the other: each makes an item, changes an earlier one, or does nothing. What events
- * further on say about steers and rewinds must be known from the start: it gets the whole log first.
+ * Reads the events of a log one after the other: each makes an item, changes an earlier one, or does nothing. It gets
+ * the whole log first, because later events decide what became of steers and what rewinds took away.
  */
 export class LogReader {
   readonly items = new ItemList();
@@ -54,8 +54,9 @@ export class LogReader {
   private readonly todos = new TodoTracker();
   private previousAt = '';
 
+  /** By tool id, as are the runs of helpers. */
   private readonly tools = new Map<string, Slot<ToolItem>>();
-  private readonly runs: HelperRun[] = [];
+  private readonly runs = new Map<string, HelperRun>();
   private openQuestions: Slot<PermissionItem>[] = [];
   private readonly secrets = new Map<string, Slot<SecretItem>>();
   private readonly skillDrafts = new Map<string, Slot<SkillDraftItem>>();
@@ -78,7 +79,7 @@ export class LogReader {
       this.openQuestions = [];
     }
     if (STOPS_HELPERS.has(event.kind)) {
-      for (const run of this.runs) {
+      for (const run of this.runs.values()) {
         if (run.helper.status === TASK_STATUS.running) run.change({ status: TASK_STATUS.stopped, endedAt: event.at });
       }
     }
@@ -124,6 +125,7 @@ export class LogReader {
       }
     }
   }
+
   private message(event: LogEvent) {
     const id = steerId(event);
     const steer = id ? (this.steers.get(id) ?? waiting(event)) : undefined;
@@ -147,7 +149,7 @@ export class LogReader {
     const toolId = parentOf(event);
     // A call that names itself as its parent belongs to no run.
     if (!toolId || toolId === event.data.tool_id) return this.items;
-    const run = this.tools.get(toolId)?.run ?? this.unknownRun(toolId, event.at);
+    const run = this.runs.get(toolId) ?? this.unknownRun(toolId, event.at);
     const model = textOf(event.data.model);
     if (model && !run.helper.model) run.change({ model });
     return run;
@@ -155,27 +157,16 @@ export class LogReader {
 
   /** The run of a helper whose call is not in the log, or not yet: an item of its own stands for the call. */
   private unknownRun(toolId: string, startedAt: string): HelperRun {
-    const run = this.startRun(toolId, startedAt);
-    this.tools.set(toolId, this.items.add({ type: 'tool', key: `helper-${toolId}`, tool: TOOL.agent, input: {} }, run));
+    const run = this.startRun('', startedAt, toolId);
+    const item = this.items.add<ToolItem>({ type: 'tool', key: `helper-${toolId}`, tool: TOOL.agent, input: {} }, run);
+    // A call of another tool may have started it: that one keeps its own result.
+    if (!this.tools.has(toolId)) this.tools.set(toolId, item);
     return run;
   }
 
-  private startRun(toolId: string, startedAt: string): HelperRun {
-    const run = new HelperRun({
-      toolId,
-      description: '',
-      prompt: '',
-      items: [],
-      model: '',
-      status: TASK_STATUS.running,
-      summary: '',
-      tools: 0,
-      tokens: 0,
-      startedAt,
-      background: false,
-      taskId: '',
-    });
-    this.runs.push(run);
+  private startRun(description: string, startedAt: string, toolId: string): HelperRun {
+    const run = new HelperRun(newHelper(description, startedAt, toolId));
+    this.runs.set(toolId, run);
     return run;
   }
 
@@ -190,8 +181,9 @@ export class LogReader {
     let place = this.place(event);
     let run: HelperRun | undefined;
     if (tool === TOOL.task || tool === TOOL.agent) {
-      run = this.tools.get(toolId)?.run ?? this.startRun(toolId, event.at);
-      run.change({ description: textOf(input.description), prompt: textOf(input.prompt) });
+      const description = textOf(input.description);
+      run = this.runs.get(toolId) ?? this.startRun(description, event.at, toolId);
+      run.change({ description, prompt: textOf(input.prompt) });
       // Calls that name each other as their parents would nest without end.
       if (place.liesIn(run)) place = this.items;
     }
@@ -213,7 +205,7 @@ export class LogReader {
 
   private task(event: LogEvent) {
     const task = recordOf(event.data.task);
-    const run = this.tools.get(textOf(task.tool_id))?.run;
+    const run = this.runs.get(textOf(task.tool_id));
     if (!run) return;
     const { helper } = run;
     const status = STATUSES.find((word) => word === task.status) ?? TASK_STATUS.running;
@@ -363,3 +355,18 @@ export class LogReader {
 }
 
 const keyOf = (event: LogEvent) => String(event.seq);
+
+export const newHelper = (description: string, startedAt: string, toolId: string): Helper => ({
+  toolId,
+  description,
+  prompt: '',
+  items: [],
+  model: '',
+  status: TASK_STATUS.running,
+  summary: '',
+  tools: 0,
+  tokens: 0,
+  startedAt,
+  background: false,
+  taskId: '',
+});

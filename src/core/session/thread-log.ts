@@ -24,7 +24,7 @@ const ENDS_COMPACTING = new Set([...ENDS_ANYTHING, KIND.interrupted, KIND.compac
 
 const bySeq = (a: LogEvent, b: LogEvent) => a.seq - b.seq;
 
-/** The numbered events of a page in order. The hub leaves out data that is empty. */
+/** The numbered events of a page in order. An event without data may come without the field. */
 const numbered = (page: LogEvent[]) =>
   page
     .filter((event) => event.seq > 0)
