@@ -9,7 +9,9 @@ import { peopleCalls, peopleOpenCalls } from './areas/people';
 import { preferenceCalls } from './areas/preferences';
 import { projectCalls, projectOpenCalls } from './areas/projects';
 import { pushDeviceCalls } from './areas/push-devices';
+import { repositoryCalls } from './areas/repositories';
 import { sessionCalls } from './areas/sessions';
+import { trackerCalls } from './areas/trackers';
 import { usageCalls } from './areas/usage';
 import { workingCopyCalls } from './areas/working-copies';
 import type { MemberCalls, OpenCalls } from './calls';
@@ -22,6 +24,8 @@ export const memberCalls: MemberCalls = {
   ...issueCalls,
   ...attachmentCalls,
   ...channelCalls,
+  ...repositoryCalls,
+  ...trackerCalls,
   ...preferenceCalls,
   ...usageCalls,
   ...authCalls,

@@ -6,7 +6,9 @@ import { sampleMachines } from './sample/machines';
 import { samplePeople } from './sample/people';
 import { samplePreferences } from './sample/preferences';
 import { sampleProjects } from './sample/projects';
+import { sampleRepositories } from './sample/repositories';
 import { sampleSessions } from './sample/sessions';
+import { sampleTrackers } from './sample/trackers';
 import { sampleUsage } from './sample/usage';
 
 export interface CompanySeed {
@@ -34,6 +36,8 @@ export const createCompany = (seed: CompanySeed) => ({
   ...sampleIssues(seed),
   ...sampleAttachments(),
   ...sampleChannels(seed),
+  ...sampleRepositories(seed),
+  ...sampleTrackers(seed),
   ...samplePreferences(seed),
   ...sampleUsage(seed),
   ...sampleMachines(seed),

@@ -1,0 +1,130 @@
+// The files of the sample repositories. null: the hub does not show it as text.
+
+/** A table as tools write it: long, and the same on every line. */
+const table = Array.from({ length: 640 }, (_, at) => {
+  const temperature = -40 + at / 8;
+  const offset = Math.round(temperature * temperature * 0.011 - temperature * 0.4);
+  return `  { .temp = ${(temperature * 100).toFixed(0)}, .offset = ${offset} },`;
+}).join('\n');
+
+export const FIRMWARE: Record<string, string | null> = {
+  'README.md': `# Gauge firmware
+
+Measures the level of the sea once a minute and sends it home.
+
+## Build
+
+\`\`\`sh
+make            # for the current boards
+make BOARD=series1 LTO=1
+make test
+\`\`\`
+
+## Where things are
+
+| Folder | |
+|---|---|
+| \`src/sensor\` | the sensors and how their readings are corrected |
+| \`src/modem\` | the way home |
+| \`src/store\` | readings that have not been sent |
+
+> A gauge hangs in salt water for eight years. Please think twice before you use the heap.
+`,
+  Makefile: `BOARD ?= series2
+CFLAGS += -Os -Wall -Wextra -Iinclude
+
+gauge.elf: $(wildcard src/*.c src/*/*.c)
+	$(CC) $(CFLAGS) -DBOARD=$(BOARD) $^ -o $@
+
+.PHONY: test
+test:
+	$(MAKE) -C test
+`,
+  LICENSE: 'Copyright Tidewater Instruments. All rights reserved.\n',
+  'data/readings.csv': `time,level_m\n${'04:12,3.141\n'.repeat(40_000)}`,
+  'docs/wiring.png': null,
+  'docs/how-a-gauge-finds-the-network-again-after-a-storm-has-torn-down-the-mast.md':
+    'It waits, and tries again at the next full hour.\n',
+  'src/boot.c': `#include "boot.h"
+
+void boot(void) {
+  table_load();
+  temp_start();
+  temp_wait_first(); /* the level is wrong without it */
+  level_start();
+}
+`,
+  'src/clock.c': `#include "clock.h"
+
+/* The crystal is trimmed at 25 degrees; the sea is colder. */
+void clock_tick(void) {
+  rtc_trim(settings.trim_ppm + drift_at(board_temp()));
+}
+`,
+  'src/modem/attach.c': `#include "modem.h"
+
+int modem_attach(void) {
+  for (int tries = 0; tries < 30; tries++) {
+    if (modem_ready())
+      return modem_send("AT+CGATT=1");
+    sleep_ms(1000);
+  }
+  return MODEM_SILENT;
+}
+`,
+  'src/sensor/compensate.c': `#include "compensate.h"
+
+int32_t compensate(int32_t raw, int16_t temp) {
+  const struct point *p = table_at(temp);
+  return raw - p->offset;
+}
+`,
+  'src/sensor/table.c': `#include "compensate.h"\n\nconst struct point table[] = {\n${table}\n};\n`,
+  'src/store/ring.c': `#include "ring.h"
+
+#define PAGE 256
+static sample_t page[PAGE];
+static size_t fill;
+
+void ring_add(const sample_t *sample) {
+  page[fill++] = *sample;
+  if (fill == PAGE || power_low())
+    flush();
+}
+`,
+  'test/Makefile': 'all: level clock ring\n',
+  'test/empty.c': '',
+};
+
+export const API: Record<string, string | null> = {
+  'README.md': '# Harbour API\n\nTakes readings, answers charts and rings alarms.\n',
+  'go.mod': 'module tidewater.example/harbour\n\ngo 1.24\n',
+  'api/alarms/check.go': `package alarms
+
+// Check rings every alarm of the station that its newest reading sets off.
+func (s *Service) Check(station string) error {
+	reading, err := s.store.Last(station)
+	if err != nil {
+		return err
+	}
+	if time.Since(reading.At) > 10*time.Minute {
+		return nil
+	}
+	for _, rule := range s.rules[station] {
+		if reading.Level > rule.Above {
+			s.ring(rule, reading)
+		}
+	}
+	return nil
+}
+`,
+  'api/stations/distance.go':
+    'package stations\n\nfunc (s *Station) DistanceTo(lat, lon float64) float64 {\n\treturn haversine(s.Lat, s.Lon, lat, lon)\n}\n',
+};
+
+export const MANUALS: Record<string, string | null> = {
+  'README.md': '# Manuals\n\nOne folder a language. Figures are shared.\n',
+  'en/mounting.md':
+    '# Mounting a gauge\n\n1. Choose a wall that stays dry at low tide.\n2. Drill.\n3. Do not drop the gauge.\n',
+  'figures/page-14.svg': '<svg xmlns="http://www.w3.org/2000/svg"/>\n',
+};

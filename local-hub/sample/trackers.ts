@@ -1,0 +1,17 @@
+import type { Tracker, TrackerBinding } from '@/core/hub/trackers/records';
+
+import type { CompanySeed } from '../company';
+import { TIDEWATER } from './people';
+
+interface TrackerData {
+  trackers: Tracker[];
+  trackerBindings: TrackerBinding[];
+}
+
+export const sampleTrackers = ({ id }: CompanySeed): TrackerData =>
+  id === TIDEWATER
+    ? {
+        trackers: [{ id: 'lab', kind: 'jira', name: 'Tidewater lab' }],
+        trackerBindings: [{ id: 'lab-calibration', tracker_id: 'lab', project_id: 'calibration', scope_id: 'LAB' }],
+      }
+    : { trackers: [], trackerBindings: [] };
