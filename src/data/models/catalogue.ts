@@ -1,0 +1,149 @@
+// The models that each agent offers: those that its machine reports, and a built-in list for when it reports none.
+import type { ModelOption } from '@/core/session/machine';
+
+import { modelName } from './model-name';
+
+const UP_TO_HIGH = ['low', 'medium', 'high'];
+const UP_TO_XHIGH = [...UP_TO_HIGH, 'xhigh'];
+const UP_TO_MAX = [...UP_TO_XHIGH, 'max'];
+
+/** What an agent does when no effort is chosen, by the full id of the model. */
+const DEFAULT_EFFORTS = new Map([
+  ['claude-fable-5', 'medium'],
+  ['claude-opus-5-5', 'medium'],
+  ['claude-opus-5', 'high'],
+  ['claude-opus-4-8', 'high'],
+  ['claude-opus-4-7', 'xhigh'],
+  ['claude-opus-4-6', 'high'],
+  ['claude-opus-4-5', 'high'],
+  ['claude-sonnet-5-5', 'high'],
+  ['claude-sonnet-5', 'high'],
+  ['claude-sonnet-4-6', 'high'],
+  ['claude-haiku-5-5', 'medium'],
+]);
+
+const BRACKETS = /\[.*\]$/;
+const DATE = /-\d{8}$/;
+
+function withEffort(option: ModelOption): ModelOption {
+  const id = (option.model ?? '').replace(BRACKETS, '').replace(DATE, '');
+  const effort = DEFAULT_EFFORTS.get(id.startsWith('claude-fable-5') ? 'claude-fable-5' : id);
+  return { ...option, defaultEffort: effort && option.efforts?.includes(effort) ? effort : undefined };
+}
+
+/** By provider, in display order. */
+export const STATIC_MODELS: ReadonlyMap<string, readonly ModelOption[]> = new Map([
+  [
+    'claude',
+    [
+      {
+        value: 'opus',
+        model: 'claude-opus-5-5',
+        label: 'Opus 5.5',
+        description: 'For complex work and everyday tasks',
+        efforts: UP_TO_MAX,
+        default: true,
+        guessed: true,
+      },
+      {
+        value: 'sonnet',
+        model: 'claude-sonnet-5-5',
+        label: 'Sonnet 5.5',
+        description: 'Most efficient for simpler tasks',
+        efforts: UP_TO_MAX,
+      },
+      {
+        value: 'haiku',
+        model: 'claude-haiku-5-5',
+        label: 'Haiku 5.5',
+        description: 'Fastest for quick answers',
+        efforts: UP_TO_MAX,
+      },
+      {
+        value: 'fable',
+        model: 'claude-fable-5-2',
+        label: 'Fable 5.2',
+        description: 'For your toughest challenges',
+        efforts: UP_TO_MAX,
+      },
+    ].map(withEffort),
+  ],
+  [
+    'codex',
+    [
+      {
+        value: '',
+        label: 'As configured',
+        description: "The model in Codex's own settings",
+        efforts: UP_TO_HIGH,
+        default: true,
+        guessed: true,
+        defaultEffort: 'medium',
+      },
+    ],
+  ],
+  [
+    'antigravity',
+    [
+      { value: '', label: 'Auto', description: 'Antigravity picks the model', efforts: [], default: true },
+      { value: 'gemini-4-neon', label: 'Gemini 4 Neon', efforts: UP_TO_XHIGH },
+      { value: 'gemini-4-carbon', label: 'Gemini 4 Carbon', efforts: UP_TO_HIGH },
+      { value: 'gemini-4-hydrogen', label: 'Gemini 4 Hydrogen', efforts: UP_TO_XHIGH },
+    ],
+  ],
+  [
+    'gemini',
+    [
+      { value: '', label: 'Auto', description: 'Gemini CLI picks the model for each task', efforts: [], default: true },
+      { value: 'pro', label: 'Pro', description: 'For complex work', efforts: [] },
+      { value: 'flash', label: 'Flash', description: 'Fast, for everyday tasks', efforts: [] },
+      { value: 'flash-lite', label: 'Flash-Lite', description: 'Fastest for quick answers', efforts: [] },
+    ],
+  ],
+]);
+
+export const builtInModels = (provider: string) => STATIC_MODELS.get(provider) ?? [];
+
+/** What people read for a model that a session was started with. */
+export const modelLabel = (provider: string, model: string) =>
+  builtInModels(provider).find(({ value }) => value === model)?.label ?? modelName(model);
+
+/** The models that an agent reports, as the app shows them. */
+export const reportedModels = (reported: readonly ModelOption[]) => withDefault(reported).map(withEffort);
+
+/** Says what the option without a value stands for, or leaves it out when another one stands for the same model. */
+function withDefault(options: readonly ModelOption[]): readonly ModelOption[] {
+  const own = options.find(({ value }) => value === '');
+  if (!own) return options;
+  const replace = (old: ModelOption, changes: Partial<ModelOption>) =>
+    options.map((option) => (option === old ? { ...old, default: true, ...changes } : option));
+
+  const { model, label, description } = own;
+  if (!model) return replace(own, { label: label === 'Default' ? 'Auto' : label });
+  const twin = options.find((option) => option.value !== '' && option.model === model);
+  if (twin) return replace(twin, {}).filter((option) => option !== own);
+  const name = modelName(model);
+  return replace(own, { label: name, description: description?.replace(`${name} · `, '') });
+}
+
+/** For a list as a command line prints it: names the models, and puts aliases before full ids. */
+export function modelOptions(provider: string, list: readonly ModelOption[] = []): readonly ModelOption[] {
+  if (list.length === 0) return builtInModels(provider);
+  const named = list.map((option) => ({
+    ...option,
+    label: option.label === option.value ? modelName(option.value) : option.label.replace(/ \(recommended\)$/, ''),
+  }));
+  const isAlias = ({ value }: ModelOption) => !value.includes('-');
+  return reportedModels([...named.filter(isAlias), ...named.filter((option) => !isAlias(option))]);
+}
+
+/** What a session is known to run takes the place of a default that was only guessed. */
+export function withRunning(options: readonly ModelOption[], running?: string): readonly ModelOption[] {
+  const guess = options.find((option) => option.default && option.guessed);
+  const known = options.find(({ model }) => running && model === running);
+  if (!guess || !known || guess === known) return options;
+  return options.map((option) => {
+    if (option === known) return { ...option, default: true, guessed: true };
+    return option === guess ? { ...option, default: undefined, guessed: undefined } : option;
+  });
+}

@@ -1,0 +1,57 @@
+// Which model and effort a choice stands for, and the words for it. An empty value stands for the agent's own default.
+import type { ModelOption } from '@/core/session/machine';
+
+import { modelName } from './model-name';
+
+type Options = readonly ModelOption[];
+
+export const DEFAULT_LABEL = 'Default';
+
+export const EFFORT_LABELS: ReadonlyMap<string, string> = new Map([
+  ['minimal', 'Minimal'],
+  ['low', 'Low'],
+  ['medium', 'Medium'],
+  ['high', 'High'],
+  ['xhigh', 'Extra high'],
+  ['max', 'Max'],
+]);
+
+export const effortLabel = (effort: string) => (effort ? (EFFORT_LABELS.get(effort) ?? effort) : DEFAULT_LABEL);
+
+/** Undefined for a value that is not offered. */
+export const optionOf = (options: Options, value: string) =>
+  options.find((option) => option.value === value) ??
+  (value === '' ? options.find((option) => option.default) : undefined);
+
+/** An unknown model is taken to have the efforts of the first one. */
+export const effortsOf = (options: Options, value: string): string[] =>
+  optionOf(options, value)?.efforts ?? options[0]?.efforts ?? [];
+
+export const defaultEffortOf = (options: Options, value: string) => optionOf(options, value)?.defaultEffort ?? '';
+
+/** The efforts to offer, with an empty one for the agent's default where that is not one of them. */
+export function effortLevels(options: Options, value: string, effort: string, force = false): string[] {
+  const efforts = effortsOf(options, value);
+  const offersDefault = efforts.length > 0 && !defaultEffortOf(options, value) && (effort === '' || force);
+  return offersDefault ? ['', ...efforts] : efforts;
+}
+
+/** Exactly one option shows a choice: the one with its value, else the one that stands for it. */
+export function isChosen(options: Options, option: ModelOption, value: string): boolean {
+  if (options.some((other) => other.value === value)) return option.value === value;
+  return value === '' ? option.default === true : option.value === '' && option.model === value;
+}
+
+/** `running` is the model that a session is known to run. */
+export function chosenModelLabel(options: Options, value: string, running?: string): string {
+  if (value !== '') return options.find((option) => option.value === value)?.label ?? modelName(value);
+  const usual = options.find((option) => option.default);
+  if (usual && !(usual.guessed && running)) return usual.label;
+  const model = options.find((option) => option.value === '')?.model ?? running;
+  if (!model) return DEFAULT_LABEL;
+  return options.find((option) => option.value !== '' && option.model === model)?.label ?? modelName(model);
+}
+
+/** "Work · Opus 5.5 · High" */
+export const pickerLabel = (place: string, model: string, effort: string, efforts: readonly string[]) =>
+  [place, model, effort && efforts.length > 0 && effortLabel(effort)].filter(Boolean).join(' · ');

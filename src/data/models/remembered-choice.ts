@@ -1,0 +1,65 @@
+// The agent, model and effort that the person last started a session with, for each machine.
+import type { Machine } from '@/core/session/machine';
+import { scopedKey } from '@/core/session/shown-account';
+import type { WireRecord } from '@/core/session/wire-data';
+import { isRecord } from '@/core/session/wire-data';
+import type { ChoiceStore } from '@/data/choice-file';
+
+import { optionOf } from './model-choice';
+import type { ModelSection } from './model-sections';
+import { sectionId } from './model-sections';
+import { PROVIDER_LABELS } from './providers';
+
+/** An empty account, model or effort stands for the agent's default. */
+export interface SessionChoice {
+  provider: string;
+  account: string;
+  model: string;
+  effort: string;
+}
+
+let store: ChoiceStore | undefined;
+
+/** Until then nothing is remembered. */
+export function setChoiceStore(choices: ChoiceStore) {
+  store = choices;
+}
+
+const keyOf = (machineId: string) => scopedKey(`orvane.session-choice.${machineId}`);
+
+export function rememberChoice(machineId: string, { provider, account, model, effort }: SessionChoice) {
+  try {
+    store?.setItem(keyOf(machineId), JSON.stringify({ provider, account, model, effort }));
+  } catch {
+    // The session has started all the same.
+  }
+}
+
+export function rememberedChoice(machineId: string): SessionChoice | undefined {
+  try {
+    const kept: unknown = JSON.parse(store?.getItem(keyOf(machineId)) ?? 'null');
+    return isRecord(kept) ? choiceOf(kept) : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+function choiceOf({ provider, account, model, effort }: WireRecord): SessionChoice | undefined {
+  const isChoice =
+    typeof provider === 'string' &&
+    PROVIDER_LABELS.has(provider) &&
+    typeof account === 'string' &&
+    typeof model === 'string' &&
+    typeof effort === 'string';
+  return isChoice ? { provider, account, model, effort } : undefined;
+}
+
+/** What a new session on the machine starts with: the remembered choice while it is still offered. */
+export function initialChoice(machine: Machine | undefined, sections: readonly ModelSection[]): SessionChoice {
+  const open = sections.filter(({ disabled }) => !disabled);
+  const kept = machine && rememberedChoice(machine.id);
+  const place = kept && open.find(({ id }) => id === sectionId(kept.provider, kept.account));
+  if (place && optionOf(place.models, kept.model)) return kept;
+  const { provider, account } = open[0] ?? sections[0] ?? { provider: 'claude', account: '' };
+  return { provider, account, model: '', effort: '' };
+}
