@@ -26,8 +26,8 @@ export const threadKeys = {
 const LONGEST_WAIT_MS = 2 ** 31 - 1;
 
 /** A list is read again when the first of its snoozes has ended. */
-function wakeInterval(threads: Thread[] | undefined) {
-  const wait = msUntilNextWake(threads, Date.now());
+export function wakeInterval(threads: Thread[] | undefined, now: number) {
+  const wait = msUntilNextWake(threads, now);
   return wait && Math.min(wait, LONGEST_WAIT_MS);
 }
 
@@ -41,7 +41,7 @@ export const threadsQuery = (project?: string) =>
     queryKey: threadKeys.threadList(project),
     queryFn: async () => (await unwrap(api.GET('/threads', { params: { query: { project_id: project } } }))).threads,
     select: withoutPendingDeletes,
-    refetchInterval: ({ state }) => wakeInterval(state.data),
+    refetchInterval: ({ state }) => wakeInterval(state.data, Date.now()),
   });
 
 export const archivedThreadsQuery = queryOptions({
