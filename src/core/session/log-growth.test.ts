@@ -27,31 +27,23 @@ type Random = ReturnType<typeof randomFrom>;
 /** Events name others by the numbers of those: also ones that come later, or never. */
 function randomLog(random: Random): LogEvent[] {
   const open: Record<string, number[]> = {};
-  const start = (what: string, seq: number) => void (open[what] ??= []).push(seq);
+  /** Gives the name by which later events know it. */
+  const start = (what: string, seq: number) => {
+    (open[what] ??= []).push(seq);
+    return `${seq}`;
+  };
   /** One that was started and not ended yet. */
   const end = (what: string) => open[what]?.splice(random(open[what].length), 1)[0] ?? 0;
   const some = (what: string) => open[what]?.[random(open[what].length)] ?? 0;
 
   const makers: [weight: number, make: (seq: number) => [kind: string, data: WireRecord]][] = [
     [6, (seq) => [KIND.message, { text: `${seq}`, hidden: random(8) === 0 }]],
-    [3, (seq) => (start('steer', seq), [KIND.message, { text: `${seq}`, steer: `${seq}` }])],
+    [3, (seq) => [KIND.message, { text: `${seq}`, steer: start('steer', seq) }]],
     [2, () => [KIND.steered, { request_id: `${end('steer')}`, ok: random(2) === 0, text: 'Busy' }]],
     [10, (seq) => [KIND.text, { text: `${seq}` }]],
     [4, (seq) => [KIND.reasoning, { text: `${seq}` }]],
-    [
-      12,
-      (seq) => (
-        start('call', seq),
-        [KIND.toolCall, { tool_id: `${seq}`, tool: 'Edit', input: { file_path: `${seq}` } }]
-      ),
-    ],
-    [
-      6,
-      (seq) => (
-        start('helper', seq),
-        [KIND.toolCall, { tool_id: `${seq}`, tool: 'Task', input: { description: `${seq}` } }]
-      ),
-    ],
+    [12, (seq) => [KIND.toolCall, { tool_id: start('call', seq), tool: 'Edit', input: { file_path: `${seq}` } }]],
+    [6, (seq) => [KIND.toolCall, { tool_id: start('helper', seq), tool: 'Task', input: { description: `${seq}` } }]],
     [12, () => [KIND.toolResult, { tool_id: `${end('call')}`, ok: true, output: 'Done' }]],
     [
       3,
@@ -61,17 +53,17 @@ function randomLog(random: Random): LogEvent[] {
       ],
     ],
     [4, (seq) => [KIND.toolCall, { tool_id: `${seq}`, tool: 'TaskCreate', input: { subject: `${seq}` } }]],
-    [4, (seq) => (start('question', seq), [KIND.permission, { request_id: `${seq}`, tool_id: `${some('call')}` }])],
+    [4, (seq) => [KIND.permission, { request_id: start('question', seq), tool_id: `${some('call')}` }]],
     [3, () => [KIND.answer, { request_id: `${end('question')}`, allow: true }]],
     [4, () => [KIND.turnDone, { ok: random(4) > 0, more: random(4) === 0, text: 'Failed.' }]],
     [2, () => [[KIND.exited, KIND.error, KIND.interrupted][random(3)] ?? '', { text: 'Stopped' }]],
     [6, (seq) => [KIND.progress, { text: `${seq}` }]],
-    [2, (seq) => (start('secret', seq), [KIND.secretRequest, { request_id: `${seq}` }])],
+    [2, (seq) => [KIND.secretRequest, { request_id: start('secret', seq) }]],
     [2, (seq) => [KIND.secretRequest, { request_id: `${end('secret') || seq}`, state: 'given' }]],
     [3, (seq) => [KIND.pullAction, { action_id: `${random(3)}`, title: `${seq}` }]],
     [3, (seq) => [KIND.sessionMove, { ask_id: `${random(3)}`, to: `${seq}` }]],
     [3, (seq) => [KIND.skillDraft, { draft_id: `${random(3)}`, name: `${seq}` }]],
-    [1, (seq) => (start('rewind', seq), [KIND.rewound, { seq: seq - random(20) }])],
+    [1, (seq) => [KIND.rewound, { seq: Number(start('rewind', seq)) - random(20) }]],
     [1, () => [KIND.rewindUndone, { rewind: end('rewind') }]],
     [2, () => [KIND.mode, {}]],
   ];
