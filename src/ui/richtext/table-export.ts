@@ -1,4 +1,5 @@
 // A markdown table as text for other places: aligned in a code block, as markdown, CSV or HTML.
+import { escapeHtml } from './escape-html';
 import type { ColumnAlign, MarkdownTable } from './markdown-tree';
 import { inlinesText } from './plain-text';
 
@@ -92,7 +93,3 @@ export function tableHtml(table: MarkdownTable): string {
   const style = 'border-collapse:collapse;font-family:inherit;font-size:14px';
   return `<table style="${style}"><thead>${head}</thead><tbody>${body}</tbody></table>`;
 }
-
-const HTML_MARKS: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', "'": '&#39;' };
-
-export const escapeHtml = (text: string): string => text.replace(/[&<>"']/g, (mark) => HTML_MARKS[mark] ?? mark);

@@ -1,0 +1,81 @@
+// The document that a page written by an agent is shown in, its policy, and the height that it reports.
+
+/** The public script libraries that pages may load from. */
+const SCRIPT_ORIGINS =
+  process.env.EXPO_PUBLIC_SCRIPT_ORIGINS ?? 'https://cdnjs.cloudflare.com https://cdn.jsdelivr.net https://unpkg.com';
+
+export const PAGE_CSP = [
+  "default-src 'none'",
+  `script-src 'unsafe-inline' ${SCRIPT_ORIGINS}`,
+  "style-src 'unsafe-inline'",
+  'img-src data: blob:',
+  'font-src data:',
+  "connect-src 'none'",
+  "form-action 'none'",
+  "base-uri 'none'",
+].join('; ');
+
+/** What a page's frame may do: no storage of ours, no forms, no windows, no downloads, no way out of the frame. */
+export const PAGE_SANDBOX = 'allow-scripts';
+export const FRAME_VIEWPORT = '<meta name="viewport" content="width=device-width, initial-scale=1">';
+export const PAGE_HEIGHT_KEY = 'orvane_page_height';
+export const PAGE_HEIGHT = { min: 80, max: 4000 };
+
+/** Who hears of the page's height: the app around a web view, or the window around a frame. */
+export type PageTarget = 'native' | 'parent';
+
+/** How a script in such a document sends its `message`. */
+export const SEND: Record<PageTarget, string> = {
+  native: 'ReactNativeWebView.postMessage(JSON.stringify(message))',
+  parent: "parent.postMessage(message, '*')",
+};
+
+export const PAGE_HEAD = `<!doctype html><meta http-equiv="Content-Security-Policy" content="${PAGE_CSP}">`;
+
+/** A page with its policy before it and the script that reports its height behind it. */
+export const pageDocument = (html: string, target: PageTarget): string => PAGE_HEAD + html + heightScript(target);
+
+// The root's scroll height is never less than the view's. So it tells the page's height only while the page is taller
+// than its view; else the page is as tall as when it last was, or, if its own box has changed since, as that box.
+const heightScript = (target: PageTarget) => `<script>(() => {
+  const root = document.documentElement;
+  let box, taller;
+  const report = () => {
+    const { height } = root.getBoundingClientRect();
+    if (height !== box) taller = 0;
+    box = height;
+    if (root.scrollHeight > root.clientHeight) taller = root.scrollHeight;
+    const message = { ${PAGE_HEIGHT_KEY}: Math.ceil(taller || box) };
+    ${SEND[target]};
+  };
+  report();
+  addEventListener('load', report);
+  if (window.ResizeObserver) new ResizeObserver(report).observe(root);
+})()</script>`;
+
+/** The height that a message from the page reports, or null for any other message. */
+export function pageHeight(data: unknown): number | null {
+  const message = typeof data === 'string' ? parsed(data) : data;
+  if (typeof message !== 'object' || message === null) return null;
+  const height = (message as Record<string, unknown>)[PAGE_HEIGHT_KEY];
+  if (typeof height !== 'number' || !Number.isFinite(height)) return null;
+  return Math.min(Math.max(Math.ceil(height), PAGE_HEIGHT.min), PAGE_HEIGHT.max);
+}
+
+function parsed(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return null;
+  }
+}
+
+/** The same for a browser's message event: only the frame's own window is heard. */
+export const acceptsPageHeight = (event: { data: unknown; source: unknown }, frameWindow: unknown): number | null =>
+  frameWindow && event.source === frameWindow ? pageHeight(event.data) : null;
+
+/** The web view's own list admits everything: what it does not admit, it hands to the phone's browser. */
+export const PAGE_ORIGINS = ['*'];
+
+/** Whether the web view may load an address: the page's own document, and nothing else. */
+export const pageNavigation = (url: string): boolean => /^about:(?:blank(?:#|$)|srcdoc)/.test(url);
