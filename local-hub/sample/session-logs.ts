@@ -82,7 +82,10 @@ const ASIDES: Beat[][] = [
     },
   ],
   [{ kind: KIND.fallback, data: { fallback: { from: 'Opus 5.5', to: 'Sonnet 5.5' } } }],
-  [{ kind: KIND.interrupted, data: { text: 'You stopped the agent.' } }],
+  [
+    { kind: KIND.message, data: { text: 'Start over on the release branch.', turn: 'wrong-branch' } },
+    { kind: KIND.interrupted, data: { text: 'You stopped the agent.' } },
+  ],
   [
     {
       kind: KIND.sessionSent,
@@ -93,24 +96,43 @@ const ASIDES: Beat[][] = [
       },
     },
   ],
-  [{ kind: KIND.error, data: { text: 'The connection to the agent’s provider was lost. Send the message again.' } }],
+  [
+    { kind: KIND.message, data: { text: 'Compare it with last year’s readings.', turn: 'lost-turn' } },
+    { kind: KIND.error, data: { text: 'The connection to the agent’s provider was lost. Send the message again.' } },
+  ],
 ];
 
-const FOLLOW_UPS = [
-  'Good. Please add a test for it.',
-  'Does the same happen on the other boards?',
-  'Can you explain that to someone who does not program?',
-  'Thanks! Commit it with a short message.',
-  'Hm, I would rather keep the old name.',
+/** Short turns about the work before. */
+const FOLLOW_UPS: [ask: string, reply: (work: Work) => string][] = [
+  [
+    'Good. Please add a test for it.',
+    (work) => `There is a test for \`${lastFile(work)}\` now. It fails without the change, as it should.`,
+  ],
+  [
+    'Does anything else depend on that?',
+    (work) => `I searched for it: only \`${lastFile(work)}\` does, and two tests that still pass.`,
+  ],
+  [
+    'Can you say that to someone who does not program?',
+    (work) => `In short: **${work.title}.** ${work.thought.split('. ')[0]}.`,
+  ],
+  ['Thanks! Commit it with a short message.', (work) => `Committed as “${work.title}”. I have not pushed it.`],
+  [
+    'Hm, I would rather keep the old name.',
+    (work) => `The old name is back in \`${lastFile(work)}\`, with a comment that says what it means.`,
+  ],
+  [
+    'How sure are you?',
+    (work) =>
+      `Quite sure. ${work.runs.length > 0 ? `I ran \`${work.runs.at(-1)?.command}\` twice, with the same result.` : 'I read it twice, and Tom should read it once.'}`,
+  ],
+  [
+    'And what did you not look at?',
+    () => 'Gauges of the first series. There is none on the bench, so I went by the drawings.',
+  ],
 ];
 
-const REMARKS = [
-  'There is a test now. It fails without the change, as it should.',
-  'I looked at all of them: only this one is concerned.',
-  'In short: **the gauge asked too early**. It now waits until it knows the answer.',
-  'Committed on the session’s branch. I have not pushed it.',
-  'The old name is back, with a comment that says what it means.',
-];
+const lastFile = ({ edit, reads }: Work) => edit?.path ?? reads.at(-1)?.path ?? 'README.md';
 
 /** Writes the log so that it ends at `end`. */
 export function writeLog(thread: Thread, sketch: LogSketch, end: Date): LogEvent[] {
@@ -141,17 +163,11 @@ function finishedTurns(thread: Thread, { field, work: first, turns, sender }: Lo
     const turn = `turn-${at + 1}`;
     const opening = at === 0 ? [started] : [];
     const aside = at % 3 === 2 ? (ASIDES[((at - 2) / 3 + first) % ASIDES.length] ?? []) : [];
-    // Every other turn is a short one that follows up on the work before.
+    const work = workOf(field, first + Math.floor(at / 2));
     if (at % 2 === 1) {
-      const pick = (first + at) % FOLLOW_UPS.length;
-      return [
-        message(FOLLOW_UPS[pick] ?? '', turn, sender),
-        say(REMARKS[pick] ?? ''),
-        endTurn(6000 + at * 11),
-        ...aside,
-      ];
+      const [question, reply] = FOLLOW_UPS[(first + at) % FOLLOW_UPS.length] ?? ['Thanks!', () => ''];
+      return [message(question, turn, sender), say(reply(work)), endTurn(6000 + at * 11), ...aside];
     }
-    const work = workOf(field, first + at / 2);
     return [
       message(work.ask, turn, sender),
       ...opening,

@@ -76,7 +76,7 @@ function sketches(company: CompanySeed): Sketch[] {
       quiet: 5 * HOUR,
       turns: 131,
       title:
-        'Harbour masters in Helgoland and Den Helder see yesterday’s tide table in the morning, but only on the old tablets on the bridge',
+        'High tides are shown an hour early since the clocks changed, but only at stations whose page was open over the weekend',
     },
     { field: 'gauge', work: 3, quiet: 7 * HOUR, ending: 'interrupted' },
     {

@@ -151,6 +151,85 @@ const gauge: Template[] = [
     ],
     reply: `The trim follows the temperature of the board. A simulated winter week ends less than a second off; the network time corrects the rest once a day.`,
   }),
+  ({ name }, n) => ({
+    title: `Measure what the radio draws in ${name}`,
+    ask: `The battery in ${name} lasts ${3 + (n % 5)} weeks instead of twelve. Is it the radio?`,
+    thought: 'The gauge should sleep at 40 µA. The log of the power monitor shows where it does not.',
+    reads: [{ path: 'src/power.c', text: 'void sleep(void) {\n  adc_off();\n  cpu_stop();\n}' }],
+    edit: { path: 'src/power.c', from: '  adc_off();', to: '  adc_off();\n  radio_off();' },
+    runs: [
+      {
+        command: 'python3 tools/power.py --hours 24 --table',
+        description: 'Read a day of the power monitor',
+        output: [
+          'time    state     current',
+          ...Array.from({ length: 144 }, (_, at) => {
+            const time = `${String(Math.floor(at / 6)).padStart(2, '0')}:${at % 6}0`;
+            return `${time}   ${at % 6 === 0 ? 'sending ' : 'sleeping'}  ${at % 6 === 0 ? 182 + ((at * n) % 20) : 11 + ((at + n) % 3)}.${(at * 3) % 10} mA`;
+          }),
+        ].join('\n'),
+      },
+    ],
+    reply: `Yes. It draws **${11 + (n % 3)} mA while it sleeps**, and nearly all of that is the radio: nobody switches it off after sending.\n\nWith the fix the sleeping current is 0.04 mA. That gives ${name} about ${13 + (n % 4)} weeks on one charge, a little less in frost.`,
+  }),
+  ({ code, sensor }, n) => ({
+    title: `Readings of ${code} freeze at high tide`,
+    ask: `At high tide the ${sensor} ${code}-${n} shows the same value for an hour. The water does move.`,
+    thought:
+      'A frozen value at the top of the range looks like a number that is cut off. The level is kept in 16 bits.',
+    reads: [{ path: 'src/level.h', text: '/* Tenths of a millimetre. */\ntypedef uint16_t level_t;' }],
+    edit: { path: 'src/level.h', from: 'typedef uint16_t level_t;', to: 'typedef uint32_t level_t;' },
+    runs: [
+      {
+        command: 'make test',
+        description: 'Run the tests',
+        output: `FAIL test_record_size: expected 12, got 16\n${205 + (n % 20)} tests, 1 failure`,
+        fails: true,
+      },
+      {
+        command: 'make test RECORD=2',
+        description: 'Run them with the new record',
+        output: `${206 + (n % 20)} tests, 0 failures`,
+      },
+    ],
+    reply: `6.5535 m is the most that 16 bits hold in tenths of a millimetre, and ${code} sees higher tides than that.\n\nLevels have 32 bits now. **The record in flash grows by four bytes**, so I gave it a new version; old records can still be read.`,
+  }),
+  ({ name }, n) => ({
+    title: `Update ${name} over the air`,
+    ask: `Can we send the new firmware to ${name} without a boat trip? The link does ${2 + (n % 6)} kB a minute.`,
+    thought:
+      'The image has 100 kB. A difference to the running version is much smaller, and the boot loader can apply one.',
+    reads: [{ path: 'boot/apply.c', text: 'int apply_patch(flash_t *to, const flash_t *from, stream_t *patch);' }],
+    runs: [
+      {
+        command: 'tools/delta build/4.1.bin build/4.2.bin',
+        description: 'Compute the difference of the two versions',
+        output: `full   98 304 bytes\ndelta   ${5000 + n * 23} bytes`,
+      },
+    ],
+    reply: `Yes, in about ${Math.ceil((5 + n * 0.023) / (2 + (n % 6)))} minutes: only the difference has to go, ${5000 + n * 23} bytes instead of 98,304.\n\nIf the link breaks, the gauge keeps the part that it has. If the new version does not start, it goes back to the old one by itself.`,
+  }),
+  ({ sensor }, n) => ({
+    title: `Filter waves out of the ${sensor}`,
+    ask: `Ferries make the level of the ${sensor} jump by ${8 + (n % 7)} cm. We want the tide, not the ferry.`,
+    thought:
+      'A mean over a minute smears the wave. A median ignores it, as long as the wave is shorter than half the window.',
+    reads: [
+      {
+        path: 'src/filter.c',
+        text: 'level_t smooth(const level_t *window, int count) {\n  return mean(window, count);\n}',
+      },
+    ],
+    edit: { path: 'src/filter.c', from: 'return mean(window, count);', to: 'return median(window, count);' },
+    runs: [
+      {
+        command: 'tools/replay ferry-night.csv',
+        description: 'Replay a night with ferries',
+        output: `mean    largest jump ${8 + (n % 7)}.2 cm\nmedian  largest jump 0.${4 + (n % 5)} cm`,
+      },
+    ],
+    reply: `The gauge takes the **median** of a minute now. In a replayed night with ${4 + (n % 6)} ferries the largest jump falls from ${8 + (n % 7)} cm to half a centimetre, and the tide itself is not delayed.`,
+  }),
 ];
 
 const dashboard: Template[] = [
@@ -261,6 +340,40 @@ const dashboard: Template[] = [
       },
     ],
     reply: `The map has a night set of tiles, in deep blues without white. I kept the order of the depth colours, so nobody has to learn the map again.`,
+  }),
+  ({ name }, n) => ({
+    title: `Times on the page of ${name} are an hour off`,
+    ask: `Since Sunday the high tide of ${name} is shown an hour early. Clocks changed, I suppose.`,
+    thought: 'The table is computed in UTC and shown with the offset of the day on which the page was opened.',
+    reads: [{ path: 'web/src/tides/table.ts', text: 'const offset = new Date().getTimezoneOffset();' }],
+    edit: {
+      path: 'web/src/tides/table.ts',
+      from: 'const offset = new Date().getTimezoneOffset();',
+      to: 'const offset = offsetOf(station.timeZone, tide.at);',
+    },
+    runs: [
+      { command: 'npm test -- tides', description: 'Run the tide tests', output: `Tests: ${21 + (n % 8)} passed` },
+    ],
+    reply: `Each tide is now shown in the time that holds **at that moment in ${name}**. Before, one offset counted for the whole table, so every change of the clocks broke a week.`,
+  }),
+  ({ code }, n) => ({
+    title: `Somebody muted all alarms of ${code}`,
+    ask: `${code} was silent for ${2 + (n % 9)} days because somebody muted it. How do we keep that from happening?`,
+    thought: 'Muting has no end and nobody sees it. An end by default and a line on the page would do.',
+    reads: [{ path: 'api/alarms/mute.go', text: 'func Mute(station string) error' }],
+    edit: {
+      path: 'api/alarms/mute.go',
+      from: 'func Mute(station string) error',
+      to: 'func Mute(station string, until time.Time, by User) error',
+    },
+    runs: [
+      {
+        command: 'go vet ./... && go test ./...',
+        description: 'Check everything',
+        output: `ok  \tharbour/api/alarms\t0.${n}s\nok  \tharbour/api/stations\t0.1${n % 10}s`,
+      },
+    ],
+    reply: `Muting asks for how long now, twelve hours at most. While ${code} is muted, its page says **who did it and until when**, with a key to end it.\n\nThose that are muted for ever today would end tonight. Is that all right?`,
   }),
 ];
 
