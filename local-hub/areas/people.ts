@@ -1,5 +1,25 @@
-import type { MemberCalls, OpenCalls } from '../calls';
-import { find } from '../hub-error';
+import type { Member } from '@/core/hub/people/records';
+
+import type { MemberCalls, MemberVisit, OpenCalls } from '../calls';
+import { find, HubError, requireTexts } from '../hub-error';
+import type { CompanyMember } from '../sample/people';
+
+const shown = ({ id, name, email, kind, role }: CompanyMember): Member => ({ id, name, email, kind, role });
+
+const memberOf = ({ company }: Pick<MemberVisit, 'company'>, userId: string) =>
+  find(company.members, ({ id }) => id === userId, 'member');
+
+/** Refuses everybody but those who run the company. */
+export function requireAdmin(visit: Pick<MemberVisit, 'company' | 'userId'>) {
+  const { role } = memberOf(visit, visit.userId);
+  if (role !== 'owner' && role !== 'admin') {
+    throw new HubError(403, 'not_allowed', 'Only owners and admins of the company can do this.');
+  }
+}
+
+function tell({ hub, company }: MemberVisit, id: string) {
+  hub.announce(company, { type: 'member.changed', data: { id } });
+}
 
 export const peopleOpenCalls: OpenCalls = {
   'GET /meta': ({ request }) => ({
@@ -12,18 +32,85 @@ export const peopleOpenCalls: OpenCalls = {
 };
 
 export const peopleCalls: MemberCalls = {
-  'GET /me': ({ company, person, userId }) => {
-    const member = find(company.members, ({ id }) => id === userId, 'member');
+  'GET /me': (visit) => {
+    const { company, person } = visit;
+    const { id, name, email, role, settings } = memberOf(visit, visit.userId);
     return {
-      user: { id: member.id, name: member.name, email: member.email },
+      user: { id, name, email },
       person_id: person.id,
-      role: member.role,
+      role,
       workspace: { id: company.id, name: company.name, auto_named: company.autoNamed },
       has_password: person.password !== undefined,
-      settings: member.settings,
+      settings,
     };
   },
-  'GET /members': ({ company }) => ({
-    members: company.members.map(({ id, name, email, kind, role }) => ({ id, name, email, kind, role })),
+
+  'PUT /me/name': (visit) => {
+    requireTexts(visit.body, 'name');
+    memberOf(visit, visit.userId).name = visit.body.name;
+    tell(visit, visit.userId);
+  },
+
+  'PUT /me/password': ({ person, body }) => {
+    requireTexts(body, 'new_password');
+    if (person.password !== undefined && person.password !== body.current_password) {
+      throw new HubError(403, 'wrong_password', 'The current password is not right.');
+    }
+    person.password = body.new_password;
+  },
+
+  'GET /members': ({ company }) => ({ members: company.members.map(shown) }),
+
+  'PATCH /members/{user_id}': (visit) => {
+    requireAdmin(visit);
+    const member = memberOf(visit, visit.path.user_id);
+    if (visit.body.role) member.role = visit.body.role;
+    tell(visit, member.id);
+    return shown(member);
+  },
+
+  'DELETE /members/{user_id}': (visit) => {
+    requireAdmin(visit);
+    const member = memberOf(visit, visit.path.user_id);
+    visit.company.members = visit.company.members.filter((one) => one !== member);
+    tell(visit, member.id);
+  },
+
+  'GET /invites': ({ company }) => ({ invites: company.invites }),
+
+  'POST /invites': (visit) => {
+    requireAdmin(visit);
+    requireTexts(visit.body, 'email', 'role');
+    const invite = { id: crypto.randomUUID(), email: visit.body.email, role: visit.body.role };
+    visit.company.invites.push(invite);
+    tell(visit, invite.id);
+    return invite;
+  },
+
+  'DELETE /invites/{id}': (visit) => {
+    requireAdmin(visit);
+    const invite = find(visit.company.invites, ({ id }) => id === visit.path.id, 'invitation');
+    visit.company.invites = visit.company.invites.filter((one) => one !== invite);
+    tell(visit, invite.id);
+  },
+
+  'GET /tokens': ({ company, userId }) => ({
+    tokens: company.tokens.filter(({ ownerId }) => ownerId === userId).map(({ ownerId: _, ...token }) => token),
   }),
+
+  'POST /tokens': ({ company, userId, hub, body }) => {
+    requireTexts(body, 'name');
+    const token = { id: crypto.randomUUID(), name: body.name, created_at: hub.now().toISOString() };
+    company.tokens.push({ ...token, ownerId: userId });
+    return { ...token, secret: crypto.randomUUID() };
+  },
+
+  'DELETE /tokens/{id}': ({ company, userId, path }) => {
+    const token = find(company.tokens, ({ id, ownerId }) => id === path.id && ownerId === userId, 'token');
+    company.tokens = company.tokens.filter((one) => one !== token);
+  },
+
+  'GET /settings/mail': () => ({ sender: 'hub@tidewater.example' }),
+
+  'POST /settings/mail/test': requireAdmin,
 };

@@ -1,5 +1,13 @@
 // Who works where. The same people can belong to both companies, with a member id in each.
-import type { AgentAuthor, ByAgent, CompanyRole, Member, MySettings } from '@/core/hub/people/records';
+import type {
+  AccessToken,
+  AgentAuthor,
+  ByAgent,
+  CompanyRole,
+  Invite,
+  Member,
+  MySettings,
+} from '@/core/hub/people/records';
 
 import type { CompanySeed, Person } from '../company';
 
@@ -84,5 +92,7 @@ export function samplePeople({ id: company }: CompanySeed) {
       members.push({ id, name, email: '', kind: 'agent', role: 'member', settings: { ...settings } });
     }
   }
-  return { members };
+  const invites: Invite[] = [{ id: 'invite-1', email: 'greta@tidewater.example', role: 'member' }];
+  const tokens: (AccessToken & { ownerId: string })[] = [];
+  return { members, invites: company === TIDEWATER ? invites : [], tokens };
 }
