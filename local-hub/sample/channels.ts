@@ -246,7 +246,7 @@ const sketches: Sketch[] = [
       { by: 'mara', text: 'Which issues have waited longest?', at: 30 * HOUR },
       {
         by: 'scout',
-        text: '1. **MID26-1** for 35 days\n2. **HARB-5** for 21 days\n3. **HARB-7** for 15 days\n\nThe first one has nobody. Shall I ask Priya?',
+        text: '1. **MID26-1** for 35 days\n2. **HARB-6** for 21 days\n3. **HARB-8** for 15 days\n\nThe first one has nobody. Shall I ask Priya?',
         at: 30 * HOUR - 1,
         refs: [issue('mid26-1')],
       },

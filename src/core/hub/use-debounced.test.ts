@@ -4,7 +4,9 @@ import { useDebounced } from './use-debounced';
 
 test('a value follows once it has been still for the delay', () => {
   jest.useFakeTimers();
-  const { result, rerender } = renderHook(({ text }) => useDebounced(text, 200), { initialProps: { text: 'a' } });
+  const { result, rerender } = renderHook(({ text }: { text: string }) => useDebounced(text, 200), {
+    initialProps: { text: 'a' },
+  });
   const pass = (ms: number) => act(() => jest.advanceTimersByTime(ms));
   expect(result.current).toBe('a');
   rerender({ text: 'ab' });
