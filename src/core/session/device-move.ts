@@ -1,4 +1,5 @@
 // Handing a session off to another device: who may, what goes along, and the words for it.
+import { counted } from './counted';
 import type { DeviceMoveNote } from './log-item';
 import type { Thread } from './thread';
 import type { WireRecord } from './wire-data';
@@ -61,7 +62,6 @@ export function sizeText(bytes: number): string {
 }
 
 const total = (counts: number[]) => counts.reduce((sum, count) => sum + count, 0);
-const counted = (count: number, word: string) => `${count} ${word}${count === 1 ? '' : 's'}`;
 
 const changedFiles = ({ repos }: DeviceMovePlan) => total(repos.map(({ changed }) => changed.length));
 const unpushedCommits = ({ repos }: DeviceMovePlan) => total(repos.map(({ unpushed }) => unpushed));

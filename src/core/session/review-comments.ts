@@ -1,4 +1,5 @@
 // Remarks on lines of a session's changes. They go to the agent written into the text of the next message.
+import { counted } from './counted';
 import { pendingStore } from './pending-store';
 import { isRecord } from './wire-data';
 
@@ -89,8 +90,6 @@ export function commentChipLabel({ path, lines }: ReviewComment): string {
   const { first, last, old } = numbers;
   return `${name} L${first}${first === last ? '' : ` to L${last}`}${old ? ' (before)' : ''}`;
 }
-
-const counted = (count: number, noun: string) => `${count} ${noun}${count === 1 ? '' : 's'}`;
 
 export const commentSummary = (comments: ReviewComment[]) =>
   `${counted(comments.length, 'comment')} on ${counted(new Set(comments.map(({ path }) => path)).size, 'file')}`;

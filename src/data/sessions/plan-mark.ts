@@ -1,0 +1,33 @@
+import type { LogEvent } from '@/core/session/log-event';
+import { KIND, parentOf } from '@/core/session/log-event';
+import { isTodoTool, TODO_TOOL } from '@/core/session/todo-tracker';
+import { textOf } from '@/core/session/wire-data';
+
+const marks = new WeakMap<LogEvent[], number>();
+
+/** The number of the event that last changed the agent's own plan, 0 without one: a new one means a new plan to fetch. */
+export function planMark(events: LogEvent[]): number {
+  const known = marks.get(events);
+  if (known !== undefined) return known;
+  const mark = findMark(events);
+  marks.set(events, mark);
+  return mark;
+}
+
+function findMark(events: LogEvent[]): number {
+  let mark = 0;
+  /** The result of such a call changes the plan once more: it brings the number of the new task. */
+  const created = new Set<string>();
+  for (const event of events) {
+    if (parentOf(event)) continue;
+    const tool = textOf(event.data.tool);
+    const toolId = textOf(event.data.tool_id);
+    if (event.kind === KIND.toolCall && isTodoTool(tool)) {
+      mark = event.seq;
+      if (tool === TODO_TOOL.create) created.add(toolId);
+    } else if (event.kind === KIND.toolResult && created.has(toolId)) {
+      mark = event.seq;
+    }
+  }
+  return mark;
+}

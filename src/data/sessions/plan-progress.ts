@@ -1,0 +1,78 @@
+// How far an agent has come with its plan, in the same words on every screen.
+import { isBusy } from '@/core/session/session-state';
+import type { Thread } from '@/core/session/thread';
+import { formatTurnTime } from '@/core/session/turn-words';
+
+import type { PlanList, PlanStep, ThreadPlan } from './records';
+
+/** Also the form of a session's `todos`. */
+export interface PlanProgress {
+  done: number;
+  total: number;
+  /** The step in progress, in the agent's words. */
+  doing?: string;
+}
+
+export interface PlanStrip {
+  /** "2/5" */
+  count: string;
+  /** "2 of 5" */
+  words: string;
+  /** What the agent does now or next. */
+  line: string;
+  done: boolean;
+  /** From 0 to 1. */
+  share: number;
+}
+
+type Counts = Pick<PlanProgress, 'done' | 'total'>;
+
+export const progressShort = ({ done, total }: Counts) => `${done}/${total}`;
+export const progressWords = ({ done, total }: Counts) => `${done} of ${total}`;
+
+export function listProgress({ steps }: Pick<PlanList, 'steps'>): PlanProgress {
+  const now = steps.find(({ status }) => status === 'in_progress');
+  return {
+    done: steps.filter(({ status }) => status === 'completed').length,
+    total: steps.length,
+    ...(now && { doing: now.doing || now.text }),
+  };
+}
+
+export const earlierLine = (list: PlanList) => `${progressWords(listProgress(list))} done`;
+
+export const hasPlan = (plan: ThreadPlan | undefined) => Boolean(plan?.current || plan?.earlier.length);
+
+/** The current list in one line; null when there is none. */
+export function planStrip(plan: ThreadPlan | undefined): PlanStrip | null {
+  const list = plan?.current;
+  if (!list || list.steps.length === 0) return null;
+  const progress = listProgress(list);
+  const done = progress.done === progress.total;
+  return {
+    count: progressShort(progress),
+    words: progressWords(progress),
+    line: progress.doing ?? (done ? 'All done' : nextLine(list)),
+    done,
+    share: progress.done / progress.total,
+  };
+}
+
+function nextLine({ steps }: PlanList): string {
+  const next = steps.find(({ status }) => status === 'pending');
+  return next ? `Next: ${next.text}` : '';
+}
+
+/** How long the step took, or has taken so far while the session is live. Empty when that is not known. */
+export function stepTime({ status, started_at, done_at }: PlanStep, live: boolean, now: number): string {
+  const running = status === 'in_progress' && live;
+  const end = done_at ? Date.parse(done_at) : running ? now : NaN;
+  const seconds = Math.floor((end - Date.parse(started_at ?? '')) / 1000);
+  return Number.isNaN(seconds) ? '' : formatTurnTime(Math.max(seconds, 0));
+}
+
+/** What the row of a session at work says of its plan. */
+export function rowPlan({ state, todos }: Pick<Thread, 'state' | 'todos'>): { count: string; done: boolean } | null {
+  if (!todos || todos.total === 0 || !isBusy(state)) return null;
+  return { count: progressShort(todos), done: todos.done === todos.total };
+}
