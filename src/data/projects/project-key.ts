@@ -1,0 +1,30 @@
+// A project's key: the "PAY" of the issue "PAY-12".
+import type { Project } from '@/core/hub/projects/records';
+
+import { canOpen } from './project-access';
+
+const FULL = 3;
+const LEAST = 2;
+
+/** A key that fits the name, or an empty text. */
+export function suggestKey(name: string): string {
+  const words = name.split(/\s+/).map(keyPart).filter(Boolean);
+  const [first = ''] = words;
+  const initials = first.length < LEAST && words.length > 1;
+  const key = (initials ? words.map(([letter]) => letter).join('') : first).slice(0, FULL);
+  return key.length < LEAST ? '' : key;
+}
+
+/** What of a word can stand in a key, which begins with a letter. */
+const keyPart = (word: string) =>
+  word
+    .toUpperCase()
+    .replace(/[^A-Z0-9]/g, '')
+    .replace(/^\d+/, '');
+
+// No screen takes a typed key for a project yet.
+
+export const normalizeKey = (text: string) => text.trim().toUpperCase();
+
+export const findOpenableProject = (projects: Project[] | undefined, key: string | undefined) =>
+  key ? projects?.find((project) => canOpen(project) && project.key === normalizeKey(key)) : undefined;

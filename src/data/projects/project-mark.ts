@@ -1,0 +1,97 @@
+// What stands for a project in lists: a picture, an icon, a few letters or its key, on a colour.
+import type { Project } from '@/core/hub/projects/records';
+import type { IconName } from '@/ui/components/icon-paths';
+import { BLACK, contrast, hex, WHITE } from '@/ui/theme/colour';
+
+export const PROJECT_ICONS = [
+  'box',
+  'code',
+  'terminal',
+  'globe',
+  'layers',
+  'board',
+  'smartphone',
+  'monitor',
+  'gauge',
+  'orbit',
+  'compass',
+  'home',
+  'mail',
+  'chat',
+  'key',
+  'lock',
+  'camera',
+  'play',
+  'milestone',
+  'file',
+] as const satisfies IconName[];
+
+export type ProjectIcon = (typeof PROJECT_ICONS)[number];
+
+/** One of these at most. Without any the project's key is shown. */
+export interface ProjectLook {
+  /** The picture's path on the hub. */
+  image?: string;
+  icon?: ProjectIcon;
+  text?: string;
+}
+
+export function projectLook(project: Pick<Project, 'mark' | 'icon' | 'image'>): ProjectLook {
+  const { mark, icon, image } = project;
+  switch (mark) {
+    case 'auto':
+    case 'image':
+      return image ? { image } : {};
+    case 'text':
+      return icon ? { text: icon } : {};
+    case 'key':
+      return {};
+    default: {
+      const known = projectIcon(project);
+      return known ? { icon: known } : {};
+    }
+  }
+}
+
+export const projectIcon = ({ icon }: Pick<Project, 'icon'>) => PROJECT_ICONS.find((name) => name === icon);
+
+export const isHexColor = (text: string) => /^#[0-9a-f]{6}$/i.test(text);
+
+/** The project's colour when it is a colour and not the name of one. */
+export const projectHex = ({ color }: Pick<Project, 'color'>) => (isHexColor(color) ? color.toLowerCase() : undefined);
+
+/** The ink that reads best on a colour of six hex digits. */
+export const markInk = (colour: string): 'light' | 'dark' =>
+  contrast(hex(colour), BLACK) <= contrast(hex(colour), WHITE) ? 'light' : 'dark';
+
+// For editing a mark. No screen does that yet.
+
+type Mark = NonNullable<Project['mark']>;
+
+export const PROJECT_MARK_LABELS: Record<Mark, string> = {
+  auto: 'Automatic',
+  key: 'Key',
+  icon: 'Icon',
+  text: 'Emoji or letters',
+  image: 'Picture',
+};
+export const PROJECT_MARKS = Object.keys(PROJECT_MARK_LABELS) as Mark[];
+
+/** The longest text of a mark. */
+export const MARK_TEXT_MAX = 3;
+
+export const PROJECT_COLOR_LABELS = {
+  slate: 'Slate',
+  red: 'Red',
+  orange: 'Orange',
+  amber: 'Amber',
+  green: 'Green',
+  teal: 'Teal',
+  blue: 'Blue',
+  violet: 'Violet',
+  pink: 'Pink',
+};
+export type ProjectColor = keyof typeof PROJECT_COLOR_LABELS;
+export const PROJECT_COLORS = Object.keys(PROJECT_COLOR_LABELS) as ProjectColor[];
+
+export const projectColor = ({ color }: Pick<Project, 'color'>) => PROJECT_COLORS.find((name) => name === color);
