@@ -177,8 +177,9 @@ export const channelCalls: MemberCalls = {
     }
     if (thread_root_id) openMessage(visit, thread_root_id);
     for (const file of attachment_ids) find(company.attachments, ({ id }) => id === file, 'file');
-    if (share_sessions)
-      channel.sharedSessions.push(...refs.filter(({ kind }) => kind === 'session').map(({ id }) => id));
+    if (share_sessions) {
+      channel.sharedSessions.push(...refs.filter((ref) => cardOf(visit, channel, ref).own).map(({ id }) => id));
+    }
     const message: HubMessage = {
       id: crypto.randomUUID(),
       channel_id: channel.id,

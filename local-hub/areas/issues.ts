@@ -23,13 +23,6 @@ const ORDERS: Record<string, (a: IssueRecord, b: IssueRecord) => number> = {
   manual: (a, b) => a.rank - b.rank,
 };
 
-/** The issue that a call is about. */
-export function openIssue(visit: Visitor, id: string): IssueRecord {
-  const issue = find(visit.company.issues, (one) => one.id === id, 'issue');
-  openProject(visit, issue.project_id);
-  return issue;
-}
-
 function openPart<Part extends { id: string; project_id: string }>(
   visit: Visitor,
   list: Part[],
@@ -40,6 +33,9 @@ function openPart<Part extends { id: string; project_id: string }>(
   openProject(visit, part.project_id);
   return part;
 }
+
+/** The issue that a call is about. */
+export const openIssue = (visit: Visitor, id: string) => openPart(visit, visit.company.issues, id, 'issue');
 
 function issuesOf({ company }: Visitor, project: string, query: URLSearchParams) {
   const wanted = (name: string, has: (value: string) => boolean) => {
@@ -180,8 +176,8 @@ export const issueCalls: MemberCalls = {
 
   'POST /projects/{id}/milestones': (visit) => {
     const { id: project_id } = openProject(visit, visit.path.id);
-    const { name, description = '', target_date } = visit.body;
     requireTexts(visit.body, 'name');
+    const { name, description = '', target_date } = visit.body;
     const milestone: HubMilestone = {
       id: crypto.randomUUID(),
       project_id,

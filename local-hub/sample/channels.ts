@@ -128,13 +128,17 @@ const sketches: Sketch[] = [
       },
       {
         by: 'mara',
-        text: 'I let an agent look at the tide chart. You can watch.',
+        text: 'I let an agent build the alarm for fast rising water. You can watch.',
         at: 5 * HOUR,
         refs: [session(1)],
         replies: [
           { by: 'yuki', text: 'It asks you something, by the way.', at: 4 * HOUR + 40 },
           { by: 'mara', text: 'Oh. Thanks!', at: 4 * HOUR + 30, reactions: [['🙈', ['yuki']]] },
-          { by: 'yuki', text: '```ts\nconst moveMs = reduced ? 0 : 240;\n```\nLike this?', at: 4 * HOUR + 20 },
+          {
+            by: 'yuki',
+            text: '```go\nif rise > rule.Rise {\n\ts.ring(rule, reading)\n}\n```\nLike this?',
+            at: 4 * HOUR + 20,
+          },
           { by: 'jonas', text: 'Looks right to me.', at: 3 * HOUR },
         ],
       },
