@@ -19,12 +19,8 @@ const { show, change } = testScreen(phone);
 const P = 'harbour';
 const ISSUE = 'issue-harb-3';
 const LABEL = 'label-harbour-charts';
-const issues = issuesQuery(P, {});
-const milestones = milestonesQuery(P);
-const labels = labelsQuery(P);
-const comments = commentsQuery(ISSUE);
 
-beforeAll(() => show(issues, milestones, labels, comments));
+beforeAll(() => show(issuesQuery(P, {}), milestonesQuery(P), labelsQuery(P), commentsQuery(ISSUE)));
 
 const ISSUES = `GET /projects/${P}/issues`;
 const MILESTONES = `GET /projects/${P}/milestones`;
