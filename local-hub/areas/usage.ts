@@ -22,6 +22,8 @@ function totalsOf(dollars: number): UsageTotals {
     cache_read_tokens: Math.round(tokens * 0.8),
     cache_write_tokens: Math.round(tokens * 0.1),
     cost_usd: dollars,
+    cache_saving_usd: dollars * 2.4,
+    turns: Math.round(dollars * 3),
   };
 }
 
@@ -116,6 +118,8 @@ export const usageCalls: MemberCalls = {
     if (!card.resettable) throw new HubError(409, 'not_resettable', 'The device cannot spend a reset right now.');
     const credits = card.extras?.reset_credits;
     if (!credits || credits.available === 0) return { outcome: 'no_credit', accounts };
+    if (card.limits.every(({ percent }) => percent === 0)) return { outcome: 'nothing_to_reset', accounts };
+    if (company.slowResets.delete(card)) return { outcome: 'unconfirmed', accounts };
     company.spentResets.add(key);
     credits.available -= 1;
     card.limited_until = undefined;

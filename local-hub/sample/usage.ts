@@ -40,6 +40,16 @@ export function sampleUsage(company: CompanySeed) {
   const steady = { basis: 'recorded', rate_per_hour: 4 } as const;
   const read = { resettable: false, label: '', email: '', checked_at: ago(company, 3), reported_at: ago(company, 9) };
 
+  const slow: LimitsCard = {
+    ...read,
+    ...device('m-bench'),
+    provider: 'codex',
+    label: 'Tidewater',
+    resettable: true,
+    ...windows(['seven_day', 79, 2 * DAY, { ...steady, at_reset: 94 }]),
+    extras: { reset_credits: { available: 3, next_expires_at: soon(20 * DAY) } },
+  };
+
   const limitCards: LimitsCard[] = [
     {
       ...read,
@@ -87,6 +97,16 @@ export function sampleUsage(company: CompanySeed) {
       resets_note: 'Resets are banked after a month without a pause.',
     },
     {
+      // Nobody has read it yet.
+      ...device('m-mara-laptop', '.claude-trial'),
+      provider: 'claude',
+      label: '',
+      email: '',
+      resettable: false,
+      read_error: 'This login is not signed in.',
+      limits: [],
+    },
+    {
       ...read,
       ...device('m-bench'),
       provider: 'claude',
@@ -95,6 +115,7 @@ export function sampleUsage(company: CompanySeed) {
       ...windows(['session', 7, 4 * HOUR], ['weekly_opus', 22, 5 * DAY], ['weekly_sonnet', 3, 5 * DAY]),
       extras: { extra_usage: { enabled: false }, reset_credits: { available: 0 } },
     },
+    slow,
     { ...read, ...device('m-bench'), provider: 'gemini', limits: [] },
     {
       ...read,
@@ -111,6 +132,8 @@ export function sampleUsage(company: CompanySeed) {
     limitCards: company.id === TIDEWATER ? limitCards : [],
     /** The keys of the resets that were asked for. */
     spentResets: new Set<string>(),
+    /** The logins whose provider confirms a reset only when it is asked again. */
+    slowResets: new Set([slow]),
     /** The sessions that shall not go on by themselves after a limit. */
     stoppedWaits: new Set<string>(),
   };

@@ -1,4 +1,4 @@
-// The makers of the coding agents.
+// The coding agents, by their providers' keys. One that this version of the app does not know is called by its key.
 
 /** In the order of every list of them. */
 export const PROVIDER_LABELS: ReadonlyMap<string, string> = new Map([
@@ -8,5 +8,8 @@ export const PROVIDER_LABELS: ReadonlyMap<string, string> = new Map([
   ['antigravity', 'Antigravity'],
 ]);
 
-/** A provider that this version of the app does not know is called by its key. */
+/** Where a session, its models and its logins are the matter. */
 export const providerLabel = (provider: string) => PROVIDER_LABELS.get(provider) ?? provider;
+
+/** The product's name, where what it used is the matter. */
+export const agentName = (provider: string) => (provider === 'claude' ? 'Claude Code' : providerLabel(provider));

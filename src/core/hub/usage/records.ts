@@ -20,6 +20,9 @@ export interface UsageTotals {
   cache_write_tokens: number;
   /** At the provider's list price. */
   cost_usd: number;
+  /** What reading from the cache has saved of that price. */
+  cache_saving_usd: number;
+  turns: number;
 }
 
 export interface UsageRow {

@@ -1,0 +1,61 @@
+// What agents have used, in tokens and in money at list price.
+import type { UsageRow, UsageTotals } from '@/core/hub/usage/records';
+
+export type UsageMetric = 'cost' | 'tokens';
+
+const UNITS = [
+  [1e9, 'B'],
+  [1e6, 'M'],
+  [1e3, 'K'],
+] as const;
+
+const dollars = new Intl.NumberFormat('en-US', { minimumFractionDigits: 2, maximumFractionDigits: 2 });
+
+/** "950", "1.5K", "12.3M". */
+export function formatTokens(count: number): string {
+  const unit = UNITS.find(([size]) => Math.abs(count) >= size);
+  return unit ? Math.round((count / unit[0]) * 10) / 10 + unit[1] : String(Math.round(count));
+}
+
+export const formatUsd = (amount: number) => (amount > 0 && amount < 0.01 ? '<$0.01' : `$${dollars.format(amount)}`);
+
+export const formatShare = (percent: number) => (percent > 0 && percent < 0.1 ? '<0.1%' : `${percent.toFixed(1)}%`);
+
+export const shareOf = (part: number, total: number) => (total > 0 ? (part / total) * 100 : 0);
+
+export const TOKEN_TYPES = {
+  input_tokens: 'Input',
+  cache_read_tokens: 'Cache read',
+  cache_write_tokens: 'Cache write',
+  output_tokens: 'Output',
+} as const satisfies Partial<Record<keyof UsageTotals, string>>;
+
+type TokenType = keyof typeof TOKEN_TYPES;
+const tokenTypes = Object.keys(TOKEN_TYPES) as TokenType[];
+
+export const tokensOf = (totals: Pick<UsageTotals, TokenType>) =>
+  tokenTypes.reduce((sum, type) => sum + totals[type], 0);
+
+export const valueOf = (totals: UsageTotals, metric: UsageMetric) =>
+  metric === 'cost' ? totals.cost_usd : tokensOf(totals);
+
+export const formatValue = (value: number, metric: UsageMetric) =>
+  metric === 'cost' ? formatUsd(value) : formatTokens(value);
+
+export const tokensByType = (totals: UsageTotals) =>
+  tokenTypes.map((key) => ({
+    key,
+    label: TOKEN_TYPES[key],
+    value: totals[key],
+    share: shareOf(totals[key], tokensOf(totals)),
+  }));
+
+/** The most used first; hours stay in their order. */
+export const breakdownRows = <Row extends Pick<UsageRow, 'key' | 'totals'>>(
+  rows: readonly Row[],
+  by: string,
+  metric: UsageMetric,
+): Row[] =>
+  [...rows].sort((a, b) =>
+    by === 'hour' ? a.key.localeCompare(b.key) : valueOf(b.totals, metric) - valueOf(a.totals, metric),
+  );

@@ -1,0 +1,70 @@
+// Finding things among the limits of all logins. A card is one login of an agent, which several machines may share.
+import type { LimitsCard, LimitsDevice } from '@/core/hub/usage/records';
+import type { PlanLimit } from '@/core/session/plan-limits';
+
+export const cardKey = ({ machine_id, provider, account }: LimitsCard) => `${machine_id}/${provider}/${account}`;
+
+/** The parts of a card's key. */
+export function accountOf(key: string) {
+  const [machine = '', provider = '', ...account] = key.split('/');
+  return { machine, provider, account: account.join('/') };
+}
+
+export const seenOn = (card: LimitsCard): LimitsDevice[] => (card.devices?.length ? card.devices : [card]);
+
+export const readOn = (card: LimitsCard, machineId: string) =>
+  seenOn(card).some((device) => device.machine_id === machineId);
+
+/** The card of a session's login. An empty `account` stands for the machine's default login. */
+export function cardFor(
+  cards: readonly LimitsCard[] | undefined,
+  machineId: string,
+  provider: string,
+  account: string,
+): LimitsCard | undefined {
+  const seen = (cards ?? [])
+    .filter((card) => card.provider === provider)
+    .flatMap((card) => seenOn(card).map((device) => ({ card, device })))
+    .filter(({ device }) => device.machine_id === machineId);
+  const found =
+    seen.find(({ device }) => device.account === account) ??
+    (account === '' ? seen.find(({ device }) => device.default) : undefined);
+  return found?.card;
+}
+
+/** When a device last read any of the limits. */
+export function newestCheck(cards: readonly LimitsCard[]): string | undefined {
+  const checks = cards.flatMap(({ checked_at }) => checked_at ?? []);
+  return checks.sort((a, b) => Date.parse(b) - Date.parse(a))[0];
+}
+
+interface LimitAt {
+  account: LimitsCard;
+  limit: PlanLimit;
+}
+
+export interface NextToRunOut {
+  /** The limit that is reached first at the present pace. `beforeReset` is in seconds. */
+  first: (LimitAt & { hitsAt: string; beforeReset: number }) | null;
+  nextReset: (LimitAt & { at: string }) | null;
+}
+
+export function nextToRunOut(cards: readonly LimitsCard[], now: number): NextToRunOut {
+  let first: NextToRunOut['first'] = null;
+  let nextReset: NextToRunOut['nextReset'] = null;
+  const isNext = (time: string | undefined, than: string | undefined): time is string =>
+    time !== undefined && Date.parse(time) > now && (than === undefined || Date.parse(time) < Date.parse(than));
+
+  for (const account of cards) {
+    for (const [at, limit] of account.limits.entries()) {
+      const forecast = account.forecasts?.[at];
+      const hitsAt = forecast?.reached ? undefined : forecast?.hits_at;
+      if (isNext(hitsAt, first?.hitsAt)) {
+        first = { account, limit, hitsAt, beforeReset: forecast?.before_reset_seconds ?? 0 };
+      }
+      const resetsAt = forecast?.resets_at ?? limit.resets_at;
+      if (isNext(resetsAt, nextReset?.at)) nextReset = { account, limit, at: resetsAt };
+    }
+  }
+  return { first, nextReset };
+}

@@ -1,0 +1,38 @@
+import { setTimeZone } from 'local-hub/test-time-zone';
+
+import { rangeOf, viewerTimeZone } from './ranges';
+
+const HOUR = 3_600_000;
+
+test.each([
+  ['24h', '2026-03-05T10:20:30Z', '2026-03-04T11:00:00.000Z', '2026-03-05T11:00:00.000Z', 'hour'],
+  ['7d', '2026-03-05T10:20:30Z', '2026-02-27T00:00:00.000Z', '2026-03-06T00:00:00.000Z', 'day'],
+  // The clocks were set forward in between: 720 hours are not 30 midnights.
+  ['30d', '2026-04-05T23:30:00Z', '2026-03-07T23:00:00.000Z', '2026-04-06T23:00:00.000Z', 'day'],
+] as const)('%s in London at %s', (range, now, from, to, bucket) => {
+  setTimeZone('Europe/London');
+  expect(rangeOf(range, new Date(now))).toEqual({ from, to, bucket });
+});
+
+test.each(['Europe/London', 'America/New_York', 'Asia/Kolkata', 'UTC'])(
+  'the running hour ends within an hour in %s, also when the clocks are set back',
+  (zone) => {
+    setTimeZone(zone);
+    const autumn = Date.parse('2026-10-24T00:10:00Z');
+    for (let now = autumn; now < autumn + 10 * 24 * HOUR; now += HOUR / 2) {
+      const left = Date.parse(rangeOf('24h', new Date(now)).to) - now;
+      expect(left).toBeGreaterThan(0);
+      expect(left).toBeLessThanOrEqual(HOUR);
+    }
+  },
+);
+
+test('the phone’s time zone has a name, whatever the phone says', () => {
+  setTimeZone('America/New_York');
+  expect(viewerTimeZone()).toBe('America/New_York');
+  const format = jest.spyOn(Intl, 'DateTimeFormat').mockImplementation(() => {
+    throw new RangeError('No such zone.');
+  });
+  expect(viewerTimeZone()).toBe('UTC');
+  format.mockRestore();
+});

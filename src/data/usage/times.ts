@@ -1,0 +1,64 @@
+// Times of usage and limits in words. Times are ISO texts, `now` and durations are milliseconds.
+import { UI_LOCALE } from '@/core/hub/time-words';
+import type { UsageBucket } from '@/core/hub/usage/records';
+
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+const DAY = 24 * HOUR;
+
+// Made once: making a format takes a phone milliseconds.
+const format = (options: Intl.DateTimeFormatOptions) => new Intl.DateTimeFormat(UI_LOCALE, options);
+const CLOCK = { hour: '2-digit', minute: '2-digit' } as const;
+const DATE = { day: 'numeric', month: 'short' } as const;
+const clock = format(CLOCK);
+const weekdayClock = format({ weekday: 'short', ...CLOCK });
+const dateClock = format({ ...DATE, ...CLOCK });
+const date = format(DATE);
+const month = format({ month: 'short', year: 'numeric' });
+
+/** "<1m", "45m", "1h 30m", "2d 5h". */
+export function formatDuration(duration: number): string {
+  if (duration < MINUTE) return '<1m';
+  const minutes = Math.round(duration / MINUTE);
+  if (minutes < 60) return `${minutes}m`;
+  if (minutes < 24 * 60) return inTwo(minutes, 60, 'h', 'm');
+  return inTwo(Math.round(duration / HOUR), 24, 'd', 'h');
+}
+
+function inTwo(amount: number, size: number, large: string, small: string) {
+  const rest = amount % size;
+  return `${Math.floor(amount / size)}${large}${rest ? ` ${rest}${small}` : ''}`;
+}
+
+export const formatDateClock = (time: string) => dateClock.format(new Date(time));
+
+/** As much of the date as a time needs that is a few days away at most. */
+export function formatSoon(time: string, now = Date.now()): string {
+  const at = new Date(time);
+  if (at.toDateString() === new Date(now).toDateString()) return clock.format(at);
+  // Within six days a weekday means one day only.
+  return Math.abs(at.getTime() - now) < 6 * DAY ? weekdayClock.format(at) : dateClock.format(at);
+}
+
+export function updatedAgo(time: string, now = Date.now()): string {
+  const seconds = Math.max(0, Math.floor((now - Date.parse(time)) / 1000));
+  if (Number.isNaN(seconds)) return '';
+  if (seconds < 60) return `${seconds} s ago`;
+  return seconds < 3600 ? `${Math.floor(seconds / 60)} min ago` : `${Math.floor(seconds / 3600)} h ago`;
+}
+
+/** What stands under a bar that begins at `time`. */
+export function bucketLabel(time: string, bucket: UsageBucket): string {
+  const at = new Date(time);
+  if (Number.isNaN(at.getTime())) return time;
+  switch (bucket) {
+    case 'hour':
+      return clock.format(at);
+    case 'week':
+      return `w/c ${date.format(at)}`;
+    case 'month':
+      return month.format(at);
+    default:
+      return date.format(at);
+  }
+}
