@@ -1,5 +1,7 @@
 import { Fragment, useRef } from 'react';
 
+import { SPACE } from '@/ui/theme/tokens';
+
 import type { IconName } from './icon-paths';
 import { ListRow, RowDivider } from './list-row';
 import { Sheet, SheetRows } from './sheet';
@@ -40,7 +42,7 @@ export function ActionMenu({ actions, onClose, ...sheet }: ActionMenuProps) {
           .filter((action) => !action.hidden)
           .map((action, place) => (
             <Fragment key={action.id}>
-              {place > 0 && <RowDivider />}
+              {place > 0 && <RowDivider inset={action.icon ? undefined : SPACE.lg} />}
               <ListRow
                 testID={`action-${action.id}`}
                 title={action.label}

@@ -22,11 +22,13 @@ export function Badge({ label, tone = 'neutral', icon, testID }: BadgeProps) {
   const { c } = useTheme();
   const ink = c[TONES[tone].ink];
   return (
-    <View testID={testID} style={[styles.badge, { backgroundColor: c[TONES[tone].fill] }]}>
-      {icon && <Icon name={icon} size={11} strokeWidth={2.2} color={ink} />}
-      <Txt variant="caption" numberOfLines={1} style={[styles.label, { color: ink }]}>
-        {label}
-      </Txt>
+    <View testID={testID} style={styles.place}>
+      <View style={[styles.badge, { backgroundColor: c[TONES[tone].fill] }]}>
+        {icon && <Icon name={icon} size={11} strokeWidth={2.2} color={ink} />}
+        <Txt variant="caption" numberOfLines={1} style={[styles.label, { color: ink }]}>
+          {label}
+        </Txt>
+      </View>
     </View>
   );
 }
@@ -41,10 +43,11 @@ const TONES = {
 } as const satisfies Record<string, Record<'fill' | 'ink', keyof ColourTokens>>;
 
 const styles = StyleSheet.create({
+  // Takes the stretching, in a column as in a row.
+  place: { flexDirection: 'row', alignItems: 'center', flexShrink: 1 },
   badge: {
     flexDirection: 'row',
     alignItems: 'center',
-    alignSelf: 'flex-start',
     flexShrink: 1,
     gap: SPACE.xs,
     minHeight: 22,

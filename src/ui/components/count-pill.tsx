@@ -28,6 +28,7 @@ export function CountPill({ count, tone = 'accent' }: CountPillProps) {
 const styles = StyleSheet.create({
   pill: {
     alignItems: 'center',
+    alignSelf: 'center',
     justifyContent: 'center',
     minWidth: 20,
     minHeight: 20,

@@ -70,17 +70,15 @@ export function Key({
       ]}
       pressedStyle={look.pressed && { backgroundColor: look.pressed }}
     >
-      {busy ? (
-        <ActivityIndicator size="small" color={look.ink} />
-      ) : (
-        <View style={styles.content}>
-          {icon && <Icon name={icon} size={small ? ICON.sm : ICON.md} color={look.ink} />}
-          <Txt variant={small ? 'smallStrong' : 'strong'} numberOfLines={1} style={[styles.label, { color: look.ink }]}>
-            {label}
-          </Txt>
-          {trailingIcon && <Icon name={trailingIcon} size={ICON.sm} color={look.ink} />}
-        </View>
-      )}
+      {busy && <ActivityIndicator size="small" color={look.ink} style={styles.spinner} />}
+      {/* The words keep their place under the spinner, so that the key keeps its width. */}
+      <View style={[styles.content, busy && styles.hidden]}>
+        {icon && <Icon name={icon} size={small ? ICON.sm : ICON.md} color={look.ink} />}
+        <Txt variant={small ? 'smallStrong' : 'strong'} numberOfLines={1} style={[styles.label, { color: look.ink }]}>
+          {label}
+        </Txt>
+        {trailingIcon && <Icon name={trailingIcon} size={ICON.sm} color={look.ink} />}
+      </View>
     </Press>
   );
 }
@@ -117,6 +115,8 @@ const styles = StyleSheet.create({
   },
   wide: { alignSelf: 'stretch' },
   disabled: { opacity: 0.45 },
-  content: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
+  spinner: { position: 'absolute' },
+  content: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm, maxWidth: '100%' },
+  hidden: { opacity: 0 },
   label: { flexShrink: 1 },
 });

@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react';
 import { Fragment, useState } from 'react';
 
+import { SPACE } from '@/ui/theme/tokens';
+
 import type { IconName } from './icon-paths';
 import { Key } from './key';
 import { ListRow, RowDivider } from './list-row';
@@ -64,7 +66,7 @@ export function PickerSheet({ options, selected, multi = false, onPick, onClose,
       <SheetRows>
         {shown.map(({ id, label, detail, icon, leading, disabled }, place) => (
           <Fragment key={id}>
-            {place > 0 && <RowDivider />}
+            {place > 0 && <RowDivider inset={icon || leading ? undefined : SPACE.lg} />}
             <ListRow
               testID={`pick-${id || 'none'}`}
               title={label}

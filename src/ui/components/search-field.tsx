@@ -58,5 +58,12 @@ const styles = StyleSheet.create({
     borderRadius: RADIUS.lg,
     borderWidth: StyleSheet.hairlineWidth,
   },
-  input: { flex: 1, alignSelf: 'stretch', paddingVertical: 0, fontFamily: FONT.regular, fontSize: TYPE.body },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    alignSelf: 'stretch',
+    paddingVertical: 0,
+    fontFamily: FONT.regular,
+    fontSize: TYPE.body,
+  },
 });

@@ -25,7 +25,8 @@ export function SectionHeader({ label, count, action, tone = 'faint' }: SectionH
           </Txt>
         )}
       </Txt>
-      {action}
+      {/* The label gives way first. */}
+      <View style={styles.action}>{action}</View>
     </View>
   );
 }
@@ -39,4 +40,5 @@ const styles = StyleSheet.create({
     minHeight: 32,
   },
   label: { flexShrink: 1 },
+  action: { flexShrink: 0 },
 });

@@ -1,0 +1,182 @@
+// Every component with sample data, for looking at them: test builds only.
+import type { ReactNode } from 'react';
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { ActionMenu } from '@/ui/components/action-menu';
+import { Avatar } from '@/ui/components/avatar';
+import { Badge } from '@/ui/components/badge';
+import { ChipRow } from '@/ui/components/chip';
+import { CountPill } from '@/ui/components/count-pill';
+import { EmptyState } from '@/ui/components/empty-state';
+import { IconKey } from '@/ui/components/icon-key';
+import { Key } from '@/ui/components/key';
+import { ListRow, RowDivider } from '@/ui/components/list-row';
+import { Notice } from '@/ui/components/notice';
+import { Screen } from '@/ui/components/screen';
+import { ScreenHeader } from '@/ui/components/screen-header';
+import { SectionHeader } from '@/ui/components/section-header';
+import { Segmented } from '@/ui/components/segmented';
+import { Sheet } from '@/ui/components/sheet';
+import { Skeleton } from '@/ui/components/skeleton';
+import { Surface } from '@/ui/components/surface';
+import { TextBox } from '@/ui/components/text-box';
+import { showToast } from '@/ui/components/toasts';
+import { Txt } from '@/ui/components/txt';
+import { setColourChoice } from '@/ui/theme/colour-choice';
+import { PALETTES } from '@/ui/theme/palettes';
+import { SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+const palettes = PALETTES.map(({ id, name }) => ({ id, label: name }));
+
+export function KitScreen() {
+  const { c } = useTheme();
+  const [segment, setSegment] = useState('open');
+  const [chip, setChip] = useState('all');
+  const [sheetOpen, setSheetOpen] = useState(false);
+  const [menuOpen, setMenuOpen] = useState(false);
+  return (
+    <Screen>
+      <ScreenHeader
+        title="Kit"
+        subtitle="Every primitive"
+        actions={<IconKey icon="more" label="More" onPress={() => setMenuOpen(true)} />}
+      />
+      <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
+        <Texts />
+
+        <SectionHeader label="Palettes" />
+        <ChipRow items={palettes} selected="" onSelect={(palette) => setColourChoice({ palette })} />
+
+        <SectionHeader label="Keys" />
+        <Keys />
+        <Line>
+          <Badge label="Needs you" tone="warning" />
+          <Badge label="Working" tone="accent" />
+          <Badge label="Done" tone="success" icon="check" />
+          <Badge label="In review" tone="review" />
+          <Badge label="Failed" tone="danger" />
+        </Line>
+        <Segmented
+          segments={[
+            { id: 'open', label: 'Open', count: 4 },
+            { id: 'review', label: 'In review' },
+            { id: 'done', label: 'Done' },
+          ]}
+          value={segment}
+          onChange={setSegment}
+        />
+        <ChipRow
+          items={[
+            { id: 'all', label: 'All' },
+            { id: 'orv', label: 'ORV', count: 3 },
+            { id: 'web', label: 'WEB' },
+          ]}
+          selected={chip}
+          onSelect={setChip}
+        />
+
+        <Surface>
+          <ListRow icon="branch" title="orvane/fix-login" subtitle="3 files changed · +42 −7" chevron />
+          <RowDivider />
+          <ListRow
+            icon="pullRequest"
+            title="Open a pull request"
+            value="main"
+            chevron
+            onPress={() => setSheetOpen(true)}
+          />
+          <RowDivider />
+          <ListRow icon="trash" title="Archive" tone="danger" />
+        </Surface>
+        <Surface kind="accent" style={styles.card}>
+          <Txt variant="caps" tone="accent">
+            Needs you
+          </Txt>
+          <Txt variant="title">Allow Write?</Txt>
+          <Txt variant="mono" tone="muted">
+            /work/a.txt
+          </Txt>
+        </Surface>
+
+        <Notice tone="info" message="This prompt will run on laptop under your own Claude login." />
+        <Notice message="The hub could not be reached." />
+        <TextBox label="Title" placeholder="What is it about?" />
+        <Skeleton width="70%" />
+        <EmptyState icon="chat" title="No messages yet" body="Say hello to your team." />
+        <View style={{ height: 1, backgroundColor: c['color-hairline'] }} />
+      </ScrollView>
+
+      <Sheet
+        open={sheetOpen}
+        onClose={() => setSheetOpen(false)}
+        title="Open a pull request"
+        subtitle="orvane/fix-login into main"
+      >
+        <TextBox label="Title" defaultValue="Fix the flaky login test" />
+        <Key label="Open pull request" kind="primary" wide onPress={() => setSheetOpen(false)} />
+      </Sheet>
+      <ActionMenu
+        open={menuOpen}
+        onClose={() => setMenuOpen(false)}
+        title="Session"
+        actions={[
+          { id: 'pin', label: 'Pin', icon: 'pin', onPress: nothing },
+          { id: 'rename', label: 'Rename', icon: 'pencil', onPress: nothing },
+          { id: 'archive', label: 'Archive', icon: 'archive', danger: true, onPress: nothing },
+        ]}
+      />
+    </Screen>
+  );
+}
+
+const nothing = () => {};
+
+const Texts = () => (
+  <View style={styles.texts}>
+    <Txt variant="hero">Hero 36</Txt>
+    <Txt variant="display">Display 30</Txt>
+    <Txt variant="heading">Heading 22</Txt>
+    <Txt variant="title">Title 17</Txt>
+    <Txt>Body 15: the quick agent fixed the flaky test.</Txt>
+    <Txt variant="small" tone="muted">
+      Small muted 13
+    </Txt>
+    <Txt variant="caps" tone="faint">
+      Caps label
+    </Txt>
+    <Txt variant="mono">mono: orvane/fix-login</Txt>
+  </View>
+);
+
+const Keys = () => (
+  <>
+    <Line>
+      <Key label="Start" kind="primary" icon="play" onPress={() => showToast('Started', 'success')} />
+      <Key label="Secondary" />
+    </Line>
+    <Line>
+      <Key label="Stop" kind="danger" icon="stop" />
+      <Key label="Ghost" kind="ghost" />
+      <Key label="Small" size="sm" icon="branch" />
+    </Line>
+    <Line>
+      <IconKey icon="plus" label="Add" kind="primary" />
+      <IconKey icon="camera" label="Camera" kind="glass" />
+      <IconKey icon="inbox" label="Inbox" badge />
+      <Avatar name="Ada Lovelace" />
+      <Avatar name="Claude" agent />
+      <CountPill count={3} tone="warning" />
+    </Line>
+  </>
+);
+
+const Line = ({ children }: { children: ReactNode }) => <View style={styles.line}>{children}</View>;
+
+const styles = StyleSheet.create({
+  content: { gap: SPACE.lg, padding: SPACE.lg, paddingBottom: SPACE.xxxl },
+  texts: { gap: SPACE.xs },
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACE.sm },
+  card: { gap: SPACE.xs, padding: SPACE.lg },
+});
