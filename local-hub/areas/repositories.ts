@@ -96,7 +96,9 @@ export const repositoryCalls: MemberCalls = {
     }
   },
 
-  'GET /repositories/{id}/branches': (visit) => ({ branches: repositoryOf(visit, visit.path.id).branches }),
+  'GET /repositories/{id}/branches': (visit) => ({
+    branches: repositoryOf(visit, visit.path.id).branches.map((name) => ({ name })),
+  }),
 
   'GET /repositories/{id}/tree': (visit) => {
     const { files } = copyAt(visit, visit.path.id, visit.query.get('ref'));

@@ -48,5 +48,7 @@ test('a project names the branch that its work starts from', async () => {
   expect(web).toMatchObject({ base_branch: 'release/4.1' });
   expect(company.length).toBeGreaterThan(project.length);
   await expect(client.fetchQuery(repositoryQuery('harbour-web'))).resolves.not.toHaveProperty('base_branch');
-  await expect(client.fetchQuery(repositoryBranchesQuery('harbour-web'))).resolves.toContain(web?.base_branch);
+  await expect(client.fetchQuery(repositoryBranchesQuery('harbour-web'))).resolves.toContainEqual({
+    name: web?.base_branch,
+  });
 });

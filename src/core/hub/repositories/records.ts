@@ -23,6 +23,10 @@ export interface Repository {
   project_ids: string[];
 }
 
+export interface RepositoryBranch {
+  name: string;
+}
+
 export interface RepositoryEntry {
   name: string;
   /** "dir" for a folder; any other word is a file. */
@@ -88,7 +92,7 @@ declare module '@/core/hub/calls' {
     'DELETE /repositories/{id}': { answer: void };
     'POST /repositories/{id}/sync': { body: { token?: string }; answer: Repository };
     'POST /repositories/{id}/move-issues': { answer: void };
-    'GET /repositories/{id}/branches': { answer: { branches: string[] } };
+    'GET /repositories/{id}/branches': { answer: { branches: RepositoryBranch[] } };
     'GET /repositories/{id}/tree': { query: { ref: string; path?: string }; answer: { entries: RepositoryEntry[] } };
     'GET /repositories/{id}/file': { query: { ref: string; path: string }; answer: RepositoryFile };
     'GET /repositories/{id}/commits': { query: HistoryQuery; answer: HistoryPage };
