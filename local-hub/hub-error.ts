@@ -18,3 +18,9 @@ export function find<T>(list: readonly T[], fits: (item: T) => boolean, what: st
   if (!found) throw missing(what);
   return found;
 }
+
+/** Refuses a body that lacks one of these texts. */
+export function requireTexts<Body extends object>(body: Body | undefined, ...names: (keyof Body & string)[]) {
+  const name = names.find((each) => typeof body?.[each] !== 'string' || body[each] === '');
+  if (name !== undefined) throw new HubError(422, 'missing_field', `The field “${name}” is missing.`);
+}

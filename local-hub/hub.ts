@@ -2,8 +2,10 @@
 // `in-process.ts` into a unit test.
 import { Hono } from 'hono';
 
+import type { PushDeviceBody } from '@/core/hub/account/records';
 import type { Method } from '@/core/hub/calls';
 
+import { Agent } from './agent';
 import { memberCalls, openCalls } from './areas';
 import type { MemberVisit, Visit } from './calls';
 import type { Company, Person } from './company';
@@ -25,6 +27,10 @@ export interface Session {
   companyId: string;
   /** The password was right; the second factor is still to come. */
   awaitsSecondFactor: boolean;
+  /** A one-time code that buys a session of its own for whoever knows the verifier behind the challenge. */
+  grant?: { code: string; challenge: string };
+  /** The phone that gets this session's pushes. */
+  pushDevice?: PushDeviceBody & { id: string };
 }
 
 /** The hub's end of a live socket. */
@@ -39,6 +45,7 @@ export interface HubOptions {
 
 export class Hub {
   readonly faults = new Faults();
+  readonly agent = new Agent();
   readonly people: Person[];
   readonly companies: Company[];
   readonly now: () => Date;
@@ -72,7 +79,7 @@ export class Hub {
 
   startSession(personId: string, options: Partial<Session> = {}): Session {
     const home = find(this.companies, ({ members }) => members.some((m) => m.personId === personId), 'company');
-    const session = {
+    const session: Session = {
       token: crypto.randomUUID(),
       personId,
       companyId: home.id,
@@ -85,6 +92,10 @@ export class Hub {
 
   session(token: string | undefined): Session | undefined {
     return token === undefined ? undefined : this.#sessions.get(token);
+  }
+
+  sessions(): Session[] {
+    return [...this.#sessions.values()];
   }
 
   endSession(token: string) {
@@ -192,6 +203,8 @@ export function sessionToken(request: Request): string | undefined {
 export const tokenIn = (cookies: string) => new RegExp(`(?:^|;\\s*)${SESSION_COOKIE}=([^;]*)`).exec(cookies)?.[1];
 
 async function bodyOf(request: Request): Promise<unknown> {
+  // A file that is uploaded can be JSON as well.
+  if (request.headers.has('X-Orvane-Upload')) return undefined;
   if (!request.headers.get('Content-Type')?.includes('application/json')) return undefined;
   const text = await request.text();
   if (text === '') return undefined;
