@@ -1,0 +1,44 @@
+import { keepPreviousData, queryOptions } from '@tanstack/react-query';
+
+import { api, unwrap } from '@/core/hub/client/api';
+
+import type { DeadlineSource } from './records';
+
+const PREVIEW_FRESH_MS = 30_000;
+
+export const calendarKeys = {
+  all: ['calendar'],
+  range: (from: string, to: string) => ['calendar', 'range', from, to],
+  team: (from: string, to: string) => ['calendar', 'team', from, to],
+  preview: (text: string, zone: string) => ['calendar', 'preview', text, zone],
+  waiting: ['calendar', 'time-off', 'waiting'],
+  settings: ['calendar', 'settings'],
+  feeds: ['calendar', 'feeds'],
+  off: (day: string) => ['calendar', 'off', day],
+  issueDue: (issue: string) => ['calendar', 'issue-due', issue],
+  linkCandidates: (text: string) => ['calendar', 'link-candidates', text.trim()],
+  linked: (source: DeadlineSource, id: string) => ['calendar', 'linked', source, id],
+} as const;
+
+/** From one moment up to another. The old range stays on show while a new one loads. */
+export const calendarRangeQuery = (from: string, to: string) =>
+  queryOptions({
+    queryKey: calendarKeys.range(from, to),
+    queryFn: () => unwrap(api.GET('/calendar', { params: { query: { from, to } } })),
+    placeholderData: keepPreviousData,
+  });
+
+/** How the hub would read these words if they were added. */
+export const quickPreviewQuery = (text: string, time_zone: string) =>
+  queryOptions({
+    queryKey: calendarKeys.preview(text, time_zone),
+    queryFn: () => unwrap(api.POST('/calendar/quick', { body: { text, time_zone, preview: true } })),
+    enabled: text.trim().length > 1,
+    staleTime: PREVIEW_FRESH_MS,
+    placeholderData: keepPreviousData,
+  });
+
+export const calendarSettingsQuery = queryOptions({
+  queryKey: calendarKeys.settings,
+  queryFn: () => unwrap(api.GET('/calendar/settings')),
+});

@@ -1,0 +1,66 @@
+// Every conversation that the person can reach: the company's own and those of the projects that are open to them.
+import type { UseQueryResult } from '@tanstack/react-query';
+import { useQueries, useQuery, useQueryClient } from '@tanstack/react-query';
+
+import { channelsQuery } from '@/core/hub/channels/queries';
+import type { Channel } from '@/core/hub/channels/records';
+import { projectsQuery } from '@/core/hub/projects/queries';
+import type { Project } from '@/core/hub/projects/records';
+import { queryKeys } from '@/core/hub/query-keys';
+import { canOpen } from '@/data/projects/project-access';
+
+export interface ChannelPlace {
+  channel: Channel;
+  /** Missing for a conversation of the whole company. */
+  project?: Project;
+}
+
+/** By the conversation's id. */
+export type ChannelPlaces = Map<string, ChannelPlace>;
+
+/** For those who only want the places: they hear of nothing else, such as the tab bar with its counts. */
+export function useChannelPlaces(): ChannelPlaces {
+  const { data } = useQuery(projectsQuery);
+  const projects = data?.filter(canOpen) ?? [];
+  return placesOf(projects, useQueries({ queries: listsOf(projects), combine: answers }));
+}
+
+export function useChatPlaces() {
+  const client = useQueryClient();
+  const all = useQuery(projectsQuery);
+  const projects = all.data?.filter(canOpen) ?? [];
+  const { lists, error } = useQueries({ queries: listsOf(projects), combine: answersAndError });
+  return {
+    places: placesOf(projects, lists),
+    loaded: all.data !== undefined && lists.every(Boolean),
+    error: all.error ?? error,
+    refetch: () =>
+      Promise.all(
+        [queryKeys.projects, queryKeys.channels].map((queryKey) => client.refetchQueries({ queryKey, type: 'active' })),
+      ),
+  };
+}
+
+const listsOf = (projects: Project[]) => [channelsQuery(), ...projects.map(({ id }) => channelsQuery(id))];
+
+// Functions that stay the same: the query cache then calls them, and draws again, only when an answer has changed.
+const answers = (lists: UseQueryResult<Channel[]>[]) => lists.map(({ data }) => data);
+const answersAndError = (lists: UseQueryResult<Channel[]>[]) => ({
+  lists: answers(lists),
+  error: lists.find(({ error }) => error)?.error ?? null,
+});
+
+/** The first list is the company's, the others belong to the projects in turn. What both hold is the project's. */
+export function placesOf(projects: Project[], [company = [], ...lists]: (Channel[] | undefined)[]): ChannelPlaces {
+  const places: ChannelPlaces = new Map(company.map((channel) => [channel.id, { channel }]));
+  projects.forEach((project, at) => {
+    for (const channel of lists[at] ?? []) places.set(channel.id, { channel, project });
+  });
+  return places;
+}
+
+export function totalUnread(places: Iterable<ChannelPlace>): number {
+  let total = 0;
+  for (const { channel } of places) total += channel.unread;
+  return total;
+}

@@ -1,0 +1,23 @@
+// The signals with which a composer tells the others that its person types.
+import { api } from '@/core/hub/client/api';
+
+/** The least time between two signals of one composer. */
+export const TYPING_EVERY_MS = 3000;
+
+/** Nobody waits for it, and a signal that is lost is not missed. */
+export function sendTyping(channel: string, threadRootId?: string) {
+  const body = threadRootId ? { thread_root_id: threadRootId } : {};
+  api.POST('/channels/{id}/typing', { params: { path: { id: channel } }, body }).catch(() => {});
+}
+
+/** Gives a function that takes each new text of a composer and calls `send` now and then while somebody writes. */
+export function typingSender(send: () => void, clock: () => number = Date.now) {
+  let last = -Infinity;
+  return (text: string) => {
+    if (text.trim() === '') return;
+    const now = clock();
+    if (now - last < TYPING_EVERY_MS) return;
+    last = now;
+    send();
+  };
+}

@@ -1,0 +1,11 @@
+import type { Mailbox } from './records';
+
+export const unreadMail = (mailboxes: Pick<Mailbox, 'unread'>[]) =>
+  mailboxes.reduce((total, { unread }) => total + unread, 0);
+
+type Named = Pick<Mailbox, 'label' | 'address'>;
+
+export const mailboxName = ({ label, address }: Named) => label.trim() || address;
+
+/** Without a label the address up to its at sign. */
+export const mailboxShortName = ({ label, address }: Named) => label.trim() || address.split('@')[0] || address;

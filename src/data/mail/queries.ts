@@ -1,0 +1,54 @@
+import { keepPreviousData, queryOptions } from '@tanstack/react-query';
+
+import { api, unwrap } from '@/core/hub/client/api';
+
+import type { MailFilter } from './records';
+
+export const mailKeys = {
+  all: ['mail'],
+  mailboxes: ['mail', 'mailboxes'],
+  threadLists: ['mail', 'threads'],
+  threads: (filter: MailFilter) => ['mail', 'threads', filter],
+  thread: (id: string, images: boolean) => ['mail', 'thread', id, images],
+  drafts: ['mail', 'drafts'],
+  draft: (id: string) => ['mail', 'draft', id],
+} as const;
+
+export const mailboxesQuery = queryOptions({
+  queryKey: mailKeys.mailboxes,
+  queryFn: () => unwrap(api.GET('/mail/mailboxes')),
+});
+
+/** The old list stays on show while the one of a new filter loads. */
+export const mailThreadsQuery = (filter: MailFilter) =>
+  queryOptions({
+    queryKey: mailKeys.threads(filter),
+    queryFn: () => {
+      const query = { ...filter, q: filter.q || undefined, unread: filter.unread || undefined };
+      return unwrap(api.GET('/mail/threads', { params: { query } }));
+    },
+    placeholderData: keepPreviousData,
+  });
+
+/** With `images`, the pictures that its HTML loads from other servers. */
+export const mailThreadQuery = (id: string, images: boolean) =>
+  queryOptions({
+    queryKey: mailKeys.thread(id, images),
+    queryFn: () => {
+      const query = { images: images || undefined };
+      return unwrap(api.GET('/mail/threads/{id}', { params: { path: { id }, query } }));
+    },
+  });
+
+export const mailDraftsQuery = queryOptions({
+  queryKey: mailKeys.drafts,
+  queryFn: async () => (await unwrap(api.GET('/mail/drafts'))).drafts,
+});
+
+/** Read once: what the person writes is newer than what the hub has. */
+export const mailDraftQuery = (id: string) =>
+  queryOptions({
+    queryKey: mailKeys.draft(id),
+    queryFn: () => unwrap(api.GET('/mail/drafts/{id}', { params: { path: { id } } })),
+    staleTime: Infinity,
+  });
