@@ -12,23 +12,27 @@ import type { Thread } from '@/core/session/thread';
 import type { Work } from './sample/work';
 import { contextOf, nextPromptsOf, planLimits } from './session-facts';
 import type { Place } from './session-log';
-import { change, log, logOf, pass } from './session-log';
+import { change, log, pass } from './session-log';
 import type { Beat } from './turns';
 import { ask, endTurn, permission, say, workBeats } from './turns';
 
 /** How long a step takes, in streamed words. */
 const TOOL_WORDS = 12;
 
+/** Gives how many words to wait, or "answer" when the person is asked. */
+type Steps = Generator<number | 'answer', void, ThreadAnswerBody | undefined>;
+
 interface Turn {
-  place: Place;
-  thread: Thread;
-  /** What is still to be answered, the running message not included. */
-  messages: string[];
-  /** Given to the agent during the turn and not yet read. */
-  steers: string[];
-  /** Gives the words to wait, or "answer" when the person is asked. */
-  steps: Generator<number | 'answer', void, ThreadAnswerBody | undefined>;
+  inbox: Inbox;
+  steps: Steps;
   timer?: ReturnType<typeof setTimeout>;
+}
+
+/** What came for the agent and is not yet read. */
+interface Inbox {
+  messages: string[];
+  /** The ids of messages that were given to it in the middle of the turn. */
+  steers: string[];
 }
 
 export class Agent {
@@ -39,11 +43,13 @@ export class Agent {
   /** Answers a message now, or at the end of the running turn. */
   answer(place: Place, thread: Thread, text: string) {
     const running = this.#turns.get(thread);
-    if (running) return void running.messages.push(text);
-    const turn: Turn = { place, thread, messages: [text], steers: [], steps: undefined as never };
-    turn.steps = playTurn(turn);
-    this.#turns.set(thread, turn);
-    this.#goOn(turn);
+    if (running) {
+      running.inbox.messages.push(text);
+      return;
+    }
+    const inbox = { messages: [text], steers: [] };
+    this.#turns.set(thread, { inbox, steps: playTurns(place, thread, inbox) });
+    this.#goOn(thread);
   }
 
   /** Hands over a message in the middle of a turn. The agent reads it at its next step. */
@@ -51,15 +57,14 @@ export class Agent {
     // The turns of the sample data stand still until someone speaks to them.
     if (!this.#turns.has(thread) && thread.state === 'working') this.answer(place, thread, text);
     const turn = this.#turns.get(thread);
-    if (turn) turn.steers.push(steer);
-    else log(place, thread, { kind: KIND.steered, data: { request_id: steer, ok: true } });
+    if (turn) turn.inbox.steers.push(steer);
+    else confirmSteer(place, thread, steer);
   }
 
   /** Goes on after the person has answered. */
   answered(place: Place, thread: Thread, answer: ThreadAnswerBody) {
-    const turn = this.#turns.get(thread);
-    if (turn) this.#goOn(turn, answer);
-    else this.answer(place, thread, 'Go on with your answer.');
+    if (this.#turns.has(thread)) this.#goOn(thread, answer);
+    else this.answer(place, thread, 'Go on');
   }
 
   stop(thread: Thread) {
@@ -67,20 +72,24 @@ export class Agent {
     this.#turns.delete(thread);
   }
 
-  #goOn(turn: Turn, answer?: ThreadAnswerBody) {
+  #goOn(thread: Thread, answer?: ThreadAnswerBody) {
+    const turn = this.#turns.get(thread);
+    if (!turn) return;
     let step = turn.steps.next(answer);
     while (!step.done && step.value !== 'answer') {
       if (this.pace > 0) {
-        turn.timer = setTimeout(() => this.#goOn(turn), step.value * this.pace);
+        turn.timer = setTimeout(() => this.#goOn(thread), step.value * this.pace);
         return;
       }
       step = turn.steps.next();
     }
-    if (step.done) this.#turns.delete(turn.thread);
+    if (step.done) this.#turns.delete(thread);
   }
 }
 
-function* playTurn({ place, thread, messages, steers }: Turn): Turn['steps'] {
+function* playTurns(place: Place, thread: Thread, { messages, steers }: Inbox): Steps {
+  // The sample data has sessions that already wait for an answer.
+  if (thread.state === 'waiting') yield* hearAnswer(place, thread);
   if (thread.state === 'starting') {
     yield TOOL_WORDS;
     log(place, thread, { kind: KIND.started, data: { model: thread.model || 'claude-opus-5-5' } });
@@ -91,27 +100,30 @@ function* playTurn({ place, thread, messages, steers }: Turn): Turn['steps'] {
     for (const beat of answerTo(text, thread, turn)) {
       yield* stream(place, thread, beat);
       log(place, thread, beat);
-      for (const steer of steers.splice(0))
-        log(place, thread, { kind: KIND.steered, data: { request_id: steer, ok: true } });
+      steers.splice(0).forEach((steer) => confirmSteer(place, thread, steer));
       if (beat.kind === KIND.error) return change(place, thread, { state: 'failed', unread: true });
       if (beat.kind !== KIND.permission) continue;
       change(place, thread, { state: 'waiting', unread: true });
-      const answer = yield 'answer';
-      yield* sayLive(place, thread, answer?.allow ? 'Thanks, that settles it.' : 'All right, I leave that out.');
+      yield* hearAnswer(place, thread);
     }
     const end = endTurn(30_000 + thread.last_seq);
     log(place, thread, messages.length > 0 ? { ...end, data: { ...end.data, more: true } } : end);
   }
   change(place, thread, { state: 'idle', unread: true });
-  pass(place, thread, { kind: 'context', data: { context: contextOf(logOf(place.company, thread)) } });
+  pass(place, thread, { kind: 'context', data: { context: contextOf(place.company.logs.get(thread.id)) } });
   pass(place, thread, { kind: KIND.limits, data: { plan_limits: planLimits(place.hub.now()) } });
   pass(place, thread, { kind: 'next_prompts', data: { ...nextPromptsOf(thread) } });
 }
 
-function* sayLive(place: Place, thread: Thread, text: string) {
-  yield* stream(place, thread, say(text));
-  log(place, thread, say(text));
+function* hearAnswer(place: Place, thread: Thread): Steps {
+  const answer = yield 'answer';
+  const thanks = say(answer?.allow ? 'Thanks, that settles it.' : 'All right, I leave that out.');
+  yield* stream(place, thread, thanks);
+  log(place, thread, thanks);
 }
+
+export const confirmSteer = (place: Place, thread: Thread, steer: string) =>
+  log(place, thread, { kind: KIND.steered, data: { request_id: steer, ok: true } });
 
 /** What can be seen of an event before it is there: its words one by one, or a tool at work. */
 function* stream(place: Place, thread: Thread, { kind, data }: Beat): Generator<number> {
@@ -147,8 +159,9 @@ function answerTo(text: string, thread: Thread, turn: string): Beat[] {
     reply: '',
   };
   const beats = workBeats(work, turn, thread.repos[0]?.path ?? thread.work_dir);
-  if (has(/\bfail/i))
+  if (has(/\bfail/i)) {
     return [...beats.slice(0, 3), { kind: KIND.error, data: { text: 'The agent stopped: it was told to fail.' } }];
+  }
   return [
     ...beats,
     ...(has(/\b(which|ask)\b/i) ? [ask(`${turn}-ask`, [WHICH_WAY])] : []),
@@ -156,14 +169,7 @@ function answerTo(text: string, thread: Thread, turn: string): Beat[] {
       ? [permission(`${turn}-plan`, 'ExitPlanMode', { plan: planFor(short) })]
       : []),
     ...(has(/\b(push|publish)\b/i)
-      ? [
-          permission(
-            `${turn}-push`,
-            'Bash',
-            { command: 'git push origin HEAD', description: 'Push the branch' },
-            'git push',
-          ),
-        ]
+      ? [permission(`${turn}-push`, 'Bash', { command: 'git push origin HEAD' }, 'git push')]
       : []),
     say(REPLIES[thread.last_seq % REPLIES.length]?.(short) ?? ''),
   ];

@@ -13,6 +13,7 @@ import { createCompany } from './company';
 import { Faults } from './faults';
 import { find, HubError } from './hub-error';
 import { LANTERN, people, TIDEWATER } from './sample/people';
+import { addSessions } from './sample/sessions';
 
 const BASE_PATH = '/api/v1';
 export const SESSION_COOKIE = 'orvane_session';
@@ -41,6 +42,8 @@ export interface LiveSocket {
 
 export interface HubOptions {
   now?: () => Date;
+  /** Fills each company up to so many agent sessions, for long lists. */
+  sessions?: number;
 }
 
 export class Hub {
@@ -53,13 +56,14 @@ export class Hub {
   readonly #sockets = new Map<LiveSocket, Session>();
   readonly #app = new Hono();
 
-  constructor({ now = () => new Date() }: HubOptions = {}) {
+  constructor({ now = () => new Date(), sessions = 0 }: HubOptions = {}) {
     this.now = now;
     this.people = people.map((person) => ({ ...person }));
     this.companies = [
       createCompany({ id: TIDEWATER, name: 'Tidewater Instruments', now: now() }),
       createCompany({ id: LANTERN, name: 'Lantern Works', now: now() }),
     ];
+    this.companies.forEach((company) => addSessions(company, sessions));
     this.#route();
   }
 

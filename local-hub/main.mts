@@ -31,7 +31,9 @@ function startBundler() {
   return `http://localhost:${port}`;
 }
 
-const hub = new Hub();
+const hub = new Hub({ sessions: Number(process.env.SESSIONS ?? 0) });
+// The agents write about as fast as one can read.
+hub.agent.pace = 30;
 const app = process.argv.includes('--dev') ? startBundler() : path.join(process.cwd(), 'dist');
 const { address, stop } = await serveOnFreePort(hub, app);
 

@@ -5,6 +5,9 @@ import type { LogEvent } from '@/core/session/log-event';
 import { KIND } from '@/core/session/log-event';
 import type { PlanLimit } from '@/core/session/plan-limits';
 import type { Thread } from '@/core/session/thread';
+import { listOf, recordOf } from '@/core/session/wire-data';
+
+import type { Beat } from './turns';
 
 const WINDOW = 200_000;
 const BUFFER = 33_000;
@@ -25,6 +28,19 @@ export function contextOf(log: LogEvent[]): ContextUsage {
       { id: 'buffer', name: 'Kept for compacting', tokens: BUFFER, kind: 'buffer' },
       { id: 'free', name: 'Free', tokens: WINDOW - BUFFER - used, kind: 'free' },
     ],
+  };
+}
+
+/** The counts of the newest to-do list. */
+export function todosIn(beats: Beat[]): Thread['todos'] {
+  const call = beats.findLast(({ data }) => data.tool === 'TodoWrite');
+  if (!call) return undefined;
+  const todos = listOf(recordOf(call.data.input).todos).map(recordOf);
+  const doing = todos.find(({ status }) => status === 'in_progress')?.content;
+  return {
+    done: todos.filter(({ status }) => status === 'completed').length,
+    total: todos.length,
+    ...(typeof doing === 'string' && { doing }),
   };
 }
 

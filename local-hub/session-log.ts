@@ -1,10 +1,10 @@
 // The log of an agent session as the hub keeps it: numbered without holes, and told to everyone who looks.
 import type { LogEvent } from '@/core/session/log-event';
 import type { Thread } from '@/core/session/thread';
-import { listOf, recordOf } from '@/core/session/wire-data';
 
 import type { Company } from './company';
 import type { Hub } from './hub';
+import { todosIn } from './session-facts';
 import type { Beat } from './turns';
 
 /** Where a session is. Every visit of a member is such a place. */
@@ -13,40 +13,35 @@ export interface Place {
   company: Company;
 }
 
-/** Adds an event. The session's record follows: its last number, its last activity and its to-dos. */
-export function append(thread: Thread, log: LogEvent[], { kind, data }: Beat, at: Date): LogEvent {
-  const event = { seq: log.length + 1, kind, at: at.toISOString(), data };
-  log.push(event);
-  thread.last_seq = event.seq;
-  thread.updated_at = event.at;
-  if (data.tool === 'TodoWrite') thread.todos = countTodos(recordOf(data.input).todos);
-  return event;
-}
+/** The logs by session. Each is written when someone first reads it: a test may start hundreds of hubs. */
+export class SessionLogs {
+  readonly #logs = new Map<string, LogEvent[]>();
+  readonly #writers = new Map<string, () => LogEvent[]>();
 
-function countTodos(todos: unknown): Thread['todos'] {
-  const all = listOf(todos).map(recordOf);
-  const doing = all.find(({ status }) => status === 'in_progress')?.content;
-  return {
-    done: all.filter(({ status }) => status === 'completed').length,
-    total: all.length,
-    ...(typeof doing === 'string' && { doing }),
-  };
-}
+  add(session: string, write: () => LogEvent[]) {
+    this.#writers.set(session, write);
+  }
 
-export function logOf(company: Company, thread: Thread): LogEvent[] {
-  const log = company.logs.get(thread.id) ?? [];
-  company.logs.set(thread.id, log);
-  return log;
+  get(session: string): LogEvent[] {
+    const log = this.#logs.get(session) ?? this.#writers.get(session)?.() ?? [];
+    this.#logs.set(session, log);
+    return log;
+  }
 }
 
 const tellEvent = ({ hub, company }: Place, thread: Thread, event: LogEvent) =>
   hub.announce(company, { type: 'thread.event', data: { thread_id: thread.id, ...event } });
 
-/** Adds an event to the log and sends it to everyone. */
+/** Adds an event to the log and sends it to everyone. The session's record follows. */
 export function log(place: Place, thread: Thread, beat: Beat) {
-  const event = append(thread, logOf(place.company, thread), beat, place.hub.now());
+  const events = place.company.logs.get(thread.id);
+  const event = { seq: events.length + 1, at: place.hub.now().toISOString(), ...beat };
+  events.push(event);
+  thread.last_seq = event.seq;
+  thread.updated_at = event.at;
   tellEvent(place, thread, event);
-  return event;
+  const todos = todosIn([beat]);
+  if (todos) change(place, thread, { todos });
 }
 
 /** Sends an event that is never kept: streamed text, thoughts, limits. */

@@ -3,7 +3,6 @@ import { KIND } from '@/core/session/log-event';
 import { textOf } from '@/core/session/wire-data';
 
 import type { Company } from './company';
-import { logOf } from './session-log';
 
 const MOST_HITS = 60;
 const MOST_MESSAGES = 3;
@@ -26,7 +25,8 @@ export function searchSessions(company: Company, typed: string): SessionHit[] {
       const found = snippet(text, words);
       return found === undefined ? [] : [{ thread, field: name, snippet: found }];
     };
-    const messages = logOf(company, thread)
+    const messages = company.logs
+      .get(thread.id)
       .filter(({ kind }) => kind === KIND.message || kind === KIND.text)
       .flatMap(({ kind, data, seq, at }) =>
         field('message', textOf(data.text)).map((hit): SessionHit => ({

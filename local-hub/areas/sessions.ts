@@ -5,13 +5,13 @@ import { KIND } from '@/core/session/log-event';
 import { isBusy } from '@/core/session/session-state';
 import type { Thread } from '@/core/session/thread';
 
-import { titleOf } from '../agent';
+import { confirmSteer, titleOf } from '../agent';
 import type { MemberCalls, MemberVisit } from '../calls';
 import type { Company } from '../company';
 import { find, HubError, requireTexts } from '../hub-error';
 import { branchFor, plainThread, reposAt } from '../sample/sessions';
 import { capabilitiesOf, nextPromptsOf } from '../session-facts';
-import { change, log, logOf, pass } from '../session-log';
+import { change, log, pass } from '../session-log';
 import { searchSessions } from '../session-search';
 
 const PAGE = 200;
@@ -35,7 +35,7 @@ export const sessionCalls: MemberCalls = {
   'GET /threads/{id}': ({ company, path }) => threadIn(company, path.id),
 
   'GET /threads/{id}/events': ({ company, path, query }) => {
-    const all = logOf(company, threadIn(company, path.id));
+    const all = company.logs.get(threadIn(company, path.id).id);
     const limit = Number(query.get('limit') ?? PAGE);
     const page = (from: number, to: number) => {
       const events = all.slice(from, to);
@@ -58,9 +58,9 @@ export const sessionCalls: MemberCalls = {
     };
   },
   'GET /threads/{id}/events/{seq}': ({ company, path }) =>
-    find(logOf(company, threadIn(company, path.id)), ({ seq }) => seq === Number(path.seq), 'event'),
+    find(company.logs.get(threadIn(company, path.id).id), ({ seq }) => seq === Number(path.seq), 'event'),
   'GET /threads/{id}/capabilities': ({ company, path, hub }) =>
-    capabilitiesOf(logOf(company, threadIn(company, path.id)), hub.now()),
+    capabilitiesOf(company.logs.get(threadIn(company, path.id).id), hub.now()),
   'GET /threads/{id}/next-prompts': ({ company, path }) => nextPromptsOf(threadIn(company, path.id)),
 
   'POST /threads': (visit) => {
@@ -96,7 +96,7 @@ export const sessionCalls: MemberCalls = {
   'PATCH /threads/{id}': (visit) => {
     const thread = threadIn(visit.company, visit.path.id);
     if (visit.body.archived) visit.hub.agent.stop(thread);
-    change(visit, thread, changedFields(thread, visit.body, visit.hub.now()));
+    change(visit, thread, changedFields(visit.company, thread, visit.body, visit.hub.now()));
     return thread;
   },
 
@@ -118,14 +118,14 @@ export const sessionCalls: MemberCalls = {
   },
   'POST /threads/{id}/steers/{steer}/now': (visit) => {
     const thread = reachable(visit);
-    log(visit, thread, { kind: KIND.steered, data: { request_id: visit.path.steer, ok: true } });
+    confirmSteer(visit, thread, visit.path.steer);
     return thread;
   },
   'POST /threads/{id}/answers': (visit) => {
     const { body, company, hub } = visit;
     const thread = reachable(visit);
     requireTexts(body, 'request_id');
-    const about = logOf(company, thread).filter(({ data }) => data.request_id === body.request_id);
+    const about = company.logs.get(thread.id).filter(({ data }) => data.request_id === body.request_id);
     if (thread.state !== 'waiting' || about.at(-1)?.kind !== KIND.permission) {
       throw new HubError(409, 'not_asked', 'The session no longer waits for this answer.');
     }
@@ -169,8 +169,7 @@ export const sessionCalls: MemberCalls = {
 /** A session whose computer can take something. */
 function reachable({ company, path }: Pick<MemberVisit, 'company'> & { path: { id: string } }) {
   const thread = threadIn(company, path.id);
-  if (thread.state === 'archived')
-    throw new HubError(409, 'archived', 'This session is archived. Bring it back first.');
+  if (thread.state === 'archived') throw new HubError(409, 'archived', 'Bring the session back first.');
   if (thread.state === 'offline') throw new HubError(409, 'offline', 'The session’s computer is offline.');
   return thread;
 }
@@ -203,15 +202,19 @@ function messageData({ company, userId }: Pick<MemberVisit, 'company' | 'userId'
   };
 }
 
-function changedFields(thread: Thread, body: ThreadChange, now: Date): Partial<Thread> {
+function changedFields(company: Company, thread: Thread, body: ThreadChange, now: Date): Partial<Thread> {
   const { title, unread, pinned, settled, archived, snoozed_until } = body;
   const since = (on: boolean) => (on ? now.toISOString() : undefined);
+  const online = company.machines.some(({ id, online }) => id === thread.machine_id && online);
   return {
     ...(title !== undefined && { title }),
     ...(unread !== undefined && { unread }),
     ...(pinned !== undefined && { pinned_at: since(pinned), pin_order: undefined }),
     ...(settled !== undefined && { settled_at: since(settled) }),
-    ...(archived !== undefined && { archived_at: since(archived), state: archived ? 'archived' : 'idle' }),
+    ...(archived !== undefined && {
+      archived_at: since(archived),
+      state: archived ? 'archived' : online ? 'idle' : 'offline',
+    }),
     ...(snoozed_until !== undefined && {
       snoozed_until: new Date(snoozed_until) > now ? snoozed_until : undefined,
     }),

@@ -9,7 +9,6 @@ import { recordOf, textOf } from '@/core/session/wire-data';
 import type { MemberCalls } from '../calls';
 import type { Company } from '../company';
 import { find, HubError, requireTexts } from '../hub-error';
-import { logOf } from '../session-log';
 import { threadIn } from './sessions';
 
 /** The last log event of which a repository's newest commit, or the newest one on origin, holds the edits. */
@@ -99,7 +98,7 @@ function copyOf(company: Company, id: string, name?: string | null) {
   const thread = threadIn(company, id);
   if (thread.state === 'offline') throw new HubError(409, 'offline', 'The session’s computer is offline.');
   const repo = find(thread.repos, (each) => !name || each.name === name, 'repository');
-  return { thread, repo, log: logOf(company, thread) };
+  return { thread, repo, log: company.logs.get(thread.id) };
 }
 
 const messagesIn = (log: LogEvent[]) => log.filter(({ kind, data }) => kind === KIND.message && !data.steer);

@@ -3,7 +3,7 @@ import type { LogEvent } from '@/core/session/log-event';
 import { KIND } from '@/core/session/log-event';
 import type { Thread } from '@/core/session/thread';
 
-import { append } from '../session-log';
+import { todosIn } from '../session-facts';
 import type { Beat } from '../turns';
 import { ask, call, endTurn, permission, say, think, workBeats } from '../turns';
 import type { Field, Work } from './work';
@@ -134,18 +134,26 @@ const FOLLOW_UPS: [ask: string, reply: (work: Work) => string][] = [
 
 const lastFile = ({ edit, reads }: Work) => edit?.path ?? reads.at(-1)?.path ?? 'README.md';
 
-/** Writes the log so that it ends at `end`. */
-export function writeLog(thread: Thread, sketch: LogSketch, end: Date): LogEvent[] {
-  const beats = [...finishedTurns(thread, sketch), ...lastTurn(thread, sketch)];
+/** By session. They are the same on every hub, and a test may start hundreds of hubs. */
+const writtenBeats = new Map<string, Beat[]>();
+
+/** Fits the session's record to a log that ends at `end`. The log itself is written when someone first reads it. */
+export function startLog(thread: Thread, sketch: LogSketch, end: Date): () => LogEvent[] {
+  const beats = writtenBeats.get(thread.id) ?? [...finishedTurns(thread, sketch), ...lastTurn(thread, sketch)];
+  writtenBeats.set(thread.id, beats);
   const waits = beats.map(secondsBefore);
-  let time = end.getTime() - 1000 * waits.reduce((sum, wait) => sum + wait, 0);
-  thread.created_at = new Date(time).toISOString();
-  const log: LogEvent[] = [];
-  beats.forEach((beat, at) => {
-    time += 1000 * (waits[at] ?? 0);
-    append(thread, log, beat, new Date(time));
-  });
-  return log;
+  const start = end.getTime() - 1000 * waits.reduce((sum, wait) => sum + wait, 0);
+  thread.created_at = new Date(start).toISOString();
+  thread.updated_at = end.toISOString();
+  thread.last_seq = beats.length;
+  thread.todos = todosIn(beats);
+  return () => {
+    let time = start;
+    return beats.map(({ kind, data }, at) => {
+      time += 1000 * (waits[at] ?? 0);
+      return { seq: at + 1, kind, at: new Date(time).toISOString(), data };
+    });
+  };
 }
 
 /** People come back after a while; agents go on at once. */

@@ -1,11 +1,11 @@
 // The agent sessions of the company, in every state that a session can be in.
-import type { LogEvent } from '@/core/session/log-event';
 import type { Thread, ThreadState } from '@/core/session/thread';
 
 import type { CompanySeed } from '../company';
+import { SessionLogs } from '../session-log';
 import { LANTERN, TIDEWATER } from './people';
 import type { Ending } from './session-logs';
-import { writeLog } from './session-logs';
+import { startLog } from './session-logs';
 import { ago, DAY, HOUR } from './times';
 import type { Field } from './work';
 import { workOf } from './work';
@@ -17,6 +17,11 @@ const HOMES: Record<Field, { project: string; repos: string[] }> = {
   relay: { project: 'relay', repos: ['relay'] },
   manuals: { project: 'manuals', repos: ['manuals'] },
 };
+
+interface Sessions {
+  threads: Thread[];
+  logs: SessionLogs;
+}
 
 interface Sketch extends Partial<Thread> {
   field: Field;
@@ -168,7 +173,7 @@ export const branchFor = (title: string) =>
     .replace(/[^a-z0-9]+/g, '-')
     .slice(0, 32)}`;
 
-function makeSession(company: CompanySeed, sketch: Sketch, number: number): { thread: Thread; log: LogEvent[] } {
+function addSession(company: CompanySeed & Sessions, sketch: Sketch, number: number) {
   const { field, work, ending = 'done', turns = 2 + (number % 4), quiet, sender = 'mara', ...fields } = sketch;
   const { project } = HOMES[field];
   const { title } = workOf(field, work);
@@ -190,29 +195,26 @@ function makeSession(company: CompanySeed, sketch: Sketch, number: number): { th
     ...fields,
   });
   const end = new Date(ago(company, quiet));
-  const log = writeLog(thread, { field, work, turns, ending, sender: `${company.id}-${sender}` }, end);
-  return { thread, log };
+  company.threads.push(thread);
+  company.logs.add(id, startLog(thread, { field, work, turns, ending, sender: `${company.id}-${sender}` }, end));
 }
 
-export function sampleSessions(company: CompanySeed) {
-  const all = company.id === TIDEWATER ? sketches(company) : company.id === LANTERN ? lanternSketches : [];
-  const sessions = all.map((sketch, at) => makeSession(company, sketch, at + 1));
-  return {
-    threads: sessions.map(({ thread }) => thread),
-    /** By the session's id. */
-    logs: new Map(sessions.map(({ thread, log }) => [thread.id, log])),
-  };
+const sketchesOf = (company: CompanySeed) =>
+  company.id === TIDEWATER ? sketches(company) : company.id === LANTERN ? lanternSketches : [];
+
+export function sampleSessions(company: CompanySeed): Sessions {
+  const sessions = { threads: [], logs: new SessionLogs() };
+  sketchesOf(company).forEach((sketch, at) => addSession({ ...company, ...sessions }, sketch, at + 1));
+  return sessions;
 }
 
 /** Fills a company up to `count` sessions, for measurements and long lists. */
-export function addSessions(company: CompanySeed & ReturnType<typeof sampleSessions>, count: number) {
-  const plain = sketches(company).filter(({ archived_at, turns = 0 }) => !archived_at && turns < 20);
+export function addSessions(company: CompanySeed & Sessions, count: number) {
+  const plain = sketchesOf(company).filter(({ archived_at, turns = 0 }) => !archived_at && turns < 20);
   for (let number = company.threads.length + 1; number <= count; number += 1) {
     const sketch = plain[number % plain.length];
     if (!sketch) return;
-    const more = { ...sketch, work: sketch.work + number, quiet: sketch.quiet + number * 7, pinned_at: undefined };
-    const { thread, log } = makeSession(company, more, number);
-    company.threads.push(thread);
-    company.logs.set(thread.id, log);
+    const { work, quiet } = sketch;
+    addSession(company, { ...sketch, work: work + number, quiet: quiet + number * 7, pinned_at: undefined }, number);
   }
 }

@@ -1,4 +1,3 @@
-import { logOf } from 'local-hub/session-log';
 import { testPhone } from 'local-hub/test-phone';
 import { testScreen } from 'local-hub/test-screen';
 
@@ -29,13 +28,14 @@ beforeEach(() => {
 });
 
 const kindsSince = (seq: number) =>
-  logOf(company, thread)
+  company.logs
+    .get(thread.id)
     .slice(seq)
     .map(({ kind }) => kind);
 const held = () => client.getQueryData(threadKeys.thread(thread.id));
 
 const openQuestion = () =>
-  logOf(company, thread).findLast(({ kind }) => kind === 'permission')!.data as { request_id: string };
+  company.logs.get(thread.id).findLast(({ kind }) => kind === 'permission')!.data as { request_id: string };
 
 test('a sent message is in the log and the session is busy before the answer comes', async () => {
   const before = thread.last_seq;
@@ -60,7 +60,7 @@ test('during a turn a steer is read at the next step, and a message waits for it
 
   const { request_id } = openQuestion();
   await screen.change(() => useAnswerThread(thread.id), { request_id, allow: true });
-  const events = logOf(company, thread).slice(before);
+  const events = company.logs.get(thread.id).slice(before);
   const steer = events.find(({ data }) => data.text === 'The left one')?.data.steer;
   expect(events.find(({ kind }) => kind === 'steered')?.data).toEqual({ request_id: steer, ok: true });
   expect(events.flatMap(({ kind, data }) => (kind === 'turn_done' ? [data.more] : []))).toEqual([true, undefined]);

@@ -1,5 +1,5 @@
 import { QueryObserver } from '@tanstack/react-query';
-import { log, logOf, pass } from 'local-hub/session-log';
+import { log, pass } from 'local-hub/session-log';
 import { testPhone } from 'local-hub/test-phone';
 import { say } from 'local-hub/turns';
 
@@ -21,7 +21,7 @@ const tick = () => new Promise((resolve) => setTimeout(resolve, 0));
 const held = () => client.getQueryData<ThreadLog>(threadKeys.log(thread.id));
 const heldSeqs = () => held()?.events.map(({ seq }) => seq);
 /** The numbers of all events on the hub from `first` on. */
-const seqsFrom = (first = 1) => logOf(company, thread).flatMap(({ seq }) => (seq >= first ? seq : []));
+const seqsFrom = (first = 1) => company.logs.get(thread.id).flatMap(({ seq }) => (seq >= first ? seq : []));
 
 /** Shows the log, as a screen does, until the function that it returns is called. */
 const show = () => new QueryObserver(client, query).subscribe(() => {});
