@@ -1,4 +1,5 @@
 // Everything that the local hub answers.
+import { accessCalls } from './areas/access';
 import { attachmentCalls } from './areas/attachments';
 import { authCalls, authOpenCalls } from './areas/auth';
 import { channelCalls } from './areas/channels';
@@ -31,6 +32,7 @@ export const memberCalls: MemberCalls = {
   ...authCalls,
   ...companyCalls,
   ...pushDeviceCalls,
+  ...accessCalls,
   ...machineCalls,
   ...sessionCalls,
   ...workingCopyCalls,

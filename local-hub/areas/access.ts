@@ -1,0 +1,19 @@
+import type {} from '@/data/access/records';
+
+import type { MemberCalls } from '../calls';
+import { find } from '../hub-error';
+import { PERMISSIONS, ROLES } from '../sample/access';
+import { openProject } from './projects';
+
+export const accessCalls: MemberCalls = {
+  'GET /me/permissions': (visit) => {
+    const { company, userId, query } = visit;
+    const { role } = find(company.members, ({ id }) => id === userId, 'member');
+    const project = query.get('project_id');
+    const outside = project !== null && !openProject(visit, project).memberIds.includes(userId);
+    // Whoever runs the company needs no place in a project.
+    return { permissions: outside && role !== 'owner' && role !== 'admin' ? [] : PERMISSIONS[role] };
+  },
+
+  'GET /roles': () => ({ roles: ROLES }),
+};

@@ -1,0 +1,64 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { renderHook, waitFor } from '@testing-library/react-native';
+import { testPhone } from 'local-hub/test-phone';
+import { catchCalls } from 'local-hub/test-wire';
+import { createElement } from 'react';
+
+import {
+  accessLogQuery,
+  COMPANY,
+  memberAccessQuery,
+  memberGrantsQuery,
+  myPermissionsQuery,
+  permissionCatalogQuery,
+  rolesQuery,
+  useCan,
+} from './queries';
+import type { AccessScope } from './records';
+
+const { client } = testPhone('p-ines');
+
+test('what the person may do depends on where', async () => {
+  const mayStart = async (scope: AccessScope) =>
+    (await client.fetchQuery(myPermissionsQuery(scope))).has('session.start');
+  expect(await mayStart(COMPANY)).toBe(true);
+  expect(await mayStart({ level: 'project', id: 'gauge' })).toBe(true);
+  expect(await mayStart({ level: 'project', id: 'relay' })).toBe(false);
+  expect(client.getQueryData(['access', 'mine', 'company', ''])).toBeDefined();
+  expect(client.getQueryData(['access', 'mine', 'project', 'relay'])).toBeDefined();
+});
+
+test('the company’s roles', async () =>
+  expect(await client.fetchQuery(rolesQuery)).toContainEqual(
+    expect.objectContaining({ key: 'custom', name: 'Release manager', built_in: false }),
+  ));
+
+test('a control asks whether the person may, and says what holds until that is known', async () => {
+  client.clear();
+  const ask = (fallback?: boolean) =>
+    renderHook(() => useCan(COMPANY, fallback)('session.start'), {
+      wrapper: ({ children }) => createElement(QueryClientProvider, { client }, children),
+    }).result;
+  const hopeful = ask(true);
+  const careful = ask();
+  expect([hopeful.current, careful.current]).toEqual([true, false]);
+  await waitFor(() => expect(careful.current).toBe(true));
+});
+
+const answer = { decisions: ['why'], entries: ['what'] };
+
+test.each([
+  ['GET /permissions', () => client.fetchQuery(permissionCatalogQuery), answer],
+  ['GET /members/u/grants', () => client.fetchQuery(memberGrantsQuery('u')), answer],
+  [
+    'GET /members/u/access?repository_id=r',
+    () => client.fetchQuery(memberAccessQuery('u', { level: 'repository', id: 'r' })),
+    ['why'],
+  ],
+  ['GET /access-log?user_id=u&limit=50', () => client.fetchQuery(accessLogQuery('u')), ['what']],
+  ['GET /access-log?limit=100', () => client.fetchQuery(accessLogQuery()), ['what']],
+])('%s', async (request, ask, data) => {
+  const sent = catchCalls(answer);
+  await expect(ask()).resolves.toEqual(data);
+  expect(sent).toEqual([{ request }]);
+});

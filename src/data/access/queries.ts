@@ -1,0 +1,79 @@
+import { queryOptions, useQuery } from '@tanstack/react-query';
+
+import { api, unwrap } from '@/core/hub/client/api';
+
+import type { AccessScope, PermissionSet, ScopeQuery } from './records';
+
+/** Every key of this area begins with it. */
+export const ACCESS = 'access';
+
+export const accessKeys = {
+  all: [ACCESS],
+  catalog: [ACCESS, 'catalog'],
+  roles: [ACCESS, 'roles'],
+  mine: (scope: AccessScope) => [ACCESS, 'mine', scope.level, scopeId(scope)],
+  grants: (userId: string) => [ACCESS, 'grants', userId],
+  explain: (userId: string, scope: AccessScope) => [ACCESS, 'explain', userId, scope.level, scopeId(scope)],
+  log: (userId?: string) => [ACCESS, 'log', userId ?? 'all'],
+} as const;
+
+export const COMPANY: AccessScope = { level: 'company' };
+
+export const scopeId = ({ id = '' }: AccessScope) => id;
+
+const scopeQuery = ({ level, id }: AccessScope): ScopeQuery => (level === 'company' ? {} : { [`${level}_id`]: id });
+
+/** What the person may do there. */
+export const myPermissionsQuery = (scope: AccessScope) =>
+  queryOptions({
+    queryKey: accessKeys.mine(scope),
+    queryFn: async (): Promise<PermissionSet> =>
+      new Set((await unwrap(api.GET('/me/permissions', { params: { query: scopeQuery(scope) } }))).permissions),
+  });
+
+export const rolesQuery = queryOptions({
+  queryKey: accessKeys.roles,
+  queryFn: async () => (await unwrap(api.GET('/roles'))).roles,
+});
+
+// No screen uses what follows yet.
+
+export const useMyPermissions = () => useQuery(myPermissionsQuery(COMPANY)).data;
+
+/** Gives the test for a permission. `fallback` is its answer while the person's permissions are not known. */
+export function useCan(scope = COMPANY, fallback = false) {
+  const { data: permissions } = useQuery(myPermissionsQuery(scope));
+  return (permission: string) => permissions?.has(permission) ?? fallback;
+}
+
+export const permissionCatalogQuery = queryOptions({
+  queryKey: accessKeys.catalog,
+  queryFn: () => unwrap(api.GET('/permissions')),
+  staleTime: Infinity,
+});
+
+export const memberGrantsQuery = (userId: string) =>
+  queryOptions({
+    queryKey: accessKeys.grants(userId),
+    queryFn: () => unwrap(api.GET('/members/{user_id}/grants', { params: { path: { user_id: userId } } })),
+  });
+
+/** Why the member may do something there or not. */
+export const memberAccessQuery = (userId: string, scope: AccessScope) =>
+  queryOptions({
+    queryKey: accessKeys.explain(userId, scope),
+    queryFn: async () => {
+      const params = { path: { user_id: userId }, query: scopeQuery(scope) };
+      return (await unwrap(api.GET('/members/{user_id}/access', { params }))).decisions;
+    },
+  });
+
+/** What was changed of a member's access, or of everybody's. */
+export const accessLogQuery = (userId?: string) =>
+  queryOptions({
+    queryKey: accessKeys.log(userId),
+    queryFn: async () => {
+      const query = userId ? { user_id: userId, limit: 50 } : { limit: 100 };
+      return (await unwrap(api.GET('/access-log', { params: { query } }))).entries;
+    },
+  });
