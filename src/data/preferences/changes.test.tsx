@@ -1,0 +1,70 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { act, renderHook } from '@testing-library/react-native';
+import { testPhone } from 'local-hub/test-phone';
+
+import { preferencesQuery } from '@/core/hub/preferences/queries';
+import type { Preferences } from '@/core/hub/preferences/records';
+import { subscribeToasts, toasts } from '@/ui/components/toasts';
+
+import { useSavePreferences } from './changes';
+
+const { hub, client } = testPhone('p-mara');
+const { queryKey } = preferencesQuery;
+
+const shown = () => client.getQueryData(queryKey)?.preferences;
+
+beforeEach(async () => {
+  client.clear();
+  await client.fetchQuery(preferencesQuery);
+});
+afterEach(() => hub.faults.clear());
+
+/** Starts saves one after another without waiting for their answers, and waits for all of them. */
+async function save(onError: (() => void) | undefined, ...saves: Partial<Preferences>[]) {
+  const { result, unmount } = renderHook(() => useSavePreferences(onError), {
+    wrapper: ({ children }) => <QueryClientProvider client={client}>{children}</QueryClientProvider>,
+  });
+  await act(() => Promise.allSettled(saves.map((changes) => result.current.mutateAsync(changes))));
+  unmount();
+}
+
+test('a change shows before the hub has answered, and the hub has the last word', async () => {
+  const seen: unknown[] = [];
+  hub.faults.follow(() => void seen.push(shown()));
+  await save(undefined, { pinned_projects: ['relay'] });
+  expect(seen).toEqual([expect.objectContaining({ pinned_projects: ['relay'], snooze_presets: [60, 240, 1440] })]);
+  expect(client.getQueryData(queryKey)).toEqual(await client.fetchQuery({ ...preferencesQuery, staleTime: 0 }));
+});
+
+test('before the preferences are loaded, a change shows with the answer', async () => {
+  client.clear();
+  const seen: unknown[] = [];
+  hub.faults.follow(() => void seen.push(shown()));
+  await save(undefined, { confirm_archive: true });
+  expect(seen).toEqual([undefined]);
+  expect(shown()).toMatchObject({ confirm_archive: true, pinned_projects: ['relay'] });
+});
+
+test('after a failure the old values are back first, then the caller and the person hear of it', async () => {
+  const before = client.getQueryData(queryKey);
+  const steps: unknown[] = [];
+  const leave = subscribeToasts(() => steps.push(toasts().at(-1)));
+  hub.faults.on('PATCH', { status: 503 });
+  await save(() => void steps.push(client.getQueryData(queryKey)), { pinned_projects: [], theme: 'fog' });
+  leave();
+  expect(steps).toEqual([before, expect.objectContaining({ tone: 'danger', text: 'The hub has a bad day.' })]);
+});
+
+test('a failure takes nothing back that another save has changed', async () => {
+  // The first save fails after the second one has been answered.
+  const faults = [{ delay: 30, status: 503 }, undefined];
+  hub.faults.follow(() => faults.shift());
+  await save(
+    undefined,
+    { timestamps: 'clock_24', tool_calls: 'hide_ok' },
+    { pinned_projects: ['a'], tool_calls: 'answers' },
+  );
+  expect(client.getQueryData(queryKey)).toEqual(await client.fetchQuery({ ...preferencesQuery, staleTime: 0 }));
+  expect(shown()).toMatchObject({ pinned_projects: ['a'], tool_calls: 'answers' });
+  expect(shown()).not.toHaveProperty('timestamps');
+});
