@@ -8,6 +8,7 @@
 import type { ThreadAnswerBody } from '@/core/hub/threads/records';
 import { KIND } from '@/core/session/log-event';
 import type { Thread } from '@/core/session/thread';
+import { textOf } from '@/core/session/wire-data';
 
 import type { Work } from './sample/work';
 import { contextOf, nextPromptsOf, planLimits } from './session-facts';
@@ -63,8 +64,10 @@ export class Agent {
 
   /** Goes on after the person has answered. */
   answered(place: Place, thread: Thread, answer: ThreadAnswerBody) {
-    if (this.#turns.has(thread)) this.#goOn(thread, answer);
-    else this.answer(place, thread, 'Go on');
+    if (this.#turns.has(thread)) return this.#goOn(thread, answer);
+    // A question of the sample data has no turn yet.
+    const asked = place.company.logs.get(thread.id).findLast(({ kind }) => kind === KIND.message);
+    this.answer(place, thread, textOf(asked?.data.text));
   }
 
   stop(thread: Thread) {

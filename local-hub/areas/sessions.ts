@@ -4,6 +4,7 @@ import type { LogEvent } from '@/core/session/log-event';
 import { KIND } from '@/core/session/log-event';
 import { isBusy } from '@/core/session/session-state';
 import type { Thread } from '@/core/session/thread';
+import { TOOL } from '@/core/session/tool-summary';
 
 import { confirmSteer, titleOf } from '../agent';
 import type { MemberCalls, MemberVisit } from '../calls';
@@ -125,12 +126,13 @@ export const sessionCalls: MemberCalls = {
     const { body, company, hub } = visit;
     const thread = reachable(visit);
     requireTexts(body, 'request_id');
-    const about = company.logs.get(thread.id).filter(({ data }) => data.request_id === body.request_id);
-    if (thread.state !== 'waiting' || about.at(-1)?.kind !== KIND.permission) {
+    const asked = company.logs.get(thread.id).findLast(({ data }) => data.request_id === body.request_id);
+    if (thread.state !== 'waiting' || asked?.kind !== KIND.permission) {
       throw new HubError(409, 'not_asked', 'The session no longer waits for this answer.');
     }
     log(visit, thread, { kind: KIND.answer, data: { ...body } });
-    change(visit, thread, { state: 'working' });
+    const planAccepted = body.allow && asked.data.tool === TOOL.plan;
+    change(visit, thread, { state: 'working', ...(planAccepted && { mode: 'auto' }) });
     const answer = { ...thread };
     hub.agent.answered(visit, thread, body);
     return answer;
