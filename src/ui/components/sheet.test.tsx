@@ -11,13 +11,6 @@ import { ToastHost } from './toast-host';
 import { showToast } from './toasts';
 import { Txt } from './txt';
 
-jest.mock('react-native-worklets', () => jest.requireActual('react-native-worklets/src/mock'));
-jest.mock('react-native-keyboard-controller', () => jest.requireActual('react-native-keyboard-controller/jest'));
-jest.mock(
-  'react-native-safe-area-context',
-  () => jest.requireActual('react-native-safe-area-context/jest/mock').default,
-);
-
 const SLIDE = 400;
 const pass = (ms: number) => act(() => jest.advanceTimersByTime(ms));
 
