@@ -8,6 +8,8 @@ const PREVIEW_FRESH_MS = 30_000;
 
 export const calendarKeys = {
   all: ['calendar'],
+  calendars: ['calendar', 'calendars'],
+  event: (id: string) => ['calendar', 'event', id],
   range: (from: string, to: string) => ['calendar', 'range', from, to],
   team: (from: string, to: string) => ['calendar', 'team', from, to],
   preview: (text: string, zone: string) => ['calendar', 'preview', text, zone],
@@ -26,6 +28,17 @@ export const calendarRangeQuery = (from: string, to: string) =>
     queryKey: calendarKeys.range(from, to),
     queryFn: () => unwrap(api.GET('/calendar', { params: { query: { from, to } } })),
     placeholderData: keepPreviousData,
+  });
+
+export const calendarsQuery = queryOptions({
+  queryKey: calendarKeys.calendars,
+  queryFn: async () => (await unwrap(api.GET('/calendars'))).calendars,
+});
+
+export const calendarEventQuery = (id: string) =>
+  queryOptions({
+    queryKey: calendarKeys.event(id),
+    queryFn: () => unwrap(api.GET('/calendar/events/{id}', { params: { path: { id } } })),
   });
 
 /** How the hub would read these words if they were added. */

@@ -9,6 +9,17 @@ export interface Calendar {
   colour: string;
 }
 
+/** A calendar by itself, to choose where an event goes. */
+export interface CalendarRecord {
+  id: string;
+  name: string;
+  /** "company" for the company's own; any other word for a person's or a project's. */
+  kind: string;
+  project_key?: string;
+  can_add: boolean;
+  is_default: boolean;
+}
+
 export interface CalendarOccurrence {
   event_id: string;
   start: string;
@@ -161,12 +172,14 @@ export interface TimeOffDecision {
 declare module '@/core/hub/calls' {
   interface HubCalls {
     'GET /calendar': { query: { from: string; to: string }; answer: CalendarRange };
+    'GET /calendars': { answer: { calendars: CalendarRecord[] } };
     'GET /calendar/settings': { answer: CalendarSettings };
     'POST /calendar/quick': {
       body: { text: string; time_zone: string; calendar_id?: string; preview?: true };
       answer: QuickAdd;
     };
     'POST /calendar/events': { body: NewEvent; answer: CalendarEvent };
+    'GET /calendar/events/{id}': { answer: CalendarEvent };
     'PATCH /calendar/events/{id}': { body: EventChange; answer: CalendarEvent };
     'DELETE /calendar/events/{id}': { query: { scope?: EventScope; occurrence_start?: string }; answer: void };
     'PUT /calendar/events/{id}/rsvp': { body: { rsvp: Rsvp }; answer: void };

@@ -1,0 +1,58 @@
+// Every change, also a refused one, reads the whole calendar again.
+import type { CallResult } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { useChange } from '@/core/hub/use-change';
+
+import { calendarKeys } from './queries';
+import type {
+  DeadlineSource,
+  EventChange,
+  EventScope,
+  NewEvent,
+  Rsvp,
+  TimeOffDecision,
+  TimeOffRequest,
+} from './records';
+
+const useCalendarChange = <Answer, Call>(send: (call: Call) => Promise<CallResult<Answer>>) =>
+  useChange({ send, refresh: [calendarKeys.all], evenAfterFailure: true });
+
+export const useCreateEvent = () => useCalendarChange((body: NewEvent) => api.POST('/calendar/events', { body }));
+
+export const useUpdateEvent = () =>
+  useCalendarChange(({ id, body }: { id: string; body: EventChange }) =>
+    api.PATCH('/calendar/events/{id}', { params: { path: { id } }, body }),
+  );
+
+/** `scope` and `occurrence`, the start of the one to delete, are for a series. */
+export const useDeleteEvent = () =>
+  useCalendarChange(({ id, scope, occurrence }: { id: string; scope?: EventScope; occurrence?: string }) => {
+    const query = { scope, occurrence_start: occurrence };
+    return api.DELETE('/calendar/events/{id}', { params: { path: { id }, query } });
+  });
+
+export const useRespondEvent = () =>
+  useCalendarChange(({ id, rsvp }: { id: string; rsvp: Rsvp }) =>
+    api.PUT('/calendar/events/{id}/rsvp', { params: { path: { id } }, body: { rsvp } }),
+  );
+
+/** Adds what plain words say: an event, or time off. */
+export const useQuickAdd = () =>
+  useCalendarChange(({ text, zone, calendarId }: { text: string; zone: string; calendarId?: string }) =>
+    api.POST('/calendar/quick', { body: { text, time_zone: zone, calendar_id: calendarId } }),
+  );
+
+export const useMoveDeadline = () =>
+  useChange({
+    send: ({ source, id, day }: { source: DeadlineSource; id: string; day: string }) =>
+      api.PUT('/calendar/deadlines/{source}/{id}', { params: { path: { source, id } }, body: { day } }),
+    refresh: [calendarKeys.all, ['milestones']],
+    evenAfterFailure: true,
+  });
+
+export const useRequestTimeOff = () => useCalendarChange((body: TimeOffRequest) => api.POST('/time-off', { body }));
+
+export const useDecideTimeOff = () =>
+  useCalendarChange(({ id, ...body }: TimeOffDecision & { id: string }) =>
+    api.POST('/time-off/{id}/decision', { params: { path: { id } }, body }),
+  );

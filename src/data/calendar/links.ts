@@ -1,0 +1,31 @@
+// The issue or milestone that a deadline on the calendar belongs to, in words. Of one that the person may not see only
+// its kind is told.
+import { stateName } from '@/data/state-names';
+
+import { shortDay, weekdayShort } from './days';
+import type { EventLink } from './records';
+
+export function linkTitle({ visible, title = '', source }: EventLink): string {
+  if (visible) return title;
+  return source === 'issue' ? 'A linked issue' : 'A linked milestone';
+}
+
+/** A short mark: an issue's number or a milestone's name. */
+export function linkBadge(link: EventLink | undefined): string | undefined {
+  if (!link?.visible) return undefined;
+  return link.source === 'issue' ? link.ref : link.title;
+}
+
+/** Whether both lead to the same work, whatever it is called by now. */
+export function sameLink(a: EventLink | null | undefined, b: EventLink | null | undefined): boolean {
+  if (!a || !b) return !a && !b;
+  return a.source === b.source && a.visible === b.visible && a.id === b.id;
+}
+
+export const linkLabel = (link: EventLink) =>
+  link.visible && link.source === 'issue' ? `${link.ref ?? ''} ${link.title ?? ''}`.trim() : linkTitle(link);
+
+export const linkState = ({ state }: EventLink) => stateName(state);
+
+/** "Sun 20 Dec" */
+export const dueLabel = (day: string) => `${weekdayShort(day)} ${shortDay(day)}`;

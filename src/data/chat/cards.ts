@@ -1,0 +1,36 @@
+// The cards of a message in words: sessions, issues, pull requests and events that it names.
+import type { ChatMessage, MessageCard } from '@/core/hub/channels/records';
+import { dueLabel } from '@/data/calendar/links';
+import { clock, dayOf, utcDay } from '@/data/calendar/days';
+
+type Kind = MessageCard['kind'];
+
+const KIND_NAMES: Record<Kind, string> = {
+  session: 'Session',
+  issue: 'Issue',
+  pull: 'Pull request',
+  event: 'Event',
+};
+
+export const cardKindName = ({ kind }: Pick<MessageCard, 'kind'>) => KIND_NAMES[kind];
+
+const BUSY = ['starting', 'working', 'waiting'];
+
+/** The session behind it is at work, so its state may change at any moment. */
+export const isLive = ({ kind, access, state = '' }: MessageCard) =>
+  kind === 'session' && access && BUSY.includes(state);
+
+/** What a card says to somebody who may not open it. */
+export function noAccessLine({ kind, owner_name }: MessageCard): string {
+  if (kind !== 'session') return `${KIND_NAMES[kind]} in a project you cannot see.`;
+  return owner_name ? `A session of ${owner_name}'s. Ask them to share it here.` : 'A session you cannot open.';
+}
+
+/** "Sun 20 Dec, 09:05", and of whole days "Sun 20 Dec". */
+export function eventWhen(at: string, allDay: boolean): string {
+  const date = new Date(at);
+  return allDay ? dueLabel(utcDay(at)) : `${dueLabel(dayOf(date))}, ${clock(date)}`;
+}
+
+/** It has more than words. */
+export const carriesMore = ({ files = [], cards = [] }: ChatMessage) => files.length + cards.length > 0;

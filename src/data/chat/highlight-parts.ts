@@ -1,0 +1,44 @@
+export interface HighlightPart {
+  text: string;
+  match: boolean;
+}
+
+/** Cuts a text at what somebody searched for, whatever its case. The parts join up to the text. */
+export function highlightParts(text: string, query: string): HighlightPart[] {
+  const term = query.trim().toLocaleLowerCase();
+  if (term === '') return [{ text, match: false }];
+
+  const { lower, places } = lowerCased(text);
+  const parts: HighlightPart[] = [];
+  const add = (from: number, to: number, match: boolean) => {
+    const part = text.slice(places?.[from] ?? from, places?.[to] ?? to);
+    if (part !== '') parts.push({ text: part, match });
+  };
+
+  let done = 0;
+  for (let at = lower.indexOf(term); at >= 0; at = lower.indexOf(term, done)) {
+    add(done, at, false);
+    done = at + term.length;
+    // Half a letter is marked whole.
+    while (places && places[done] === places[done - 1]) done += 1;
+    add(at, done, true);
+  }
+  add(done, lower.length, false);
+  return parts;
+}
+
+/** Some letters grow in lower case, such as "İ". Then `places` tells where each one stands in the text as it was. */
+function lowerCased(text: string): { lower: string; places?: number[] } {
+  const whole = text.toLocaleLowerCase();
+  if (whole.length === text.length) return { lower: whole };
+  let lower = '';
+  const places: number[] = [];
+  let at = 0;
+  for (const letter of text) {
+    const small = letter.toLocaleLowerCase();
+    lower += small;
+    places.push(...Array<number>(small.length).fill(at));
+    at += letter.length;
+  }
+  return { lower, places: [...places, at] };
+}

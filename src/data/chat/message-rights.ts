@@ -1,0 +1,12 @@
+// What the viewer may do with a message.
+import type { ChatMessage } from '@/core/hub/channels/records';
+import type { MeRecord } from '@/core/hub/people/records';
+
+type Message = Pick<ChatMessage, 'author_id' | 'deleted'>;
+type Viewer = Pick<MeRecord, 'user' | 'role'>;
+
+export const canEditMessage = ({ author_id, deleted }: Message, { user }: Viewer) => !deleted && author_id === user.id;
+
+/** Those who run the company may delete everybody's, but change only their own. */
+export const canDeleteMessage = (message: Message, viewer: Viewer) =>
+  canEditMessage(message, viewer) || (!message.deleted && (viewer.role === 'owner' || viewer.role === 'admin'));

@@ -1,0 +1,47 @@
+import type { ChatMessage, MessageCard } from '@/core/hub/channels/records';
+import { personName } from '@/core/hub/people/names';
+import type { Member } from '@/core/hub/people/records';
+import { isShownImage } from '@/data/attachments/file-kinds';
+import { plainText } from '@/ui/richtext/plain-text';
+
+const CARDS: Record<MessageCard['kind'], string> = {
+  session: 'Shared a session',
+  issue: 'Named an issue',
+  pull: 'Named a pull request',
+  event: 'Named an event',
+};
+
+/** The latest message of a conversation in one line. In a `personal` chat nobody needs to be told who wrote it. */
+export function previewText(
+  message: ChatMessage,
+  members: Member[] | undefined,
+  viewerId: string,
+  personal: boolean,
+): string {
+  if (message.deleted) return 'Message deleted';
+  const text = contentOf(message);
+  if (message.author_id === viewerId) return `You: ${text}`;
+  const author = personal ? undefined : personName(members, message.author_id);
+  return author ? `${author}: ${text}` : text;
+}
+
+/** Parsing markdown takes a while, and each new message draws the whole list again. */
+const contents = new WeakMap<ChatMessage, string>();
+
+function contentOf(message: ChatMessage): string {
+  let content = contents.get(message);
+  if (content === undefined) {
+    content = plainText(message.body).replace(/\s+/g, ' ').trim() || enclosed(message);
+    contents.set(message, content);
+  }
+  return content;
+}
+
+function enclosed({ files = [], cards = [] }: ChatMessage): string {
+  const pictures = files.every(({ content_type }) => isShownImage(content_type));
+  if (files.length === 1) return pictures ? 'Sent a picture' : 'Sent a file';
+  if (files.length > 1) return `Sent ${files.length} ${pictures ? 'pictures' : 'files'}`;
+  const [card] = cards;
+  if (!card) return '';
+  return card.access && card.title ? `${CARDS[card.kind]}: ${card.title}` : CARDS[card.kind];
+}
