@@ -1,9 +1,10 @@
-// The queues live in the query cache, one entry a session, and in a file for each account. The cache is emptied when
-// the person signs out or changes account or company; the file never is. So the two follow the person's record: the
-// queues are loaded when it arrives, and saved only while it is there.
+// The queues live in the query cache, one entry a session, and in a file for each account. The cache is emptied when the
+// person signs out or changes account or company; the file never is. So nothing is written before the file has been read
+// again, and nobody's queue is touched before it is known whose session the app is connected with.
 import type { QueryClient } from '@tanstack/react-query';
 import { hashKey } from '@tanstack/react-query';
 
+import { connection } from '@/core/hub/client/connection';
 import type { MeRecord } from '@/core/hub/people/records';
 import { queryKeys } from '@/core/hub/query-keys';
 import type { QueuedMessage } from '@/core/session/send-queue';
@@ -24,48 +25,53 @@ export const cachedQueues = (client: QueryClient): Queues =>
       .map(([[, session], queue = []]) => [String(session), queue]),
   );
 
-/** Keeps the queues of whoever the cache belongs to. Called once for a cache. */
+/** Keeps the queues of whoever is shown. Called once for a cache. */
 export function keepQueues(client: QueryClient) {
   client.setQueryDefaults([QUEUES], { gcTime: Infinity });
-  /** The account whose queues are loaded. */
-  let account: string | undefined;
+  /** The person that the hub named for a session. */
+  let owner: { person: string; token: string | null } | undefined;
+  /** What is in a person's file, while the cache holds the same. */
+  let file: { person: string; queues: Queues } | undefined;
 
   client.getQueryCache().subscribe((event) => {
-    const isMe = event.query.queryHash === ME;
-    if (!isMe && !isQueueKey(event.query.queryKey)) return;
-    if (event.type === 'removed') account = undefined;
-    if (event.type !== 'updated' || event.action.type !== 'success') return;
-    if (isMe) load((event.query.state.data as MeRecord).person_id);
-    else if (account !== undefined) save(account);
+    const { query, type } = event;
+    const isQueue = isQueueKey(query.queryKey);
+    const isMe = query.queryHash === ME;
+    if (isQueue && type === 'removed') file = undefined;
+    if (!(isQueue || isMe) || type !== 'updated' || event.action.type !== 'success') return;
+
+    const { token } = connection();
+    if (isMe) owner = { person: (query.state.data as MeRecord).person_id, token };
+    if (owner?.token !== token) return;
+    if (file?.person !== owner.person) load(owner.person);
+    else if (isQueue) save(file, { [String(query.queryKey[1])]: query.state.data as QueuedMessage[] });
   });
 
   function load(person: string) {
-    if (person === account) return;
-    // Another account's queues are safe in its own file.
-    if (account !== undefined) client.removeQueries({ queryKey: [QUEUES] });
-    /** What was queued before the record came. */
-    const early = cachedQueues(client);
-    for (const [session, stored] of Object.entries(read(person))) {
-      const queue = early[session] ?? [];
-      const older = stored.filter(({ id }) => !queue.some((item) => item.id === id));
-      client.setQueryData<QueuedMessage[]>([QUEUES, session], [...older, ...queue]);
+    const stored = read(person);
+    file = { person, queues: stored };
+    // What was queued before the person was known comes after what the file holds.
+    for (const [session, queue] of Object.entries(cachedQueues(client))) {
+      const older = stored[session]?.filter(({ id }) => !queue.some((item) => item.id === id)) ?? [];
+      save(file, { [session]: [...older, ...queue] });
     }
-    account = person;
-    if (Object.keys(early).length > 0) save(person);
-  }
-
-  function save(person: string) {
-    try {
-      phoneQueueFile.write(serializeQueues(cachedQueues(client)), person);
-    } catch {
-      // The next change writes everything again.
-    }
+    for (const [session, queue] of Object.entries(file.queues)) client.setQueryData([QUEUES, session], queue);
   }
 }
 
-function read(account: string): Queues {
+/** Writes the whole file. */
+function save(file: { person: string; queues: Queues }, changed: Queues) {
+  file.queues = { ...file.queues, ...changed };
   try {
-    return parseStoredQueues(phoneQueueFile.read(account));
+    phoneQueueFile.write(serializeQueues(file.queues), file.person);
+  } catch {
+    // The next change writes everything again.
+  }
+}
+
+function read(person: string): Queues {
+  try {
+    return parseStoredQueues(phoneQueueFile.read(person));
   } catch {
     return {};
   }

@@ -5,6 +5,7 @@ import { followLive } from 'local-hub/test-live';
 import { testPhone } from 'local-hub/test-phone';
 
 import { ApiError } from '@/core/hub/client/api-error';
+import { connection, setConnection } from '@/core/hub/client/connection';
 import { meQuery } from '@/core/hub/people/queries';
 import { clearSessionData } from '@/core/hub/query-client';
 import { threadLogQuery } from '@/core/hub/threads/log';
@@ -40,7 +41,10 @@ function nextSession() {
   };
 }
 const messagesIn = (id: string) =>
-  (logs.get(id) ?? []).filter(({ kind }) => kind === KIND.message).map(({ data }) => data.text);
+  logs
+    .get(id)
+    .filter(({ kind }) => kind === KIND.message)
+    .map(({ data }) => data.text);
 
 const openApp = () =>
   render(<QueueDrain />, {
@@ -71,7 +75,7 @@ test('messages go one a turn, in order, with their files and quotes', async () =
   });
   await waitFor(() => expect(waiting()).toEqual([]));
   expect(sent()).toEqual(['one', 'two', 'three']);
-  const first = logs.get(id)?.find(({ data }) => data.text === 'one');
+  const first = logs.get(id).find(({ data }) => data.text === 'one');
   expect(first?.data).toMatchObject({ quotes: [{ text: 'this' }], attachments: [{ id: 'file-quay' }] });
   expect(readDocument(FILE)).toBe('{}');
 });
@@ -117,7 +121,7 @@ describe('a message that could not be sent', () => {
 
   test('is not sent again either when the log on the phone begins after it', async () => {
     const { id } = threads.find(({ state, last_seq }) => state === 'idle' && last_seq > 500)!;
-    const { seq, data } = logs.get(id)!.find(({ kind }) => kind === KIND.message)!;
+    const { seq, data } = logs.get(id).find(({ kind }) => kind === KIND.message)!;
     const queue = threadQueue(client, id);
     const arrived = queue.add(textOf(data.text));
     client.setQueryData(threadKeys.queue(id), [{ ...arrived, after: seq - 1 }]);
@@ -164,12 +168,27 @@ describe('the file of an account', () => {
     queue.retry();
     expect([waiting(), inFile()]).toEqual([[], ['one']]);
     queue.add('two');
-    expect(inFile()).toEqual(['one']);
-    await loadMe();
     expect([waiting(), inFile()]).toEqual([
       ['one', 'two'],
       ['one', 'two'],
     ]);
+  });
+
+  test('is left alone until the hub has said who is signed in', async () => {
+    const { queue, waiting, inFile } = nextSession();
+    await loadMe();
+    queue.add('one');
+    clearSessionData(client);
+    setConnection({ ...connection(), token: hub.startSession('p-jonas').token });
+    queue.add('of Jonas');
+    await loadMe();
+    expect([waiting(), inFile()]).toEqual([['of Jonas'], ['one']]);
+    clearSessionData(client);
+    setConnection({ ...connection(), token: hub.startSession('p-mara').token });
+    queue.add('two');
+    expect(inFile()).toEqual(['one']);
+    await loadMe();
+    expect(waiting()).toEqual(['one', 'two']);
   });
 
   test('is taken over from the time of a single account', async () => {

@@ -8,6 +8,7 @@ import { threadKeys } from '@/core/hub/threads/queries';
 import type { LogEvent, ThreadLog } from '@/core/session/log-event';
 import { takeQuotes } from '@/core/session/pending-quotes';
 import type { QueuedMessage } from '@/core/session/send-queue';
+import type { Thread } from '@/core/session/thread';
 import { nextToSend, queued, resumeAfterStop, settledSteers } from '@/core/session/send-queue';
 
 import { cachedQueues, isQueueKey } from './kept-queues';
@@ -44,7 +45,10 @@ export function threadQueue(client: QueryClient, session: string) {
     return item;
   };
 
-  const lastSeq = () => client.getQueryData<ThreadLog>(threadKeys.log(session))?.lastSeq;
+  /** The session's last event, as far as the phone knows. */
+  const lastSeq = () =>
+    client.getQueryData<ThreadLog>(threadKeys.log(session))?.lastSeq ??
+    client.getQueryData<Thread>(threadKeys.thread(session))?.last_seq;
 
   return {
     /** A new message lifts a stop. */
@@ -76,8 +80,8 @@ export function threadQueue(client: QueryClient, session: string) {
     /** Marks an item as on its way into the running turn, and gives it as it was. */
     takeToSteer(id: string): QueuedMessage | undefined {
       const item = find(id);
-      if (!item || item.sending) return undefined;
-      const after = item.after ?? lastSeq();
+      const after = item?.after ?? lastSeq();
+      if (!item || item.sending || after === undefined) return undefined;
       update(id, { sending: true, after, refused: undefined, steerRefused: undefined, held: undefined });
       return item;
     },
