@@ -40,9 +40,16 @@ const claudeModels: ModelOption[] = [
   },
 ];
 
+/** The first one stands for what is set in Codex itself. */
+const codexModels: ModelOption[] = [
+  { value: '', model: 'codex-large', label: 'Default' },
+  { value: 'codex-large', model: 'codex-large', label: 'Codex Large', efforts: EFFORTS.slice(0, 4) },
+  { value: 'codex-small', model: 'codex-small', label: 'Codex Small', efforts: EFFORTS.slice(0, 3) },
+];
+
 const ready = { installed: true, signed_in: true };
 const claude: MachineAgent = { provider: 'claude', ...ready, steers: true, models: claudeModels };
-const codex: MachineAgent = { provider: 'codex', ...ready, steers: true };
+const codex: MachineAgent = { provider: 'codex', ...ready, steers: true, models: codexModels };
 const gemini: MachineAgent = { provider: 'gemini', ...ready };
 const signedOut = (agent: MachineAgent): MachineAgent => ({ ...agent, signed_in: false });
 

@@ -1,0 +1,21 @@
+import Svg, { Path } from 'react-native-svg';
+
+import { ICON } from '@/ui/theme/tokens';
+
+import { FALLBACK_LOGO, PROVIDER_LOGOS } from './provider-logos';
+
+interface ProviderLogoProps {
+  provider: string;
+  size?: number;
+  /** For the marks that have no colour of their own. */
+  color: string;
+}
+
+export function ProviderLogo({ provider, size = ICON.md, color }: ProviderLogoProps) {
+  const { path, colour = color } = PROVIDER_LOGOS.get(provider) ?? FALLBACK_LOGO;
+  return (
+    <Svg width={size} height={size} viewBox="0 0 24 24" aria-hidden>
+      <Path d={path} fill={colour} fillRule="evenodd" />
+    </Svg>
+  );
+}
