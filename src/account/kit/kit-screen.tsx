@@ -23,10 +23,28 @@ import { Surface } from '@/ui/components/surface';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
 import { Txt } from '@/ui/components/txt';
+import { Markdown } from '@/ui/richtext/markdown';
 import { setColourChoice } from '@/ui/theme/colour-choice';
 import { PALETTES } from '@/ui/theme/palettes';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
+
+const MARKDOWN = `## What changed
+
+The login test **no longer waits** for a clock: see \`login.test.ts\`.
+
+1. Freeze the time
+2. Run it again
+
+\`\`\`sh
+npm test -- login
+\`\`\`
+
+| Test | Time |
+| --- | ---: |
+| Sign in | 1.2 s |
+| Sign out | 0.4 s |
+`;
 
 const palettes = PALETTES.map(({ id, name }) => ({ id, label: name }));
 
@@ -98,6 +116,10 @@ export function KitScreen() {
           <Txt variant="mono" tone="muted">
             /work/a.txt
           </Txt>
+        </Surface>
+
+        <Surface style={styles.card}>
+          <Markdown text={MARKDOWN} />
         </Surface>
 
         <Notice tone="info" message="This prompt will run on laptop under your own Claude login." />
@@ -175,7 +197,7 @@ const Keys = () => (
 const Line = ({ children }: { children: ReactNode }) => <View style={styles.line}>{children}</View>;
 
 const styles = StyleSheet.create({
-  content: { gap: SPACE.lg, padding: SPACE.lg, paddingBottom: SPACE.xxxl },
+  content: { gap: SPACE.md, padding: SPACE.lg, paddingBottom: SPACE.xxxl },
   texts: { gap: SPACE.xs },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACE.sm },
   card: { gap: SPACE.xs, padding: SPACE.lg },

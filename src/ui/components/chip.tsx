@@ -1,16 +1,16 @@
 import { ScrollView, StyleSheet } from 'react-native';
 
-import { HIT, ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
+import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { Icon } from './icon';
 import type { IconName } from './icon-paths';
 import { Press } from './press';
+import { touchSlop } from './touch-slop';
 import { Txt } from './txt';
 
 const CHIP_HEIGHT = 34;
-/** What a chip lacks above and below to be touched well. */
-const SLOP = (HIT - CHIP_HEIGHT) / 2;
+const SLOP = touchSlop(CHIP_HEIGHT);
 
 export interface ChipProps {
   label: string;
@@ -30,7 +30,7 @@ export function Chip({ label, selected = false, icon, onPress, testID, count = 0
     <Press
       testID={testID}
       onPress={onPress}
-      hitSlop={{ top: SLOP, bottom: SLOP }}
+      hitSlop={SLOP}
       accessibilityLabel={label}
       aria-selected={selected}
       style={[styles.chip, { backgroundColor: selected ? p.raised : p.fill, borderColor: selected ? p.fg : p.border }]}
@@ -55,7 +55,7 @@ export interface ChipRowProps {
   testID?: string;
 }
 
-/** Chips in one line that scrolls sideways. */
+/** Chips in one line. It stands in content with margins of `SPACE.lg`, and scrolls out to the edges past them. */
 export function ChipRow({ items, selected, onSelect, testID }: ChipRowProps) {
   return (
     <ScrollView
@@ -93,7 +93,7 @@ const styles = StyleSheet.create({
   },
   label: { flexShrink: 1 },
   count: { fontVariant: ['tabular-nums'] },
-  row: { flexGrow: 0 },
+  row: { flexGrow: 0, marginHorizontal: -SPACE.lg },
   // The scroller cuts off touches outside itself.
-  chips: { gap: SPACE.sm, paddingVertical: SLOP },
+  chips: { gap: SPACE.sm, paddingHorizontal: SPACE.lg, paddingVertical: SLOP.top },
 });

@@ -8,6 +8,7 @@ import type { HapticKind } from './haptic';
 import { Icon } from './icon';
 import type { IconName } from './icon-paths';
 import { Press } from './press';
+import { touchSlop } from './touch-slop';
 import { Txt } from './txt';
 
 export const KEY_HEIGHT = { lg: 52, md: HIT, sm: 34 } as const;
@@ -56,7 +57,7 @@ export function Key({
       disabled={disabled || busy}
       aria-busy={busy}
       accessibilityLabel={accessibilityLabel}
-      hitSlop={{ top: (HIT - KEY_HEIGHT[size]) / 2, bottom: (HIT - KEY_HEIGHT[size]) / 2 }}
+      hitSlop={touchSlop(KEY_HEIGHT[size])}
       style={[
         styles.key,
         {

@@ -77,5 +77,5 @@ const styles = StyleSheet.create({
   },
   noBack: { width: SPACE.md },
   middle: { flex: 1 },
-  actions: { flexDirection: 'row', alignItems: 'center' },
+  actions: { flexDirection: 'row', alignItems: 'center', minWidth: SPACE.md },
 });

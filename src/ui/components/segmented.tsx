@@ -1,15 +1,15 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { HIT, RADIUS, SPACE } from '@/ui/theme/tokens';
+import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { Press } from './press';
+import { touchSlop } from './touch-slop';
 import { Txt } from './txt';
 
 const HEIGHT = 38;
 const MARGIN = 3;
-const SLOP = (HIT - HEIGHT) / 2 + MARGIN;
 
 export interface SegmentedProps<Id extends string> {
   segments: readonly { id: Id; label: string; count?: number }[];
@@ -52,7 +52,7 @@ export function Segmented<Id extends string>({ segments, value, onChange, testID
           accessibilityRole="tab"
           accessibilityLabel={label}
           aria-selected={id === value}
-          hitSlop={{ top: SLOP, bottom: SLOP }}
+          hitSlop={touchSlop(HEIGHT - 2 * MARGIN)}
           onPress={() => onChange(id)}
           style={styles.segment}
         >

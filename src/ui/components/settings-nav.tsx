@@ -1,9 +1,10 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import { HIT, RADIUS, SPACE } from '@/ui/theme/tokens';
+import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { Press } from './press';
+import { touchSlop } from './touch-slop';
 import { Txt } from './txt';
 
 const PILL_HEIGHT = 34;
@@ -31,7 +32,7 @@ export function SettingsNav({ sections, active, onGo, testID = 'settings-nav' }:
               accessibilityRole="tab"
               accessibilityLabel={label}
               aria-selected={here}
-              hitSlop={{ top: (HIT - PILL_HEIGHT) / 2, bottom: (HIT - PILL_HEIGHT) / 2 }}
+              hitSlop={touchSlop(PILL_HEIGHT)}
               onPress={() => onGo(id)}
               style={[
                 styles.pill,
