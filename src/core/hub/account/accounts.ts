@@ -1,0 +1,194 @@
+// The shown account and the others that stay signed in on this phone.
+//
+// Three rules keep an account from getting lost:
+// - Operations run one after another, and a sign-out is about the session that it was asked for.
+// - A session's token has its new place in the secure store before it leaves the old one.
+// - Storage comes first. Then the cached data goes and the connection changes in one step, without a wait between them.
+import type { QueryClient } from '@tanstack/react-query';
+
+import { api, unwrap } from '@/core/hub/client/api';
+import { ApiError } from '@/core/hub/client/api-error';
+import type { HubConnection } from '@/core/hub/client/connection';
+import { connection, setConnection } from '@/core/hub/client/connection';
+import { meQuery } from '@/core/hub/people/queries';
+import type { MeRecord } from '@/core/hub/people/records';
+import { clearSessionData, startAfresh } from '@/core/hub/query-client';
+import { resetShownAccount, showAccount } from '@/core/session/shown-account';
+
+import { inTime } from './in-time';
+import { inTurn } from './in-turn';
+import type { KeptAccount, SignedIn } from './kept-accounts';
+import { forgetKept, keepAccount, keptToken, readKept, setTakingAccount, takingAccount } from './kept-accounts';
+import type { KeptSignIn } from './kept-sign-in';
+import { forget, keep } from './kept-sign-in';
+import { endSession } from './open-calls';
+import { forgetPush } from './push-devices';
+
+let signInIsKept = true;
+
+/** Whether the app will start with the shown sign-in. */
+export const signInKept = () => signInIsKept;
+
+/** Keeps the shown sign-in for the next start. False when the secure store refuses, or when nobody is signed in. */
+export const keepSignIn = () =>
+  inTurn(async () => {
+    const { hub, token } = connection();
+    return token !== null && startWith({ hub, token });
+  });
+
+async function startWith(signIn: KeptSignIn): Promise<boolean> {
+  signInIsKept = await keep(signIn).then(
+    () => true,
+    () => false,
+  );
+  return signInIsKept;
+}
+
+// What the person does
+
+/** Connects the app to a session that has just begun, unless an account was taken back meanwhile. */
+export const enter = (hub: string, token: string) =>
+  inTurn(async () => {
+    if (connection().token !== null) {
+      await endSession(hub, token);
+      throw new Error('Another account is shown by now.');
+    }
+    setConnection({ hub, token });
+  });
+
+/** The same for a sign-in that comes back from elsewhere: whoever is shown by now stays signed in beside it. */
+export const enterBeside = (client: QueryClient, hub: string, token: string) =>
+  inTurn(async () => {
+    try {
+      const shown = await shownSignIn(client);
+      if (shown) await keepAccount(shown);
+    } catch (error) {
+      await endSession(hub, token);
+      throw error;
+    }
+    await show(client, { hub, token });
+  });
+
+export const switchAccount = (client: QueryClient, personId: string) =>
+  inTurn(async () => {
+    const chosen = await takeable((account) => account.personId === personId);
+    const shown = chosen && (await shownSignIn(client));
+    // Somebody who has just signed in again still has the older session beside the new one.
+    if (!chosen || shown?.account.personId === personId) return;
+    if (shown) await keepAccount(shown);
+    await showKept(client, chosen);
+  });
+
+/** Leads to the sign-in screen. The app still starts with the account set aside, until another one has signed in. */
+export const addAccount = (client: QueryClient) =>
+  inTurn(async () => {
+    const { hub, token } = connection();
+    if (token === null) return;
+    const shown = await shownSignIn(client);
+    if (shown) await keepAccount(shown);
+    setTakingAccount(shown?.account ?? null);
+    await show(client, { hub, token: null });
+  });
+
+export const cancelAdding = (client: QueryClient) =>
+  inTurn(async () => {
+    const taking = takingAccount();
+    setTakingAccount(null);
+    if (!taking || connection().token !== null) return;
+    const account = await takeable(({ personId }) => personId === taking.personId);
+    if (account) await showKept(client, account);
+  });
+
+/**
+ * Ends the shown sign-in on this phone and shows the next kept account. True when somebody is signed in afterwards.
+ * A signal that a session is over names that session: by the time it is heard, another one may be shown.
+ */
+export const signOutHere = (client: QueryClient, tellHub: boolean, token = connection().token) =>
+  inTurn(async () => {
+    const shown = connection();
+    if (token !== null && token === shown.token) {
+      if (tellHub) await takeLeave(shown.hub, token);
+      const next = await takeable();
+      if (next) await showKept(client, next);
+      else await showNobody(client);
+    }
+    return connection().token !== null;
+  });
+
+export const signOutEverywhere = (client: QueryClient) =>
+  inTurn(async () => {
+    for (const { hub, personId } of await readKept()) {
+      const token = await keptToken(personId);
+      if (token !== null) await endSession(hub, token);
+      await forgetKept(personId);
+    }
+    const { hub, token } = connection();
+    if (token !== null) await takeLeave(hub, token);
+    await showNobody(client);
+  });
+
+/**
+ * To be called each time that the person's record has loaded, with the connection that it came by: whoever calls this
+ * from a screen may be a moment late.
+ */
+export async function noteShown(me: MeRecord, { hub, token }: HubConnection) {
+  if (token === null || token !== connection().token) return;
+  showAccount(me.person_id);
+  setTakingAccount(null);
+  await inTurn(async () => {
+    if (token !== connection().token || !signInIsKept) return;
+    const kept = (await readKept()).some((account) => account.personId === me.person_id && account.hub === hub);
+    if (kept) await forgetKept(me.person_id);
+  }).catch(() => {});
+}
+
+// The steps that they are made of
+
+/** The first kept account that fits and still has its token. */
+async function takeable(fits: (account: KeptAccount) => boolean = () => true): Promise<SignedIn | null> {
+  for (const account of (await readKept()).filter(fits)) {
+    const token = await keptToken(account.personId);
+    if (token !== null) return { account, token };
+  }
+  return null;
+}
+
+/** null when nobody is signed in, or when the session is over. Fails when the hub cannot say whose it is. */
+async function shownSignIn(client: QueryClient): Promise<SignedIn | null> {
+  const { hub, token } = connection();
+  if (token === null) return null;
+  let me = client.getQueryData(meQuery.queryKey);
+  try {
+    me ??= await unwrap(inTime(api.GET('/me')));
+  } catch (error) {
+    if (error instanceof ApiError && error.status === 401) return null;
+    throw error;
+  }
+  return { account: { hub, personId: me.person_id, name: me.user.name, email: me.user.email }, token };
+}
+
+async function showKept(client: QueryClient, { account, token }: SignedIn) {
+  const { hub, personId } = account;
+  const kept = await startWith({ hub, token });
+  await show(client, { hub, token });
+  if (kept) await forgetKept(personId).catch(() => {});
+}
+
+async function showNobody(client: QueryClient) {
+  await forget().catch(() => {});
+  await show(client, { hub: connection().hub, token: null });
+}
+
+async function show(client: QueryClient, next: HubConnection) {
+  // In a task of its own: no request or answer is then halfway through the REST client's hooks.
+  await new Promise((resolve) => setTimeout(resolve, 0));
+  resetShownAccount();
+  setConnection(next);
+  if (next.token === null) clearSessionData(client);
+  else startAfresh(client);
+}
+
+async function takeLeave(hub: string, token: string) {
+  await inTime(forgetPush()).catch(() => {});
+  await endSession(hub, token);
+}

@@ -1,0 +1,23 @@
+// Calls that belong to no account: signing in and out. They never carry the session that the app is connected with, so
+// nothing that happens to the shown account can get between them.
+import createClient from 'openapi-fetch';
+
+import type { HubPaths } from '@/core/hub/calls';
+import { API_BASE_PATH } from '@/core/hub/client/api';
+import { sessionHeaders } from '@/core/hub/client/connection';
+
+import { inTime } from './in-time';
+
+/** With the phone's cookie store, unless a call says otherwise. */
+export const openCalls = (hub: string) =>
+  createClient<HubPaths>({
+    baseUrl: hub + API_BASE_PATH,
+    credentials: 'include',
+    fetch: (request) => globalThis.fetch(request),
+  });
+
+/** Ends a session at the hub. Never fails: without a network the phone forgets the session all the same. */
+export async function endSession(hub: string, token: string) {
+  const call = openCalls(hub).POST('/auth/logout', { headers: sessionHeaders(token), credentials: 'omit' });
+  await inTime(call).catch(() => {});
+}

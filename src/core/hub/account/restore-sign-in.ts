@@ -1,0 +1,31 @@
+// What the app starts with.
+import { setConnection } from '@/core/hub/client/connection';
+import { DEFAULT_HUB } from '@/core/hub/client/settings';
+
+import { forget, loadKept } from './kept-sign-in';
+
+let unreadable = false;
+let movedTo: string | null = null;
+
+/** True when somebody is signed in. */
+export async function restoreSignIn(): Promise<boolean> {
+  const kept = await loadKept();
+  unreadable = kept === 'unreadable';
+  let signIn = kept === 'unreadable' ? null : kept;
+  if (signIn && signIn.hub !== DEFAULT_HUB) {
+    signIn = null;
+    movedTo = DEFAULT_HUB.replace(/^https?:\/\//, '');
+    await forget().catch(() => {});
+  }
+  setConnection(signIn ?? { hub: DEFAULT_HUB, token: null });
+  return signIn !== null;
+}
+
+export const keptSignInUnreadable = () => unreadable;
+
+/** The host to sign in to, once after a start at which the kept sign-in was for another hub. */
+export function hubMoved(): string | null {
+  const host = movedTo;
+  movedTo = null;
+  return host;
+}
