@@ -85,7 +85,7 @@ export const STATIC_MODELS: ReadonlyMap<string, readonly ModelOption[]> = new Ma
   [
     'antigravity',
     [
-      { value: '', label: 'Auto', description: 'Antigravity picks the model', efforts: [], default: true },
+      { value: '', label: 'Auto', description: 'Antigravity picks the model', default: true },
       { value: 'gemini-4-neon', label: 'Gemini 4 Neon', efforts: UP_TO_XHIGH },
       { value: 'gemini-4-carbon', label: 'Gemini 4 Carbon', efforts: UP_TO_HIGH },
       { value: 'gemini-4-hydrogen', label: 'Gemini 4 Hydrogen', efforts: UP_TO_XHIGH },
@@ -94,10 +94,10 @@ export const STATIC_MODELS: ReadonlyMap<string, readonly ModelOption[]> = new Ma
   [
     'gemini',
     [
-      { value: '', label: 'Auto', description: 'Gemini CLI picks the model for each task', efforts: [], default: true },
-      { value: 'pro', label: 'Pro', description: 'For complex work', efforts: [] },
-      { value: 'flash', label: 'Flash', description: 'Fast, for everyday tasks', efforts: [] },
-      { value: 'flash-lite', label: 'Flash-Lite', description: 'Fastest for quick answers', efforts: [] },
+      { value: '', label: 'Auto', description: 'Gemini CLI picks the model for each task', default: true },
+      { value: 'pro', label: 'Pro', description: 'For complex work' },
+      { value: 'flash', label: 'Flash', description: 'Fast, for everyday tasks' },
+      { value: 'flash-lite', label: 'Flash-Lite', description: 'Fastest for quick answers' },
     ],
   ],
 ]);
