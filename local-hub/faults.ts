@@ -3,6 +3,8 @@
 export interface Fault {
   /** Wait before the call is carried out, in ms. */
   delay?: number;
+  /** Wait with the answer, in ms. */
+  late?: number;
   /** "request": the call never arrives. "answer": it is carried out, but nobody hears of it. */
   lose?: 'request' | 'answer';
   /** Refuse the call with this status. */

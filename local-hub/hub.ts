@@ -70,11 +70,12 @@ export class Hub {
   /** Answers a request, as the network would bring it. A lost one fails as `fetch` does without a network. */
   async fetch(request: Request): Promise<Response> {
     const call = `${request.method} ${new URL(request.url).pathname.slice(BASE_PATH.length)}`;
-    const { delay, lose, status } = this.faults.of(call);
+    const { delay, late, lose, status } = this.faults.of(call);
     if (delay) await new Promise((resolve) => setTimeout(resolve, delay));
     if (lose === 'request') throw new TypeError('Failed to fetch');
     if (status) return errorAnswer(new HubError(status as HubError['status'], 'fault', 'The hub has a bad day.'));
     const answer = await this.#app.fetch(request);
+    if (late) await new Promise((resolve) => setTimeout(resolve, late));
     if (lose === 'answer') throw new TypeError('Failed to fetch');
     return answer;
   }
