@@ -3,7 +3,8 @@ import { sampleAttachments } from './sample/attachments';
 import { sampleChannels } from './sample/channels';
 import { sampleIssues } from './sample/issues';
 import { sampleMachines } from './sample/machines';
-import { samplePeople } from './sample/people';
+import { sampleMail } from './sample/mail';
+import { LANTERN, samplePeople } from './sample/people';
 import { samplePreferences } from './sample/preferences';
 import { sampleProjects } from './sample/projects';
 import { sampleRepositories } from './sample/repositories';
@@ -30,12 +31,14 @@ export interface Person {
 
 export const createCompany = (seed: CompanySeed) => ({
   ...seed,
-  autoNamed: false,
+  /** The hub chose its name, and nobody has confirmed it yet. */
+  autoNamed: seed.id === LANTERN,
   ...samplePeople(seed),
   ...sampleProjects(seed),
   ...sampleIssues(seed),
   ...sampleAttachments(),
   ...sampleChannels(seed),
+  ...sampleMail(seed),
   ...sampleRepositories(seed),
   ...sampleTrackers(seed),
   ...samplePreferences(seed),

@@ -1,7 +1,8 @@
 import type {} from '@/data/companies/records';
 
-import type { MemberCalls } from '../calls';
-import { find } from '../hub-error';
+import type { MemberCalls, MemberVisit } from '../calls';
+import { find, requireTexts } from '../hub-error';
+import { requireAdmin } from './people';
 
 export const companyCalls: MemberCalls = {
   'GET /companies': ({ hub, person, company: current }) => ({
@@ -17,4 +18,20 @@ export const companyCalls: MemberCalls = {
     const mine = hub.companies.filter(({ members }) => members.some(({ personId }) => personId === person.id));
     hub.switchCompany(session, find(mine, ({ id }) => id === path.id, 'company').id);
   },
+
+  'PATCH /companies/{id}': (visit) => {
+    const company = ownCompany(visit);
+    requireTexts(visit.body, 'name');
+    company.name = visit.body.name;
+    company.autoNamed = false;
+  },
+  'POST /companies/{id}/keep-name': (visit) => {
+    ownCompany(visit).autoNamed = false;
+  },
 };
+
+/** The company that a call is about: the one where the person is, and which they run. */
+function ownCompany(visit: Pick<MemberVisit, 'company' | 'userId'> & { path: { id: string } }) {
+  requireAdmin(visit);
+  return find([visit.company], ({ id }) => id === visit.path.id, 'company');
+}

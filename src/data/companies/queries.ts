@@ -1,0 +1,46 @@
+import { queryOptions } from '@tanstack/react-query';
+
+import { api, unwrap } from '@/core/hub/client/api';
+import { ApiError } from '@/core/hub/client/api-error';
+
+import type { LocateQuery } from './records';
+
+export const companyKeys = {
+  list: ['companies'],
+  contents: (id: string) => ['companies', id, 'contents'],
+  locate: (what: LocateQuery) => ['companies', 'locate', what],
+} as const;
+
+/** The companies that the person belongs to. */
+export const companiesQuery = queryOptions({
+  queryKey: companyKeys.list,
+  queryFn: () => unwrap(api.GET('/companies')),
+});
+
+// No screen asks what follows yet.
+
+/** What would go with a company. Asked anew each time. */
+export const companyContentsQuery = (id: string) =>
+  queryOptions({
+    queryKey: companyKeys.contents(id),
+    queryFn: () => unwrap(api.GET('/companies/{id}/contents', { params: { path: { id } } })),
+    staleTime: 0,
+    gcTime: 0,
+  });
+
+/** Which of the person's companies a project or session is in; null when it is in none. */
+const locateQuery = (what: LocateQuery) =>
+  queryOptions({
+    queryKey: companyKeys.locate(what),
+    queryFn: async () => {
+      try {
+        return await unwrap(api.GET('/companies/locate', { params: { query: what } }));
+      } catch (error) {
+        if (error instanceof ApiError && error.status === 404) return null;
+        throw error;
+      }
+    },
+  });
+
+export const locateProjectQuery = (key: string) => locateQuery({ project_key: key });
+export const locateThreadQuery = (id: string) => locateQuery({ thread_id: id });

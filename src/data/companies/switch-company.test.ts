@@ -1,0 +1,41 @@
+import { waitFor } from '@testing-library/react-native';
+import { testPhone } from 'local-hub/test-phone';
+import { testScreen } from 'local-hub/test-screen';
+
+import { meQuery } from '@/core/hub/people/queries';
+import { projectsQuery } from '@/core/hub/projects/queries';
+import { threadsQuery } from '@/core/hub/threads/queries';
+
+import { companiesQuery } from './queries';
+import { switchCompany } from './switch-company';
+
+const phone = testPhone();
+const { hub, client } = phone;
+const { show } = testScreen(phone);
+
+const projects = () => client.getQueryData(projectsQuery.queryKey)?.map(({ name }) => name);
+
+beforeAll(async () => {
+  await show(projectsQuery);
+  await client.fetchQuery(threadsQuery());
+});
+
+test('a refused switch leaves everything as it is', async () => {
+  const before = projects();
+  await expect(switchCompany(client, 'elsewhere')).rejects.toMatchObject({ status: 404 });
+  expect(projects()).toEqual(before);
+  expect(client.getQueryData(threadsQuery().queryKey)).toBeDefined();
+});
+
+test('what the old company answered is gone at once, and what is on show is asked for again', async () => {
+  hub.faults.on('GET', { delay: 5 });
+  await switchCompany(client, 'lantern');
+  expect(projects()).toBeUndefined();
+  expect(client.getQueryCache().getAll()).toHaveLength(1);
+  await waitFor(() => expect(projects()).toEqual(['First lamp']));
+  hub.faults.clear();
+
+  const { companies } = await client.fetchQuery(companiesQuery);
+  expect(companies.find(({ current }) => current)).toMatchObject({ name: 'Lantern Works', projects: 1, members: 2 });
+  expect((await client.fetchQuery(meQuery)).workspace).toMatchObject({ id: 'lantern', auto_named: true });
+});
