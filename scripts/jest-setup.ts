@@ -56,4 +56,6 @@ jest.mock('expo-crypto', () => ({
   digest: (algorithm: string, data: Uint8Array<ArrayBuffer>) => crypto.subtle.digest(algorithm, data),
 }));
 
+jest.mock('react-native-worklets', () => jest.requireActual('react-native-worklets/src/mock'));
+
 globalThis.fetch = () => Promise.reject(new Error('A unit test has no network. Put a hub in its place.'));

@@ -8,7 +8,6 @@ import { toasts } from '@/ui/components/toasts';
 
 import { ResetKey } from './reset-key';
 
-jest.mock('react-native-worklets', () => jest.requireActual('react-native-worklets/src/mock'));
 
 const { hub, client } = testPhone();
 
