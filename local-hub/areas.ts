@@ -3,11 +3,16 @@ import { accessCalls } from './areas/access';
 import { attachmentCalls } from './areas/attachments';
 import { authCalls, authOpenCalls } from './areas/auth';
 import { channelCalls } from './areas/channels';
+import { chatCalls } from './areas/chat';
 import { companyCalls } from './areas/companies';
 import { issueCalls } from './areas/issues';
 import { machineCalls } from './areas/machines';
+import { mailCalls } from './areas/mail';
+import { mailDraftCalls } from './areas/mail-drafts';
+import { noticeCalls } from './areas/notices';
 import { peopleCalls, peopleOpenCalls } from './areas/people';
 import { preferenceCalls } from './areas/preferences';
+import { presenceCalls } from './areas/presence';
 import { projectCalls, projectOpenCalls } from './areas/projects';
 import { pushDeviceCalls } from './areas/push-devices';
 import { repositoryCalls } from './areas/repositories';
@@ -25,9 +30,14 @@ export const memberCalls: MemberCalls = {
   ...issueCalls,
   ...attachmentCalls,
   ...channelCalls,
+  ...chatCalls,
+  ...mailCalls,
+  ...mailDraftCalls,
   ...repositoryCalls,
   ...trackerCalls,
   ...preferenceCalls,
+  ...noticeCalls,
+  ...presenceCalls,
   ...usageCalls,
   ...authCalls,
   ...companyCalls,

@@ -1,4 +1,6 @@
 // The data of one company. Each area brings its sample data as a function here, and its records stand in the company.
+import type { PresenceMinute } from '@/shell/presence/records';
+
 import { sampleAttachments } from './sample/attachments';
 import { sampleChannels } from './sample/channels';
 import { sampleIssues } from './sample/issues';
@@ -39,12 +41,15 @@ export const createCompany = (seed: CompanySeed) => ({
   ...sampleAttachments(),
   ...sampleChannels(seed),
   ...sampleMail(seed),
+  ...sampleNotices(seed),
   ...sampleRepositories(seed),
   ...sampleTrackers(seed),
   ...samplePreferences(seed),
   ...sampleUsage(seed),
   ...sampleMachines(seed),
   ...sampleSessions(seed),
+  /** When people's phones were in use, by user id. */
+  presence: {} as Record<string, PresenceMinute[]>,
 });
 
 export type Company = ReturnType<typeof createCompany>;

@@ -26,7 +26,7 @@ export function openChannel(visit: Visitor, id: string): HubChannel {
   );
 }
 
-function openMessage(visit: Visitor, id: string): HubMessage {
+export function openMessage(visit: Visitor, id: string): HubMessage {
   const message = find(visit.company.messages, (one) => one.id === id, 'message');
   openChannel(visit, message.channel_id);
   return message;
@@ -37,7 +37,7 @@ const notAllowed = () => new HubError(403, 'not_allowed', 'This is somebody else
 const isUnread = ({ userId }: Visitor, { readUntil }: HubChannel, { author_id, created_at, deleted }: HubMessage) =>
   author_id !== userId && !deleted && created_at > (readUntil[userId] ?? '');
 
-function shownChannel(visit: Visitor, channel: HubChannel): Channel {
+export function shownChannel(visit: Visitor, channel: HubChannel): Channel {
   const { readUntil: _, sharedSessions: __, ...shown } = channel;
   const unread = visit.company.messages.filter(
     (one) => one.channel_id === channel.id && !one.thread_root_id && isUnread(visit, channel, one),
@@ -85,7 +85,7 @@ export function tellChannel({ hub, company }: MemberVisit, channel: HubChannel, 
   hub.announce(company, message, (personId) => inside.includes(personId));
 }
 
-function tellMessage(visit: MemberVisit, type: 'created' | 'updated' | 'deleted', { id, channel_id }: HubMessage) {
+export function tellMessage(visit: MemberVisit, type: 'created' | 'updated' | 'deleted', { id, channel_id }: HubMessage) {
   tellChannel(visit, openChannel(visit, channel_id), `message.${type}`, { id, channel_id });
 }
 

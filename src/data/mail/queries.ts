@@ -45,7 +45,7 @@ export const mailDraftsQuery = queryOptions({
   queryFn: async () => (await unwrap(api.GET('/mail/drafts'))).drafts,
 });
 
-/** Read once: what the person writes is newer than what the hub has. */
+/** Never stale by itself: the person who writes it knows best what is in it. */
 export const mailDraftQuery = (id: string) =>
   queryOptions({
     queryKey: mailKeys.draft(id),
