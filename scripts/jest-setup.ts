@@ -56,6 +56,12 @@ jest.mock('expo-crypto', () => ({
   digest: (algorithm: string, data: Uint8Array<ArrayBuffer>) => crypto.subtle.digest(algorithm, data),
 }));
 
+// No phone draws the screens: these packages bring stand-ins of their own.
 jest.mock('react-native-worklets', () => jest.requireActual('react-native-worklets/src/mock'));
+jest.mock('react-native-keyboard-controller', () => jest.requireActual('react-native-keyboard-controller/jest'));
+jest.mock(
+  'react-native-safe-area-context',
+  () => jest.requireActual<{ default: object }>('react-native-safe-area-context/jest/mock').default,
+);
 
 globalThis.fetch = () => Promise.reject(new Error('A unit test has no network. Put a hub in its place.'));

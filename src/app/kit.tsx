@@ -1,5 +1,5 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { KitScreen } from '@/account/kit/kit-screen';
 
 export default function Kit() {
-  return <NotBuiltScreen title="Kit" />;
+  return <KitScreen />;
 }

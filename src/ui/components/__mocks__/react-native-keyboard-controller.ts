@@ -1,1 +1,0 @@
-module.exports = jest.requireActual('react-native-keyboard-controller/jest');

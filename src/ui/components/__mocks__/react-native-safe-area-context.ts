@@ -1,1 +1,0 @@
-module.exports = jest.requireActual('react-native-safe-area-context/jest/mock').default;
