@@ -6,6 +6,7 @@ import { sampleChannels } from './sample/channels';
 import { sampleIssues } from './sample/issues';
 import { sampleMachines } from './sample/machines';
 import { sampleMail } from './sample/mail';
+import { sampleNotices } from './sample/notices';
 import { LANTERN, samplePeople } from './sample/people';
 import { samplePreferences } from './sample/preferences';
 import { sampleProjects } from './sample/projects';

@@ -2,6 +2,7 @@
 // finds what it changes by key and costs the same however long the log is.
 import type { Query, QueryClient } from '@tanstack/react-query';
 
+import { readLiveMessage } from '@/core/hub/live-message';
 import { applyLimitWaitEvent } from '@/core/hub/usage/live-limit-wait';
 import type { LiveEvent, ThreadLog } from '@/core/session/log-event';
 import { applyLiveEvent } from '@/core/session/thread-log';
@@ -15,15 +16,9 @@ export const THREAD_EVENT = 'thread.event';
 export const NEXT_PROMPTS_KIND = 'next_prompts';
 
 /** Reads a message of the live socket; null when it is no session event. */
-export function parseThreadEvent(text: unknown): LiveEvent | null {
-  if (typeof text !== 'string') return null;
-  let message: unknown;
-  try {
-    message = JSON.parse(text);
-  } catch {
-    return null;
-  }
-  if (!isRecord(message) || message.type !== THREAD_EVENT || !isRecord(message.data)) return null;
+export function parseThreadEvent(frame: unknown): LiveEvent | null {
+  const message = readLiveMessage(frame);
+  if (message?.type !== THREAD_EVENT || !isRecord(message.data)) return null;
   const { thread_id, seq, kind, at, data } = message.data;
   if (typeof thread_id !== 'string' || typeof seq !== 'number' || typeof kind !== 'string') return null;
   return { thread_id, seq, kind, at: textOf(at), data: recordOf(data) };

@@ -1,0 +1,26 @@
+// The messages of the live socket. Each is looked at by several readers in turn, and agents at work send many: its JSON
+// is parsed once.
+import type { WireRecord } from '@/core/session/wire-data';
+import { isRecord } from '@/core/session/wire-data';
+
+let lastText = '';
+let lastMessage: WireRecord | null = null;
+
+/** null for what is no text or no JSON record. The same record is given to everyone who asks: it must not be changed. */
+export function readLiveMessage(frame: unknown): WireRecord | null {
+  if (typeof frame !== 'string') return null;
+  if (frame !== lastText) {
+    lastText = frame;
+    lastMessage = parse(frame);
+  }
+  return lastMessage;
+}
+
+function parse(text: string): WireRecord | null {
+  try {
+    const message: unknown = JSON.parse(text);
+    return isRecord(message) ? message : null;
+  } catch {
+    return null;
+  }
+}

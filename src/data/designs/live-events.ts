@@ -1,0 +1,43 @@
+// What the live socket tells of designs.
+import type { QueryClient } from '@tanstack/react-query';
+
+import { readLiveMessage } from '@/core/hub/live-message';
+import { refreshKeys } from '@/core/hub/use-change';
+import { isRecord, textOf } from '@/core/session/wire-data';
+
+import { designKeys } from './queries';
+
+export interface DesignEvent {
+  type: 'design.updated' | 'design.frame';
+  designId: string;
+  projectId?: string;
+  /** The frame that changed. */
+  frameId?: string;
+  /** The frame's new version. */
+  version?: number;
+}
+
+/** Reads a message of the live socket; null when it tells of no design. */
+export function parseDesignEvent(frame: unknown): DesignEvent | null {
+  if (typeof frame !== 'string' || !frame.includes('design.')) return null;
+  const { type, project_id, data } = readLiveMessage(frame) ?? {};
+  if ((type !== 'design.updated' && type !== 'design.frame') || !isRecord(data)) return null;
+  const designId = textOf(data.design_id) || textOf(data.id);
+  if (!designId) return null;
+  return {
+    type,
+    designId,
+    projectId: textOf(project_id) || textOf(data.project_id) || undefined,
+    frameId: textOf(data.frame_id) || undefined,
+    version: typeof data.version === 'number' ? data.version : undefined,
+  };
+}
+
+/** A version's page never changes: the design, once read again, names the new version. */
+export function applyDesignEvent(client: QueryClient, { designId, projectId, frameId }: DesignEvent) {
+  void refreshKeys(client, [
+    designKeys.design(designId),
+    ...(projectId ? [designKeys.project(projectId)] : []),
+    ...(frameId ? [designKeys.versions(frameId)] : []),
+  ]);
+}

@@ -1,0 +1,14 @@
+import { api } from '@/core/hub/client/api';
+import { useChange } from '@/core/hub/use-change';
+
+import { noticeKeys } from './queries';
+import type { NoticeChange } from './records';
+
+export const useUpdateNotice = () =>
+  useChange({
+    send: ({ id, ...body }: NoticeChange & { id: string }) =>
+      api.PATCH('/notices/{id}', { params: { path: { id } }, body }),
+    refresh: [noticeKeys.all],
+  });
+
+export const useReadAllNotices = () => useChange({ send: () => api.POST('/notices/read'), refresh: [noticeKeys.all] });

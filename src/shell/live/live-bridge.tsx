@@ -1,0 +1,90 @@
+import type { QueryClient } from '@tanstack/react-query';
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { useEffect } from 'react';
+
+import { noteShown, signOutHere } from '@/core/hub/account/accounts';
+import { followPushToken, registerPush } from '@/core/hub/account/push-devices';
+import { useConnection } from '@/core/hub/client/connection';
+import { meQuery } from '@/core/hub/people/queries';
+import { queryKeys } from '@/core/hub/query-keys';
+import { threadsQuery } from '@/core/hub/threads/queries';
+import { onNotificationTapped } from '@/platform/notifications';
+import { Opener } from '@/shell/notifications/notification-routes';
+import { appIsActive, askToNotify, notify } from '@/shell/notifications/notifications';
+import { notifyWanted } from '@/shell/notifications/notify-choices';
+import { eventOfNotice, sessionWatch } from '@/shell/notifications/session-watch';
+import { openPath } from '@/shell/open-path';
+import { TEST_BUILD } from '@/shell/test-build';
+
+import { connectLive } from './live-socket';
+
+/** Between a change of company and the next connection. */
+const RECONNECT_AFTER_MS = 1000;
+
+/** It outlives every sign-in: a notification that launched the app opens only once. */
+const opener = new Opener();
+
+/** Ties the signed-in app to the hub's live socket and to the phone's notifications. Draws nothing. */
+export function LiveBridge() {
+  const client = useQueryClient();
+  const shown = useConnection();
+  const { hub, token } = shown;
+  const { data: threads } = useQuery(threadsQuery());
+  const { data: me } = useQuery(meQuery);
+  const userId = me?.user.id;
+
+  useEffect(() => {
+    if (threads) sessionWatch.learn(threads);
+  }, [threads]);
+
+  useEffect(() => {
+    if (me) void noteShown(me, shown);
+  }, [me, shown]);
+
+  useEffect(() => (token === null ? undefined : followHub(client, hub, token)), [client, hub, token]);
+
+  useEffect(() => {
+    if (token === null || userId === undefined) return undefined;
+    if (!TEST_BUILD) void askToNotify().then(() => registerPush());
+    return followPushToken();
+  }, [token, userId]);
+
+  useEffect(
+    () =>
+      onNotificationTapped((response) => {
+        const path = opener.pathOf(response);
+        if (path !== null) openPath(path);
+      }),
+    [],
+  );
+
+  return null;
+}
+
+/** Stays connected for as long as the session lasts, through changes of company. */
+function followHub(client: QueryClient, hub: string, token: string) {
+  const handlers = {
+    onThreadState: noticeSession,
+    onSignedOut: () => void signOutHere(client, false, token),
+    onCompanyChanged: () => void goOn(),
+  };
+  let ended = false;
+  let disconnect = connectLive(client, hub, token, handlers);
+
+  async function goOn() {
+    const pause = new Promise((resolve) => setTimeout(resolve, RECONNECT_AFTER_MS));
+    await client.invalidateQueries({ queryKey: queryKeys.me });
+    await Promise.all([client.invalidateQueries(), pause]);
+    if (!ended) disconnect = connectLive(client, hub, token, handlers, true);
+  }
+
+  return () => {
+    ended = true;
+    disconnect();
+  };
+}
+
+function noticeSession(id: string, state: string) {
+  const notice = sessionWatch.changed(id, state);
+  if (notice && appIsActive() && notifyWanted(eventOfNotice(notice.body))) void notify(id, notice);
+}

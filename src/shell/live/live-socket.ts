@@ -1,0 +1,106 @@
+// The one connection on which the hub tells what changed.
+import type { QueryClient } from '@tanstack/react-query';
+
+import { connection, sessionHeaders } from '@/core/hub/client/connection';
+import { LIVE_PATH } from '@/core/hub/client/settings';
+import { applyThreadEvent, parseThreadEvent } from '@/core/hub/threads/live-events';
+import { applyTypingEvent } from '@/data/chat/typing';
+import { applyDesignEvent, parseDesignEvent } from '@/data/designs/live-events';
+import { isNoticeChanged, noticeKeys } from '@/data/notices/queries';
+import { openSocket } from '@/platform/socket';
+import { parseThreadUpdate } from '@/shell/notifications/session-watch';
+
+import { keysForEvent, parseLiveEvent } from './live-routing';
+import { steadyRefresh } from './steady-refresh';
+
+export const CLOSE_SESSION_ENDED = 4401;
+export const CLOSE_COMPANY_CHANGED = 4409;
+
+const FIRST_DELAY_MS = 1000;
+const LONGEST_DELAY_MS = 30_000;
+
+export const liveAddress = (hub: string, path: string) => hub.replace(/^http/, 'ws') + path;
+
+/** How long to wait before the next try after so many. */
+export const backoffDelay = (tries: number) => Math.min(FIRST_DELAY_MS * 2 ** tries, LONGEST_DELAY_MS);
+
+export interface LiveHandlers {
+  onThreadState(id: string, state: string): void;
+  /** The session is over, and with it the connection. */
+  onSignedOut(): void;
+  /** The hub took the session to another company. The connection is over. */
+  onCompanyChanged(): void;
+}
+
+/**
+ * Stays connected for one session and keeps the cache current. Gives the function that ends it.
+ * `dropped`: the cache has been without a connection, and is read again once there is one.
+ */
+export function connectLive(
+  client: QueryClient,
+  hub: string,
+  token: string,
+  handlers: LiveHandlers,
+  dropped = false,
+): () => void {
+  const refresh = steadyRefresh(client);
+  /** The socket created last; null once the connection was ended from here. */
+  let current: WebSocket | null;
+  let reopening: ReturnType<typeof setTimeout> | undefined;
+  let tries = 0;
+
+  function open() {
+    const socket = openSocket(liveAddress(hub, LIVE_PATH), sessionHeaders(token));
+    current = socket;
+    socket.onopen = () => {
+      if (socket !== current) {
+        // Android cannot close a socket that is still connecting: it opens all the same, and belongs to nobody.
+        socket.close();
+        return;
+      }
+      tries = 0;
+      if (dropped) void client.invalidateQueries();
+      dropped = false;
+    };
+    socket.onmessage = ({ data }) => {
+      if (socket === current) receive(data);
+    };
+    socket.onclose = ({ code }) => {
+      if (socket !== current) return;
+      if (code === CLOSE_SESSION_ENDED) return handlers.onSignedOut();
+      if (code === CLOSE_COMPANY_CHANGED) return handlers.onCompanyChanged();
+      dropped = true;
+      reopening = setTimeout(open, backoffDelay(tries));
+      tries += 1;
+    };
+  }
+
+  function receive(frame: unknown) {
+    const shown = connection().token;
+    if (shown !== null && shown !== token) return;
+
+    if (isNoticeChanged(frame)) return refresh(noticeKeys.all);
+
+    const threadEvent = parseThreadEvent(frame);
+    if (threadEvent) return applyThreadEvent(client, threadEvent);
+
+    const designEvent = parseDesignEvent(frame);
+    if (designEvent) return applyDesignEvent(client, designEvent);
+
+    const update = parseThreadUpdate(frame);
+    if (update) handlers.onThreadState(update.id, update.state);
+
+    const message = parseLiveEvent(frame);
+    if (!message) return;
+    applyTypingEvent(client, message);
+    keysForEvent(message).forEach(refresh);
+  }
+
+  open();
+  return () => {
+    clearTimeout(reopening);
+    const last = current;
+    current = null;
+    last?.close();
+  };
+}

@@ -1,0 +1,83 @@
+// What a notification says, which route it opens, and whether it is shown while the app runs. The phone gives a
+// notification in several forms, depending on how it came: it is read like anything from outside.
+import type { WireRecord } from '@/core/session/wire-data';
+import { isRecord, recordOf, textOf } from '@/core/session/wire-data';
+
+/** The data of a notification, pushed by the hub or raised on the phone. */
+export interface PushData {
+  /** Missing in the older form, which has `threadId` alone. */
+  kind?: 'session' | 'chat' | 'issue' | 'calendar' | 'device';
+  thread_id?: string;
+  channel_id?: string;
+  issue_id?: string;
+  project_id?: string;
+  machine_id?: string;
+  threadId?: string;
+}
+
+const filled = (value: unknown): value is WireRecord => isRecord(value) && Object.keys(value).length > 0;
+
+const requestOf = (notification: unknown) => recordOf(recordOf(notification).request);
+
+/** How the notification came, when that was by push. */
+function pushOf(notification: unknown): WireRecord | null {
+  const { trigger } = requestOf(notification);
+  return isRecord(trigger) && trigger.type === 'push' ? trigger : null;
+}
+
+export function dataOf(notification: unknown): PushData | null {
+  const { payload, remoteMessage } = pushOf(notification) ?? {};
+  const places = [
+    recordOf(requestOf(notification).content).data,
+    recordOf(payload).body,
+    payload,
+    recordOf(remoteMessage).data,
+  ];
+  return places.find(filled) ?? null;
+}
+
+const ID = /^[\dA-Za-z-]{1,64}$/;
+
+/** The app's route for a notification; null when it names none. */
+export function pathFor(data: PushData | null): string | null {
+  if (!data) return null;
+  const path = (...[area, ...ids]: [string, ...unknown[]]) =>
+    ids.every((id) => ID.test(textOf(id))) ? [area, ...ids].join('/') : null;
+  switch (data.kind) {
+    case 'session':
+      return path('/session', data.thread_id);
+    case 'chat':
+      return path('/chat', data.channel_id);
+    case 'issue':
+      return path('/issue', data.project_id, data.issue_id);
+    case 'calendar':
+      return '/calendar';
+    case 'device':
+      return path('/vitals', data.machine_id);
+    case undefined:
+      return path('/session', data.threadId);
+    default:
+      return null;
+  }
+}
+
+/** While the app is in front, its own notices stand for the hub's pushes about sessions. */
+export const showsNow = (notification: unknown, active: boolean) =>
+  !(active && pushOf(notification) && dataOf(notification)?.kind === 'session');
+
+/** Opens each notification once: the phone reports the one that launched the app again and again. */
+export class Opener {
+  readonly #seen = new Set<string>();
+
+  /** The route to open after a tap; null when there is none, or when the tap was reported before. */
+  pathOf(response: unknown): string | null {
+    const { notification } = recordOf(response);
+    const { identifier } = requestOf(notification);
+    if (identifier) {
+      const key = `${identifier}@${recordOf(notification).date ?? ''}`;
+      if (this.#seen.has(key)) return null;
+      this.#seen.add(key);
+    }
+    return pathFor(dataOf(notification));
+  }
+}

@@ -1,0 +1,56 @@
+// Turns a session's change of state into a short notice, unless the person is looking at that very session.
+import { readLiveMessage } from '@/core/hub/live-message';
+import type { Thread } from '@/core/session/thread';
+import { isRecord } from '@/core/session/wire-data';
+
+import type { NotifyEvent } from './notify-choices';
+
+export interface LocalNotice {
+  title: string;
+  body: string;
+}
+
+export class SessionWatch {
+  /** The session whose screen is in front. */
+  viewing: string | null = null;
+  readonly #known = new Map<string, Pick<Thread, 'title'> & { state: string }>();
+
+  /** Sessions that are missing from the list keep what is known of them. */
+  learn(threads: Thread[]) {
+    for (const { id, state, title } of threads) this.#known.set(id, { state, title });
+  }
+
+  /** To be told of every change: the next one is compared with it, whether or not a notice is shown. */
+  changed(id: string, state: string): LocalNotice | null {
+    const before = this.#known.get(id);
+    const title = before?.title ?? '';
+    this.#known.set(id, { state, title });
+    return id === this.viewing ? null : noticeFor(before?.state, state, title);
+  }
+}
+
+export const sessionWatch = new SessionWatch();
+
+export function noticeFor(before: string | undefined, after: string, title: string): LocalNotice | null {
+  if (before === after) return null;
+  const notice = (body: string) => ({ title: title.trim() || 'A session', body });
+  if (after === 'waiting') return notice('Needs you: the agent is asking something.');
+  if (before !== 'starting' && before !== 'working') return null;
+  if (after === 'idle') return notice('Finished its turn.');
+  if (after === 'failed') return notice('Stopped with an error.');
+  return null;
+}
+
+/** What a notice with these words is about. */
+export function eventOfNotice(body: string): NotifyEvent {
+  if (body.startsWith('Needs you')) return 'needs';
+  return body.startsWith('Stopped') ? 'failed' : 'done';
+}
+
+/** Reads a message of the live socket; null when it tells of no session's state. */
+export function parseThreadUpdate(frame: unknown): { id: string; state: string } | null {
+  const { type, data } = readLiveMessage(frame) ?? {};
+  if (type !== 'thread.updated' || !isRecord(data)) return null;
+  const { id, state } = data;
+  return typeof id === 'string' && typeof state === 'string' ? { id, state } : null;
+}

@@ -1,0 +1,33 @@
+import { usePathname } from 'expo-router';
+import { useEffect, useRef } from 'react';
+import { AppState } from 'react-native';
+
+import { mobilePlace, phonePresence } from './phone-presence';
+
+export const PRESENCE_SAMPLE_MS = 15_000;
+export const PRESENCE_SEND_MS = 60_000;
+
+/** Looks now and then where the person is, and reports it. Draws nothing. */
+export function PresenceBridge() {
+  const path = usePathname();
+  // A change of place must not start the timers anew.
+  const latest = useRef(path);
+  useEffect(() => void (latest.current = path), [path]);
+
+  useEffect(() => {
+    const sample = () => phonePresence.sample(AppState.currentState === 'active', mobilePlace(latest.current));
+    const flush = () => void phonePresence.flush();
+    sample();
+    const sampling = setInterval(sample, PRESENCE_SAMPLE_MS);
+    const sending = setInterval(flush, PRESENCE_SEND_MS);
+    const watching = AppState.addEventListener('change', (state) => (state === 'active' ? sample() : flush()));
+    return () => {
+      clearInterval(sampling);
+      clearInterval(sending);
+      watching.remove();
+      flush();
+    };
+  }, []);
+
+  return null;
+}

@@ -1,0 +1,34 @@
+// How many things wait for the person behind each tab. Each hook follows only its number: what shows it is drawn again
+// when that changes, however often the data behind it is read.
+import { useQuery } from '@tanstack/react-query';
+
+import { inboxQuery } from '@/core/hub/channels/queries';
+import type { InboxRecord } from '@/core/hub/channels/records';
+import { threadsQuery } from '@/core/hub/threads/queries';
+import { withoutPendingDeletes } from '@/core/session/pending-deletes';
+import { waitingCount } from '@/core/session/session-lists';
+import type { Thread } from '@/core/session/thread';
+import { totalUnread, useChannelPlaces } from '@/data/chat/channel-places';
+import { unreadMail } from '@/data/mail/mailboxes';
+import { mailboxesQuery } from '@/data/mail/queries';
+import type { Mailboxes } from '@/data/mail/records';
+import { useUnreadNotices } from '@/data/notices/queries';
+
+const waitingIn = (threads: Thread[]) => waitingCount(withoutPendingDeletes(threads));
+const unreadIn = ({ mailboxes }: Mailboxes) => unreadMail(mailboxes);
+const mentionsIn = ({ mentions }: InboxRecord) => mentions.length;
+
+/** The sessions that need the person. */
+export const useSessionsBadge = () => useQuery({ ...threadsQuery(), select: waitingIn }).data ?? 0;
+
+export const useChatBadge = () => totalUnread(useChannelPlaces().values());
+
+export const useMailBadge = () => useQuery({ ...mailboxesQuery, select: unreadIn }).data ?? 0;
+
+/** The sessions that need the person and the messages that mention them. */
+export function useInboxBadge() {
+  const { data: mentions = 0 } = useQuery({ ...inboxQuery(), select: mentionsIn });
+  return useSessionsBadge() + mentions;
+}
+
+export const useNoticeBadge = useUnreadNotices;

@@ -1,0 +1,68 @@
+import { StyleSheet, View } from 'react-native';
+
+import { CountPill } from '@/ui/components/count-pill';
+import { Icon } from '@/ui/components/icon';
+import type { IconName } from '@/ui/components/icon-paths';
+import { Press } from '@/ui/components/press';
+import { Txt } from '@/ui/components/txt';
+import { FONT } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+export const TAB_ORDER = ['index', 'chat', 'mail', 'calendar', 'you'] as const;
+export type TabName = (typeof TAB_ORDER)[number];
+
+const TABS: Record<TabName, { label: string; icon: IconName }> = {
+  index: { label: 'Sessions', icon: 'agent' },
+  chat: { label: 'Chat', icon: 'chat' },
+  mail: { label: 'Mail', icon: 'mail' },
+  calendar: { label: 'Calendar', icon: 'calendarDays' },
+  you: { label: 'More', icon: 'menu' },
+};
+
+export interface TabKeyProps {
+  id: TabName;
+  focused: boolean;
+  /** How much waits there. */
+  count?: number;
+  onPress: () => void;
+  onLongPress: () => void;
+}
+
+export function TabKey({ id, focused, count = 0, onPress, onLongPress }: TabKeyProps) {
+  const { c } = useTheme();
+  const { label, icon } = TABS[id];
+  const color = focused ? c['color-accent-ink'] : c['color-muted'];
+  return (
+    <Press
+      testID={`tab-${id}`}
+      accessibilityRole="tab"
+      accessibilityLabel={count > 0 ? `${label}, ${count}` : label}
+      aria-selected={focused}
+      scale={0.9}
+      onPress={onPress}
+      onLongPress={onLongPress}
+      style={styles.key}
+    >
+      <View style={styles.icon}>
+        <Icon name={icon} size={21} strokeWidth={focused ? 2.15 : 1.8} color={color} />
+        <View style={styles.badge}>
+          <CountPill count={count} tone={id === 'index' ? 'warning' : 'accent'} />
+        </View>
+      </View>
+      <Txt
+        variant="caption"
+        numberOfLines={1}
+        style={[styles.label, { color, fontFamily: focused ? FONT.semibold : FONT.medium }]}
+      >
+        {label}
+      </Txt>
+    </Press>
+  );
+}
+
+const styles = StyleSheet.create({
+  key: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  icon: { height: 26, justifyContent: 'center' },
+  badge: { position: 'absolute', top: -6, right: -14 },
+  label: { fontSize: 10.5, letterSpacing: 0.1 },
+});

@@ -1,0 +1,23 @@
+import { Tabs } from 'expo-router/js-tabs';
+
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { TabBar } from './tab-bar';
+import { TAB_ORDER } from './tab-key';
+
+/** The five main places of the app. Back walks through those that were visited. */
+export function TabsLayout() {
+  const { c } = useTheme();
+  const sceneStyle = { backgroundColor: c['field-base'] };
+  return (
+    <Tabs
+      backBehavior="history"
+      screenOptions={{ headerShown: false, sceneStyle, animation: 'none' }}
+      tabBar={(bar) => <TabBar {...bar} />}
+    >
+      {TAB_ORDER.map((name) => (
+        <Tabs.Screen key={name} name={name} />
+      ))}
+    </Tabs>
+  );
+}
