@@ -1,0 +1,42 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { Txt } from '@/ui/components/txt';
+import { RADIUS, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { CopyKey } from './copy-key';
+import { useSelectable } from './selectable';
+
+/** A fenced block of code. Its lines never wrap. */
+export function CodeBlock({ lang, text }: { lang: string; text: string }) {
+  const { c } = useTheme();
+  const selectable = useSelectable();
+  return (
+    <View style={[styles.frame, { backgroundColor: c['color-field'], borderColor: c['color-hairline'] }]}>
+      <View style={styles.head}>
+        <Txt variant="caps" tone="faint">
+          {lang || 'code'}
+        </Txt>
+        <CopyKey label="Copy code" text={() => text} copied="Copied" />
+      </View>
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.body}>
+        <Txt variant="mono" selectable={selectable}>
+          {text}
+        </Txt>
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { borderRadius: RADIUS.lg, borderWidth: StyleSheet.hairlineWidth, overflow: 'hidden' },
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingLeft: SPACE.md,
+    paddingRight: SPACE.xs,
+    paddingTop: SPACE.xs,
+  },
+  body: { paddingHorizontal: SPACE.md, paddingBottom: SPACE.md },
+});

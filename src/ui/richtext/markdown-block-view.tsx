@@ -1,0 +1,76 @@
+import { StyleSheet, View } from 'react-native';
+
+import type { TxtProps } from '@/ui/components/txt';
+import { Txt } from '@/ui/components/txt';
+import type { ColourTokens } from '@/ui/theme/color-tokens';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { CodeBlock } from './code-block';
+import { Inlines } from './markdown-inlines';
+import { MarkdownTableView } from './markdown-table-view';
+import type { MarkdownBlock, MarkdownInline } from './markdown-tree';
+import { useSelectable } from './selectable';
+
+const HEADING_SIZES = [20, 18, 16, 15, 15, 15];
+
+export function BlockView({ block, c }: { block: MarkdownBlock; c: ColourTokens }) {
+  switch (block.type) {
+    case 'paragraph':
+      return <BlockText inlines={block.inlines} c={c} />;
+    case 'heading':
+      return (
+        <BlockText
+          variant="title"
+          accessibilityRole="header"
+          inlines={block.inlines}
+          c={c}
+          style={[styles.heading, { fontSize: HEADING_SIZES[block.level - 1] }]}
+        />
+      );
+    case 'code':
+      return <CodeBlock lang={block.lang} text={block.text} />;
+    case 'list':
+      return (
+        <View style={styles.list}>
+          {block.items.map((item, index) => (
+            <View key={index} style={styles.item}>
+              <Txt tone="faint" style={styles.marker}>
+                {block.ordered ? `${index + 1}.` : '•'}
+              </Txt>
+              <BlockText inlines={item} c={c} style={styles.rest} />
+            </View>
+          ))}
+        </View>
+      );
+    case 'quote':
+      return (
+        <View style={styles.quote}>
+          <View style={[styles.bar, { backgroundColor: c['color-accent'] }]} />
+          <BlockText tone="muted" inlines={block.inlines} c={c} style={styles.rest} />
+        </View>
+      );
+    case 'table':
+      return <MarkdownTableView table={block} c={c} />;
+    case 'rule':
+      return <View style={[styles.rule, { backgroundColor: c['color-hairline'] }]} />;
+  }
+}
+
+function BlockText({ inlines, c, ...text }: TxtProps & { inlines: MarkdownInline[]; c: ColourTokens }) {
+  return (
+    <Txt selectable={useSelectable()} {...text}>
+      <Inlines nodes={inlines} c={c} />
+    </Txt>
+  );
+}
+
+const styles = StyleSheet.create({
+  heading: { marginTop: SPACE.xs },
+  list: { gap: SPACE.xs },
+  item: { flexDirection: 'row', gap: SPACE.sm },
+  marker: { minWidth: 16, textAlign: 'right' },
+  rest: { flex: 1 },
+  quote: { flexDirection: 'row', gap: SPACE.md },
+  bar: { width: 3, borderRadius: 2 },
+  rule: { height: StyleSheet.hairlineWidth, marginVertical: SPACE.xs },
+});

@@ -1,0 +1,101 @@
+// The parts of a text. They are drawn inside the text of their block and keep its style where they have none of their own.
+import { QueryClientContext } from '@tanstack/react-query';
+import type { Href } from 'expo-router';
+import { router } from 'expo-router';
+import type { ReactNode } from 'react';
+import { use } from 'react';
+import { StyleSheet, Text } from 'react-native';
+
+import { connection } from '@/core/hub/client/connection';
+import { projectsQuery } from '@/core/hub/projects/queries';
+import type { ColourTokens } from '@/ui/theme/color-tokens';
+import { FONT, TYPE } from '@/ui/theme/tokens';
+
+import { orvaneRoute } from './app-links';
+import { FileLinksContext } from './file-links-context';
+import type { MarkdownInline } from './markdown-tree';
+import { openAddress } from './open-address';
+
+interface InlinesProps {
+  nodes: MarkdownInline[];
+  c: ColourTokens;
+}
+
+export const Inlines = ({ nodes, c }: InlinesProps) =>
+  nodes.map((node, index) => <Inline key={index} node={node} c={c} />);
+
+function Inline({ node, c }: { node: MarkdownInline; c: ColourTokens }) {
+  switch (node.type) {
+    case 'text':
+      return node.text;
+    case 'code':
+      return (
+        <Text style={[styles.code, { color: c['color-accent-ink'], backgroundColor: c['color-fill'] }]}>
+          {node.text}
+        </Text>
+      );
+    case 'strong':
+      return (
+        <Text style={styles.strong}>
+          <Inlines nodes={node.children} c={c} />
+        </Text>
+      );
+    case 'em':
+      return (
+        <Text style={styles.em}>
+          <Inlines nodes={node.children} c={c} />
+        </Text>
+      );
+    case 'link':
+      return (
+        <MarkdownLink href={node.href} c={c}>
+          <Inlines nodes={node.children} c={c} />
+        </MarkdownLink>
+      );
+    case 'file':
+      return (
+        <FileLink path={node.path} line={node.line} c={c}>
+          <Inlines nodes={node.children} c={c} />
+        </FileLink>
+      );
+  }
+}
+
+interface LinkTextProps {
+  c: ColourTokens;
+  children: ReactNode;
+}
+
+function LinkText({ c, children, onPress }: LinkTextProps & { onPress: () => void }) {
+  return (
+    <Text accessibilityRole="link" onPress={onPress} style={[styles.link, { color: c['color-accent-ink'] }]}>
+      {children}
+    </Text>
+  );
+}
+
+/** A link to a page of the own hub opens the app's screen for it, any other an address outside. */
+export function MarkdownLink({ href, ...text }: LinkTextProps & { href: string }) {
+  const client = use(QueryClientContext);
+  function open() {
+    const projects = client?.getQueryData(projectsQuery.queryKey);
+    const route = orvaneRoute(href, connection().hub, projects);
+    if (route === null) openAddress(href);
+    else router.push(route as Href);
+  }
+  return <LinkText {...text} onPress={open} />;
+}
+
+/** A link to a file where the agent works, as far as the screen around it can open that file. */
+export function FileLink({ path, line, ...text }: LinkTextProps & { path: string; line?: number }) {
+  const files = use(FileLinksContext);
+  if (!files?.canOpen(path)) return text.children;
+  return <LinkText {...text} onPress={() => files.open(path, line)} />;
+}
+
+const styles = StyleSheet.create({
+  code: { fontFamily: FONT.mono, fontSize: TYPE.small },
+  strong: { fontFamily: FONT.semibold },
+  em: { fontStyle: 'italic' },
+  link: { textDecorationLine: 'underline' },
+});

@@ -1,0 +1,55 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { Txt } from '@/ui/components/txt';
+import type { ColourTokens } from '@/ui/theme/color-tokens';
+import { RADIUS, SPACE } from '@/ui/theme/tokens';
+
+import { CopyKey } from './copy-key';
+import { Inlines } from './markdown-inlines';
+import type { MarkdownTable } from './markdown-tree';
+import { tableAligned } from './table-export';
+
+const CELL_WIDTH = 140;
+
+export function MarkdownTableView({ table, c }: { table: MarkdownTable; c: ColourTokens }) {
+  const { aligns, header, rows } = table;
+  return (
+    <View>
+      <View style={styles.tools}>
+        <CopyKey label="Copy table as text" text={() => tableAligned(table).text} copied="Copied table" />
+      </View>
+      <ScrollView horizontal showsHorizontalScrollIndicator={false}>
+        <View style={[styles.frame, { borderColor: c['color-border'] }]}>
+          {[header, ...rows].map((cells, row) => (
+            <View
+              key={row}
+              style={[
+                styles.row,
+                row === 0
+                  ? { backgroundColor: c['color-fill'] }
+                  : { borderTopWidth: StyleSheet.hairlineWidth, borderColor: c['color-hairline'] },
+              ]}
+            >
+              {cells.map((cell, column) => (
+                <Txt
+                  key={column}
+                  variant={row === 0 ? 'smallStrong' : 'small'}
+                  style={[styles.cell, { textAlign: aligns[column] ?? 'left' }]}
+                >
+                  <Inlines nodes={cell} c={c} />
+                </Txt>
+              ))}
+            </View>
+          ))}
+        </View>
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  tools: { alignItems: 'flex-end' },
+  frame: { borderRadius: RADIUS.md, borderWidth: StyleSheet.hairlineWidth, overflow: 'hidden' },
+  row: { flexDirection: 'row' },
+  cell: { width: CELL_WIDTH, paddingHorizontal: SPACE.sm, paddingVertical: SPACE.xs },
+});

@@ -1,0 +1,86 @@
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { setStringAsync } from 'expo-clipboard';
+import { router } from 'expo-router';
+import { openBrowserAsync } from 'expo-web-browser';
+import { Linking } from 'react-native';
+
+import { setConnection } from '@/core/hub/client/connection';
+import { projectsQuery } from '@/core/hub/projects/queries';
+import type { Project } from '@/core/hub/projects/records';
+import { toasts } from '@/ui/components/toasts';
+
+import { FileLinksContext } from './file-links-context';
+import { Markdown } from './markdown';
+
+jest.mock('expo-clipboard', () => ({ setStringAsync: jest.fn(async () => true) }));
+jest.mock('expo-router', () => ({ router: { push: jest.fn() } }));
+jest.mock('expo-web-browser', () => ({ openBrowserAsync: jest.fn(async () => ({ type: 'opened' })) }));
+
+beforeEach(() => jest.clearAllMocks());
+
+test('a link opens the app’s own screen, the mail app or the browser', () => {
+  const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
+  const client = new QueryClient();
+  setConnection({ hub: 'https://hub.test', token: 'secret' });
+  render(
+    <QueryClientProvider client={client}>
+      <Markdown text="[session](https://hub.test/sessions/7) [issue](https://hub.test/p/web/issues/12) [mail](MAILTO:ada@b.test)" />
+    </QueryClientProvider>,
+  );
+  fireEvent.press(screen.getByText('session'));
+  expect(router.push).toHaveBeenLastCalledWith('/session/7');
+
+  fireEvent.press(screen.getByText('issue'));
+  expect(openBrowserAsync).toHaveBeenLastCalledWith('https://hub.test/p/web/issues/12');
+  client.setQueryData(projectsQuery.queryKey, [{ id: 'p1', key: 'WEB' } as Project]);
+  fireEvent.press(screen.getByText('issue'));
+  expect(router.push).toHaveBeenLastCalledWith('/issue/p1/12');
+
+  fireEvent.press(screen.getByText('mail'));
+  expect(openURL).toHaveBeenCalledWith('MAILTO:ada@b.test');
+  expect(openBrowserAsync).toHaveBeenCalledTimes(1);
+  client.clear();
+});
+
+test('a file link opens where the screen can open the file, and is plain text elsewhere', () => {
+  const open = jest.fn();
+  const text = '[one](/src/a.ts:3) [two](/etc/b)';
+  render(<Markdown text={text} />);
+  expect(screen.queryByRole('link')).toBeNull();
+  render(
+    <FileLinksContext value={{ canOpen: (path) => path.startsWith('/src/'), open }}>
+      <Markdown text={text} />
+    </FileLinksContext>,
+  );
+  expect(screen.getAllByRole('link')).toHaveLength(1);
+  fireEvent.press(screen.getByText('one'));
+  expect(open).toHaveBeenCalledWith('/src/a.ts', 3);
+});
+
+test('code and tables are copied as text', () => {
+  render(<Markdown text={'```\nlet a;\n```\na|b\n-|-\n1|'} />);
+  screen.getByText('code');
+  fireEvent.press(screen.getByLabelText('Copy code'));
+  expect(setStringAsync).toHaveBeenLastCalledWith('let a;');
+  fireEvent.press(screen.getByLabelText('Copy table as text'));
+  expect(setStringAsync).toHaveBeenLastCalledWith('```\na  b\n-  -\n1\n```');
+  expect(toasts().map((toast) => toast.text)).toEqual(['Copied', 'Copied table']);
+});
+
+test('a list is counted from one', () => {
+  render(<Markdown text={'3. three\n4. four'} />);
+  expect(screen.getAllByText(/^\d\.$/).map((marker) => marker.props.children)).toEqual(['1.', '2.']);
+});
+
+test('a text that can be held cannot be selected', () => {
+  const hold = jest.fn();
+  const { rerender } = render(<Markdown text="words" />);
+  expect(screen.getByText('words').props.selectable).toBe(true);
+  rerender(<Markdown text="words" onLongPress={hold} />);
+  expect(screen.getByText('words').props.selectable).toBe(false);
+  fireEvent(screen.getByText('words'), 'longPress');
+  expect(hold).toHaveBeenCalledTimes(1);
+  rerender(<Markdown text="words" selectable={false} />);
+  expect(screen.getByText('words').props.selectable).toBe(false);
+});

@@ -1,0 +1,9 @@
+import { openBrowserAsync } from 'expo-web-browser';
+import { Linking } from 'react-native';
+
+import { quietly } from '@/ui/theme/quietly';
+
+/** Opens an address outside the app's own screens: mail in the mail app, pages in a browser over the app. */
+export function openAddress(href: string) {
+  void quietly(() => (/^mailto:/i.test(href) ? Linking.openURL(href) : openBrowserAsync(href)));
+}
