@@ -1,0 +1,141 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Icon } from '@/ui/components/icon';
+import { Key } from '@/ui/components/key';
+import { ProgressBar } from '@/ui/components/progress-bar';
+import { Surface } from '@/ui/components/surface';
+import { Txt } from '@/ui/components/txt';
+import { ICON, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import type { Release } from './records';
+import type { UpdatePhase } from './update-state';
+import {
+  cancelDownload,
+  canSelfInstall,
+  downloadAndInstall,
+  install,
+  later,
+  skipVersion,
+  useAppUpdate,
+} from './updater';
+import { progressShare, progressText, UPDATE_COPY, versionTitle } from './words';
+
+/** Offers a newer release and follows it until the installer has it. Draws nothing when there is none. */
+export function AppUpdateCard() {
+  const { phase } = useAppUpdate();
+  const { c } = useTheme();
+  if (!('release' in phase) || !phase.release) return null;
+  return (
+    <Surface kind="flat" testID="app-update" style={styles.card}>
+      <View style={styles.head}>
+        <Icon name="download" size={ICON.lg} color={c['color-accent-ink']} />
+        <View style={styles.title}>
+          <Txt variant="strong" numberOfLines={1} testID="app-update-title">
+            {versionTitle(phase.release.version)}
+          </Txt>
+          <Txt variant="caption" tone="muted">
+            {UPDATE_COPY.available}
+          </Txt>
+        </View>
+      </View>
+      <Progress phase={phase} />
+    </Surface>
+  );
+}
+
+function Progress({ phase }: { phase: UpdatePhase }) {
+  switch (phase.kind) {
+    case 'offer':
+      return (
+        <>
+          <Notes release={phase.release} />
+          {!canSelfInstall() && <Line>{UPDATE_COPY.iosNote}</Line>}
+          <OfferKeys go={UPDATE_COPY.update} />
+        </>
+      );
+    case 'failed':
+      return (
+        <>
+          {phase.release && <Notes release={phase.release} />}
+          <Txt variant="small" tone="danger" testID="app-update-error">
+            {phase.message}
+          </Txt>
+          <OfferKeys go={UPDATE_COPY.tryAgain} />
+        </>
+      );
+    case 'downloading':
+      return (
+        <>
+          <View testID="app-update-progress" style={styles.progress}>
+            <ProgressBar percent={100 * progressShare(phase.written, phase.total)} />
+            <Txt variant="monoSmall" tone="muted">
+              {progressText(phase.written, phase.total)}
+            </Txt>
+          </View>
+          <Keys>
+            <Key testID="app-update-cancel" label={UPDATE_COPY.cancel} size="sm" onPress={cancelDownload} />
+          </Keys>
+        </>
+      );
+    case 'verifying':
+      return <Line>{UPDATE_COPY.verifying}</Line>;
+    case 'allow':
+    case 'ready':
+      return (
+        <>
+          <Line>{UPDATE_COPY[phase.kind]}</Line>
+          <Keys>
+            <Key
+              testID="app-update-install"
+              label={UPDATE_COPY.install}
+              kind="primary"
+              size="sm"
+              onPress={() => install(phase.release, phase.file)}
+            />
+            <LaterKey />
+          </Keys>
+        </>
+      );
+    default:
+      return null;
+  }
+}
+
+const Notes = ({ release }: { release: Release }) =>
+  release.notes !== '' && (
+    <Txt variant="small" numberOfLines={4} testID="app-update-notes">
+      {release.notes}
+    </Txt>
+  );
+
+const Line = ({ children }: { children: string }) => (
+  <Txt variant="small" tone="muted">
+    {children}
+  </Txt>
+);
+
+const Keys = ({ children }: { children: ReactNode }) => <View style={styles.keys}>{children}</View>;
+
+const OfferKeys = ({ go }: { go: string }) => (
+  <Keys>
+    {canSelfInstall() && (
+      <Key testID="app-update-go" label={go} kind="primary" size="sm" onPress={() => void downloadAndInstall()} />
+    )}
+    <Key testID="app-update-skip" label={UPDATE_COPY.skip} kind="quiet" size="sm" onPress={skipVersion} />
+    <LaterKey />
+  </Keys>
+);
+
+const LaterKey = () => (
+  <Key testID="app-update-later" label={UPDATE_COPY.later} kind="quiet" size="sm" onPress={later} />
+);
+
+const styles = StyleSheet.create({
+  card: { gap: SPACE.md, padding: SPACE.lg },
+  head: { flexDirection: 'row', alignItems: 'center', gap: SPACE.md },
+  title: { flex: 1 },
+  progress: { gap: SPACE.xs },
+  keys: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACE.sm },
+});

@@ -1,0 +1,22 @@
+import { ListRow } from '@/ui/components/list-row';
+
+import { runningVersion } from './running-version';
+import { checkForUpdate, useAppUpdate } from './updater';
+import { rowStatus, UPDATE_COPY } from './words';
+
+/** The running version. A press asks the hub for a newer one. */
+export function AppUpdateRow() {
+  const { phase, upToDate, lastCheckedAt } = useAppUpdate();
+  const status = rowStatus(phase, upToDate, lastCheckedAt);
+  return (
+    <ListRow
+      testID="app-update-row"
+      icon="download"
+      title={`App ${runningVersion().version}`}
+      subtitle={status}
+      value={phase.kind === 'checking' ? UPDATE_COPY.checking : UPDATE_COPY.checkNow}
+      accessibilityLabel={`${UPDATE_COPY.checkNow}. ${status}`}
+      onPress={() => void checkForUpdate(true)}
+    />
+  );
+}

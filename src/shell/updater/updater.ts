@@ -1,0 +1,199 @@
+// The app updates itself from its hub: it asks for a newer release now and then, downloads the package, looks into it
+// and hands it to the system's installer.
+import { AppState } from 'react-native';
+import { createStore, useStore } from 'zustand';
+
+import { inTime } from '@/core/hub/account/in-time';
+import { connection } from '@/core/hub/client/connection';
+import { recordOf } from '@/core/session/wire-data';
+import { deletePackages, downloadPackage, updater } from '@/platform/app-packages';
+import { readDocument, writeDocument } from '@/platform/documents';
+
+import { checkDownloaded } from './check-downloaded';
+import type { Release } from './records';
+import { ALLOW_HTTP, decide, dueForCheck, manifestAddress, manifestOf, readRelease } from './releases';
+import { runningVersion } from './running-version';
+import type { UpdatePhase, UpdateState } from './update-state';
+import { core, isNewer } from './versions';
+
+const STATE_FILE = 'app-update.json';
+
+const store = createStore<UpdateState>(() => ({
+  phase: { kind: 'idle' },
+  lastCheckedAt: null,
+  skipped: null,
+  upToDate: false,
+}));
+
+export const updateState = () => store.getState();
+export const subscribeUpdate = (listener: () => void) => store.subscribe(listener);
+export const useAppUpdate = () => useStore(store);
+
+const setPhase = (phase: UpdatePhase) => store.setState({ phase });
+
+/** Without its native module the app offers releases and installs none. */
+export const canSelfInstall = () => updater !== null;
+
+/** The newest release that the hub has named, also when the person skipped it. Kept for the next start. */
+let known: Release | null = null;
+let restored = false;
+let download: AbortController | null = null;
+
+// Asking the hub
+
+/** Asks again only after some hours, unless the person wants to know now. */
+export async function checkForUpdate(forced = false) {
+  if (!restored) restore();
+  const { phase, lastCheckedAt, skipped } = updateState();
+  if (!['idle', 'offer', 'failed'].includes(phase.kind) || !dueForCheck(lastCheckedAt, Date.now(), forced)) return;
+  const { hub } = connection();
+  const address = manifestAddress(hub, ALLOW_HTTP);
+  if (address === null) {
+    const message = 'Updates are checked only with a hub on https.';
+    if (forced) setPhase({ kind: 'failed', release: null, message });
+    return;
+  }
+  setPhase({ kind: 'checking' });
+  try {
+    const release = readRelease(await inTime(askHub(address)), hub);
+    const running = runningVersion().version;
+    const decision = decide({ release, running, skipped: forced ? null : skipped });
+    known = release && isNewer(release.version, running) ? release : null;
+    store.setState({
+      phase: decision.kind === 'offer' ? decision : { kind: 'idle' },
+      lastCheckedAt: Date.now(),
+      upToDate: decision.kind === 'none',
+    });
+    save();
+  } catch (error) {
+    const message = messageOf(error) || 'The hub could not be asked.';
+    setPhase(forced ? { kind: 'failed', release: null, message } : { kind: 'idle' });
+  }
+}
+
+/** Gives what the hub says about its newest release; null when it has none. */
+async function askHub(address: string): Promise<unknown> {
+  const answer = await fetch(address, { credentials: 'omit', headers: { Accept: 'application/json' } });
+  if (answer.status === 404) return null;
+  if (!answer.ok) throw new Error(`The hub answered ${answer.status}.`);
+  return answer.json();
+}
+
+/** Asks at once and each time that the person comes back to the app. Returns the function that stops it. */
+export function startUpdateChecks() {
+  void checkForUpdate();
+  const watching = AppState.addEventListener('change', (state) => {
+    if (state !== 'active') return;
+    const { phase } = updateState();
+    // Back from the system's settings.
+    if (phase.kind === 'allow' && updater?.canInstall()) install(phase.release, phase.file);
+    else void checkForUpdate();
+  });
+  return () => watching.remove();
+}
+
+// Downloading and installing
+
+export async function downloadAndInstall() {
+  const release = offered();
+  if (!updater || !release) return;
+  download = new AbortController();
+  const { signal } = download;
+  setPhase({ kind: 'downloading', release, written: 0, total: release.size });
+  try {
+    const file = await downloadPackage(release.url, `Orvane-${core(release.version)}.apk`, {
+      signal,
+      onProgress(written, total) {
+        if (updateState().phase.kind !== 'downloading') return;
+        setPhase({ kind: 'downloading', release, written, total: total > 0 ? total : release.size });
+      },
+    });
+    setPhase({ kind: 'verifying', release });
+    const [inspected, ownSigners] = await Promise.all([updater.inspect(file), updater.ownSigners()]);
+    const fault = checkDownloaded({ release, inspected, ownSigners, runningBuild: runningVersion().build });
+    if (fault !== null || signal.aborted) throw new Error(fault ?? '');
+    install(release, file);
+  } catch (error) {
+    giveUp(release, error, signal.aborted);
+  }
+  download = null;
+}
+
+/** Hands over a package that has passed its checks. The person may have to allow it first. */
+export function install(release: Release, file: string) {
+  if (!updater) return;
+  try {
+    const allowed = updater.canInstall();
+    setPhase({ kind: allowed ? 'ready' : 'allow', release, file });
+    if (allowed) updater.install(file);
+    else updater.openInstallSettings();
+  } catch (error) {
+    giveUp(release, error);
+  }
+}
+
+function giveUp(release: Release, error: unknown, cancelled = false) {
+  try {
+    deletePackages();
+  } catch {
+    // The next download tries again.
+  }
+  if (!cancelled) setPhase({ kind: 'failed', release, message: messageOf(error) || 'The download failed.' });
+  else if (updateState().phase.kind !== 'idle') setPhase({ kind: 'offer', release });
+}
+
+const messageOf = (error: unknown) => (error instanceof Error ? error.message : '');
+
+// What the person decides
+
+/** The release that can be downloaded or skipped now. */
+function offered(): Release | null {
+  const { phase } = updateState();
+  return phase.kind === 'offer' || phase.kind === 'failed' ? phase.release : null;
+}
+
+/** Offers this version no more, unless the person asks for updates. */
+export function skipVersion() {
+  const release = offered();
+  if (!release) return;
+  store.setState({ phase: { kind: 'idle' }, skipped: release.version });
+  save();
+}
+
+/** Offers the release again at the next check. */
+export function later() {
+  setPhase({ kind: 'idle' });
+  cancelDownload();
+}
+
+export const cancelDownload = () => download?.abort();
+
+// The state file. The app can do without it.
+
+function restore() {
+  restored = true;
+  try {
+    const kept = recordOf(JSON.parse(readDocument(STATE_FILE) ?? 'null'));
+    const skipped = typeof kept.skipped === 'string' ? kept.skipped : null;
+    known = readRelease(kept.offered, connection().hub);
+    const decision = decide({ release: known, running: runningVersion().version, skipped });
+    store.setState({
+      lastCheckedAt: typeof kept.lastCheckedAt === 'number' ? kept.lastCheckedAt : null,
+      skipped,
+      upToDate: kept.upToDate === true && decision.kind === 'none',
+      ...(decision.kind === 'offer' && { phase: decision }),
+    });
+  } catch {
+    // As if there were none.
+  }
+}
+
+function save() {
+  const { lastCheckedAt, skipped, upToDate } = updateState();
+  const kept = { lastCheckedAt, skipped, upToDate, offered: known && manifestOf(known) };
+  try {
+    writeDocument(STATE_FILE, JSON.stringify(kept));
+  } catch {
+    // As above.
+  }
+}
