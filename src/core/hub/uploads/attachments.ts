@@ -11,9 +11,18 @@ const UNKNOWN_TYPE = 'application/octet-stream';
 /** The path under which an uploaded file can be fetched from the hub. */
 export const attachmentUrl = (id: string) => `${API_BASE_PATH}/attachments/${id}`;
 
+const uploadPath = (name: string) => `/attachments?name=${encodeURIComponent(name)}`;
+
 /** Where and how the bytes of a file are posted. */
-export const uploadRequest = ({ hub, token }: HubConnection, name: string, type: string) => ({
-  url: `${hub}${API_BASE_PATH}/attachments?name=${encodeURIComponent(name)}`,
+export const uploadRequest = (to: HubConnection, name: string, type: string) => fileRequest(to, uploadPath(name), type);
+
+export const uploadAttachment = (file: Blob, name: string): Promise<Attachment> => uploadFile(uploadPath(name), file);
+
+/** Posts a file to any place of the hub that takes one. */
+export const uploadFile = <Answer>(path: string, file: Blob): Promise<Answer> => unwrap(post<Answer>(path, file));
+
+const fileRequest = ({ hub, token }: HubConnection, path: string, type: string) => ({
+  url: `${hub}${API_BASE_PATH}${path}`,
   headers: {
     'Content-Type': type || UNKNOWN_TYPE,
     'X-Orvane-Upload': '1',
@@ -21,10 +30,8 @@ export const uploadRequest = ({ hub, token }: HubConnection, name: string, type:
   } as Record<string, string>,
 });
 
-export const uploadAttachment = (file: Blob, name: string): Promise<Attachment> => unwrap(post(file, name));
-
-async function post(file: Blob, name: string): Promise<CallResult<Attachment>> {
-  const { url, headers } = uploadRequest(connection(), name, file.type);
+async function post<Answer>(path: string, file: Blob): Promise<CallResult<Answer>> {
+  const { url, headers } = fileRequest(connection(), path, file.type);
   const account = shownAccount();
   if (account !== null) headers[ACCOUNT_HEADER] = account;
   const response = await globalThis.fetch(url, { method: 'POST', headers, body: file, credentials: 'omit' });
