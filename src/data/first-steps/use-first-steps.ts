@@ -1,0 +1,65 @@
+import { useQuery } from '@tanstack/react-query';
+
+import { membersQuery } from '@/core/hub/people/queries';
+import { projectsQuery } from '@/core/hub/projects/queries';
+import { repositoriesQuery } from '@/core/hub/repositories/queries';
+import { archivedThreadsQuery, machinesQuery, threadsQuery } from '@/core/hub/threads/queries';
+import type { Machine } from '@/core/session/machine';
+import { COMPANY, myPermissionsQuery } from '@/data/access/queries';
+
+import type { FirstStep, FirstStepKey } from './steps';
+import { STEP_PERMISSIONS, STEPS } from './steps';
+
+export interface FirstSteps {
+  done: Record<FirstStepKey, boolean>;
+  /** Those that the person may take. The lists below are parts of it. */
+  steps: FirstStep[];
+  /** Required, and still to do. */
+  left: FirstStep[];
+  /** Optional, and not done. */
+  extras: FirstStep[];
+  finished: FirstStep[];
+  next?: FirstStep;
+  /** The hub has answered everything that the steps depend on, or has failed to. */
+  known: boolean;
+}
+
+const isAny = (list: unknown[]) => list.length > 0;
+const isAnyMine = (machines: Machine[]) => machines.some(({ mine }) => mine);
+/** The person is a member too. */
+const isAnyOther = (members: unknown[]) => members.length > 1;
+
+/** How far the company has come. Each list is read down to one fact, so that only a new fact redraws who shows it. */
+export function useFirstSteps(): FirstSteps {
+  const permissions = useQuery(myPermissionsQuery(COMPANY));
+  const facts = {
+    device: useQuery({ ...machinesQuery, select: isAnyMine }),
+    project: useQuery({ ...projectsQuery, select: isAny }),
+    github: useQuery({ ...repositoriesQuery(), select: isAny }),
+    session: useQuery({ ...threadsQuery(), select: isAny }),
+    people: useQuery({ ...membersQuery, select: isAnyOther }),
+  };
+  const archived = useQuery({ ...archivedThreadsQuery, select: isAny });
+
+  const done = {
+    device: facts.device.data === true,
+    project: facts.project.data === true,
+    github: facts.github.data === true,
+    session: facts.session.data === true || archived.data === true,
+    people: facts.people.data === true,
+  };
+  const steps = STEPS.filter(
+    ({ key }) => facts[key].data !== undefined && permissions.data?.has(STEP_PERMISSIONS[key]),
+  );
+  const open = steps.filter(({ key }) => !done[key]);
+  const left = open.filter(({ optional }) => !optional);
+  return {
+    done,
+    steps,
+    left,
+    extras: open.filter(({ optional }) => optional),
+    finished: steps.filter(({ key }) => done[key]),
+    next: left[0],
+    known: [permissions, ...Object.values(facts)].every(({ isPending }) => !isPending),
+  };
+}
