@@ -17,6 +17,7 @@ jest.mock('expo-clipboard', () => ({ setStringAsync: jest.fn(async () => true) }
 jest.mock('expo-router', () => ({ router: { push: jest.fn() } }));
 jest.mock('expo-web-browser', () => ({ openBrowserAsync: jest.fn(async () => ({ type: 'opened' })) }));
 
+jest.useFakeTimers();
 beforeEach(() => jest.clearAllMocks());
 
 test('a link opens the app’s own screen, the mail app or the browser', () => {
