@@ -11,10 +11,12 @@ import { mailCalls } from './areas/mail';
 import { mailDraftCalls } from './areas/mail-drafts';
 import { noticeCalls } from './areas/notices';
 import { peopleCalls, peopleOpenCalls } from './areas/people';
+import { phoneApprovalCalls, phoneApprovalOpenCalls } from './areas/phone-approvals';
 import { preferenceCalls } from './areas/preferences';
 import { presenceCalls } from './areas/presence';
 import { projectCalls, projectOpenCalls } from './areas/projects';
 import { pushDeviceCalls } from './areas/push-devices';
+import { releaseCalls } from './areas/releases';
 import { repositoryCalls } from './areas/repositories';
 import { sessionCalls } from './areas/sessions';
 import { trackerCalls } from './areas/trackers';
@@ -22,7 +24,13 @@ import { usageCalls } from './areas/usage';
 import { workingCopyCalls } from './areas/working-copies';
 import type { MemberCalls, OpenCalls } from './calls';
 
-export const openCalls: OpenCalls = { ...peopleOpenCalls, ...authOpenCalls, ...projectOpenCalls };
+export const openCalls: OpenCalls = {
+  ...peopleOpenCalls,
+  ...authOpenCalls,
+  ...phoneApprovalOpenCalls,
+  ...releaseCalls,
+  ...projectOpenCalls,
+};
 
 export const memberCalls: MemberCalls = {
   ...peopleCalls,
@@ -40,6 +48,7 @@ export const memberCalls: MemberCalls = {
   ...presenceCalls,
   ...usageCalls,
   ...authCalls,
+  ...phoneApprovalCalls,
   ...companyCalls,
   ...pushDeviceCalls,
   ...accessCalls,

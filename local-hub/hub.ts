@@ -7,6 +7,8 @@ import type { Method } from '@/core/hub/calls';
 
 import { Agent } from './agent';
 import { memberCalls, openCalls } from './areas';
+import type { SignInRequest } from './areas/phone-approvals';
+import type { PublishedRelease } from './areas/releases';
 import type { MemberVisit, Visit } from './calls';
 import type { Company, Person } from './company';
 import { createCompany } from './company';
@@ -52,6 +54,9 @@ export class Hub {
   readonly people: Person[];
   readonly companies: Company[];
   readonly now: () => Date;
+  readonly signInRequests: SignInRequest[] = [];
+  /** The newest package of the phone app. */
+  release?: PublishedRelease;
   readonly #sessions = new Map<string, Session>();
   readonly #sockets = new Map<LiveSocket, Session>();
   readonly #app = new Hono();

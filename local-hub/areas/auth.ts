@@ -2,6 +2,7 @@
 // to a verifier, for a session of its own.
 import { createHash } from 'node:crypto';
 
+import type {} from '@/account/accounts/records';
 import type {} from '@/core/hub/account/records';
 
 import type { MemberCalls, OpenCalls } from '../calls';
@@ -85,6 +86,11 @@ export const authOpenCalls: OpenCalls = {
 };
 
 export const authCalls: MemberCalls = {
+  'GET /auth/accounts': ({ company, userId }) => {
+    const unread = company.notices.filter((one) => one.ownerId === userId && !one.read_at && !one.resolved_at);
+    return { accounts: [{ active: true, attention: unread.length }] };
+  },
+
   'POST /auth/desktop/code': ({ session, body }) => {
     requireTexts(body, 'challenge', 'state', 'name');
     return { redirect: `http://127.0.0.1:${body.redirect_port}/?${grantCode(session, body.challenge, body.state)}` };
@@ -97,7 +103,7 @@ function grantCode(session: Session, challenge: string, state: string) {
   return new URLSearchParams({ code: session.grant.code, state }).toString();
 }
 
-const escapeHtml = (text: string) => text.replace(/[&<>"]/g, (sign) => `&#${sign.charCodeAt(0)};`);
+export const escapeHtml = (text: string) => text.replace(/[&<>"]/g, (sign) => `&#${sign.charCodeAt(0)};`);
 
 const googlePage = (choices: string) => `<!doctype html>
 <meta name="viewport" content="width=device-width">
