@@ -13,10 +13,8 @@ export function randomFrom(seed: number) {
 
 /** Plays a storm many times, or the one of the seed in STORM_SEED. A failure names its seed. */
 export async function playStorms(runs: number, storm: (random: () => number) => Promise<void>) {
-  const { STORM_SEED } = process.env;
-  const seeds = STORM_SEED
-    ? [Number(STORM_SEED)]
-    : Array.from({ length: runs }, () => Math.floor(Math.random() * 2 ** 31));
+  const again = process.env.STORM_SEED;
+  const seeds = again ? [Number(again)] : Array.from({ length: runs }, () => Math.floor(Math.random() * 2 ** 31));
   for (const seed of seeds) {
     try {
       await storm(randomFrom(seed));

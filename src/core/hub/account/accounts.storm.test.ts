@@ -103,8 +103,8 @@ function follow(token: string) {
   if (!leave) signedOut();
   const me = new QueryObserver(client, meQuery);
   const forgetMe = me.subscribe(() => {
-    // Read together, as a screen does when it is drawn.
-    const { data } = me.getCurrentResult();
+    // Read together, as a component does when it is drawn.
+    const { data } = me.getOptimisticResult(client.defaultQueryOptions(meQuery));
     const from = connection();
     if (data) setTimeout(() => accounts.noteShown(data, from), random() * 10);
   });

@@ -1,4 +1,4 @@
-import { QueryObserver } from '@tanstack/react-query';
+import { keepPreviousData, QueryObserver } from '@tanstack/react-query';
 import { testPhone } from 'local-hub/test-phone';
 
 import { onSessionEnded } from '@/core/hub/client/api';
@@ -54,6 +54,8 @@ async function signInAs(personId: string) {
   await noteShown(await client.fetchQuery(meQuery), connection());
 }
 
+const both = (one: Promise<unknown>, other: Promise<unknown>) => Promise.all([one, other]);
+
 /** Ines is shown. Jonas and Mara are kept, in this order. */
 beforeEach(async () => {
   mockWriting = () => {};
@@ -90,28 +92,75 @@ test('a signal that comes late ends nothing but its own session', async () => {
 
 test.each([
   ['switching', () => switchAccount(client, 'p-mara'), 'p-mara', ['p-jonas', 'p-ines']],
-  ['adding', () => addAccount(client), undefined, ['p-jonas', 'p-mara', 'p-ines']],
   [
-    'adding and going back',
-    () => Promise.all([addAccount(client), cancelAdding(client)]),
-    'p-ines',
-    ['p-jonas', 'p-mara'],
+    'switching twice at once',
+    () => both(switchAccount(client, 'p-mara'), switchAccount(client, 'p-jonas')),
+    'p-jonas',
+    ['p-ines', 'p-mara'],
   ],
+  ['adding', () => addAccount(client), undefined, ['p-jonas', 'p-mara', 'p-ines']],
+  ['adding and going back', () => both(addAccount(client), cancelAdding(client)), 'p-ines', ['p-jonas', 'p-mara']],
   [
     'a sign-in that comes back from the browser',
     () => enterBeside(client, DEFAULT_HUB, hub.startSession('p-tom').token),
     'p-tom',
     ['p-jonas', 'p-mara', 'p-ines'],
   ],
-  [
-    'two switches at once',
-    () => Promise.all([switchAccount(client, 'p-mara'), switchAccount(client, 'p-jonas')]),
-    'p-jonas',
-    ['p-ines', 'p-mara'],
-  ],
+  ['switching to nobody', () => switchAccount(client, 'p-yuki'), 'p-ines', ['p-jonas', 'p-mara']],
 ])('%s keeps everybody, even if the app is killed halfway', async (_name, operate, nowShown, nowKept) => {
-  mockWriting = () => expect(onPhone()).toEqual(['p-ines', 'p-jonas', 'p-mara']);
+  const moments = new Set<string>();
+  mockWriting = () => void moments.add(onPhone().join());
   await operate();
+  moments.add(onPhone().join());
+  expect([...moments]).toEqual(['p-ines,p-jonas,p-mara']);
   expect(shown()).toBe(nowShown);
   expect(await kept()).toEqual(nowKept);
+});
+
+test('a switch that the secure store refuses changes nothing', async () => {
+  mockWriting = (key) => {
+    if (key === ACCOUNT_TOKEN_KEY('p-ines')) throw new Error('full');
+  };
+  await expect(switchAccount(client, 'p-mara')).rejects.toThrow('full');
+  expect(shown()).toBe('p-ines');
+  expect(await kept()).toEqual(['p-jonas', 'p-mara']);
+});
+
+test('an account is set aside even before the app knows whose it is, or not left at all', async () => {
+  client.clear();
+  hub.faults.on('GET /me', { lose: 'request' });
+  await expect(switchAccount(client, 'p-mara')).rejects.toThrow('Could not reach the server. Try again.');
+  expect(shown()).toBe('p-ines');
+  hub.faults.clear();
+  await switchAccount(client, 'p-mara');
+  expect(await kept()).toEqual(['p-jonas', 'p-ines']);
+});
+
+test('a screen that stays open never shows one account to another', async () => {
+  const seen: string[] = [];
+  const screen = new QueryObserver(client, { ...meQuery, placeholderData: keepPreviousData });
+  const stop = screen.subscribe(({ data }) => void (data && seen.push(`${data.person_id} to ${shown()}`)));
+  // The hub is quick and the store is slow.
+  mockWriting = () => new Promise((resolve) => setTimeout(resolve, 5));
+  await switchAccount(client, 'p-mara');
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  stop();
+  expect(new Set(seen)).toEqual(new Set(['p-mara to p-mara']));
+});
+
+test('whoever signs in again is kept once', async () => {
+  await addAccount(client);
+  await signInAs('p-jonas');
+  expect(await kept()).toEqual(['p-mara', 'p-ines']);
+  expect(takingAccount()).toBeNull();
+});
+
+test('signing out everywhere ends every session of this phone', async () => {
+  const tokens = ['p-jonas', 'p-mara'].map((person) => mockSecrets.get(ACCOUNT_TOKEN_KEY(person)));
+  tokens.push(connection().token ?? undefined);
+  expect(tokens.map(personOf)).toEqual(['p-jonas', 'p-mara', 'p-ines']);
+  await signOutEverywhere(client);
+  expect(tokens.map(personOf)).toEqual([undefined, undefined, undefined]);
+  expect(connection().token).toBeNull();
+  expect(mockSecrets.size).toBe(0);
 });

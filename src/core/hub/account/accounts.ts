@@ -60,8 +60,7 @@ export const enter = (hub: string, token: string) =>
 export const enterBeside = (client: QueryClient, hub: string, token: string) =>
   inTurn(async () => {
     try {
-      const shown = await shownSignIn(client);
-      if (shown) await keepAccount(shown);
+      await setShownAside(client);
     } catch (error) {
       await endSession(hub, token);
       throw error;
@@ -72,11 +71,10 @@ export const enterBeside = (client: QueryClient, hub: string, token: string) =>
 export const switchAccount = (client: QueryClient, personId: string) =>
   inTurn(async () => {
     const chosen = await takeable((account) => account.personId === personId);
-    const shown = chosen && (await shownSignIn(client));
-    // Somebody who has just signed in again still has the older session beside the new one.
-    if (!chosen || shown?.account.personId === personId) return;
-    if (shown) await keepAccount(shown);
-    await showKept(client, chosen);
+    if (!chosen) return;
+    const shown = await setShownAside(client);
+    // Somebody who has just signed in again was still in the list with an older session.
+    await showKept(client, shown?.account.personId === personId ? shown : chosen);
   });
 
 /** Leads to the sign-in screen. The app still starts with the account set aside, until another one has signed in. */
@@ -84,8 +82,7 @@ export const addAccount = (client: QueryClient) =>
   inTurn(async () => {
     const { hub, token } = connection();
     if (token === null) return;
-    const shown = await shownSignIn(client);
-    if (shown) await keepAccount(shown);
+    const shown = await setShownAside(client);
     setTakingAccount(shown?.account ?? null);
     await show(client, { hub, token: null });
   });
@@ -131,13 +128,13 @@ export const signOutEverywhere = (client: QueryClient) =>
  * To be called each time that the person's record has loaded, with the connection that it came by: whoever calls this
  * from a screen may be a moment late.
  */
-export async function noteShown(me: MeRecord, { hub, token }: HubConnection) {
+export async function noteShown(me: MeRecord, { token }: HubConnection) {
   if (token === null || token !== connection().token) return;
   showAccount(me.person_id);
   setTakingAccount(null);
   await inTurn(async () => {
     if (token !== connection().token || !signInIsKept) return;
-    const kept = (await readKept()).some((account) => account.personId === me.person_id && account.hub === hub);
+    const kept = (await readKept()).some(({ personId }) => personId === me.person_id);
     if (kept) await forgetKept(me.person_id);
   }).catch(() => {});
 }
@@ -153,8 +150,11 @@ async function takeable(fits: (account: KeptAccount) => boolean = () => true): P
   return null;
 }
 
-/** null when nobody is signed in, or when the session is over. Fails when the hub cannot say whose it is. */
-async function shownSignIn(client: QueryClient): Promise<SignedIn | null> {
+/**
+ * Keeps the shown account beside the others. Gives null when nobody is signed in, or when that session is over. Fails,
+ * and with it the operation, when the hub cannot say whose session it is: it would be lost.
+ */
+async function setShownAside(client: QueryClient): Promise<SignedIn | null> {
   const { hub, token } = connection();
   if (token === null) return null;
   let me = client.getQueryData(meQuery.queryKey);
@@ -164,7 +164,10 @@ async function shownSignIn(client: QueryClient): Promise<SignedIn | null> {
     if (error instanceof ApiError && error.status === 401) return null;
     throw error;
   }
-  return { account: { hub, personId: me.person_id, name: me.user.name, email: me.user.email }, token };
+  const { name, email } = me.user;
+  const shown = { account: { hub, personId: me.person_id, name, email }, token };
+  await keepAccount(shown);
+  return shown;
 }
 
 async function showKept(client: QueryClient, { account, token }: SignedIn) {
@@ -175,6 +178,7 @@ async function showKept(client: QueryClient, { account, token }: SignedIn) {
 }
 
 async function showNobody(client: QueryClient) {
+  setTakingAccount(null);
   await forget().catch(() => {});
   await show(client, { hub: connection().hub, token: null });
 }

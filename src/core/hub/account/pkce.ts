@@ -1,9 +1,9 @@
 // Proof that whoever trades a one-time code for a session is the one who asked for the code (RFC 7636, method S256).
 
 /** Where random bytes and hashes come from. */
-export interface Crypto {
+export interface CryptoSource {
   bytes(count: number): Uint8Array;
-  sha256(bytes: Uint8Array): Promise<Uint8Array>;
+  sha256(bytes: Uint8Array<ArrayBuffer>): Promise<Uint8Array>;
 }
 
 export interface Pkce {
@@ -12,7 +12,7 @@ export interface Pkce {
   state: string;
 }
 
-export async function newPkce({ bytes, sha256 }: Crypto): Promise<Pkce> {
+export async function newPkce({ bytes, sha256 }: CryptoSource): Promise<Pkce> {
   const verifier = base64Url(bytes(32));
   const challenge = base64Url(await sha256(new TextEncoder().encode(verifier)));
   return { verifier, challenge, state: base64Url(bytes(16)) };

@@ -6,7 +6,7 @@ import { clearCookieJar } from '@/platform/cookie-jar';
 import { enter } from './accounts';
 import { inTime } from './in-time';
 import { openCalls } from './open-calls';
-import type { Crypto } from './pkce';
+import type { CryptoSource } from './pkce';
 import { newPkce, queryOf } from './pkce';
 
 const DEVICE_NAME_MAX = 100;
@@ -19,7 +19,7 @@ export async function signIn(
   hub: string,
   email: string,
   password: string,
-  crypto: Crypto,
+  crypto: CryptoSource,
   deviceName: string,
   secondFactor = '',
 ): Promise<string> {
@@ -38,7 +38,7 @@ export async function signIn(
   return session;
 }
 
-async function tradeCookies(hub: string, crypto: Crypto, deviceName: string): Promise<string> {
+async function tradeCookies(hub: string, crypto: CryptoSource, deviceName: string): Promise<string> {
   const { verifier, challenge, state } = await newPkce(crypto);
   const name = deviceName.slice(0, DEVICE_NAME_MAX);
   const body = { challenge, state, redirect_port: TRADE_PORT, name };
