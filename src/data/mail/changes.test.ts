@@ -1,0 +1,113 @@
+import { testPhone } from 'local-hub/test-phone';
+import { testScreen } from 'local-hub/test-screen';
+
+import { latestMessageQuery } from '@/data/chat/queries';
+
+import {
+  useCreateDraft,
+  useDeleteDraft,
+  useMailAction,
+  useMailToIssue,
+  useSendDraft,
+  useShareMailThread,
+  useUndoSend,
+  useUpdateDraft,
+} from './changes';
+import { mailboxesQuery, mailDraftQuery, mailDraftsQuery, mailThreadQuery, mailThreadsQuery } from './queries';
+import type { DraftText, MailAction, MailThread } from './records';
+
+const phone = testPhone();
+const { hub, client } = phone;
+const { show, change } = testScreen(phone);
+
+beforeAll(() => show(mailboxesQuery, mailDraftsQuery));
+
+const READ = ['GET /mail/mailboxes', 'GET /mail/drafts'];
+const text: DraftText = {
+  mailbox_id: 'box-mara',
+  to: [{ address: 'ada@x.example' }],
+  cc: [],
+  bcc: [],
+  subject: 'Tides',
+  body: 'They come and go.',
+};
+
+test.each([
+  ['POST /mail/threads/mail-1/actions', () => change(useMailAction, { id: 'mail-1', action: 'read' }), READ],
+  ['POST /mail/drafts', () => change(useCreateDraft, { kind: 'new', mailbox_id: 'box-mara' }), READ],
+  ['PATCH /mail/drafts/draft-empty', () => change(useUpdateDraft, { id: 'draft-empty', body: text }), []],
+  ['POST /mail/drafts/draft-empty/send', () => change(useSendDraft, { id: 'draft-empty', delay: 10 }), READ],
+  ['POST /mail/drafts/draft-empty/undo', () => change(useUndoSend, 'draft-empty'), READ],
+  ['DELETE /mail/drafts/draft-empty', () => change(useDeleteDraft, 'draft-empty'), READ],
+])('%s', async (request, make, read) => {
+  const { asked, ...done } = await make();
+  expect(asked).toEqual([request, ...read]);
+  expect(done).toMatchObject({ waited: true });
+  expect(done).not.toHaveProperty('error');
+});
+
+test('a draft that has left cannot be taken back, and the lists are read again', async () => {
+  const { error, asked } = await change(useUndoSend, 'gone');
+  expect(error).toMatchObject({ status: 409 });
+  expect(asked.slice(1)).toEqual(READ);
+});
+
+test('a mail that was answered stands in its conversation', async () => {
+  const reply = { kind: 'reply_all', mailbox_id: 'box-support', message_id: 'mail-1-5' } as const;
+  const { answer: draft } = await change(useCreateDraft, reply);
+  expect(draft).toMatchObject({
+    to: [{ address: 'siobhan.keane@portofcork.example' }],
+    cc: [{ address: 'mara@tidewater.example' }],
+    subject: 'Re: Alarm came four minutes after the water',
+  });
+  await change(useSendDraft, { id: draft!.id, delay: 0 });
+  await new Promise((resolve) => setTimeout(resolve, 5));
+  const { messages } = await client.fetchQuery(mailThreadQuery('mail-1', false));
+  expect(messages.at(-1)).toMatchObject({ from: { name: 'Mara Lindqvist' }, folder_id: 'box-support-sent' });
+  await expect(client.fetchQuery({ ...mailDraftQuery(draft!.id), staleTime: 0 })).rejects.toMatchObject({
+    status: 404,
+  });
+});
+
+test('a mail becomes an issue, or is told in a chat', async () => {
+  const issue = await change(useMailToIssue, { id: 'mail-1', projectId: 'harbour', title: '' });
+  expect(issue).toMatchObject({ asked: ['POST /mail/threads/mail-1/issue'], answer: { project_key: 'HARB' } });
+  expect(hub.companies[0]!.issues.at(-1)?.title).toBe('Alarm came four minutes after the water');
+
+  const share = { id: 'mail-1', channelId: 'c-general', note: 'Look' };
+  const { asked } = await change(useShareMailThread, share);
+  expect(asked).toEqual(['POST /mail/threads/mail-1/share']);
+  const message = await client.fetchQuery(latestMessageQuery('c-general'));
+  expect(message?.body).toMatch(/^Look\n\n\*\*Alarm came/);
+});
+
+describe('in every list a conversation', () => {
+  const lists = [mailThreadsQuery({ view: 'inbox' }), mailThreadsQuery({ view: 'starred' })];
+  const shown = () =>
+    lists.map(({ queryKey }) => client.getQueryData(queryKey)?.threads.find(({ id }) => id === 'mail-1'));
+
+  beforeEach(async () => {
+    await change(useMailAction, { id: 'mail-1', action: 'inbox' });
+    await change(useMailAction, { id: 'mail-1', action: 'star' });
+    await Promise.all(lists.map((list) => client.fetchQuery({ ...list, staleTime: 0 })));
+  });
+
+  test.each<[MailAction, Partial<MailThread> | undefined]>([
+    ['unread', { unread: true }],
+    ['read', { unread: false }],
+    ['unstar', { starred: false }],
+    ['archive', undefined],
+  ])('that is marked "%s" shows it before the hub has answered', async (action, marks) => {
+    const before = shown();
+    expect(before).toMatchObject([{ id: 'mail-1' }, { id: 'mail-1' }]);
+    let during: unknown;
+    const seen = hub.fetch.bind(hub);
+    hub.fetch = (request) => {
+      during ??= shown();
+      return seen(request);
+    };
+    await change(useMailAction, { id: 'mail-1', action }, { status: 500 });
+    hub.fetch = seen;
+    expect(during).toEqual(before.map((thread) => marks && { ...thread, ...marks }));
+  });
+});
