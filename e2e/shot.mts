@@ -14,7 +14,10 @@ const browser = await chromium.launch({ executablePath: process.env.ORVANE_BROWS
 const page = await signedInPage(browser, served, 'p-mara', { colorScheme, viewport: { width, height: 800 } });
 page.on('pageerror', (error) => console.error(error.message));
 await page.goto(route);
+await page.waitForFunction(() => document.getElementById('root')?.innerText);
 await page.waitForLoadState('networkidle');
+// What arrived last still slides into its place.
+await page.waitForTimeout(500);
 
 fs.mkdirSync('shots', { recursive: true });
 const name = route.replace(/\W+/g, '-').replace(/^-|-$/g, '') || 'home';
