@@ -1,0 +1,83 @@
+import { shareAsync } from 'expo-sharing';
+
+import { setConnection } from '@/core/hub/client/connection';
+
+import { cachedFileName, chatFileAddress, fileHeaders, openChatFiles } from './chat-files';
+
+jest.mock('expo-sharing', () => ({ shareAsync: jest.fn(async () => {}) }));
+
+/** The phone's files by address, and what the network does with a download. */
+const mockFiles = new Map<string, string>();
+const mockDownload = jest.fn<Promise<string>, [string, object]>();
+
+jest.mock('expo-file-system', () => {
+  class Entry {
+    uri: string;
+    constructor(...parts: (string | { uri: string })[]) {
+      this.uri = parts.map((part) => (typeof part === 'string' ? part : part.uri)).join('/');
+    }
+    get exists() {
+      return mockFiles.has(this.uri);
+    }
+    create() {}
+    delete() {
+      mockFiles.delete(this.uri);
+    }
+    async move(to: Entry) {
+      mockFiles.set(to.uri, mockFiles.get(this.uri)!);
+      this.delete();
+    }
+    static async downloadFileAsync(address: string, to: Entry, options: object) {
+      mockFiles.set(to.uri, 'half');
+      mockFiles.set(to.uri, await mockDownload(address, options));
+    }
+  }
+  return { File: Entry, Directory: Entry, Paths: { cache: { uri: 'cache:' } } };
+});
+
+const pictures = [
+  { id: '1', name: 'a.png' },
+  { id: '2', name: 'b.png' },
+];
+const first = 'cache:/chat-files/1-a.png';
+const second = 'cache:/chat-files/2-b.png';
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  mockFiles.clear();
+  mockDownload.mockResolvedValue('whole');
+  setConnection({ hub: 'https://hub.test', token: 'secret' });
+});
+
+test('files are downloaded once, with the session, and the chosen one is shared', async () => {
+  await Promise.all([openChatFiles(pictures, 1), openChatFiles(pictures, 1)]);
+  await openChatFiles(pictures, 5);
+  expect(mockDownload.mock.calls).toEqual([
+    ['https://hub.test/api/v1/attachments/1', { headers: { Cookie: 'orvane_session=secret' } }],
+    ['https://hub.test/api/v1/attachments/2', { headers: { Cookie: 'orvane_session=secret' } }],
+  ]);
+  expect(jest.mocked(shareAsync).mock.calls).toEqual([[second], [second], [first]]);
+  expect([...mockFiles]).toEqual([
+    [first, 'whole'],
+    [second, 'whole'],
+  ]);
+});
+
+test('a download that breaks off leaves nothing behind and is tried again', async () => {
+  mockDownload.mockRejectedValueOnce(new Error('The network is gone.'));
+  await expect(openChatFiles(pictures, 0)).rejects.toThrow('The network is gone.');
+  expect(shareAsync).not.toHaveBeenCalled();
+  expect([...mockFiles.keys()]).toEqual([second]);
+  await openChatFiles(pictures, 0);
+  expect(mockFiles.get(first)).toBe('whole');
+});
+
+test('nothing to open is no error', () => expect(openChatFiles([], 0)).resolves.toBeUndefined());
+
+test('addresses, names and headers', () => {
+  expect(chatFileAddress('https://hub.test//', '7')).toBe('https://hub.test/api/v1/attachments/7');
+  expect(cachedFileName({ id: '7', name: 'a/b:c\\d.txt' })).toBe('7-a_b_c_d.txt');
+  expect(cachedFileName({ id: '7', name: '' })).toBe('7-file');
+  setConnection({ hub: 'https://hub.test', token: null });
+  expect(fileHeaders()).toEqual({});
+});

@@ -1,0 +1,33 @@
+// The files that people attach to chat messages.
+import { connection, sessionHeaders } from '@/core/hub/client/connection';
+import { attachmentUrl } from '@/core/hub/uploads/attachments';
+
+import { cachedFile, previewOrShare } from './local-files';
+
+const FOLDER = 'chat-files';
+
+export interface ChatFile {
+  id: string;
+  /** May be empty. */
+  name: string;
+}
+
+export const chatFileAddress = (hub: string, id: string): string => hub.replace(/\/+$/, '') + attachmentUrl(id);
+
+export const cachedFileName = ({ id, name }: ChatFile): string => `${id}-${name.replace(/[/\\:]/g, '_') || 'file'}`;
+
+/** What every download from the hub carries, pictures included. */
+export function fileHeaders(): Record<string, string> {
+  const { token } = connection();
+  return token === null ? {} : sessionHeaders(token);
+}
+
+/** Brings a message's files onto the phone and opens them at the chosen one. */
+export async function openChatFiles(files: readonly ChatFile[], index: number) {
+  const { hub } = connection();
+  const headers = fileHeaders();
+  const local = await Promise.all(
+    files.map((file) => cachedFile(FOLDER, cachedFileName(file), chatFileAddress(hub, file.id), headers)),
+  );
+  await previewOrShare(local, index);
+}

@@ -1,0 +1,50 @@
+// Files of the hub on the phone: kept in the cache, and handed to the phone's other apps.
+import { randomUUID } from 'expo-crypto';
+import { Directory, File, Paths } from 'expo-file-system';
+import { shareAsync } from 'expo-sharing';
+
+export interface LocalFile {
+  uri: string;
+}
+
+const running = new Map<string, Promise<LocalFile>>();
+
+/**
+ * The file of this name in a folder of the cache, downloaded when it is not there. What is there is complete: a
+ * download goes to a name of its own first, for half of it stays when the network breaks off.
+ */
+export async function cachedFile(
+  folder: string,
+  name: string,
+  address: string,
+  headers: Record<string, string>,
+): Promise<LocalFile> {
+  const directory = new Directory(Paths.cache, folder);
+  const file = new File(directory, name);
+  if (file.exists) return file;
+  let download = running.get(file.uri);
+  if (!download) {
+    download = downloadTo(file, directory, address, headers).finally(() => running.delete(file.uri));
+    running.set(file.uri, download);
+  }
+  return download;
+}
+
+async function downloadTo(file: File, directory: Directory, address: string, headers: Record<string, string>) {
+  directory.create({ intermediates: true, idempotent: true });
+  const part = new File(directory, `${randomUUID()}.part`);
+  try {
+    await File.downloadFileAsync(address, part, { headers });
+    await part.move(file);
+    return file;
+  } catch (error) {
+    if (part.exists) part.delete();
+    throw error;
+  }
+}
+
+/** Opens the phone's share sheet. Android has no preview of its own for a list of files. */
+export async function previewOrShare(files: readonly LocalFile[], index: number) {
+  const chosen = files[index] ?? files[0];
+  if (chosen) await shareAsync(chosen.uri);
+}

@@ -1,0 +1,27 @@
+// The browser's twin: files live as long as the page, and open in a tab.
+export interface LocalFile {
+  uri: string;
+}
+
+const files = new Map<string, LocalFile>();
+
+export async function cachedFile(
+  folder: string,
+  name: string,
+  address: string,
+  headers: Record<string, string>,
+): Promise<LocalFile> {
+  const path = `${folder}/${name}`;
+  const kept = files.get(path);
+  if (kept) return kept;
+  const answer = await fetch(address, { headers });
+  if (!answer.ok) throw new Error(`The server answered ${answer.status}.`);
+  const file = { uri: URL.createObjectURL(await answer.blob()) };
+  files.set(path, file);
+  return file;
+}
+
+export async function previewOrShare(chosenFrom: readonly LocalFile[], index: number) {
+  const chosen = chosenFrom[index] ?? chosenFrom[0];
+  if (chosen) window.open(chosen.uri);
+}
