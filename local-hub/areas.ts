@@ -2,6 +2,7 @@
 import { accessCalls } from './areas/access';
 import { attachmentCalls } from './areas/attachments';
 import { authCalls, authOpenCalls } from './areas/auth';
+import { calendarCalls } from './areas/calendar';
 import { channelCalls } from './areas/channels';
 import { chatCalls } from './areas/chat';
 import { companyCalls } from './areas/companies';
@@ -19,6 +20,7 @@ import { pushDeviceCalls } from './areas/push-devices';
 import { releaseCalls } from './areas/releases';
 import { repositoryCalls } from './areas/repositories';
 import { sessionCalls } from './areas/sessions';
+import { timeOffCalls } from './areas/time-off';
 import { trackerCalls } from './areas/trackers';
 import { usageCalls } from './areas/usage';
 import { workingCopyCalls } from './areas/working-copies';
@@ -41,6 +43,8 @@ export const memberCalls: MemberCalls = {
   ...chatCalls,
   ...mailCalls,
   ...mailDraftCalls,
+  ...calendarCalls,
+  ...timeOffCalls,
   ...repositoryCalls,
   ...trackerCalls,
   ...preferenceCalls,

@@ -2,6 +2,7 @@
 import type { PresenceMinute } from '@/shell/presence/records';
 
 import { sampleAttachments } from './sample/attachments';
+import { sampleCalendar } from './sample/calendar';
 import { sampleChannels } from './sample/channels';
 import { sampleIssues } from './sample/issues';
 import { sampleMachines } from './sample/machines';
@@ -42,6 +43,7 @@ export const createCompany = (seed: CompanySeed) => ({
   ...sampleAttachments(),
   ...sampleChannels(seed),
   ...sampleMail(seed),
+  ...sampleCalendar(seed),
   ...sampleNotices(seed),
   ...sampleRepositories(seed),
   ...sampleTrackers(seed),

@@ -3,6 +3,7 @@ import type { Channel, ChatMessage, Mention, MessageCard, MessageRef } from '@/c
 import type { MemberCalls, MemberVisit } from '../calls';
 import { find, HubError, requireTexts } from '../hub-error';
 import type { HubChannel, HubMessage } from '../sample/channels';
+import { eventCard } from './calendar';
 import { openProject } from './projects';
 
 type Visitor = Pick<MemberVisit, 'company' | 'userId'>;
@@ -46,7 +47,9 @@ export function shownChannel(visit: Visitor, channel: HubChannel): Channel {
 }
 
 /** A session, an issue, or what else a message names, as the reader may see it. */
-export function cardOf({ company, userId }: Visitor, channel: HubChannel, ref: MessageRef): MessageCard {
+export function cardOf(visit: Visitor, channel: HubChannel, ref: MessageRef): MessageCard {
+  if (ref.kind === 'event') return eventCard(visit, ref);
+  const { company, userId } = visit;
   const projectKey = (id?: string) => company.projects.find((project) => project.id === id)?.key;
   if (ref.kind === 'session') {
     const thread = company.threads.find(({ id }) => id === ref.id);
@@ -85,7 +88,11 @@ export function tellChannel({ hub, company }: MemberVisit, channel: HubChannel, 
   hub.announce(company, message, (personId) => inside.includes(personId));
 }
 
-export function tellMessage(visit: MemberVisit, type: 'created' | 'updated' | 'deleted', { id, channel_id }: HubMessage) {
+export function tellMessage(
+  visit: MemberVisit,
+  type: 'created' | 'updated' | 'deleted',
+  { id, channel_id }: HubMessage,
+) {
   tellChannel(visit, openChannel(visit, channel_id), `message.${type}`, { id, channel_id });
 }
 

@@ -12,14 +12,18 @@ import { threadIn } from './sessions';
 const MOST_CANDIDATES = 20;
 
 function candidates(visit: MemberVisit, channel: HubChannel, text: string): MessageCard[] {
-  const { threads, issues } = visit.company;
+  const { threads, issues, events } = visit.company;
   const refs: MessageRef[] = [
     ...threads.map(({ id }) => ({ kind: 'session' as const, id })),
     ...issues.map(({ id }) => ({ kind: 'issue' as const, id })),
+    ...events.map(({ id }) => ({ kind: 'event' as const, id })),
   ];
   return refs
     .map((ref) => cardOf(visit, channel, ref))
-    .filter((card) => card.access && `${refLabel(card)} ${card.title}`.toLowerCase().includes(text.toLowerCase()))
+    .filter(
+      (card) =>
+        card.access && card.title && `${refLabel(card)} ${card.title}`.toLowerCase().includes(text.toLowerCase()),
+    )
     .sort((a, b) => (b.updated_at ?? '').localeCompare(a.updated_at ?? ''))
     .slice(0, MOST_CANDIDATES);
 }

@@ -12,7 +12,7 @@ declare module '@/core/hub/calls' {
 
 type Visitor = Pick<MemberVisit, 'company' | 'userId'>;
 
-const canOpen = ({ visibility, memberIds }: HubProject, userId: string) =>
+export const canOpen = ({ visibility, memberIds }: HubProject, userId: string) =>
   visibility === 'open' || memberIds.includes(userId);
 
 /** The project that a call is about. */
