@@ -59,7 +59,7 @@ function CodeRow({ line, mark, tinted, c }: CodeRowProps) {
           {line.n}
         </Text>
       </View>
-      <Text allowFontScaling={false} numberOfLines={1} style={[styles.text, { color: c['color-text'] }]}>
+      <Text allowFontScaling={false} style={[styles.text, { color: c['color-text'] }]}>
         {highlightParts(line.text, mark).map((part, index) => (
           <Text key={index} style={part.match && { backgroundColor: c['color-warning-soft'] }}>
             {part.text}
@@ -71,7 +71,7 @@ function CodeRow({ line, mark, tinted, c }: CodeRowProps) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', height: ROW_HEIGHT, gap: SPACE.md },
+  row: { flexDirection: 'row', height: ROW_HEIGHT, gap: SPACE.md, overflow: 'hidden' },
   number: {
     width: NUMBER_WIDTH,
     alignItems: 'flex-end',

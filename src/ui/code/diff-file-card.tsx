@@ -39,12 +39,14 @@ export function DiffFileCard({ file, initiallyOpen }: DiffFileCardProps) {
         pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
       >
         <Icon name={open ? 'chevronDown' : 'chevronRight'} size={ICON.sm} color={c['color-faint']} />
-        <Txt variant="monoSmall" numberOfLines={1} ellipsizeMode="head" style={styles.path}>
-          <Txt variant="monoSmall" tone="faint">
+        <View style={styles.path}>
+          <Txt variant="monoSmall" tone="faint" numberOfLines={1} ellipsizeMode="head" style={styles.folder}>
             {path.slice(0, path.length - name.length)}
           </Txt>
-          {name}
-        </Txt>
+          <Txt variant="monoSmall" numberOfLines={1} ellipsizeMode="head" style={styles.name}>
+            {name}
+          </Txt>
+        </View>
         <Txt variant="monoSmall" tone="success">{`+${added}`}</Txt>
         <Txt variant="monoSmall" tone="danger">{`−${removed}`}</Txt>
       </Press>
@@ -116,7 +118,10 @@ function DiffLine({ line: { kind, text, oldNumber, newNumber } }: { line: HunkLi
 const styles = StyleSheet.create({
   card: { borderRadius: RADIUS.lg, borderWidth: StyleSheet.hairlineWidth, overflow: 'hidden' },
   head: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm, minHeight: HIT, paddingHorizontal: SPACE.md },
-  path: { flex: 1 },
+  path: { flex: 1, flexDirection: 'row' },
+  // Where the path does not fit, its folder gives way first.
+  folder: { flexShrink: 1000 },
+  name: { flexShrink: 1 },
   note: { paddingHorizontal: SPACE.md, paddingBottom: SPACE.md },
   wide: { minWidth: '100%' },
   hunks: { flexGrow: 1 },
