@@ -4,6 +4,7 @@ import { testScreen } from 'local-hub/test-screen';
 
 import { meQuery } from '@/core/hub/people/queries';
 import { projectsQuery } from '@/core/hub/projects/queries';
+import { queueOf, threadQueue } from '@/core/hub/queue/thread-queue';
 import { threadsQuery } from '@/core/hub/threads/queries';
 
 import { companiesQuery } from './queries';
@@ -38,4 +39,11 @@ test('what the old company answered is gone at once, and what is on show is aske
   const { companies } = await client.fetchQuery(companiesQuery);
   expect(companies.find(({ current }) => current)).toMatchObject({ name: 'Lantern Works', projects: 1, members: 2 });
   expect((await client.fetchQuery(meQuery)).workspace).toMatchObject({ id: 'lantern', auto_named: true });
+});
+
+test('messages that wait on the phone come through it', async () => {
+  await show(meQuery);
+  threadQueue(client, 't').add('Not sent yet');
+  await switchCompany(client, 'tidewater');
+  await waitFor(() => expect(queueOf(client, 't')).toMatchObject([{ text: 'Not sent yet' }]));
 });
