@@ -1,0 +1,120 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { act, render } from '@testing-library/react-native';
+import { pass } from 'local-hub/test-storm';
+import { testPhone } from 'local-hub/test-phone';
+import { AppState } from 'react-native';
+
+import { connection } from '@/core/hub/client/connection';
+import { meQuery } from '@/core/hub/people/queries';
+import { setNotify } from '@/shell/notifications/notify-choices';
+import { sessionWatch } from '@/shell/notifications/session-watch';
+
+import { LiveBridge } from './live-bridge';
+
+const mockRaised = jest.fn();
+let mockTap: (response: unknown) => void;
+const mockLaunch = {
+  notification: { date: 1, request: { identifier: 'n', content: { data: { kind: 'calendar' } } } },
+};
+jest.mock('@/shell/test-build', () => ({ TEST_BUILD: false }));
+jest.mock('@/platform/push-token', () => ({
+  mayNotify: async () => mockAsked.mock.calls.length > 0,
+  readPushToken: async () => ({ type: 'android', data: 'phone-1' }),
+  onPushToken: () => () => {},
+}));
+const mockAsked = jest.fn();
+jest.mock('@/platform/notifications', () => ({
+  decideNotifications: () => {},
+  createChannel: async () => {},
+  askPermission: async () => mockAsked(),
+  raiseNotice: async (channel: string, notice: object) => mockRaised({ channel, ...notice }),
+  onNotificationTapped: (listener: typeof mockTap) => {
+    mockTap = listener;
+    listener(mockLaunch);
+    return () => {};
+  },
+}));
+const mockOpen = jest.fn();
+jest.mock('@/shell/open-path', () => ({ openPath: (path: string) => mockOpen(path) }));
+
+const { hub, client, session } = testPhone('p-mara');
+const [tidewater, lantern] = hub.companies;
+const asked: string[] = [];
+hub.faults.follow((call) => void asked.push(call));
+
+const start = () =>
+  render(
+    <QueryClientProvider client={client}>
+      <LiveBridge />
+    </QueryClientProvider>,
+  );
+const live = (ms: number) => act(() => pass(ms));
+
+beforeEach(async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate', 'queueMicrotask', 'nextTick'] });
+  AppState.currentState = 'active';
+  start();
+  await live(500);
+  asked.length = 0;
+});
+afterEach(() => jest.useRealTimers());
+
+test('the notification that launched the app opens once, however often somebody signs in', () => {
+  expect(mockOpen.mock.calls).toEqual([['/calendar']]);
+  start();
+  mockTap(mockLaunch);
+  expect(mockOpen).toHaveBeenCalledTimes(1);
+  mockTap({ notification: { ...mockLaunch.notification, date: 2 } });
+  expect(mockOpen).toHaveBeenCalledTimes(2);
+});
+
+test('the phone gets the person’s pushes once they were asked', () => {
+  expect(session.pushDevice).toMatchObject({ platform: 'android', token: 'phone-1' });
+});
+
+test('a session that changes is told of in front, as the person wants it', async () => {
+  const { id, title } = tidewater!.threads.find(({ state }) => state === 'idle')!;
+  const change = async (state: string) => {
+    hub.announce(tidewater!, { type: 'thread.updated', data: { id, state } });
+    await live(50);
+  };
+  const finish = async () => {
+    await change('working');
+    await change('idle');
+  };
+  await finish();
+  const notice = { channel: 'sessions', title, body: 'Finished its turn.', data: { kind: 'session', thread_id: id } };
+  expect(mockRaised.mock.calls).toEqual([[notice]]);
+
+  AppState.currentState = 'background';
+  await finish();
+  AppState.currentState = 'active';
+  sessionWatch.viewing = id;
+  await finish();
+  sessionWatch.viewing = null;
+  setNotify('done', false);
+  await finish();
+  expect(mockRaised).toHaveBeenCalledTimes(1);
+});
+
+test('after a change of company the phone hears of the new one', async () => {
+  hub.switchCompany(session, lantern!.id);
+  const shownName = () => client.getQueryData(meQuery.queryKey)?.workspace.name;
+  await live(900);
+  expect(shownName()).toBe('Lantern Works');
+  // Nobody hears of this: the next connection is still to come.
+  lantern!.name = 'Lantern & Sons';
+  await live(500);
+  expect(shownName()).toBe('Lantern & Sons');
+
+  asked.length = 0;
+  hub.announce(lantern!, { type: 'member.changed', data: { id: 'x' } });
+  await live(500);
+  expect(asked).toEqual(['GET /me']);
+});
+
+test('a session that the hub ends is over on the phone', async () => {
+  hub.endSession(session.token);
+  await live(500);
+  expect(connection().token).toBeNull();
+});

@@ -1,0 +1,161 @@
+import { setConnection } from '@/core/hub/client/connection';
+import { queryKeys } from '@/core/hub/query-keys';
+import { createQueryClient } from '@/core/hub/query-client';
+import { threadKeys } from '@/core/hub/threads/queries';
+import { typingQuery } from '@/data/chat/typing';
+import { designKeys } from '@/data/designs/queries';
+import { noticeKeys } from '@/data/notices/queries';
+
+import { backoffDelay, CLOSE_COMPANY_CHANGED, CLOSE_SESSION_ENDED, connectLive, liveAddress } from './live-socket';
+
+const sockets: FakeSocket[] = [];
+
+class FakeSocket {
+  closed = false;
+  onopen = () => {};
+  onmessage = (_message: { data: unknown }) => {};
+  onclose = (_close: { code: number }) => {};
+
+  constructor(
+    readonly address: string,
+    _protocols: undefined,
+    readonly options: object,
+  ) {
+    sockets.push(this);
+  }
+
+  close() {
+    this.closed = true;
+  }
+  drop(code = 1006) {
+    this.onclose({ code });
+  }
+  say(message: unknown) {
+    this.onmessage({ data: JSON.stringify(message) });
+  }
+}
+globalThis.WebSocket = FakeSocket as unknown as typeof WebSocket;
+
+const last = () => sockets.at(-1)!;
+const client = createQueryClient();
+const handlers = { onThreadState: jest.fn(), onSignedOut: jest.fn(), onCompanyChanged: jest.fn() };
+const HUB = 'https://hub.test';
+
+const KEYS = {
+  threads: threadKeys.threadList(),
+  copy: threadKeys.diff('t', 'branch'),
+  notices: noticeKeys.list(false),
+  design: designKeys.design('d'),
+  me: queryKeys.me,
+};
+const stale = () =>
+  Object.entries(KEYS).flatMap(([name, key]) => (client.getQueryState(key)?.isInvalidated ? [name] : []));
+const fill = () => Object.values(KEYS).forEach((key) => client.setQueryData(key, []));
+
+let disconnect: () => void;
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.clearAllMocks();
+  sockets.length = 0;
+  setConnection({ hub: HUB, token: 'secret' });
+  fill();
+  disconnect = connectLive(client, HUB, 'secret', handlers);
+});
+afterEach(() => {
+  disconnect();
+  client.clear();
+});
+
+test('it opens with the session and makes nothing stale', () => {
+  expect(last()).toMatchObject({
+    address: 'wss://hub.test/api/v1/live',
+    options: { headers: { Cookie: 'orvane_session=secret' } },
+  });
+  expect(liveAddress('http://hub', '/x')).toBe('ws://hub/x');
+  last().onopen();
+  expect(stale()).toEqual([]);
+});
+
+test('it comes back after each drop, later and later, and reads everything again', () => {
+  const waits = [1, 2, 4, 8, 16, 30, 30].map((seconds) => seconds * 1000);
+  for (const [tries, wait] of waits.entries()) {
+    last().drop();
+    jest.advanceTimersByTime(wait - 1);
+    expect(sockets).toHaveLength(tries + 1);
+    jest.advanceTimersByTime(1);
+    expect(sockets).toHaveLength(tries + 2);
+  }
+  // Thousands of tries must not begin anew.
+  expect(backoffDelay(5000)).toBe(30_000);
+
+  last().onopen();
+  expect(stale()).toEqual(Object.keys(KEYS));
+  fill();
+  last().drop();
+  jest.advanceTimersByTime(1000);
+  last().onopen();
+  expect(stale()).toEqual(Object.keys(KEYS));
+});
+
+test.each([
+  [CLOSE_SESSION_ENDED, handlers.onSignedOut],
+  [CLOSE_COMPANY_CHANGED, handlers.onCompanyChanged],
+])('the code %d ends it', (code, told) => {
+  last().drop(code);
+  jest.runAllTimers();
+  expect(told).toHaveBeenCalledTimes(1);
+  expect(sockets).toHaveLength(1);
+});
+
+test('once ended from here it stays so, whatever its socket still does', () => {
+  const socket = last();
+  disconnect();
+  // On a phone a socket that is connecting cannot be closed, and opens later.
+  socket.closed = false;
+  socket.onopen();
+  expect(socket.closed).toBe(true);
+  socket.say({ type: 'notice.changed' });
+  socket.drop(CLOSE_SESSION_ENDED);
+  jest.runAllTimers();
+  expect(stale()).toEqual([]);
+  expect(handlers.onSignedOut).not.toHaveBeenCalled();
+  expect(sockets).toHaveLength(1);
+});
+
+test('ended while it waits to reconnect, it opens nothing', () => {
+  last().drop();
+  disconnect();
+  jest.runAllTimers();
+  expect(sockets).toHaveLength(1);
+});
+
+test.each([
+  ['notices', { type: 'notice.changed', data: { id: 't' } }, ['notices']],
+  ['a design', { type: 'design.updated', data: { id: 'd' } }, ['design']],
+  ['a session', { type: 'thread.updated', data: { id: 't' } }, ['threads', 'copy']],
+  ['a word in another message', { type: 'thread.plan', data: { id: 'notice.changed design.' } }, ['threads']],
+  ['no type', { data: { id: 't' } }, []],
+  ['a list', [], []],
+])('a message about %s reaches its data and no other', (_name, message, changed) => {
+  last().say(message);
+  last().onmessage({ data: new ArrayBuffer(2) });
+  expect(stale()).toEqual(changed);
+});
+
+test('a session’s state and a typing person are told of', () => {
+  last().say({ type: 'thread.updated', data: { id: 't', state: 'idle' } });
+  expect(handlers.onThreadState).toHaveBeenCalledWith('t', 'idle');
+  expect(stale()).toEqual(['threads', 'copy']);
+  last().say({ type: 'channel.typing', data: { id: 'c', user_id: 'u' } });
+  expect(client.getQueryData(typingQuery('c').queryKey)).toHaveProperty('u');
+});
+
+test('what comes for another account is thrown away', () => {
+  setConnection({ hub: HUB, token: 'another' });
+  last().say({ type: 'notice.changed' });
+  expect(stale()).toEqual([]);
+  setConnection({ hub: HUB, token: null });
+  last().say({ type: 'notice.changed' });
+  expect(stale()).toEqual(['notices']);
+});
