@@ -14,39 +14,64 @@ const WEB_ADDRESS = /^(?:https?:\/\/|mailto:)/i;
 /** Inside a link's label, other links stay text. */
 export function parseInline(text: string, inLabel = false): MarkdownInline[] {
   const nodes: MarkdownInline[] = [];
-  const labelEnd = nextMatch(LABEL_END, text);
-  const targetEnd = nextMatch(TARGET_END, text);
+  const linkAt = linkFinder(text);
   let done = 0;
-  let searchFrom = 0;
-  for (;;) {
-    FORM.lastIndex = searchFrom;
-    const match = FORM.exec(text);
-    if (match === null) break;
-    const start = match.index;
-    let source = match[0];
-    let node: MarkdownInline;
-    if (source[0] === '[') {
-      const close = labelEnd(start + 1);
-      const end = text[close + 1] === '(' ? targetEnd(close + 2) : -1;
-      // All "[" of a run have the same end: what is no link from the first is none from the others.
-      searchFrom = start + source.length;
-      if (close === start + 1 || end <= close + 2 || text[end] !== ')') continue;
-      source = text.slice(start, end + 1);
-      node = linkNode(source, text.slice(start + 1, close), text.slice(close + 2, end), inLabel);
+  let from = 0;
+  for (let form = formAfter(from, text); form; form = formAfter(from, text)) {
+    const start = form.index;
+    let source = form[0];
+    let node: MarkdownInline | undefined;
+    if (source.startsWith('[')) {
+      const link = linkAt(start);
+      if (link) {
+        source = link.source;
+        node = linkNode(link, inLabel);
+      }
     } else {
       node = markedNode(source, inLabel);
     }
+    // All "[" of a run have the same end: what is no link from the first is none from the others.
+    from = start + source.length;
+    if (!node) continue;
     if (start > done) nodes.push({ type: 'text', text: text.slice(done, start) });
     nodes.push(node);
-    done = searchFrom = start + source.length;
+    done = from;
   }
   if (done < text.length) nodes.push({ type: 'text', text: text.slice(done) });
   return nodes;
 }
 
+function formAfter(place: number, text: string) {
+  FORM.lastIndex = place;
+  return FORM.exec(text);
+}
+
+interface LinkSource {
+  source: string;
+  label: string;
+  target: string;
+}
+
+/** Reads the link that begins at a "[", if one does. The places have to ascend. */
+function linkFinder(text: string) {
+  const labelEnd = nextMatch(LABEL_END, text);
+  const targetEnd = nextMatch(TARGET_END, text);
+  return (start: number): LinkSource | undefined => {
+    const close = labelEnd(start + 1);
+    if (close === start + 1 || text[close + 1] !== '(') return undefined;
+    const end = targetEnd(close + 2);
+    if (end === close + 2 || text[end] !== ')') return undefined;
+    return {
+      source: text.slice(start, end + 1),
+      label: text.slice(start + 1, close),
+      target: text.slice(close + 2, end),
+    };
+  };
+}
+
 /**
- * Finds the next match at or after a place, or the text's end. Asked for places in ascending order it reads the text
- * once. A search afresh from each "[" would read a long text without "]" as often as it holds a "[".
+ * Finds the next match at or after a place, or the text's end, and remembers it until the places have passed it. A
+ * search afresh from each "[" would read a long text without "]" as often as it holds a "[".
  */
 function nextMatch(pattern: RegExp, text: string) {
   let found = -1;
@@ -71,7 +96,7 @@ function markedNode(source: string, inLabel: boolean): MarkdownInline {
   return inLabel ? address : { type: 'link', href: source, children: [address] };
 }
 
-function linkNode(source: string, label: string, target: string, inLabel: boolean): MarkdownInline {
+function linkNode({ source, label, target }: LinkSource, inLabel: boolean): MarkdownInline {
   if (!inLabel) {
     const file = parseFileHref(target);
     if (file) return { type: 'file', ...file, children: parseInline(label, true) };

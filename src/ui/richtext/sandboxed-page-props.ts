@@ -4,7 +4,7 @@ export interface SandboxedPageProps {
   html: string;
   /** Whether the page scrolls in its view. */
   scroll: boolean;
-  /** false lays the page out in the view's own width, whatever it declares. */
+  /** The web view's wide-viewport mode, on unless the page has a fixed size of its own. */
   wideViewport?: boolean;
   /** Hears the page's height, within `PAGE_HEIGHT`, each time it changes. */
   onHeight?: (height: number) => void;
