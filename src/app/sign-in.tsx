@@ -1,5 +1,1 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
-
-export default function SignIn() {
-  return <NotBuiltScreen title="SignIn" />;
-}
+export { SignInScreen as default } from '@/account/sign-in/sign-in-screen';

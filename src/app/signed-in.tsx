@@ -1,5 +1,1 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
-
-export default function SignedIn() {
-  return <NotBuiltScreen title="SignedIn" />;
-}
+export { SignedInScreen as default } from '@/account/sign-in/signed-in-screen';

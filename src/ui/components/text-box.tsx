@@ -1,4 +1,4 @@
-import type { ComponentProps } from 'react';
+import type { ComponentPropsWithRef } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 
 import { FONT, HIT, RADIUS, SPACE, TYPE } from '@/ui/theme/tokens';
@@ -6,7 +6,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 
 import { Txt } from './txt';
 
-export interface TextBoxProps extends ComponentProps<typeof TextInput> {
+export interface TextBoxProps extends ComponentPropsWithRef<typeof TextInput> {
   label?: string;
   /** Below the box. */
   hint?: string;

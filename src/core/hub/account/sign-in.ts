@@ -9,7 +9,7 @@ import { openCalls } from './open-calls';
 import type { CryptoSource } from './pkce';
 import { newPkce, queryOf } from './pkce';
 
-const DEVICE_NAME_MAX = 100;
+export const DEVICE_NAME_MAX = 100;
 
 /**
  * Signs in with a password and connects the app to the new session. The password gives a session in the phone's cookie

@@ -1,0 +1,19 @@
+import type { TextBoxProps } from '@/ui/components/text-box';
+import { TextBox } from '@/ui/components/text-box';
+
+/** The address to sign in with. */
+export function EmailBox(props: TextBoxProps) {
+  return (
+    <TextBox
+      testID="sign-in-email"
+      label="Email"
+      placeholder="you@company.example"
+      autoCapitalize="none"
+      autoCorrect={false}
+      keyboardType="email-address"
+      autoComplete="email"
+      textContentType="username"
+      {...props}
+    />
+  );
+}

@@ -1,0 +1,82 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { useRequestEmailLink } from '@/core/hub/account/changes';
+import { Key } from '@/ui/components/key';
+import { Notice } from '@/ui/components/notice';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { EmailBox } from './email-box';
+
+interface EmailLinkFormProps {
+  email: string;
+  onEmail: (email: string) => void;
+  /** Whether the hub sends a link to anybody. */
+  openSignUp: boolean;
+  onUsePassword: () => void;
+}
+
+export function EmailLinkForm({ email, onEmail, openSignUp, onUsePassword }: EmailLinkFormProps) {
+  const request = useRequestEmailLink();
+  const [missing, setMissing] = useState(false);
+
+  function send() {
+    const address = email.trim();
+    setMissing(address === '');
+    if (address !== '' && !request.isPending) request.mutate(address);
+  }
+
+  const usePassword = (
+    <Key testID="sign-in-use-password" label="Use a password instead" kind="quiet" wide onPress={onUsePassword} />
+  );
+
+  if (request.isSuccess) {
+    const whether = openSignUp ? '' : ' if that address may sign in';
+    return (
+      <View testID="sign-in-link-sent" style={styles.sent}>
+        <Notice
+          tone="info"
+          title="Check your email for a sign-in link."
+          message={`The link was sent to ${request.variables}${whether}. It works once and for 15 minutes.`}
+        />
+        <Txt variant="caption" tone="faint">
+          Open the link in your browser to finish signing up, then set a password under Account or use Continue with
+          Google on this phone.
+        </Txt>
+        <Key testID="sign-in-link-another" label="Use another email" wide onPress={request.reset} />
+        {usePassword}
+      </View>
+    );
+  }
+  return (
+    <>
+      <EmailBox
+        value={email}
+        onChangeText={(text) => {
+          setMissing(false);
+          onEmail(text);
+        }}
+        returnKeyType="go"
+        onSubmitEditing={send}
+      />
+      {missing && <Notice message="Write your email address." />}
+      {request.error && <Notice message={request.error.message} />}
+      <Key
+        testID="sign-in-send-link"
+        label="Send sign-in link"
+        icon="mail"
+        kind="primary"
+        size="lg"
+        wide
+        busy={request.isPending}
+        onPress={send}
+      />
+      {usePassword}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  sent: { gap: SPACE.lg },
+});

@@ -1,0 +1,32 @@
+import { useMutation } from '@tanstack/react-query';
+
+import { systemRandom } from '@/core/hub/account/system-random';
+import { DEVICE_NAME } from '@/core/hub/client/settings';
+import { openSignInPage } from '@/platform/sign-in-page';
+import { Key } from '@/ui/components/key';
+import { Notice } from '@/ui/components/notice';
+import { Txt } from '@/ui/components/txt';
+
+import { googleSignInAddress } from './google-sign-in';
+
+export function GoogleKey({ hub }: { hub: string }) {
+  const { mutate, isPending, error } = useMutation({
+    mutationFn: async () => openSignInPage(await googleSignInAddress(hub, systemRandom, DEVICE_NAME)),
+  });
+  return (
+    <>
+      <Key
+        testID="sign-in-google"
+        label="Continue with Google"
+        size="lg"
+        wide
+        busy={isPending}
+        onPress={() => mutate()}
+      />
+      {error && <Notice message={error.message} />}
+      <Txt variant="caption" tone="faint" style={{ textAlign: 'center' }}>
+        or use your email
+      </Txt>
+    </>
+  );
+}

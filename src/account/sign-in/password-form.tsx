@@ -1,0 +1,102 @@
+import { useMutation } from '@tanstack/react-query';
+import { useRef, useState } from 'react';
+import type { TextInput } from 'react-native';
+
+import { keepSignIn } from '@/core/hub/account/accounts';
+import { signIn } from '@/core/hub/account/sign-in';
+import { systemRandom } from '@/core/hub/account/system-random';
+import { ApiError } from '@/core/hub/client/api-error';
+import { DEVICE_NAME } from '@/core/hub/client/settings';
+import { Key } from '@/ui/components/key';
+import { Notice } from '@/ui/components/notice';
+import { TextBox } from '@/ui/components/text-box';
+
+import { EmailBox } from './email-box';
+
+export interface SignInFields {
+  email: string;
+  password: string;
+  /** Once the hub has asked for a second factor, its box stays. */
+  codeAsked: boolean;
+}
+
+interface PasswordFormProps {
+  hub: string;
+  fields: SignInFields;
+  onChange: (part: Partial<SignInFields>) => void;
+  /** Missing when the hub sends no links. */
+  onUseLink?: () => void;
+}
+
+const asksForCode = (error: Error | null) => error instanceof ApiError && error.code === 'second_factor_required';
+
+export function PasswordForm({ hub, fields, onChange, onUseLink }: PasswordFormProps) {
+  const { email, password, codeAsked } = fields;
+  const [code, setCode] = useState('');
+  const passwordBox = useRef<TextInput>(null);
+
+  const signingIn = useMutation({
+    async mutationFn() {
+      if (email.trim() === '' || password === '') throw new Error('Write your email and password.');
+      if (codeAsked && code.trim() === '') throw new Error('Type your two-step code.');
+      await signIn(hub, email, password, systemRandom, DEVICE_NAME, code);
+      await keepSignIn();
+    },
+    onError(error) {
+      setCode('');
+      if (asksForCode(error)) onChange({ codeAsked: true });
+    },
+  });
+  const { error, isPending } = signingIn;
+  const submit = () => void (isPending || signingIn.mutate());
+
+  return (
+    <>
+      <EmailBox
+        value={email}
+        onChangeText={(text) => onChange({ email: text })}
+        returnKeyType="next"
+        submitBehavior="submit"
+        onSubmitEditing={() => passwordBox.current?.focus()}
+      />
+      <TextBox
+        ref={passwordBox}
+        testID="sign-in-password"
+        label="Password"
+        value={password}
+        onChangeText={(text) => onChange({ password: text })}
+        secureTextEntry
+        autoComplete="current-password"
+        returnKeyType="go"
+        onSubmitEditing={submit}
+      />
+      {codeAsked && (
+        <TextBox
+          testID="sign-in-code"
+          label="Two-step code"
+          hint="The 6 digits from your authenticator app, or a recovery code."
+          value={code}
+          onChangeText={setCode}
+          autoFocus
+          autoCapitalize="characters"
+          autoCorrect={false}
+          autoComplete="one-time-code"
+          returnKeyType="go"
+          onSubmitEditing={submit}
+        />
+      )}
+      {error && !asksForCode(error) && <Notice message={error.message} />}
+      <Key testID="sign-in-submit" label="Sign in" kind="primary" size="lg" wide busy={isPending} onPress={submit} />
+      {onUseLink && (
+        <Key
+          testID="sign-in-use-link"
+          label="Email me a sign-in link"
+          icon="mail"
+          kind="quiet"
+          wide
+          onPress={onUseLink}
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,126 @@
+// The first thing that is drawn and the parent of every screen: what happens once when the app starts, what runs while
+// somebody is signed in, and which screens are open to whom.
+import { QueryClientProvider } from '@tanstack/react-query';
+import { useFonts } from 'expo-font';
+import { router, Stack } from 'expo-router';
+import * as SplashScreen from 'expo-splash-screen';
+import { StatusBar } from 'expo-status-bar';
+import * as SystemUI from 'expo-system-ui';
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+
+import { signOutHere } from '@/core/hub/account/accounts';
+import { restoreSignIn } from '@/core/hub/account/restore-sign-in';
+import { onSessionEnded } from '@/core/hub/client/api';
+import { installHubMiddleware, useConnection } from '@/core/hub/client/connection';
+import { createQueryClient } from '@/core/hub/query-client';
+import { QueueDrain } from '@/core/hub/queue/queue-drain';
+import { KeyboardRoot } from '@/ui/components/keyboard';
+import { ToastHost } from '@/ui/components/toast-host';
+import { restoreColourChoice } from '@/ui/theme/colour-choice';
+import { ColourSync } from '@/ui/theme/colour-sync';
+import { restoreTransparency } from '@/ui/theme/transparency';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { FONT_FILES } from './font-files';
+import { LiveBridge } from './live/live-bridge';
+import { restoreNotify } from './notifications/notify-choices';
+import { phonePresence } from './presence/phone-presence';
+import { PresenceBridge } from './presence/presence-bridge';
+import { MODAL_SCREENS, SIGNED_IN_SCREENS } from './screens';
+import { TEST_BUILD } from './test-build';
+import { TestRoute } from './test-route';
+import { UpdateBridge } from './updater/update-bridge';
+
+installHubMiddleware();
+void SplashScreen.preventAutoHideAsync();
+const queryClient = createQueryClient();
+onSessionEnded(() => void signOutHere(queryClient, false));
+
+const restoreAll = () => Promise.all([restoreSignIn(), restoreColourChoice(), restoreTransparency(), restoreNotify()]);
+
+export function RootLayout() {
+  const { c, name } = useTheme();
+  const ground = c['field-base'];
+  const signedIn = useConnection().token !== null;
+  const ready = useStart();
+  useSignInWatch(ready, signedIn);
+
+  useEffect(() => {
+    void SystemUI.setBackgroundColorAsync(ground);
+  }, [ground]);
+
+  if (!ready) return null;
+  return (
+    <GestureHandlerRootView style={styles.root} onTouchStart={() => phonePresence.touched()}>
+      <KeyboardRoot>
+        <QueryClientProvider client={queryClient}>
+          <StatusBar style={name === 'dark' ? 'light' : 'dark'} />
+          {signedIn && <SignedInBridges />}
+          <Stack screenOptions={{ headerShown: false, contentStyle: { backgroundColor: ground }, animation: 'none' }}>
+            <Stack.Protected guard={signedIn}>
+              {SIGNED_IN_SCREENS.map((screen) => (
+                <Stack.Screen key={screen} name={screen} />
+              ))}
+              {MODAL_SCREENS.map((screen) => (
+                <Stack.Screen key={screen} name={screen} options={{ presentation: 'modal' }} />
+              ))}
+            </Stack.Protected>
+            <Stack.Protected guard={!signedIn}>
+              <Stack.Screen name="sign-in" />
+            </Stack.Protected>
+            <Stack.Protected guard={TEST_BUILD}>
+              <Stack.Screen name="kit" />
+            </Stack.Protected>
+            <Stack.Screen name="signed-in" />
+            <Stack.Screen name="approve" />
+          </Stack>
+          <ToastHost />
+          {TEST_BUILD && <TestRoute />}
+        </QueryClientProvider>
+      </KeyboardRoot>
+    </GestureHandlerRootView>
+  );
+}
+
+/** What runs while somebody is signed in. None of it draws anything. */
+function SignedInBridges() {
+  return (
+    <>
+      <LiveBridge />
+      <PresenceBridge />
+      <UpdateBridge />
+      <QueueDrain />
+      <ColourSync />
+    </>
+  );
+}
+
+/** True once everything kept on the phone is back and the fonts are there. Until then the splash screen stays. */
+function useStart(): boolean {
+  const [restored, setRestored] = useState(false);
+  const [fontsLoaded, fontError] = useFonts(FONT_FILES);
+  useEffect(() => void restoreAll().then(() => setRestored(true)), []);
+
+  // Without its fonts the app is plainer, and still there.
+  const ready = restored && (fontsLoaded || fontError !== null);
+  useEffect(() => {
+    if (ready) void SplashScreen.hideAsync();
+  }, [ready]);
+  return ready;
+}
+
+/** Whoever is signed out comes to the sign-in screen, also from a screen that is open to all. */
+function useSignInWatch(ready: boolean, signedIn: boolean) {
+  const wasSignedIn = useRef(false);
+  useEffect(() => {
+    if (!ready) return;
+    if (!signedIn && wasSignedIn.current) router.replace('/sign-in');
+    wasSignedIn.current = signedIn;
+  }, [ready, signedIn]);
+}
+
+const styles = StyleSheet.create({
+  root: { flex: 1 },
+});
