@@ -4,8 +4,6 @@ import { DiffFiles } from './diff-files';
 import { parseDiff } from './parse-diff';
 import { shownHunks } from './shown-hunks';
 
-jest.mock('react-native-worklets', () => jest.requireActual('react-native-worklets/src/mock'));
-
 const file = (path: string, ...lines: string[]) => [`diff --git a/${path} b/${path}`, ...lines].join('\n');
 const change = (count: number) => ['@@ -1 +1 @@', ...Array.from({ length: count }, (_, index) => `+line ${index}`)];
 
