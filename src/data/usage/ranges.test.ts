@@ -1,6 +1,6 @@
 import { setTimeZone } from 'local-hub/test-time-zone';
 
-import { rangeOf, viewerTimeZone } from './ranges';
+import { rangeOf } from './ranges';
 
 const HOUR = 3_600_000;
 
@@ -26,13 +26,3 @@ test.each(['Europe/London', 'America/New_York', 'Asia/Kolkata', 'UTC'])(
     }
   },
 );
-
-test('the phone’s time zone has a name, whatever the phone says', () => {
-  setTimeZone('America/New_York');
-  expect(viewerTimeZone()).toBe('America/New_York');
-  const format = jest.spyOn(Intl, 'DateTimeFormat').mockImplementation(() => {
-    throw new RangeError('No such zone.');
-  });
-  expect(viewerTimeZone()).toBe('UTC');
-  format.mockRestore();
-});

@@ -34,11 +34,3 @@ function endOfHour(now: Date): Date {
   const sinceHour = (now.getMinutes() * 60 + now.getSeconds()) * 1000 + now.getMilliseconds();
   return new Date(now.getTime() - sinceHour + HOUR);
 }
-
-export function viewerTimeZone(): string {
-  try {
-    return new Intl.DateTimeFormat().resolvedOptions().timeZone || 'UTC';
-  } catch {
-    return 'UTC';
-  }
-}
