@@ -9,6 +9,7 @@ import type {
 
 import type { MemberCalls, MemberVisit } from '../calls';
 import { find, HubError, requireTexts } from '../hub-error';
+import { activityOf, noteChange } from '../issue-activity';
 import type { HubComment, HubLabel, HubMilestone } from '../sample/issues';
 import { openProject } from './projects';
 
@@ -146,10 +147,14 @@ export const issueCalls: MemberCalls = {
   'PATCH /issues/{id}': (visit) => {
     const issue = openIssue(visit, visit.path.id);
     if (issue.read_only) throw new HubError(409, 'read_only', 'This issue can only be changed where it comes from.');
+    const before = { ...issue };
     change(visit, issue, visit.body);
+    noteChange(before, issue, visit.userId);
     tell(visit, 'issue.updated', issue.project_id, issue.id);
     return issue;
   },
+
+  'GET /issues/{id}/activity': (visit) => ({ activity: activityOf(openIssue(visit, visit.path.id)) }),
 
   'GET /issues/{id}/comments': (visit) => {
     const issue = openIssue(visit, visit.path.id);

@@ -1,0 +1,11 @@
+import { queryOptions } from '@tanstack/react-query';
+
+import { api, unwrap } from '@/core/hub/client/api';
+import { issueActivityKey } from '@/data/agent-wakes/queries';
+
+/** The oldest entry first. */
+export const issueActivityQuery = (issue: string) =>
+  queryOptions({
+    queryKey: issueActivityKey(issue),
+    queryFn: async () => (await unwrap(api.GET('/issues/{id}/activity', { params: { path: { id: issue } } }))).activity,
+  });
