@@ -120,9 +120,17 @@ const styles = StyleSheet.create({
     height: ISLAND.height,
     borderRadius: RADIUS.pill,
     borderWidth: StyleSheet.hairlineWidth,
-    overflow: 'hidden',
   },
-  sheen: { position: 'absolute', top: 0, left: 0, right: 0, height: '50%' },
+  // Rounded by itself: an island that cuts off its content would take a corner of the last badge.
+  sheen: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    height: '50%',
+    borderTopLeftRadius: ISLAND.height / 2,
+    borderTopRightRadius: ISLAND.height / 2,
+  },
   lens: {
     position: 'absolute',
     top: LENS_GAP,
