@@ -24,6 +24,7 @@ export default (): ExpoConfig => ({
     'expo-image',
     'expo-sharing',
     'expo-web-browser',
+    './modules/orvane-updater/app.plugin.js',
   ],
   experiments: { reactCompiler: true, typedRoutes: true },
   extra: {

@@ -1,0 +1,35 @@
+// The Android project is not kept: each build makes it anew. What the updater needs there must come with its module.
+import { execFileSync } from 'node:child_process';
+import fs from 'node:fs';
+import os from 'node:os';
+import path from 'node:path';
+
+const ROOT = path.resolve(__dirname, '../..');
+const project = fs.mkdtempSync(path.join(os.tmpdir(), 'orvane-prebuild-'));
+afterAll(() => fs.rmSync(project, { recursive: true }));
+
+const run = (program: string, ...args: string[]) =>
+  execFileSync(path.join(ROOT, 'node_modules/.bin', program), args, {
+    cwd: project,
+    encoding: 'utf8',
+    env: { ...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' },
+  });
+
+test('a new Android project has the updater, and may install packages', () => {
+  // Files are copied, since the command may change them.
+  for (const entry of fs.readdirSync(ROOT, { withFileTypes: true })) {
+    if (entry.name === 'android') continue;
+    const put = entry.isDirectory() ? fs.symlinkSync : fs.copyFileSync;
+    put(path.join(ROOT, entry.name), path.join(project, entry.name));
+  }
+  run('expo', 'prebuild', '--platform', 'android', '--no-install');
+
+  const manifest = fs.readFileSync(path.join(project, 'android/app/src/main/AndroidManifest.xml'), 'utf8');
+  expect(manifest).toContain('<uses-permission android:name="android.permission.REQUEST_INSTALL_PACKAGES"/>');
+  const provider = /<provider android:name="com.orvane.updater.UpdatesProvider".*?<\/provider>/s.exec(manifest)?.[0];
+  expect(provider).toContain('android:authorities="${applicationId}.updates" android:exported="false"');
+  expect(provider).toContain('@xml/orvane_updates');
+
+  const linked = run('expo-modules-autolinking', 'resolve', '--platform', 'android', '--json');
+  expect(linked).toContain('com.orvane.updater.OrvaneUpdaterModule');
+}, 60_000);
