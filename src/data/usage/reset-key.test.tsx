@@ -8,7 +8,6 @@ import { toasts } from '@/ui/components/toasts';
 
 import { ResetKey } from './reset-key';
 
-
 const { hub, client } = testPhone();
 
 /** What the hub was asked for, in order. */
