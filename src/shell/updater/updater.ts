@@ -3,7 +3,7 @@
 import { AppState } from 'react-native';
 import { createStore, useStore } from 'zustand';
 
-import { inTime } from '@/core/hub/account/in-time';
+import { inTime } from '@/core/hub/in-time';
 import { connection } from '@/core/hub/client/connection';
 import { recordOf } from '@/core/session/wire-data';
 import { deletePackages, downloadPackage, updater } from '@/platform/app-packages';

@@ -13,7 +13,7 @@ import { meQuery } from '@/core/hub/people/queries';
 
 import * as accounts from './accounts';
 
-const RUNS = Number(process.env.RUNS ?? 300);
+const RUNS = 300;
 const STEPS = 25;
 const PEOPLE = ['p-mara', 'p-jonas', 'p-ines', 'p-tom'];
 

@@ -1,10 +1,10 @@
 import { unwrap } from '@/core/hub/client/api';
 import { ApiError } from '@/core/hub/client/api-error';
 import { TRADE_PORT } from '@/core/hub/client/settings';
+import { inTime } from '@/core/hub/in-time';
 import { clearCookieJar } from '@/platform/cookie-jar';
 
 import { enter } from './accounts';
-import { inTime } from './in-time';
 import { openCalls } from './open-calls';
 import type { CryptoSource } from './pkce';
 import { newPkce, queryOf } from './pkce';
