@@ -1,0 +1,19 @@
+import type { CallResult } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { queryKeys } from '@/core/hub/query-keys';
+import { useChange } from '@/core/hub/use-change';
+
+import { customAgentKeys } from './queries';
+
+const at = (id: string) => ({ params: { path: { id } } });
+
+/** Agents are members as well. */
+export const useAgentChange = <Answer, Call = void>(send: (call: Call) => Promise<CallResult<Answer>>) =>
+  useChange({ send, refresh: [customAgentKeys.all, queryKeys.members] });
+
+export const usePauseCustomAgent = (id: string) =>
+  useAgentChange((paused: boolean) => api.PUT('/custom-agents/{id}/pause', { ...at(id), body: { paused } }));
+
+/** Does now what its next heartbeat would do. */
+export const useWakeCustomAgent = (id: string) =>
+  useAgentChange(() => api.POST('/custom-agents/{id}/heartbeat/run', at(id)));

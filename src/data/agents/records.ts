@@ -1,0 +1,160 @@
+// The company's own agents, as the hub sends them. An agent is a member as well, with the same id. Times are ISO texts.
+import type { IssueRecord } from '@/core/hub/issues/records';
+import type { ThreadState } from '@/core/session/thread';
+
+export interface CustomAgent {
+  id: string;
+  name: string;
+  /** Its role; may be empty. */
+  title: string;
+  /** An emoji or up to two letters. Empty: the initials of its name stand in. */
+  avatar: string;
+  /** The name of a colour, see `AGENT_COLORS`. */
+  color: string;
+  personality: string;
+  instructions: string;
+  provider: string;
+  /** Empty for a device's default login, else a login's id or label, or a subscription (`isSubscription`). */
+  account: string;
+  /** Empty for the account's default. */
+  model: string;
+  effort: string;
+  /** See `AGENT_MODES`. */
+  mode: string;
+  /** The one device that it may run on. */
+  machine_id?: string;
+  /** A month, in dollars; 0 for no limit. */
+  budget_usd: number;
+  spend: AgentSpend;
+  answers_to: AnswersTo;
+  /** With "people". */
+  answer_user_ids: string[];
+  /** With "projects". */
+  answer_project_ids: string[];
+  /** At once. */
+  max_sessions: number;
+  tools: unknown[];
+  designer?: boolean;
+  skills: AgentSkill[];
+  /** See `AGENT_STATUS`. */
+  status: string;
+  /** Why it is paused; empty while it may work. */
+  paused: string;
+  heartbeat_on: boolean;
+  next_beat_at?: string;
+  /** Nothing can be done with an agent that is not. */
+  active: boolean;
+  /** The person may write to it. */
+  can_answer: boolean;
+  /** The person may pause and wake it. */
+  can_edit: boolean;
+  /** How many of its sessions are at work. */
+  working: number;
+}
+
+export type AnswersTo = 'people' | 'projects' | 'company';
+
+/** Of this month. */
+export interface AgentSpend {
+  usd: number;
+  sessions: number;
+  /** Turns that had no price. */
+  unpriced: number;
+}
+
+export interface AgentSkill {
+  name: string;
+  description: string;
+  /** Where it was taken from. */
+  source: string;
+  /** Passed on as they came. */
+  files: unknown;
+}
+
+/** The schedule on which an agent wakes by itself. */
+export interface AgentHeartbeat {
+  enabled: boolean;
+  kind: 'interval' | 'daily' | 'cron';
+  interval_minutes: number;
+  /** The minute of the day. */
+  at_minute: number;
+  /** See `DAYS` of the automations. */
+  weekdays: number;
+  cron: string;
+  time_zone: string;
+  /** Empty for the default one. */
+  prompt: string;
+  machine_id?: string;
+  project_id?: string;
+  catch_up: boolean;
+  next_run_at?: string;
+}
+
+/** One wake. */
+export interface HeartbeatRun {
+  id: string;
+  /** See `BEAT_STATUS`. */
+  status: string;
+  /** What woke the agent, see `BEAT_SOURCE`. */
+  source: string;
+  created_at: string;
+  detail?: string;
+  /** The session that it worked in. */
+  thread_id?: string;
+}
+
+export interface HeartbeatLog {
+  heartbeat?: AgentHeartbeat | null;
+  runs: HeartbeatRun[];
+}
+
+/** A device that the agent can run on. */
+export interface AgentDevice {
+  id: string;
+  name: string;
+  owner_name: string;
+  online: boolean;
+}
+
+export interface AgentWork {
+  /** Those that it is to do. */
+  issues: (Pick<IssueRecord, 'id' | 'title' | 'ref' | 'state' | 'priority'> & { project_key: string })[];
+  sessions: AgentSession[];
+}
+
+export interface AgentSession {
+  id: string;
+  title: string;
+  /** It only talks, and works on no project. */
+  chat: boolean;
+  project_key: string;
+  /** The heartbeat started it. */
+  heartbeat: boolean;
+  updated_at: string;
+  cost_usd: number;
+  state: ThreadState;
+}
+
+export interface AgentMemory {
+  id: string;
+  kind: string;
+  /** The agent kept it itself. */
+  by_agent: boolean;
+  created_at: string;
+  title: string;
+  /** May be empty. */
+  body: string;
+}
+
+declare module '@/core/hub/calls' {
+  interface HubCalls {
+    'GET /custom-agents': { query: { retired?: true }; answer: { agents: CustomAgent[] } };
+    'GET /custom-agents/{id}': { answer: CustomAgent };
+    'GET /custom-agents/{id}/devices': { answer: { devices: AgentDevice[] } };
+    'GET /custom-agents/{id}/work': { answer: AgentWork };
+    'GET /custom-agents/{id}/heartbeat': { answer: HeartbeatLog };
+    'GET /custom-agents/{id}/memories': { answer: { memories: AgentMemory[] } };
+    'PUT /custom-agents/{id}/pause': { body: { paused: boolean }; answer: CustomAgent };
+    'POST /custom-agents/{id}/heartbeat/run': { answer: HeartbeatRun };
+  }
+}

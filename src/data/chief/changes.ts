@@ -1,0 +1,21 @@
+import { api } from '@/core/hub/client/api';
+import { useChange } from '@/core/hub/use-change';
+
+import { chiefKeys } from './queries';
+import type { ChiefMessage } from './records';
+
+const at = (id: string) => ({ params: { path: { id } } });
+
+/** Writes to the Chief: the first message, or one while no device can run it. */
+export const useStartProjectChiefChat = (project: string) =>
+  useChange({
+    send: (body: ChiefMessage) => api.POST('/projects/{id}/chief/chat', { ...at(project), body }),
+    refresh: [chiefKeys.chat(project)],
+  });
+
+/** Tells the session of a lane to carry on. */
+export const useNudgeLane = (project: string) =>
+  useChange({
+    send: (thread: string) => api.POST('/threads/{id}/nudge', at(thread)),
+    refresh: [chiefKeys.work(project)],
+  });

@@ -1,0 +1,32 @@
+import { queryOptions } from '@tanstack/react-query';
+
+import { api, unwrap } from '@/core/hub/client/api';
+import { AGENT_POLL_MS } from '@/data/agents/queries';
+
+const CHIEF = 'project-chief';
+
+export const chiefKeys = {
+  all: [CHIEF],
+  project: (id: string) => [CHIEF, 'project', id],
+  agentProjects: (agent: string) => [CHIEF, 'agent', agent],
+  chat: (project: string) => [CHIEF, 'chat', project],
+  work: (project: string) => [CHIEF, 'work', project],
+  requests: (project = '', status = 'pending') => [CHIEF, 'requests', project, status],
+} as const;
+
+const at = (id: string) => ({ params: { path: { id } } });
+
+/** Where most projects have no Chief, ask without `retry`. */
+export const projectChiefChatQuery = (project: string) =>
+  queryOptions({
+    queryKey: chiefKeys.chat(project),
+    queryFn: () => unwrap(api.GET('/projects/{id}/chief/chat', at(project))),
+    refetchInterval: AGENT_POLL_MS,
+  });
+
+export const projectChiefWorkQuery = (project: string) =>
+  queryOptions({
+    queryKey: chiefKeys.work(project),
+    queryFn: () => unwrap(api.GET('/projects/{id}/chief/work', at(project))),
+    refetchInterval: AGENT_POLL_MS,
+  });
