@@ -5,10 +5,13 @@ const [tidewater] = new Hub().companies;
 test('what the sample data names is there', () => {
   const { channels, messages, issues, comments, milestones, labels, attachments } = tidewater!;
   const { projects, repositories, threads, members, baseBranches, preferences } = tidewater!;
+  const { mailboxes, mailThreads, mails, drafts, calendars, events, timeOff, issueDays } = tidewater!;
+  const folders = mailboxes.flatMap((box) => box.folders);
   const known = new Set(
-    [channels, messages, issues, milestones, labels, attachments, projects, repositories, threads, members].flatMap(
-      (list) => list.map(({ id }) => id),
-    ),
+    [
+      ...[channels, messages, issues, milestones, labels, attachments, projects, repositories, threads, members],
+      ...[mailboxes, folders, mailThreads, calendars],
+    ].flatMap((list) => list.map(({ id }) => id)),
   );
   const named = [
     ...projects.flatMap(({ memberIds }) => memberIds),
@@ -34,6 +37,14 @@ test('what the sample data names is there', () => {
     ...threads.flatMap(({ project_id }) => project_id),
     ...repositories.flatMap(({ project_ids }) => project_ids),
     ...Object.keys(baseBranches).flatMap((key) => key.split('/')),
+    ...mailboxes.flatMap(({ readers }) => Object.keys(readers)),
+    ...mails.flatMap((one) => [one.thread_id, one.folder_id]),
+    ...[...mailThreads, ...drafts].map(({ mailbox_id }) => mailbox_id),
+    ...calendars.flatMap((one) => [one.owner, one.project_id, ...one.hiddenFor]),
+    ...events.flatMap((one) => [one.calendar_id, one.organiser, one.link?.id]),
+    ...events.flatMap(({ attendees }) => attendees.map(({ user_id }) => user_id)),
+    ...timeOff.map(({ user_id }) => user_id),
+    ...Object.keys(issueDays),
     ...Object.values(preferences).flatMap((set) => set.preferences.pinned_projects ?? []),
   ].filter((id) => id !== undefined);
   expect(named.length).toBeGreaterThan(500);

@@ -14,7 +14,7 @@ import type {
   TimeOffRequest,
 } from './records';
 
-const useCalendarChange = <Answer, Call>(send: (call: Call) => Promise<CallResult<Answer>>) =>
+export const useCalendarChange = <Answer, Call>(send: (call: Call) => Promise<CallResult<Answer>>) =>
   useChange({ send, refresh: [calendarKeys.all], evenAfterFailure: true });
 
 export const useCreateEvent = () => useCalendarChange((body: NewEvent) => api.POST('/calendar/events', { body }));

@@ -19,10 +19,10 @@ test('the latest message of a conversation, or none', async () => {
 });
 
 test('what a "#" may stand for, at first everything', async () => {
-  const all = await client.fetchQuery(refCandidatesQuery('c-harbour', ''));
-  expect(new Set(all.map(({ kind }) => kind))).toEqual(new Set(['session', 'issue']));
-  const found = await client.fetchQuery(refCandidatesQuery('c-harbour', 'HARB-15'));
-  expect(found).toMatchObject([{ kind: 'issue', number: 15 }]);
+  const find = (text: string) => client.fetchQuery(refCandidatesQuery('c-harbour', text));
+  expect((await find('')).length).toBeGreaterThan(10);
+  await expect(find('HARB-15')).resolves.toMatchObject([{ kind: 'issue', number: 15 }]);
+  await expect(find('alarm review')).resolves.toMatchObject([{ kind: 'event', title: 'Alarm review' }]);
 });
 
 test('a shared session is read, and refused at once where it is not shared', async () => {

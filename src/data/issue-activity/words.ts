@@ -1,6 +1,7 @@
 import type { ChatMessage } from '@/core/hub/channels/records';
 import { personName } from '@/core/hub/people/names';
 import type { Member } from '@/core/hub/people/records';
+import { textOf } from '@/core/session/wire-data';
 import { stateName } from '@/data/state-names';
 
 import type { IssueActivityEntry, IssueFieldChange } from './records';
@@ -54,8 +55,6 @@ function phrase({ field, old, new: value }: IssueFieldChange, members: Member[] 
       return 'changed it';
   }
 }
-
-const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
 
 /** Marks a message that an agent wrote and a person changed. */
 export function editedByLine(

@@ -81,6 +81,13 @@ test('a mail becomes an issue, or is told in a chat', async () => {
   expect(message?.body).toMatch(/^Look\n\n\*\*Alarm came/);
 });
 
+test('a conversation is moved into a folder that people made', async () => {
+  const folder = 'box-mara-certificates';
+  await change(useMailAction, { id: 'mail-2', action: 'move', folder });
+  const { threads } = await client.fetchQuery(mailThreadsQuery({ view: 'all', mailbox: 'box-mara', folder }));
+  expect(threads.map(({ id }) => id)).toContain('mail-2');
+});
+
 describe('in every list a conversation', () => {
   const lists = [mailThreadsQuery({ view: 'inbox' }), mailThreadsQuery({ view: 'starred' })];
   const shown = () =>

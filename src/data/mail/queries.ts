@@ -6,7 +6,9 @@ import type { MailFilter } from './records';
 
 export const mailKeys = {
   all: ['mail'],
+  presets: ['mail', 'presets'],
   mailboxes: ['mail', 'mailboxes'],
+  members: (mailbox: string) => ['mail', 'members', mailbox],
   threadLists: ['mail', 'threads'],
   threads: (filter: MailFilter) => ['mail', 'threads', filter],
   thread: (id: string, images: boolean) => ['mail', 'thread', id, images],

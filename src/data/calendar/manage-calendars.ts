@@ -1,0 +1,44 @@
+// Calendars, holidays, feeds and imports are looked after on the hub's web pages. No screen of the app does it yet.
+import { api } from '@/core/hub/client/api';
+
+import { useCalendarChange } from './changes';
+
+declare module '@/core/hub/calls' {
+  interface HubCalls {
+    'PUT /calendars/{id}/view': { body: { hidden?: boolean; colour?: string } };
+    'POST /calendars': { body: object };
+    'POST /calendars/{id}/import': { body: { ics: string; time_zone: string } };
+    'PATCH /calendar/settings': { body: object };
+    'POST /calendar/holidays': { body: object };
+    'DELETE /calendar/holidays/{id}': { answer: void };
+    'POST /calendar/feeds': { body: { calendar_id: string } };
+    'DELETE /calendar/feeds/{id}': { answer: void };
+  }
+}
+
+const at = (id: string) => ({ params: { path: { id } } });
+
+export const useSetCalendarView = () =>
+  useCalendarChange(({ id, ...body }: { id: string; hidden?: boolean; colour?: string }) =>
+    api.PUT('/calendars/{id}/view', { ...at(id), body }),
+  );
+
+export const useCreateCalendar = () => useCalendarChange((body: object) => api.POST('/calendars', { body }));
+
+/** `ics` is a calendar as iCalendar text. */
+export const useImportCalendar = () =>
+  useCalendarChange(({ id, ics, zone }: { id: string; ics: string; zone: string }) =>
+    api.POST('/calendars/{id}/import', { ...at(id), body: { ics, time_zone: zone } }),
+  );
+
+export const useUpdateCalendarSettings = () =>
+  useCalendarChange((body: object) => api.PATCH('/calendar/settings', { body }));
+
+export const useAddHoliday = () => useCalendarChange((body: object) => api.POST('/calendar/holidays', { body }));
+
+export const useDeleteHoliday = () => useCalendarChange((id: string) => api.DELETE('/calendar/holidays/{id}', at(id)));
+
+export const useCreateFeed = () =>
+  useCalendarChange((calendar: string) => api.POST('/calendar/feeds', { body: { calendar_id: calendar } }));
+
+export const useDeleteFeed = () => useCalendarChange((id: string) => api.DELETE('/calendar/feeds/{id}', at(id)));

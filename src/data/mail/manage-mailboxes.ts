@@ -1,0 +1,65 @@
+// Mailboxes are connected and shared on the hub's web pages. No screen of the app does it yet.
+import { queryOptions } from '@tanstack/react-query';
+
+import { api, unwrap } from '@/core/hub/client/api';
+
+import { useMailChange } from './changes';
+import { mailKeys } from './queries';
+
+declare module '@/core/hub/calls' {
+  interface HubCalls {
+    'GET /mail/presets': { answer: { presets: object[] } };
+    'GET /mail/mailboxes/{id}/members': { answer: { members: object[] } };
+    'POST /mail/mailboxes': { body: object };
+    'PATCH /mail/mailboxes/{id}': { body: object };
+    'DELETE /mail/mailboxes/{id}': { answer: void };
+    'POST /mail/mailboxes/{id}/sync': { answer: void };
+    'PUT /mail/mailboxes/{id}/members/{user_id}': { body: { can_send: boolean }; answer: void };
+    'DELETE /mail/mailboxes/{id}/members/{user_id}': { answer: void };
+    'DELETE /mail/drafts/{id}/files/{file_id}': { answer: void };
+  }
+}
+
+const at = (id: string) => ({ params: { path: { id } } });
+
+export const mailPresetsQuery = queryOptions({
+  queryKey: mailKeys.presets,
+  queryFn: async () => (await unwrap(api.GET('/mail/presets'))).presets,
+  staleTime: Infinity,
+});
+
+export const mailboxMembersQuery = (id: string) =>
+  queryOptions({
+    queryKey: mailKeys.members(id),
+    queryFn: async () => (await unwrap(api.GET('/mail/mailboxes/{id}/members', at(id)))).members,
+  });
+
+export const useConnectMailbox = () => useMailChange((body: object) => api.POST('/mail/mailboxes', { body }));
+
+export const useUpdateMailbox = () =>
+  useMailChange(({ id, body }: { id: string; body: object }) => api.PATCH('/mail/mailboxes/{id}', { ...at(id), body }));
+
+export const useRemoveMailbox = () => useMailChange((id: string) => api.DELETE('/mail/mailboxes/{id}', at(id)));
+
+export const useSyncMailbox = () => useMailChange((id: string) => api.POST('/mail/mailboxes/{id}/sync', at(id)));
+
+interface Reader {
+  /** Of the mailbox. */
+  id: string;
+  userId: string;
+}
+
+const readerAt = ({ id, userId }: Reader) => ({ params: { path: { id, user_id: userId } } });
+
+export const useSetMailboxMember = () =>
+  useMailChange(({ canSend, ...reader }: Reader & { canSend: boolean }) =>
+    api.PUT('/mail/mailboxes/{id}/members/{user_id}', { ...readerAt(reader), body: { can_send: canSend } }),
+  );
+
+export const useRemoveMailboxMember = () =>
+  useMailChange((reader: Reader) => api.DELETE('/mail/mailboxes/{id}/members/{user_id}', readerAt(reader)));
+
+export const useRemoveDraftFile = () =>
+  useMailChange(({ id, fileId }: { id: string; fileId: string }) =>
+    api.DELETE('/mail/drafts/{id}/files/{file_id}', { params: { path: { id, file_id: fileId } } }),
+  );
