@@ -20,11 +20,24 @@ export const PHONE: BrowserContextOptions = {
 
 export interface ServedHub extends RunningHub {
   hub: Hub;
+  /** Ends the server, and starts it again at the same address after what happens meanwhile. */
+  restart(meanwhile: () => void): Promise<void>;
 }
 
 export async function serveApp(options?: HubOptions): Promise<ServedHub> {
   const hub = new Hub(options);
-  return { hub, ...(await serveHub(hub, { app: BUILD })) };
+  let running = await serveHub(hub, { app: BUILD });
+  const { address } = running;
+  return {
+    hub,
+    address,
+    stop: () => running.stop(),
+    async restart(meanwhile) {
+      await running.stop();
+      meanwhile();
+      running = await serveHub(hub, { app: BUILD, port: Number(new URL(address).port) });
+    },
+  };
 }
 
 /** A page that is signed in already, as a phone with a kept sign-in is. */

@@ -1,0 +1,68 @@
+// Two people side by side: what one does appears at the other by itself.
+import type { Page } from '@playwright/test';
+
+import type { ServedHub } from './phone';
+import { expect, test } from './test';
+
+/** What the person's app would ask the hub for. */
+const ask = (page: Page, method: string, path: string, body?: object) =>
+  page.evaluate(
+    async ([init, address]) => {
+      const { token } = JSON.parse(localStorage.getItem('secure:orvane.signIn') ?? '{}');
+      const headers = { 'X-Orvane-Cookie': `orvane_session=${token}`, 'Content-Type': 'application/json' };
+      const answer = await fetch(address, { ...init, headers });
+      if (!answer.ok) throw new Error(await answer.text());
+    },
+    [{ method, body: JSON.stringify(body) }, `/api/v1${path}`] as const,
+  );
+
+/** How many wait behind a tab. */
+async function waitingAt(page: Page, tab: string) {
+  const key = page.getByTestId(`tab-${tab}`);
+  await expect(key).toHaveAttribute('aria-label', /\d/);
+  return Number(/\d+/.exec((await key.getAttribute('aria-label')) ?? ''));
+}
+
+const expectWaiting = (page: Page, tab: string, count: number, timeout = 1000) =>
+  expect(page.getByTestId(`tab-${tab}`)).toHaveAttribute('aria-label', new RegExp(`, ${count}$`), { timeout });
+
+const idleSession = ({ hub }: ServedHub, company: number) =>
+  hub.companies[company]!.threads.find(({ state }) => state === 'idle')!;
+
+test('a message and a question appear at once, and nothing else is read again', async ({ openAs, served }) => {
+  const [mara, jonas] = [await openAs('p-mara'), await openAs('p-jonas')];
+  const [unread, waiting] = [await waitingAt(mara, 'chat'), await waitingAt(mara, 'index')];
+  await waitingAt(jonas, 'index');
+  await mara.waitForLoadState('networkidle');
+  const asked = new Set<string>();
+  mara.on('request', (request) => asked.add(new URL(request.url()).pathname.replace('/api/v1', '')));
+
+  const channel = served.hub.companies[0]!.channels.find(({ kind, project_id }) => kind === 'open' && !project_id)!;
+  await ask(jonas, 'POST', `/channels/${channel.id}/messages`, { body: 'The buoys are out.' });
+  await expectWaiting(mara, 'chat', unread + 1);
+  expect([...asked].sort()).toEqual(['/channels', '/inbox']);
+
+  await ask(jonas, 'POST', `/threads/${idleSession(served, 0).id}/messages`, { text: 'Which way?' });
+  await expectWaiting(mara, 'index', waiting + 1);
+  await expectWaiting(jonas, 'index', waiting + 1);
+  expect([...asked].filter((path) => !path.startsWith('/threads')).sort()).toEqual(['/channels', '/inbox']);
+});
+
+test('after the hub was away, both catch up by themselves', async ({ openAs, served }) => {
+  const pages = [await openAs('p-mara'), await openAs('p-jonas')];
+  const waiting = await Promise.all(pages.map((page) => waitingAt(page, 'index')));
+  await served.restart(() => (idleSession(served, 0).state = 'waiting'));
+  await Promise.all(pages.map((page, at) => expectWaiting(page, 'index', waiting[at]! + 1, 7000)));
+});
+
+test('after a change of company, the new one is followed', async ({ openAs, served }) => {
+  const [mara, jonas] = [await openAs('p-mara'), await openAs('p-jonas')];
+  await waitingAt(mara, 'index');
+  const reconnected = mara.waitForEvent('websocket');
+  await ask(mara, 'POST', '/companies/lantern/switch');
+  await ask(jonas, 'POST', '/companies/lantern/switch');
+  await reconnected;
+  await expectWaiting(mara, 'index', 1, 3000);
+  await ask(jonas, 'POST', `/threads/${idleSession(served, 1).id}/messages`, { text: 'Which way?' });
+  await expectWaiting(mara, 'index', 2);
+});
