@@ -1,0 +1,80 @@
+import { Fragment } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { RowDivider } from '@/ui/components/list-row';
+import { Txt } from '@/ui/components/txt';
+import { HIT, SPACE } from '@/ui/theme/tokens';
+
+import { ChoiceRow } from './choice-row';
+import { SettingSwitch } from './setting-switch';
+
+type Mode = 'all' | 'picked';
+
+const MODES = [
+  { id: 'all', label: 'All my devices' },
+  { id: 'picked', label: 'Those I pick' },
+] as const;
+
+export interface DeviceChoiceRowsProps {
+  label: string;
+  /** The mode as the hub keeps it. Every word but "picked" means all devices. */
+  on: string;
+  /** Device ids. Those that are not among `devices` stay picked. */
+  picked: string[];
+  devices: { id: string; name: string; online: boolean }[];
+  enabled: boolean;
+  onMode: (mode: Mode) => void;
+  onPicked: (ids: string[]) => void;
+  testID: string;
+}
+
+/** On which of the person's devices a setting holds. */
+export function DeviceChoiceRows({
+  label,
+  on,
+  picked,
+  devices,
+  enabled,
+  onMode,
+  onPicked,
+  testID,
+}: DeviceChoiceRowsProps) {
+  const mode = on === 'picked' ? 'picked' : 'all';
+  return (
+    <View aria-disabled={!enabled} style={!enabled && styles.disabled}>
+      <ChoiceRow label={label} testID={`${testID}-mode`} segments={MODES} value={mode} onChange={onMode} />
+      {mode === 'picked' &&
+        devices.map(({ id, name, online }) => (
+          <Fragment key={id}>
+            <RowDivider inset={SPACE.lg} />
+            <View style={styles.device}>
+              <View style={styles.words}>
+                <Txt numberOfLines={1}>{name}</Txt>
+                <Txt variant="small" tone={online ? 'success' : 'faint'}>
+                  {online ? 'online' : 'offline'}
+                </Txt>
+              </View>
+              <SettingSwitch
+                testID={`${testID}-${id}`}
+                label={name}
+                value={picked.includes(id)}
+                onChange={(chosen) => onPicked(chosen ? [...picked, id] : picked.filter((other) => other !== id))}
+              />
+            </View>
+          </Fragment>
+        ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  disabled: { opacity: 0.5, pointerEvents: 'none' },
+  device: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACE.md,
+    minHeight: HIT + 8,
+    paddingHorizontal: SPACE.lg,
+  },
+  words: { flex: 1 },
+});

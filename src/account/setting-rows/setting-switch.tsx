@@ -1,0 +1,28 @@
+import { Switch } from 'react-native';
+
+import { useTheme } from '@/ui/theme/use-theme';
+
+export interface SettingSwitchProps {
+  /** What it switches, for a screen reader. */
+  label: string;
+  value: boolean;
+  onChange: (value: boolean) => void;
+  testID?: string;
+}
+
+export function SettingSwitch({ label, value, onChange, testID }: SettingSwitchProps) {
+  const { c } = useTheme();
+  const thumb = c['popover-solid'];
+  return (
+    <Switch
+      testID={testID}
+      accessibilityLabel={label}
+      value={value}
+      onValueChange={onChange}
+      trackColor={{ true: c['color-accent'], false: c['color-fill-strong'] }}
+      thumbColor={thumb}
+      // In a browser the one above counts only while it is off.
+      {...{ activeThumbColor: thumb }}
+    />
+  );
+}

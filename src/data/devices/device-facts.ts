@@ -1,0 +1,50 @@
+// What lists of computers say about each of them.
+import { shortAgo } from '@/core/hub/time-words';
+import type { Machine, MachineAgent } from '@/core/session/machine';
+import { agentName } from '@/data/models/providers';
+
+/** The live feature of a runner that can show the simulators and phones at its computer. */
+export const LIVE_DEVICE = 'device';
+
+export const devicesShown = ({ online, live }: Pick<Machine, 'online' | 'live'>) => {
+  if (!online) return 'offline';
+  return live?.includes(LIVE_DEVICE) ? 'yes' : 'no-app';
+};
+
+export interface DeviceStatus {
+  label: string;
+  online: boolean;
+  /** Something is still to be done there. */
+  warn: boolean;
+}
+
+export function deviceStatus({ online, last_seen_at }: Machine, now: number): DeviceStatus {
+  if (online) return { label: 'Online', online, warn: false };
+  if (!last_seen_at) return { label: 'Never connected', online, warn: true };
+  return { label: `Seen ${seenWords(shortAgo(last_seen_at, now))}`, online, warn: false };
+}
+
+function seenWords(ago: string) {
+  if (ago === 'now') return 'just now';
+  return /^\d+[a-z]$/.test(ago) ? `${ago} ago` : `on ${ago}`;
+}
+
+export function agentState({ installed, signed_in, prepare }: MachineAgent): string {
+  if (prepare === 'download') return 'downloads at the first session';
+  if (prepare === 'sign_in') return 'signs in with Google at the first session';
+  if (!installed) return 'not installed';
+  return signed_in ? 'ready' : 'not signed in';
+}
+
+/** The agents that sessions can run with: "Claude Code ready · Codex not signed in". */
+export const agentsLine = ({ agents }: Pick<Machine, 'agents'>) =>
+  (agents ?? [])
+    .filter(({ installed, prepare }) => installed || prepare)
+    .map((agent) => `${agentName(agent.provider)} ${agentState(agent)}`)
+    .join(' · ');
+
+/** The person's own first, then those that are online. */
+export const sortDevices = (machines: readonly Machine[]) =>
+  [...machines].sort(
+    (a, b) => Number(b.mine) - Number(a.mine) || Number(b.online) - Number(a.online) || a.name.localeCompare(b.name),
+  );
