@@ -1,0 +1,70 @@
+// A phone in a unit test whose app can be killed and started again. Files and secrets outlive the app. Its memory does not,
+// and nothing that it had begun goes on.
+import type * as TestApp from './test-app';
+
+export const files = new Map<string, string>();
+export const secrets = new Map<string, string>();
+
+let life = { over: false };
+const never = new Promise<never>(() => {});
+
+jest.doMock('@/platform/documents', () => {
+  const mine = life;
+  return {
+    readDocument: (name: string) => files.get(name) ?? null,
+    writeDocument: (name: string, text: string) => void (mine.over || files.set(name, text)),
+    deleteDocument: (name: string) => void (mine.over || files.delete(name)),
+  };
+});
+jest.doMock('@/platform/secure-store', () => {
+  const mine = life;
+  return {
+    readSecret: async (key: string) => (mine.over ? never : (secrets.get(key) ?? null)),
+    writeSecret: async (key: string, text: string) => (mine.over ? never : void secrets.set(key, text)),
+    deleteSecret: async (key: string) => (mine.over ? never : void secrets.delete(key)),
+  };
+});
+jest.doMock('openapi-fetch', () => {
+  const mine = life;
+  const { default: createClient } = jest.requireActual('openapi-fetch');
+  async function fetch(request: Request) {
+    if (mine.over) return never;
+    const answer = await globalThis.fetch(request);
+    return mine.over ? never : answer;
+  }
+  return { __esModule: true, default: (options: object) => createClient({ ...options, fetch }) };
+});
+jest.doMock('@/platform/push-token', () => ({ mayNotify: async () => false }));
+jest.doMock('@/platform/app-version', () => ({ appVersion: '1.0.0' }));
+jest.doMock('@/platform/cookie-jar', () => ({}));
+
+// These remember nothing of the app, and take long to load.
+for (const name of [
+  './hub',
+  '@tanstack/react-query',
+  '@testing-library/react-native/pure',
+  'react',
+  'react-native',
+  'react/jsx-dev-runtime',
+  'react/jsx-runtime',
+  'zustand',
+]) {
+  const loaded = jest.requireActual(name);
+  jest.doMock(name, () => loaded);
+}
+
+export async function startLife() {
+  life = { over: false };
+  const mine = life;
+  jest.resetModules();
+  // eslint-disable-next-line @typescript-eslint/no-require-imports -- an import would give the modules of the last life
+  const { startApp } = require('./test-app') as typeof TestApp;
+  const app = await startApp();
+  return {
+    ...app,
+    kill() {
+      mine.over = true;
+      app.close();
+    },
+  };
+}

@@ -1,0 +1,177 @@
+// The queue in bad weather. Each run plays some minutes with a phone: messages are written while answers come late, get
+// lost or are refusals, sockets close, the hub restarts, people sign out and in, change account and company, and the app is
+// killed and started again. In the end every message is in its session's log exactly once or still waits, in order.
+import type { Fault } from 'local-hub/faults';
+import { Hub } from 'local-hub/hub';
+import { connectInProcess } from 'local-hub/in-process';
+import { plainThread } from 'local-hub/sample/sessions';
+import { change, log } from 'local-hub/session-log';
+import { files, secrets, startLife } from 'local-hub/test-lives';
+import { pass, playStorms } from 'local-hub/test-storm';
+
+import { KIND } from '@/core/session/log-event';
+import { textOf } from '@/core/session/wire-data';
+
+import { parseStoredQueues } from './queue-file';
+
+const RUNS = Number(process.env.RUNS ?? 200);
+const STEPS = 14;
+const PEOPLE = ['p-mara', 'p-jonas'];
+
+// The platform's own is many times faster than the one that the phone brings along.
+globalThis.URL = jest.requireActual('node:url').URL;
+
+const hub = new Hub();
+connectInProcess(hub);
+globalThis.fetch = (request) => hub.fetch(request as Request);
+
+// An agent of few words: it answers after a while, and its turn is over.
+jest.spyOn(hub.agent, 'answer').mockImplementation((place, thread) => {
+  setTimeout(() => {
+    log(place, thread, { kind: KIND.turnDone, data: { ok: true } });
+    change(place, thread, { state: 'idle' });
+  }, 2000);
+});
+jest.spyOn(hub.agent, 'steer').mockImplementation((place, thread, request_id) => {
+  log(place, thread, { kind: KIND.steered, data: { request_id, ok: true } });
+});
+
+const queuesOf = (person: string) => parseStoredQueues(files.get(`orvane-queues-${person}.json`) ?? null);
+const reads = jest.spyOn(files, 'get');
+/** What was on its way when the app read the queues again may have arrived. It lets others pass. */
+const wasHeld = (text: string) =>
+  reads.mock.results
+    .flatMap(({ value }) => Object.values(parseStoredQueues(value ?? null)).flat())
+    .some((item) => item.text === text && item.held);
+
+/** Plays until a promise has settled. */
+async function done<Result>(promise: Promise<Result>): Promise<Result> {
+  let over = false;
+  const end = () => void (over = true);
+  promise.then(end, end);
+  while (!over) await pass(20);
+  return promise;
+}
+
+let run = 0;
+
+async function storm(random: () => number) {
+  const pick = <Item>(items: Item[]) => items[Math.floor(random() * items.length)]!;
+  run += 1;
+  files.clear();
+  secrets.clear();
+  reads.mockClear();
+  const sessions = hub.companies.flatMap((company) =>
+    [1, 2].map((number) => {
+      const thread = plainThread(`storm-${run}-${company.id}-${number}`, { state: 'idle', machine_id: 'm' });
+      company.threads.push(thread);
+      return { company, thread, id: thread.id };
+    }),
+  );
+
+  /** Each text is a number, counted up. */
+  const written: { text: string; session: string; person: string }[] = [];
+  let app = await done(startLife());
+  /** Whom the hub has named for a session. A session's screen opens only after that. */
+  let known = { token: app.token(), person: '' };
+
+  const signIn = (person: string) => app.signIn(hub.startSession(person).token);
+
+  function write() {
+    const company = hub.session(app.token() ?? undefined)?.companyId;
+    const session = pick(sessions.filter((each) => each.company.id === company))?.id;
+    if (!session || !known.person || known.token !== app.token()) return;
+    const text = String(written.length);
+    written.push({ text, session, person: known.person });
+    app.queue(session, text);
+  }
+
+  function badWeather(): Fault | undefined {
+    if (random() < 0.6) return undefined;
+    const delay = random() < 0.5 ? random() * 3000 : 0;
+    return {
+      delay,
+      ...pick<Fault>([{}, { late: 2000 }, { lose: 'request' }, { lose: 'answer' }, { status: 503 }, { status: 409 }]),
+    };
+  }
+
+  function restartHub() {
+    hub.faults.follow(() => ({ lose: 'request' }));
+    hub.dropSockets();
+    setTimeout(() => hub.faults.clear(), 2000);
+  }
+
+  const happenings = [
+    ...Array<() => void>(12).fill(write),
+    () => app.steerNext(pick(sessions).id),
+    () => hub.faults.follow(badWeather),
+    () => hub.faults.clear(),
+    () => hub.dropSockets(),
+    restartHub,
+    () => app.signOut(random() < 0.5),
+    () => hub.endSession(app.token() ?? ''),
+    () => app.addAccount(),
+    () => app.switchAccount(pick(PEOPLE)),
+    () => app.switchCompany(pick(hub.companies).id),
+  ];
+
+  await done(signIn(pick(PEOPLE)));
+  for (let step = 0; step < STEPS; step++) {
+    if (random() < 0.07) {
+      app.kill();
+      app = await done(startLife());
+      known = { token: null, person: '' };
+    }
+    const person = app.me();
+    if (person) known = { token: app.token(), person };
+    const happens = app.token() === null ? () => signIn(pick(PEOPLE)) : pick<() => unknown>(happenings);
+    void Promise.resolve(happens()).catch(() => {});
+    await pass(random() * 1500);
+  }
+
+  // Fair weather. Everyone comes back to every company, and every session has something else to do first.
+  hub.faults.clear();
+  await pass(20_000);
+  for (const person of PEOPLE) {
+    while (await done(app.signOut(false)));
+    await done(signIn(person));
+    for (const company of hub.companies) {
+      const left = sessions.filter((each) => each.company === company && queuesOf(person)[each.id]);
+      if (left.length === 0) continue;
+      await done(app.switchCompany(company.id));
+      await pass(1000);
+      for (const { thread } of left) {
+        log({ hub, company }, thread, { kind: KIND.message, data: { text: 'from elsewhere' } });
+        change({ hub, company }, thread, { state: 'working' });
+        hub.agent.answer({ hub, company }, thread, '');
+      }
+      await pass(60_000);
+    }
+  }
+  app.kill();
+
+  for (const person of PEOPLE) {
+    for (const { company, id } of sessions) {
+      const mine = written.filter((message) => message.person === person && message.session === id);
+      const arrived = company.logs
+        .get(id)
+        .filter(({ kind, data }) => kind === KIND.message && data.sender_id === `${company.id}-${person.slice(2)}`)
+        .map(({ data }) => textOf(data.text));
+      const queue = queuesOf(person)[id] ?? [];
+      const waiting = queue.map(({ text }) => text);
+      expect(inOrder([...arrived, ...waiting])).toEqual(mine.map(({ text }) => text));
+      const inTurn = arrived.filter((text) => !wasHeld(text));
+      expect([inTurn, waiting]).toEqual([inOrder(inTurn), inOrder(waiting)]);
+      // Nothing is left but what only a person can decide about.
+      expect(queue.filter(({ held }) => !held)).toEqual([]);
+    }
+  }
+}
+
+const inOrder = (texts: string[]) => texts.toSorted((a, b) => Number(a) - Number(b));
+
+test('every message arrives once or waits, in order', async () => {
+  (globalThis as { IS_REACT_ACT_ENVIRONMENT?: boolean }).IS_REACT_ACT_ENVIRONMENT = false;
+  jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask', 'performance'] });
+  await playStorms(RUNS, storm);
+}, 300_000);
