@@ -33,13 +33,11 @@ export function clearSessionData(client: QueryClient) {
   client.removeQueries({ predicate: (query) => query.queryKey[0] !== queryKeys.meta[0] });
 }
 
-/** Removes everything, for another account or company. Screens that stay open forget what they show and ask again. */
+/**
+ * Empties the cache for another account or company. What a screen shows is emptied and asked for again: a query that is
+ * only removed leaves its screen with the old answer, and out of reach.
+ */
 export function startAfresh(client: QueryClient) {
-  const queries = client.getQueryCache().getAll();
-  client.getQueryCache().clear();
-  // An observer goes on showing its query until it is told to look the query up again.
-  for (const query of queries.filter(({ observers }) => observers.length > 0)) {
-    query.reset();
-    for (const observer of [...query.observers]) observer.setOptions(observer.options);
-  }
+  void client.resetQueries();
+  client.removeQueries({ predicate: (query) => query.getObserversCount() === 0 });
 }

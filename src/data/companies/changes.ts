@@ -1,12 +1,12 @@
 import type { QueryClient } from '@tanstack/react-query';
 
 import { api } from '@/core/hub/client/api';
+import { startAfresh } from '@/core/hub/query-client';
 import { queryKeys } from '@/core/hub/query-keys';
 import { useChange } from '@/core/hub/use-change';
 import { showToast } from '@/ui/components/toasts';
 
 import { companyKeys } from './queries';
-import { forgetCompany } from './switch-company';
 
 const pathOf = (id: string) => ({ params: { path: { id } } });
 
@@ -36,13 +36,13 @@ export const useCreateCompany = () =>
   useChange({
     send: (name: string) => api.POST('/companies', { body: { name } }),
     // The hub takes the person into the new company.
-    onSuccess: (_answer, _name, client) => forgetCompany(client),
+    onSuccess: (_answer, _name, client) => startAfresh(client),
   });
 
 export const useAcceptInvitation = () =>
   useChange({
     send: (id: string) => api.POST('/company-invitations/{id}/accept', pathOf(id)),
-    onSuccess: (_answer, _id, client) => forgetCompany(client),
+    onSuccess: (_answer, _id, client) => startAfresh(client),
   });
 
 interface Leaving {
@@ -52,7 +52,7 @@ interface Leaving {
 }
 
 const afterLeaving = {
-  onSuccess: (_answer: void, { current }: Leaving, client: QueryClient) => current && forgetCompany(client),
+  onSuccess: (_answer: void, { current }: Leaving, client: QueryClient) => current && startAfresh(client),
   refresh: ({ current }: Leaving) => (current ? [] : [companyKeys.list]),
 };
 
