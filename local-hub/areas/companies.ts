@@ -2,7 +2,7 @@ import type {} from '@/data/companies/records';
 
 import type { MemberCalls, MemberVisit } from '../calls';
 import { find, requireTexts } from '../hub-error';
-import { requireAdmin } from './people';
+import { requireAdmin, tellMember } from './people';
 
 export const companyCalls: MemberCalls = {
   'GET /companies': ({ hub, person, company: current }) => ({
@@ -24,9 +24,12 @@ export const companyCalls: MemberCalls = {
     requireTexts(visit.body, 'name');
     company.name = visit.body.name;
     company.autoNamed = false;
+    // Everyone's own record names the company.
+    tellMember(visit, visit.userId);
   },
   'POST /companies/{id}/keep-name': (visit) => {
     ownCompany(visit).autoNamed = false;
+    tellMember(visit, visit.userId);
   },
 };
 

@@ -17,7 +17,7 @@ export function requireAdmin(visit: Pick<MemberVisit, 'company' | 'userId'>) {
   }
 }
 
-function tell({ hub, company }: MemberVisit, id: string) {
+export function tellMember({ hub, company }: Pick<MemberVisit, 'hub' | 'company'>, id: string) {
   hub.announce(company, { type: 'member.changed', data: { id } });
 }
 
@@ -48,7 +48,7 @@ export const peopleCalls: MemberCalls = {
   'PUT /me/name': (visit) => {
     requireTexts(visit.body, 'name');
     memberOf(visit, visit.userId).name = visit.body.name;
-    tell(visit, visit.userId);
+    tellMember(visit, visit.userId);
   },
 
   'PUT /me/password': ({ person, body }) => {
@@ -65,7 +65,7 @@ export const peopleCalls: MemberCalls = {
     requireAdmin(visit);
     const member = memberOf(visit, visit.path.user_id);
     if (visit.body.role) member.role = visit.body.role;
-    tell(visit, member.id);
+    tellMember(visit, member.id);
     return shown(member);
   },
 
@@ -73,7 +73,7 @@ export const peopleCalls: MemberCalls = {
     requireAdmin(visit);
     const member = memberOf(visit, visit.path.user_id);
     visit.company.members = visit.company.members.filter((one) => one !== member);
-    tell(visit, member.id);
+    tellMember(visit, member.id);
   },
 
   'GET /invites': ({ company }) => ({ invites: company.invites }),
@@ -83,7 +83,7 @@ export const peopleCalls: MemberCalls = {
     requireTexts(visit.body, 'email', 'role');
     const invite = { id: crypto.randomUUID(), email: visit.body.email, role: visit.body.role };
     visit.company.invites.push(invite);
-    tell(visit, invite.id);
+    tellMember(visit, invite.id);
     return invite;
   },
 
@@ -91,7 +91,7 @@ export const peopleCalls: MemberCalls = {
     requireAdmin(visit);
     const invite = find(visit.company.invites, ({ id }) => id === visit.path.id, 'invitation');
     visit.company.invites = visit.company.invites.filter((one) => one !== invite);
-    tell(visit, invite.id);
+    tellMember(visit, invite.id);
   },
 
   'GET /tokens': ({ company, userId }) => ({

@@ -89,11 +89,12 @@ export const repositoryCalls: MemberCalls = {
   },
 
   'POST /repositories/{id}/move-issues': (visit) => {
-    const { project_ids } = repositoryOf(visit, visit.path.id);
+    const repository = repositoryOf(visit, visit.path.id);
     for (const issue of visit.company.issues) {
-      if (issue.github && project_ids.includes(issue.project_id))
+      if (issue.github && repository.project_ids.includes(issue.project_id))
         Object.assign(issue, { read_only: false, github: undefined });
     }
+    tell(visit, 'updated', repository);
   },
 
   'GET /repositories/{id}/branches': (visit) => ({

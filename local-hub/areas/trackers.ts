@@ -60,11 +60,12 @@ export const trackerCalls: MemberCalls = {
     binding.synced_at = hub.now().toISOString();
   },
 
-  'POST /tracker-bindings/{id}/move': ({ company, path }) => {
+  'POST /tracker-bindings/{id}/move': ({ hub, company, path }) => {
     const binding = find(company.trackerBindings, ({ id }) => id === path.id, 'binding');
     for (const issue of company.issues) {
-      if (issue.project_id === binding.project_id && issue.tracker)
-        Object.assign(issue, { read_only: false, tracker: undefined });
+      if (issue.project_id !== binding.project_id || !issue.tracker) continue;
+      Object.assign(issue, { read_only: false, tracker: undefined });
+      hub.announce(company, { type: 'issue.updated', project_id: issue.project_id, data: { id: issue.id } });
     }
     company.trackerBindings = company.trackerBindings.filter((one) => one !== binding);
   },

@@ -2,6 +2,8 @@ import type { LimitWaitRecord, UsageBucket, UsageReport, UsageRow, UsageTotals }
 
 import type { MemberCalls, MemberVisit } from '../calls';
 import { find, HubError, requireTexts } from '../hub-error';
+import { pass } from '../session-log';
+import { threadIn } from './sessions';
 
 const HOUR_MS = 3_600_000;
 const BUCKET_HOURS: Record<UsageBucket, number> = { hour: 1, day: 24, week: 168, month: 720 };
@@ -131,7 +133,9 @@ export const usageCalls: MemberCalls = {
   'GET /threads/{id}/limit-wait': limitWaitOf,
 
   'DELETE /threads/{id}/limit-wait': (visit) => {
-    visit.company.stoppedWaits.add(visit.path.id);
+    const thread = threadIn(visit.company, visit.path.id);
+    visit.company.stoppedWaits.add(thread.id);
+    pass(visit, thread, { kind: 'limit_wait', data: {} });
     return limitWaitOf(visit);
   },
 };
