@@ -146,6 +146,16 @@ export interface AgentMemory {
   body: string;
 }
 
+/** A provider's plan that devices are signed in to. */
+export interface AgentSubscription {
+  /** What the `account` of an agent says for it. */
+  id: string;
+  /** May be empty. */
+  name: string;
+  /** The login on each device. */
+  devices: { account: string; machine_name: string }[];
+}
+
 declare module '@/core/hub/calls' {
   interface HubCalls {
     'GET /custom-agents': { query: { retired?: true }; answer: { agents: CustomAgent[] } };

@@ -1,7 +1,8 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
-import { issueActivityKey } from '@/data/agent-wakes/queries';
+
+export const issueActivityKey = (issue: string) => ['issue-activity', issue];
 
 /** The oldest entry first. */
 export const issueActivityQuery = (issue: string) =>

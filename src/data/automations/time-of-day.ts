@@ -1,0 +1,13 @@
+// The hub keeps times of day as minutes since midnight.
+
+const twoDigits = (number: number) => String(number).padStart(2, '0');
+
+/** "09:05" */
+export const minuteToTime = (minute: number) => `${twoDigits(Math.floor(minute / 60))}:${twoDigits(minute % 60)}`;
+
+/** Reads what a person typed; undefined when it is no time. Midnight is 0. */
+export function timeToMinute(text: string): number | undefined {
+  const [, hours, minutes] = /^(\d{1,2}):(\d\d)$/.exec(text.trim()) ?? [];
+  const minute = Number(hours) * 60 + Number(minutes);
+  return Number(minutes) < 60 && minute < 24 * 60 ? minute : undefined;
+}
