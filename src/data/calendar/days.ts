@@ -53,6 +53,8 @@ export const monthTitle = dayWords({ month: 'long', year: 'numeric' });
 export const shortDay = dayWords({ day: 'numeric', month: 'short' });
 /** "Sun" */
 export const weekdayShort = dayWords({ weekday: 'short' });
+/** "Sun 20 Dec". In two formats: some phones put a comma into a single one. */
+export const weekdayAndDay = (day: string) => `${weekdayShort(day)} ${shortDay(day)}`;
 
 // Times of day
 

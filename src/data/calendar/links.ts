@@ -2,7 +2,6 @@
 // its kind is told.
 import { stateName } from '@/data/state-names';
 
-import { shortDay, weekdayShort } from './days';
 import type { EventLink } from './records';
 
 export function linkTitle({ visible, title = '', source }: EventLink): string {
@@ -26,6 +25,3 @@ export const linkLabel = (link: EventLink) =>
   link.visible && link.source === 'issue' ? `${link.ref ?? ''} ${link.title ?? ''}`.trim() : linkTitle(link);
 
 export const linkState = ({ state }: EventLink) => stateName(state);
-
-/** "Sun 20 Dec" */
-export const dueLabel = (day: string) => `${weekdayShort(day)} ${shortDay(day)}`;

@@ -1,7 +1,6 @@
 // The cards of a message in words: sessions, issues, pull requests and events that it names.
 import type { ChatMessage, MessageCard } from '@/core/hub/channels/records';
-import { dueLabel } from '@/data/calendar/links';
-import { clock, dayOf, utcDay } from '@/data/calendar/days';
+import { clock, dayOf, utcDay, weekdayAndDay } from '@/data/calendar/days';
 
 type Kind = MessageCard['kind'];
 
@@ -29,7 +28,7 @@ export function noAccessLine({ kind, owner_name }: MessageCard): string {
 /** "Sun 20 Dec, 09:05", and of whole days "Sun 20 Dec". */
 export function eventWhen(at: string, allDay: boolean): string {
   const date = new Date(at);
-  return allDay ? dueLabel(utcDay(at)) : `${dueLabel(dayOf(date))}, ${clock(date)}`;
+  return allDay ? weekdayAndDay(utcDay(at)) : `${weekdayAndDay(dayOf(date))}, ${clock(date)}`;
 }
 
 /** It has more than words. */

@@ -1,6 +1,6 @@
 // How the messages of a conversation stand together: by day, and under one header while the same author goes on writing.
 import type { ChatMessage } from '@/core/hub/channels/records';
-import { addDays, dayOf, shortDay, weekdayShort } from '@/data/calendar/days';
+import { addDays, dayOf, weekdayAndDay } from '@/data/calendar/days';
 
 /** The longest gap between two messages under one header. */
 export const GROUP_WINDOW_MS = 300_000;
@@ -31,7 +31,7 @@ export function dayLabel(at: Time, now = Date.now()): string {
   const today = dayOf(new Date(now));
   if (day === today) return 'Today';
   if (day === addDays(today, -1)) return 'Yesterday';
-  const words = `${weekdayShort(day)} ${shortDay(day)}`;
+  const words = weekdayAndDay(day);
   const year = day.slice(0, 4);
   return year === today.slice(0, 4) ? words : `${words} ${year}`;
 }

@@ -46,6 +46,15 @@ test.each([
   expect(done).not.toHaveProperty('error');
 });
 
+test('a draft that is opened again has the last words, even if they could not be saved', async () => {
+  await client.fetchQuery(mailDraftQuery('draft-audit'));
+  const { asked } = await change(useUpdateDraft, { id: 'draft-audit', body: text }, { status: 500 });
+  expect(asked).toEqual(['PATCH /mail/drafts/draft-audit']);
+  await expect(client.fetchQuery(mailDraftQuery('draft-audit'))).resolves.toMatchObject(text);
+  const drafts = client.getQueryData(mailDraftsQuery.queryKey);
+  expect(drafts).toContainEqual(expect.objectContaining({ id: 'draft-audit', subject: 'Tides' }));
+});
+
 test('a draft that has left cannot be taken back, and the lists are read again', async () => {
   const { error, asked } = await change(useUndoSend, 'gone');
   expect(error).toMatchObject({ status: 409 });

@@ -4,7 +4,7 @@ import type { CallResult } from '@/core/hub/client/api';
 import { api, unwrap } from '@/core/hub/client/api';
 import { useChange } from '@/core/hub/use-change';
 
-import { mailKeys } from './queries';
+import { mailDraftQuery, mailDraftsQuery, mailKeys } from './queries';
 import type { DraftText, MailAction, MailThread, NewDraft } from './records';
 
 /** How long a sent mail waits on the hub, where it can still be taken back. */
@@ -60,7 +60,7 @@ export const useMailToIssue = () =>
     send: ({ id, projectId, title }: { id: string; projectId: string; title?: string }) =>
       api.POST('/mail/threads/{id}/issue', {
         ...pathOf(id),
-        body: { project_id: projectId, title: title || undefined },
+        body: { project_id: projectId, title: title?.trim() || undefined },
       }),
   });
 
@@ -68,17 +68,30 @@ export const useMailToIssue = () =>
 export const useShareMailThread = () =>
   useChange({
     send: ({ id, channelId, note }: { id: string; channelId: string; note?: string }) =>
-      api.POST('/mail/threads/{id}/share', { ...pathOf(id), body: { channel_id: channelId, note: note || undefined } }),
+      api.POST('/mail/threads/{id}/share', {
+        ...pathOf(id),
+        body: { channel_id: channelId, note: note?.trim() || undefined },
+      }),
   });
 
 // Drafts
 
 export const useCreateDraft = () => useMailChange((body: NewDraft) => api.POST('/mail/drafts', { body }));
 
-/** Refreshes nothing: a draft is saved while somebody writes. */
+/**
+ * A draft is saved while somebody writes, so nothing is read again. What is cached takes the words over instead: whoever
+ * opens the draft again finds them there.
+ */
 export const useUpdateDraft = () =>
-  useChange({
-    send: ({ id, body }: { id: string; body: DraftText }) => api.PATCH('/mail/drafts/{id}', { ...pathOf(id), body }),
+  useMutation({
+    mutationFn: ({ id, body }: { id: string; body: DraftText }) =>
+      unwrap(api.PATCH('/mail/drafts/{id}', { ...pathOf(id), body })),
+    onMutate: ({ id, body }, { client }) => {
+      client.setQueryData(mailDraftQuery(id).queryKey, (draft) => draft && { ...draft, ...body });
+      client.setQueryData(mailDraftsQuery.queryKey, (drafts) =>
+        drafts?.map((draft) => (draft.id === id ? { ...draft, ...body } : draft)),
+      );
+    },
   });
 
 export const useDeleteDraft = () => useMailChange((id: string) => api.DELETE('/mail/drafts/{id}', pathOf(id)));

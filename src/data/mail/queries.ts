@@ -47,7 +47,7 @@ export const mailDraftsQuery = queryOptions({
   queryFn: async () => (await unwrap(api.GET('/mail/drafts'))).drafts,
 });
 
-/** Never stale by itself: the person who writes it knows best what is in it. */
+/** Never stale: each save of the person puts the new words here. */
 export const mailDraftQuery = (id: string) =>
   queryOptions({
     queryKey: mailKeys.draft(id),
