@@ -5,6 +5,7 @@ import { useEffect } from 'react';
 import { noteShown, signOutHere } from '@/core/hub/account/accounts';
 import { followPushToken, registerPush } from '@/core/hub/account/push-devices';
 import { useConnection } from '@/core/hub/client/connection';
+import { inTime } from '@/core/hub/in-time';
 import { meQuery } from '@/core/hub/people/queries';
 import { queryKeys } from '@/core/hub/query-keys';
 import { threadsQuery } from '@/core/hub/threads/queries';
@@ -73,8 +74,8 @@ function followHub(client: QueryClient, hub: string, token: string) {
 
   async function goOn() {
     const pause = new Promise((resolve) => setTimeout(resolve, RECONNECT_AFTER_MS));
-    await client.invalidateQueries({ queryKey: queryKeys.me });
-    await Promise.all([client.invalidateQueries(), pause]);
+    await inTime(readCompany(client)).catch(() => {});
+    await pause;
     if (!ended) disconnect = connectLive(client, hub, token, handlers, true);
   }
 
@@ -82,6 +83,11 @@ function followHub(client: QueryClient, hub: string, token: string) {
     ended = true;
     disconnect();
   };
+}
+
+async function readCompany(client: QueryClient) {
+  await client.invalidateQueries({ queryKey: queryKeys.me });
+  await client.invalidateQueries();
 }
 
 function noticeSession(id: string, state: string) {

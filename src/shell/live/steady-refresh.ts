@@ -1,5 +1,7 @@
 import type { Query, QueryClient, QueryKey } from '@tanstack/react-query';
 
+import { inTime } from '@/core/hub/in-time';
+
 /** Changes within this time become one fetch. */
 const MERGE_MS = 200;
 
@@ -20,7 +22,7 @@ export function steadyRefresh(client: QueryClient) {
     // A first answer on its way cannot be asked for anew, and may be older than the change.
     refreshing.set(query, query.state.data === undefined);
     await Promise.all([
-      client.invalidateQueries({ predicate: (one) => one === query }),
+      inTime(client.invalidateQueries({ predicate: (one) => one === query })).catch(() => {}),
       new Promise((resolve) => setTimeout(resolve, MERGE_MS)),
     ]);
     const again = refreshing.get(query);
