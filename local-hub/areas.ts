@@ -1,16 +1,21 @@
 // Everything that the local hub answers.
 import { accessCalls } from './areas/access';
+import { agentCalls } from './areas/agents';
 import { attachmentCalls } from './areas/attachments';
 import { authCalls, authOpenCalls } from './areas/auth';
+import { automationCalls } from './areas/automations';
 import { calendarCalls } from './areas/calendar';
 import { channelCalls } from './areas/channels';
 import { chatCalls } from './areas/chat';
+import { chiefCalls } from './areas/chiefs';
 import { companyCalls } from './areas/companies';
+import { githubPullCalls } from './areas/github-pulls';
 import { issueCalls } from './areas/issues';
 import { machineCalls } from './areas/machines';
 import { mailCalls } from './areas/mail';
 import { mailDraftCalls } from './areas/mail-drafts';
 import { noticeCalls } from './areas/notices';
+import { orvanePullCalls } from './areas/orvane-pulls';
 import { peopleCalls, peopleOpenCalls } from './areas/people';
 import { phoneApprovalCalls, phoneApprovalOpenCalls } from './areas/phone-approvals';
 import { preferenceCalls } from './areas/preferences';
@@ -20,6 +25,7 @@ import { pushDeviceCalls } from './areas/push-devices';
 import { releaseCalls } from './areas/releases';
 import { repositoryCalls } from './areas/repositories';
 import { sessionCalls } from './areas/sessions';
+import { skillCalls } from './areas/skills';
 import { timeOffCalls } from './areas/time-off';
 import { trackerCalls } from './areas/trackers';
 import { usageCalls } from './areas/usage';
@@ -46,6 +52,8 @@ export const memberCalls: MemberCalls = {
   ...calendarCalls,
   ...timeOffCalls,
   ...repositoryCalls,
+  ...githubPullCalls,
+  ...orvanePullCalls,
   ...trackerCalls,
   ...preferenceCalls,
   ...noticeCalls,
@@ -58,5 +66,9 @@ export const memberCalls: MemberCalls = {
   ...accessCalls,
   ...machineCalls,
   ...sessionCalls,
+  ...agentCalls,
+  ...chiefCalls,
+  ...skillCalls,
+  ...automationCalls,
   ...workingCopyCalls,
 };

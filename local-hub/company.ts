@@ -1,13 +1,18 @@
 // The data of one company. Each area brings its sample data as a function here, and its records stand in the company.
 import type { PresenceMinute } from '@/shell/presence/records';
 
+import { sampleAgents } from './sample/agents';
 import { sampleAttachments } from './sample/attachments';
+import { sampleAutomations } from './sample/automations';
 import { sampleCalendar } from './sample/calendar';
 import { sampleChannels } from './sample/channels';
+import { sampleChiefs } from './sample/chiefs';
+import { sampleGithubPulls } from './sample/github-pulls';
 import { sampleIssues } from './sample/issues';
 import { sampleMachines } from './sample/machines';
 import { sampleMail } from './sample/mail';
 import { sampleNotices } from './sample/notices';
+import { sampleOrvanePulls } from './sample/orvane-pulls';
 import { LANTERN, samplePeople } from './sample/people';
 import { samplePreferences } from './sample/preferences';
 import { sampleProjects } from './sample/projects';
@@ -46,11 +51,16 @@ export const createCompany = (seed: CompanySeed) => ({
   ...sampleCalendar(seed),
   ...sampleNotices(seed),
   ...sampleRepositories(seed),
+  ...sampleGithubPulls(seed),
+  ...sampleOrvanePulls(seed),
   ...sampleTrackers(seed),
   ...samplePreferences(seed),
   ...sampleUsage(seed),
   ...sampleMachines(seed),
   ...sampleSessions(seed),
+  ...sampleAgents(seed),
+  ...sampleChiefs(seed),
+  ...sampleAutomations(seed),
   /** When people's phones were in use, by user id. */
   presence: {} as Record<string, PresenceMinute[]>,
 });

@@ -4,6 +4,7 @@ import type { MemberCalls, MemberVisit } from '../calls';
 import { find, HubError, requireTexts } from '../hub-error';
 import type { HubChannel, HubMessage } from '../sample/channels';
 import { eventCard } from './calendar';
+import { openPulls } from './orvane-pulls';
 import { openProject } from './projects';
 
 type Visitor = Pick<MemberVisit, 'company' | 'userId'>;
@@ -62,7 +63,13 @@ export function cardOf(visit: Visitor, channel: HubChannel, ref: MessageRef): Me
     const project_key = projectKey(project_id);
     return { ...ref, access: true, title, state, updated_at, own, shared_here, owner_name: owner?.name, project_key };
   }
-  const issue = company.issues.find(({ id }) => ref.kind === 'issue' && id === ref.id);
+  if (ref.kind === 'pull') {
+    const pull = openPulls(visit).find(({ id }) => id === ref.id);
+    if (!pull) return { ...ref, access: false };
+    const { title, state, updated_at, project_id, number } = pull;
+    return { ...ref, access: true, title, state, updated_at, project_key: projectKey(project_id), number };
+  }
+  const issue = company.issues.find(({ id }) => id === ref.id);
   if (!issue) return { ...ref, access: false };
   const { title, state, updated_at, project_id, ref: name } = issue;
   const number = Number(name.split('-')[1]);

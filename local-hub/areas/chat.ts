@@ -12,10 +12,11 @@ import { threadIn } from './sessions';
 const MOST_CANDIDATES = 20;
 
 function candidates(visit: MemberVisit, channel: HubChannel, text: string): MessageCard[] {
-  const { threads, issues, events } = visit.company;
+  const { threads, issues, orvanePulls, events } = visit.company;
   const refs: MessageRef[] = [
     ...threads.map(({ id }) => ({ kind: 'session' as const, id })),
     ...issues.map(({ id }) => ({ kind: 'issue' as const, id })),
+    ...orvanePulls.map(({ id }) => ({ kind: 'pull' as const, id })),
     ...events.map(({ id }) => ({ kind: 'event' as const, id })),
   ];
   return refs

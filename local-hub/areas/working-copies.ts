@@ -15,7 +15,10 @@ import { threadIn } from './sessions';
 interface Saved {
   committed: number;
   pushed: number;
+  /** How many commits of others origin has. */
+  behind: number;
 }
+const aheadOf = ({ committed, pushed }: Saved) => (committed > pushed ? 1 : 0);
 const saved = new WeakMap<ThreadRepo, Saved>();
 
 const MOST_FILES = 40;
@@ -28,28 +31,7 @@ interface Edit {
 }
 
 export const workingCopyCalls: MemberCalls = {
-  'GET /threads/{id}/diff': ({ company, path, query }) => {
-    const { repo, log } = copyOf(company, path.id, query.get('repo'));
-    const state = savedOf(repo, log);
-    const [first, last] = rangeOf(query, log, state);
-    const edits = editsIn(repo, log).filter(({ seq }) => seq > first && seq <= last);
-    const paths = [...new Set(edits.map((edit) => edit.path))];
-    const shown = paths.slice(0, MOST_FILES);
-    return {
-      diff: shown.map((name) => fileDiff(name, edits)).join(''),
-      files: paths.map((name) => ({ path: name, status: 'modified' })),
-      branch: repo.branch,
-      truncated: shown.length < paths.length,
-      against: query.get('scope') === 'branch' ? repo.base : undefined,
-      remote: {
-        has_origin: true,
-        upstream: state.pushed > 0,
-        ahead: state.committed > state.pushed ? 1 : 0,
-        base: repo.base,
-        pull_request: true,
-      },
-    } satisfies ThreadDiff;
-  },
+  'GET /threads/{id}/diff': ({ company, path, query }) => diffOf(company, path.id, query),
 
   'GET /threads/{id}/files': ({ company, path, query }) => {
     const { repo, log } = copyOf(company, path.id, query.get('repo'));
@@ -86,6 +68,20 @@ export const workingCopyCalls: MemberCalls = {
     state.pushed = state.committed;
     return { branch: repo.branch };
   },
+  'POST /threads/{id}/pull': ({ company, path, query }) => {
+    const { repo, log } = copyOf(company, path.id, query.get('repo'));
+    const state = savedOf(repo, log);
+    const commits = state.behind;
+    state.behind = 0;
+    return { commits, remote: { ahead: aheadOf(state) } };
+  },
+  'POST /threads/{id}/commit-message': ({ company, path, query }) => {
+    const { repo, log } = copyOf(company, path.id, query.get('repo'));
+    const { committed } = savedOf(repo, log);
+    const paths = editsIn(repo, log).flatMap((edit) => (edit.seq > committed ? edit.path : []));
+    if (paths.length === 0) throw new HubError(409, 'nothing_to_commit', 'nothing to commit, working tree clean');
+    return { message: `Change ${[...new Set(paths)].map((file) => file.split('/').at(-1)).join(', ')}` };
+  },
   'POST /threads/{id}/pull-request': ({ company, path, query }) => {
     const { repo, log } = copyOf(company, path.id, query.get('repo'));
     const state = savedOf(repo, log);
@@ -93,6 +89,33 @@ export const workingCopyCalls: MemberCalls = {
     return { url: `https://github.example/tidewater/${repo.name}/pull/${400 + (log.length % 100)}` };
   },
 };
+
+function diffOf(company: Company, id: string, query: URLSearchParams): ThreadDiff {
+  const { repo, log } = copyOf(company, id, query.get('repo'));
+  const state = savedOf(repo, log);
+  const [first, last] = rangeOf(query, log, state);
+  const edits = editsIn(repo, log).filter(({ seq }) => seq > first && seq <= last);
+  const paths = [...new Set(edits.map((edit) => edit.path))];
+  const shown = paths.slice(0, MOST_FILES);
+  return {
+    diff: shown.map((name) => fileDiff(name, edits)).join(''),
+    files: paths.map((name) => ({ path: name, status: 'modified' })),
+    branch: repo.branch,
+    truncated: shown.length < paths.length,
+    against: query.get('scope') === 'branch' ? repo.base : undefined,
+    remote: {
+      has_origin: true,
+      upstream: state.pushed > 0,
+      ahead: aheadOf(state),
+      base: repo.base,
+      pull_request: true,
+    },
+  };
+}
+
+/** What a session's branch changes against its base. */
+export const branchDiff = (company: Company, id: string, repo: string) =>
+  diffOf(company, id, new URLSearchParams({ scope: 'branch', repo }));
 
 function copyOf(company: Company, id: string, name?: string | null) {
   const thread = threadIn(company, id);
@@ -106,7 +129,7 @@ const messagesIn = (log: LogEvent[]) => log.filter(({ kind, data }) => kind === 
 /** Sample sessions have committed everything but their last three turns. */
 function savedOf(repo: ThreadRepo, log: LogEvent[]): Saved {
   const committed = messagesIn(log).at(-3)?.seq ?? 0;
-  const state = saved.get(repo) ?? { committed, pushed: 0 };
+  const state = saved.get(repo) ?? { committed, pushed: 0, behind: 2 };
   saved.set(repo, state);
   return state;
 }

@@ -142,7 +142,12 @@ const sketches: Sketch[] = [
           { by: 'jonas', text: 'Looks right to me.', at: 3 * HOUR },
         ],
       },
-      { by: 'claude', text: 'The chart slides now. The pull request is open.', at: 3 * HOUR + 10 },
+      {
+        by: 'claude',
+        text: 'Station pages come from the nearest harbour now. The pull request is open: #HARB!12',
+        at: 3 * HOUR + 10,
+        refs: [{ kind: 'pull', id: 'orvane-pull-harbour-12' }],
+      },
       { by: 'tom', text: 'Deployed to staging', at: 2 * HOUR, via: 'Deploy bot' },
       {
         by: 'jonas',

@@ -5,12 +5,13 @@ const [tidewater] = new Hub().companies;
 test('what the sample data names is there', () => {
   const { channels, messages, issues, comments, milestones, labels, attachments } = tidewater!;
   const { projects, repositories, threads, members, baseBranches, preferences } = tidewater!;
+  const { githubPulls, orvanePulls } = tidewater!;
   const { mailboxes, mailThreads, mails, drafts, calendars, events, timeOff, issueDays } = tidewater!;
   const folders = mailboxes.flatMap((box) => box.folders);
   const known = new Set(
     [
       ...[channels, messages, issues, milestones, labels, attachments, projects, repositories, threads, members],
-      ...[mailboxes, folders, mailThreads, calendars],
+      ...[mailboxes, folders, mailThreads, calendars, orvanePulls],
     ].flatMap((list) => list.map(({ id }) => id)),
   );
   const named = [
@@ -37,6 +38,8 @@ test('what the sample data names is there', () => {
     ...threads.flatMap(({ project_id }) => project_id),
     ...repositories.flatMap(({ project_ids }) => project_ids),
     ...Object.keys(baseBranches).flatMap((key) => key.split('/')),
+    ...githubPulls.flatMap((one) => [one.author_id, one.repository_id, ...one.reviewer_ids, ...one.session_ids]),
+    ...orvanePulls.flatMap((one) => [one.author_id, one.project_id, one.thread_id]),
     ...mailboxes.flatMap(({ readers }) => Object.keys(readers)),
     ...mails.flatMap((one) => [one.thread_id, one.folder_id]),
     ...[...mailThreads, ...drafts].map(({ mailbox_id }) => mailbox_id),

@@ -1,4 +1,5 @@
-// The plan of a session, which the hub makes of the agent's to-do lists. Times are ISO texts.
+// What the hub makes of a session's log, and what belongs to a session beside it. Times are ISO texts.
+import type { ThreadState } from '@/core/session/thread';
 
 export interface PlanStep {
   id: string;
@@ -17,9 +18,80 @@ export interface PlanList {
   steps: PlanStep[];
 }
 
+/** The agent's to-do lists. */
 export interface ThreadPlan {
   seq: number;
   current?: PlanList;
   /** The lists that were replaced. */
   earlier: PlanList[];
+}
+
+/** The files that agents touched, in one session or in a whole project, and which of them import each other. */
+export interface SessionGraph {
+  files?: TouchedFile[];
+  edges?: ImportEdge[];
+}
+
+export interface TouchedFile {
+  /** Empty when the session has none. */
+  repo: string;
+  path: string;
+  /** How often the agent read it, changed it, found it by a search and searched in it. */
+  reads: number;
+  edits: number;
+  seen: number;
+  searches: number;
+  /** The agent made it. */
+  created: boolean;
+  /** The log event of the latest touch. */
+  last_seq: number;
+  last_at: string;
+  /** Its language; empty when unknown. */
+  lang: string;
+  /** The branches that have it. */
+  branches: string[];
+  /** Empty when there is none. */
+  summary: string;
+  symbols: FileSymbol[];
+}
+
+/** A name that a file declares. */
+export interface FileSymbol {
+  /** "func", "type" and so on. */
+  k: string;
+  n: string;
+  /** Tells two of one name apart. */
+  l: number;
+}
+
+/** The file `from` imports the file `to`. */
+export interface ImportEdge {
+  repo: string;
+  from: string;
+  to: string;
+}
+
+/** A short conversation beside a session, and a session itself. */
+export interface SideChat {
+  id: string;
+  state: ThreadState;
+}
+
+declare module '@/core/hub/calls' {
+  interface HubCalls {
+    'GET /threads/{id}/graph': { answer: SessionGraph };
+    /** `commits`: how many came in. `remote.ahead`: how many origin lacks. */
+    'POST /threads/{id}/pull': { query: { repo?: string }; answer: { commits: number; remote: { ahead: number } } };
+    'POST /threads/{id}/commit-message': { query: { repo?: string }; answer: { message: string } };
+
+    // No screen makes these calls yet, and nothing reads the bodies and answers that have no type here.
+    'GET /projects/{id}/graph/touched': { answer: unknown };
+    'GET /threads/{id}/servers': { answer: unknown };
+    'GET /threads/{id}/side-chats': { answer: { chats: SideChat[] } };
+    'POST /threads/{id}/side-chats': { body: object; answer: SideChat };
+    'DELETE /threads/{id}/side-chats/{side_id}': { answer: void };
+    'POST /threads/{id}/side-chats/{side_id}/messages': { body: { text: string }; answer: unknown };
+    'POST /threads/{id}/side-chats/{side_id}/stop': { answer: unknown };
+    'POST /threads/{id}/side-chats/{side_id}/continue': { answer: unknown };
+  }
 }

@@ -1,0 +1,62 @@
+// What the person may do with a pull request on GitHub, and why not.
+import type { CompanyPull, GitHubAccess, GitHubInstallation, PullAbilities } from './records';
+
+export interface Ability {
+  /** There is a control for it. */
+  shown: boolean;
+  may: boolean;
+  /** Why not, when that is known. */
+  why?: string;
+}
+
+type AbilityName = 'merge' | 'ready' | 'review' | 'update' | 'close' | 'reopen' | 'comment';
+
+export function githubAbilities(
+  { pull_request: { state, draft, merged } }: CompanyPull,
+  { may_act, why, may_merge, why_merge, access }: PullAbilities,
+): Record<AbilityName, Ability> {
+  const waiting = access?.ready === false ? waitingText(access) : '';
+  const allowed = (may: boolean, whyNot: string) => {
+    const reason = waiting || (may ? '' : whyNot);
+    return { may: may && !waiting, ...(reason && { why: reason }) };
+  };
+  const act = allowed(may_act, why);
+  const open = state === 'open';
+  return {
+    merge: { shown: open && !draft, ...allowed(may_merge, why_merge) },
+    ready: { shown: open && draft, ...act },
+    review: { shown: open, ...act },
+    update: { shown: open, ...act },
+    close: { shown: open, ...act },
+    reopen: { shown: !open && !merged, ...act },
+    comment: { shown: act.may, may: act.may },
+  };
+}
+
+function waitingText({ app_lacks, installation_lacks }: GitHubAccess): string {
+  const names = permissionList([...app_lacks, ...installation_lacks]);
+  return `Waiting for Orvane's new permissions on GitHub${names && `: ${names}`}.`;
+}
+
+const PERMISSIONS = new Map([
+  ['pull_requests', 'Pull requests'],
+  ['contents', 'Contents'],
+]);
+
+/** "Pull requests and Contents". */
+export function permissionList(names: string[]): string {
+  const labels = names.map((name) => PERMISSIONS.get(name) ?? name);
+  const last = labels.pop() ?? '';
+  return labels.length > 0 ? `${labels.join(', ')} and ${last}` : last;
+}
+
+// No screen asks what follows yet.
+
+export const blockedAccess = (installations: GitHubInstallation[]) =>
+  installations.filter(({ known, ready }) => known && !ready);
+
+/** Who has to grant the next permission: the maker of the hub's app, or the company on GitHub. */
+export function nextStep({ app_lacks, installation_lacks }: GitHubAccess) {
+  if (app_lacks.length > 0) return 'app';
+  return installation_lacks.length > 0 ? 'installation' : 'done';
+}

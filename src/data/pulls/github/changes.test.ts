@@ -1,0 +1,127 @@
+import { testPhone } from 'local-hub/test-phone';
+import { testScreen } from 'local-hub/test-screen';
+import { catchCalls, staleKeys } from 'local-hub/test-wire';
+
+import {
+  useActOnPull,
+  useAnswerPullAction,
+  useCheckGitHubAccess,
+  useLinkThreadPull,
+  useSetProjectPullRules,
+  useUnlinkThreadPull,
+  useWatchThreadPull,
+} from './changes';
+import {
+  companyPullsQuery,
+  githubAccessQuery,
+  projectPullRulesQuery,
+  pullAbilitiesQuery,
+  pullActionsQuery,
+  pullFilesQuery,
+  pullQuery,
+  threadPullsQuery,
+} from './queries';
+import type { PullActionBody } from './records';
+import { testAbilities } from './test-pull';
+
+const phone = testPhone();
+const { client } = phone;
+const { show, change } = testScreen(phone);
+
+const ID = 'pull-harbour-web-231';
+const PATH = `/pull-requests/${ID}`;
+const READ = [`GET ${PATH}`, `GET ${PATH}/abilities`, `GET ${PATH}/actions`];
+
+beforeAll(() => show(pullQuery(ID), pullFilesQuery(ID), pullAbilitiesQuery(ID), pullActionsQuery(ID)));
+
+const detail = () => client.getQueryData(pullQuery(ID).queryKey)!;
+
+test.each<[PullActionBody, object]>([
+  [{ action: 'comment', body: 'Does it float?' }, {}],
+  [
+    { action: 'review', event: 'request_changes', body: 'No.' },
+    { ready: false, needs_my_review: false },
+  ],
+  [
+    { action: 'review', event: 'approve' },
+    { ready: true, reviews: { approvals: 2, changes_requested: [] } },
+  ],
+  [{ action: 'close' }, { pull_request: { state: 'closed' } }],
+  [{ action: 'reopen' }, { pull_request: { state: 'open' } }],
+  [{ action: 'merge', method: 'squash', delete_branch: true }, { pull_request: { merged: true } }],
+])('%j changes what is shown, and no file', async (body, row) => {
+  const { asked, answer, waited } = await change(() => useActOnPull(ID), body);
+  expect(asked).toEqual([`POST ${PATH}/actions`, ...READ]);
+  expect(answer).toMatchObject({ action: body.action, status: 'ok', user_name: 'Mara Lindqvist' });
+  expect(waited).toBe(true);
+  expect(detail().item).toMatchObject(row);
+  expect(client.getQueryData(pullActionsQuery(ID).queryKey)?.at(-1)).toEqual(answer);
+});
+
+test('a refused action is read as well', async () => {
+  const { error, asked } = await change(() => useActOnPull(ID), { action: 'update_branch', sha: 'old' });
+  expect(error).toMatchObject({ status: 422, message: 'There is a newer commit. Look at it first.' });
+  expect(asked.slice(1)).toEqual(READ);
+});
+
+test.each([
+  ['pull-action-merge', true, { status: 'error', error: 'Somebody asked for changes.' }],
+  ['pull-action-approve', false, { status: 'declined', error: '' }],
+])('the answer to an agent that asks for %s: %s', async (actionId, allow, outcome) => {
+  const { asked, answer } = await change(useAnswerPullAction, { actionId, allow });
+  expect(asked).toEqual([`POST /pull-request-actions/${actionId}/answer`, ...READ]);
+  expect(answer).toMatchObject(outcome);
+});
+
+test('the lists of the company and of a session', async () => {
+  const [open, closed, all] = await Promise.all(
+    (['open', 'closed', 'all'] as const).map((state) => client.fetchQuery(companyPullsQuery(state))),
+  );
+  expect(open!.length * closed!.length).toBeGreaterThan(0);
+  expect(all).toHaveLength(open!.length + closed!.length);
+  const ofSession = await client.fetchQuery(threadPullsQuery('t-tidewater-23'));
+  expect(ofSession).toMatchObject([{ full_name: 'tidewater-instruments/manuals', reviews: { approvals: 0 } }]);
+});
+
+// What no screen does yet.
+const pulls = 'threads/t/pull-requests';
+const rules = { pull_requests: ['linked'], installations: ['known'] };
+const linked = threadPullsQuery('t').queryKey;
+
+test.each([
+  [`POST /${pulls}`, { url: 'u' }, () => change(() => useLinkThreadPull('t'), { url: 'u' }), [], linked, ['linked']],
+  [
+    `PATCH /${pulls}/p`,
+    { watching: true },
+    () => change(() => useWatchThreadPull('t'), { pullId: 'p', watching: true }),
+    ['threads'],
+    linked,
+    [],
+  ],
+  [`DELETE /${pulls}/p`, undefined, () => change(() => useUnlinkThreadPull('t'), 'p'), ['threads'], linked, []],
+  [
+    'GET /github/permissions?check=true',
+    undefined,
+    () => change(useCheckGitHubAccess, undefined),
+    ['repositories'],
+    githubAccessQuery.queryKey,
+    ['known'],
+  ],
+  [
+    'PUT /projects/p/pull-rules',
+    { on: 1 },
+    () => change(() => useSetProjectPullRules('p'), { on: 1 }),
+    [],
+    projectPullRulesQuery('p').queryKey,
+    rules,
+  ],
+])('%s with %j', async (request, body, make, stale, key, data) => {
+  client.clear();
+  client.setQueryData(linked, []);
+  client.setQueryData(pullAbilitiesQuery('p').queryKey, testAbilities());
+  const sent = catchCalls(rules);
+  await make();
+  expect(sent).toEqual([{ request, body }]);
+  expect(staleKeys(client)).toEqual(stale);
+  expect(client.getQueryData(key)).toEqual(data);
+});

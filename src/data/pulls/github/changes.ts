@@ -1,0 +1,63 @@
+import { api } from '@/core/hub/client/api';
+import { queryKeys } from '@/core/hub/query-keys';
+import { useChange } from '@/core/hub/use-change';
+
+import { pullActionKeys, pullKeys } from './queries';
+import type { PullActionBody } from './records';
+
+/** The hub acts on GitHub and records who asked for it. */
+export const useActOnPull = (id: string) =>
+  useChange({
+    send: (body: PullActionBody) => api.POST('/pull-requests/{id}/actions', { params: { path: { id } }, body }),
+    refresh: [queryKeys.repositories],
+    evenAfterFailure: true,
+  });
+
+/** Allows or declines what an agent asks to do. The answer tells what came of it. */
+export const useAnswerPullAction = () =>
+  useChange({
+    send: ({ actionId, allow }: { actionId: string; allow: boolean }) =>
+      api.POST('/pull-request-actions/{id}/answer', { params: { path: { id: actionId } }, body: { allow } }),
+    refresh: [queryKeys.repositories],
+    evenAfterFailure: true,
+    wait: false,
+  });
+
+// No screen makes the changes that follow yet.
+
+export const useLinkThreadPull = (thread: string) =>
+  useChange({
+    send: (body: object) => api.POST('/threads/{id}/pull-requests', { params: { path: { id: thread } }, body }),
+    onSuccess: ({ pull_requests }, _body, client) => client.setQueryData(pullKeys.thread(thread), pull_requests),
+  });
+
+const linkPath = (thread: string, pull: string) => ({ params: { path: { id: thread, pull_id: pull } } });
+
+export const useWatchThreadPull = (thread: string) =>
+  useChange({
+    send: ({ pullId, watching }: { pullId: string; watching: boolean }) =>
+      api.PATCH('/threads/{id}/pull-requests/{pull_id}', { ...linkPath(thread, pullId), body: { watching } }),
+    refresh: [pullKeys.thread(thread)],
+    evenAfterFailure: true,
+  });
+
+export const useUnlinkThreadPull = (thread: string) =>
+  useChange({
+    send: (pull: string) => api.DELETE('/threads/{id}/pull-requests/{pull_id}', linkPath(thread, pull)),
+    refresh: [pullKeys.thread(thread)],
+    evenAfterFailure: true,
+  });
+
+/** Asks GitHub anew what the hub may do there. */
+export const useCheckGitHubAccess = () =>
+  useChange({
+    send: () => api.GET('/github/permissions', { params: { query: { check: true } } }),
+    onSuccess: ({ installations }, _call, client) => client.setQueryData(pullActionKeys.access(false), installations),
+    refresh: [pullActionKeys.allAbilities],
+  });
+
+export const useSetProjectPullRules = (project: string) =>
+  useChange({
+    send: (body: object) => api.PUT('/projects/{id}/pull-rules', { params: { path: { id: project } }, body }),
+    onSuccess: (rules, _body, client) => client.setQueryData(pullActionKeys.rules(project), rules),
+  });

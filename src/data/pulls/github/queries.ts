@@ -1,0 +1,90 @@
+import { queryOptions } from '@tanstack/react-query';
+
+import { api, unwrap } from '@/core/hub/client/api';
+
+export type PullListState = 'open' | 'closed' | 'all';
+
+// Most of it lies under the repositories: what changes there changes here. A pull request's files stay as they are.
+
+export const pullKeys = {
+  company: (state: PullListState) => ['repositories', 'company-pulls', state],
+  pull: (id: string) => ['repositories', 'pull', id],
+  files: (id: string) => ['pull-files', id],
+  thread: (thread: string) => ['threads', 'pulls', thread],
+} as const;
+
+export const pullActionKeys = {
+  allAbilities: ['repositories', 'pull-abilities'],
+  abilities: (id: string) => ['repositories', 'pull-abilities', id],
+  actions: (id: string) => ['repositories', 'pull-actions', id],
+  stack: (id: string) => ['repositories', 'pull-stack', id],
+  company: ['repositories', 'company-pull-actions'],
+  /** `check`: GitHub was asked anew. */
+  access: (check: boolean) => ['github-access', check],
+  rules: (project: string) => ['project-pull-rules', project],
+} as const;
+
+const pathOf = (id: string) => ({ params: { path: { id } } });
+
+export const companyPullsQuery = (state: PullListState) =>
+  queryOptions({
+    queryKey: pullKeys.company(state),
+    queryFn: async () => (await unwrap(api.GET('/pull-requests', { params: { query: { state } } }))).pull_requests,
+  });
+
+export const pullQuery = (id: string) =>
+  queryOptions({
+    queryKey: pullKeys.pull(id),
+    queryFn: () => unwrap(api.GET('/pull-requests/{id}', pathOf(id))),
+  });
+
+export const pullFilesQuery = (id: string) =>
+  queryOptions({
+    queryKey: pullKeys.files(id),
+    queryFn: async () => (await unwrap(api.GET('/pull-requests/{id}/files', pathOf(id)))).files,
+  });
+
+/** Those that are linked to a session. */
+export const threadPullsQuery = (thread: string) =>
+  queryOptions({
+    queryKey: pullKeys.thread(thread),
+    queryFn: async () => (await unwrap(api.GET('/threads/{id}/pull-requests', pathOf(thread)))).pull_requests,
+  });
+
+export const pullAbilitiesQuery = (id: string) =>
+  queryOptions({
+    queryKey: pullActionKeys.abilities(id),
+    queryFn: () => unwrap(api.GET('/pull-requests/{id}/abilities', pathOf(id))),
+  });
+
+export const pullActionsQuery = (id: string) =>
+  queryOptions({
+    queryKey: pullActionKeys.actions(id),
+    queryFn: async () => (await unwrap(api.GET('/pull-requests/{id}/actions', pathOf(id)))).actions,
+  });
+
+// No screen asks what follows yet.
+
+/** The pull requests that build on each other. */
+export const pullStackQuery = (id: string) =>
+  queryOptions({
+    queryKey: pullActionKeys.stack(id),
+    queryFn: () => unwrap(api.GET('/pull-requests/{id}/stack', pathOf(id))),
+    retry: false,
+  });
+
+export const companyPullActionsQuery = queryOptions({
+  queryKey: pullActionKeys.company,
+  queryFn: async () => (await unwrap(api.GET('/pull-request-actions'))).actions,
+});
+
+export const githubAccessQuery = queryOptions({
+  queryKey: pullActionKeys.access(false),
+  queryFn: async () => (await unwrap(api.GET('/github/permissions'))).installations,
+});
+
+export const projectPullRulesQuery = (project: string) =>
+  queryOptions({
+    queryKey: pullActionKeys.rules(project),
+    queryFn: () => unwrap(api.GET('/projects/{id}/pull-rules', pathOf(project))),
+  });

@@ -1,0 +1,77 @@
+import type { CallResult } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { threadKeys } from '@/core/hub/threads/queries';
+import { refreshKeys, useChange } from '@/core/hub/use-change';
+
+import { orvanePullKeys } from './queries';
+import type { OrvanePull } from './records';
+
+const pathOf = (id: string) => ({ params: { path: { id } } });
+
+interface Draft {
+  title: string;
+  body: string;
+  /** Blank for the default branch of origin. */
+  base: string;
+}
+
+/** Opens one from the branch of a session. `repo` is empty when the session has only one repository. */
+export const useOpenOrvanePull = (thread: string, repo: string) =>
+  useChange({
+    send: ({ title, body, base }: Draft) =>
+      api.POST('/threads/{id}/orvane-pulls', {
+        ...pathOf(thread),
+        body: {
+          title,
+          body: body.trim() ? body : undefined,
+          base: base.trim() || undefined,
+          repo: repo || undefined,
+        },
+      }),
+    refresh: [threadKeys.copy(thread), orvanePullKeys.all],
+    evenAfterFailure: true,
+    wait: false,
+  });
+
+/** The answer shows at once; everything around it is read again meanwhile. */
+const usePullChange = <Call = void>(id: string, send: (call: Call) => Promise<CallResult<OrvanePull>>) =>
+  useChange({
+    send,
+    onSuccess: (pull, _call, client) => {
+      client.setQueryData(orvanePullKeys.pull(id), pull);
+      if (pull.thread_id) void refreshKeys(client, [threadKeys.copy(pull.thread_id)]);
+    },
+    refresh: [orvanePullKeys.all],
+    wait: false,
+  });
+
+export const useMergeOrvanePull = (id: string) =>
+  usePullChange(id, () => api.POST('/orvane-pulls/{id}/merge', pathOf(id)));
+
+/** Closes or reopens it. */
+export const useUpdateOrvanePull = (id: string) =>
+  usePullChange(id, (body: { state: 'open' | 'closed' }) => api.PATCH('/orvane-pulls/{id}', { ...pathOf(id), body }));
+
+// No screen makes the changes that follow yet.
+
+export const useTurnOnOrvaneAutoMerge = (id: string) =>
+  usePullChange(id, (body: object) => api.PUT('/orvane-pulls/{id}/auto-merge', { ...pathOf(id), body }));
+
+export const useTurnOffOrvaneAutoMerge = (id: string) =>
+  usePullChange(id, () => api.DELETE('/orvane-pulls/{id}/auto-merge', pathOf(id)));
+
+/** Opens a new pull request that takes this one back. */
+export const useRevertOrvanePull = (id: string) =>
+  useChange({
+    send: () => api.POST('/orvane-pulls/{id}/revert', pathOf(id)),
+    onSuccess: (revert, _call, client) => client.setQueryData(orvanePullKeys.pull(revert.id), revert),
+    refresh: [orvanePullKeys.all],
+  });
+
+/** Merges it with all that it builds on. */
+export const useLandOrvaneStack = (id: string) =>
+  useChange({
+    send: (body: object) => api.POST('/orvane-pulls/{id}/land-stack', { ...pathOf(id), body }),
+    refresh: [orvanePullKeys.all],
+    evenAfterFailure: true,
+  });

@@ -1,0 +1,62 @@
+// Pull requests that the hub keeps itself. Each comes from a session, and from there its author merges it.
+
+export interface OrvanePull {
+  id: string;
+  /** "!12" in its project. */
+  number: number;
+  title: string;
+  state: 'open' | 'closed' | 'merged';
+  /** Missing when the author has left. */
+  author_id?: string;
+  /** An ISO text. */
+  updated_at: string;
+  /** Its repository among those of the session; empty when the session lists none. */
+  repo: string;
+  /** Its branch, and the one that it goes into. */
+  head: string;
+  base: string;
+  /** Markdown; may be empty. */
+  body: string;
+  /** The commit that the base on origin moved to; empty before the merge. */
+  merged_sha: string;
+  project_id: string;
+  mine: boolean;
+  /** Missing once the session is deleted. */
+  thread_id?: string;
+}
+
+/** Read from the device of the session: without it the hub answers 503. */
+export interface OrvanePullChanges {
+  /** A unified diff of the branch against its base. */
+  diff: string;
+  /** The diff was too long and was cut. */
+  truncated: boolean;
+}
+
+export interface NewOrvanePull {
+  title: string;
+  body?: string;
+  /** Without one it goes into the default branch of origin. */
+  base?: string;
+  repo?: string;
+}
+
+declare module '@/core/hub/calls' {
+  interface HubCalls {
+    'GET /orvane-pulls': { query: { state: 'open' | 'all'; project_id?: string }; answer: { pulls: OrvanePull[] } };
+    'GET /orvane-pulls/{id}': { answer: OrvanePull };
+    'PATCH /orvane-pulls/{id}': { body: { state: 'open' | 'closed' }; answer: OrvanePull };
+    'GET /orvane-pulls/{id}/changes': { answer: OrvanePullChanges };
+    'POST /orvane-pulls/{id}/merge': { answer: OrvanePull };
+    'GET /threads/{id}/orvane-pulls': { answer: { pulls: OrvanePull[] } };
+    'POST /threads/{id}/orvane-pulls': { body: NewOrvanePull; answer: OrvanePull };
+
+    // No screen makes these calls yet, and nothing reads the bodies and answers that have no type here.
+    'GET /orvane-pulls/{id}/commits': { answer: unknown };
+    'GET /orvane-pulls/{id}/stack': { answer: unknown };
+    'PUT /orvane-pulls/{id}/auto-merge': { body: object; answer: OrvanePull };
+    'DELETE /orvane-pulls/{id}/auto-merge': { answer: OrvanePull };
+    'POST /orvane-pulls/{id}/revert': { answer: OrvanePull };
+    'POST /orvane-pulls/{id}/land-stack': { body: object; answer: unknown };
+  }
+}

@@ -1,0 +1,65 @@
+import { useMutation } from '@tanstack/react-query';
+
+import { api, unwrap } from '@/core/hub/client/api';
+import { threadKeys } from '@/core/hub/threads/queries';
+import { refreshKeys, useChange } from '@/core/hub/use-change';
+
+import { sideChatsKey } from './queries';
+import type { SideChat } from './records';
+
+/** `repo` is empty for the session's only repository. */
+const copyPath = (thread: string, repo: string) => ({
+  params: { path: { id: thread }, query: { repo: repo || undefined } },
+});
+
+/** Gets the new commits from origin, and gives origin those of the session. */
+export const useSyncThread = (thread: string, repo = '') =>
+  useMutation({
+    mutationFn: async () => {
+      const { commits, remote } = await unwrap(api.POST('/threads/{id}/pull', copyPath(thread, repo)));
+      if (remote.ahead > 0) await unwrap(api.POST('/threads/{id}/push', copyPath(thread, repo)));
+      return { pulled: commits, pushed: remote.ahead > 0 };
+    },
+    onSettled: (_answer, _error, _call, _marks, { client }) => void refreshKeys(client, [threadKeys.copy(thread)]),
+  });
+
+/** Drafts a message for what is not committed yet. */
+export const useWriteCommitMessage = (thread: string, repo = '') =>
+  useMutation({
+    mutationFn: async () => (await unwrap(api.POST('/threads/{id}/commit-message', copyPath(thread, repo)))).message,
+  });
+
+// Side chats. No screen shows them yet.
+
+const chatPath = (thread: string, chat: string) => ({ params: { path: { id: thread, side_id: chat } } });
+
+const others = (chats: SideChat[] = [], id: string) => chats.filter((chat) => chat.id !== id);
+
+export const useStartSideChat = (thread: string) =>
+  useChange({
+    send: (body: object) => api.POST('/threads/{id}/side-chats', { params: { path: { id: thread } }, body }),
+    onSuccess: (chat, _body, client) =>
+      client.setQueryData<SideChat[]>(sideChatsKey(thread), (chats) => [chat, ...others(chats, chat.id)]),
+  });
+
+export const useSendSideChat = (thread: string) =>
+  useChange({
+    send: ({ sideId, text }: { sideId: string; text: string }) =>
+      api.POST('/threads/{id}/side-chats/{side_id}/messages', { ...chatPath(thread, sideId), body: { text } }),
+    refresh: [sideChatsKey(thread)],
+  });
+
+export const useStopSideChat = (thread: string) =>
+  useChange({ send: (id: string) => api.POST('/threads/{id}/side-chats/{side_id}/stop', chatPath(thread, id)) });
+
+export const useDeleteSideChat = (thread: string) =>
+  useChange({
+    send: (id: string) => api.DELETE('/threads/{id}/side-chats/{side_id}', chatPath(thread, id)),
+    onSuccess: (_answer, id, client) => {
+      client.setQueryData<SideChat[]>(sideChatsKey(thread), (chats) => chats && others(chats, id));
+      client.removeQueries({ queryKey: threadKeys.log(id) });
+    },
+  });
+
+export const useContinueSideChat = (thread: string) =>
+  useChange({ send: (id: string) => api.POST('/threads/{id}/side-chats/{side_id}/continue', chatPath(thread, id)) });
