@@ -21,8 +21,7 @@ const navigate = jest.fn();
 const redrawn = jest.fn();
 
 function drawBar(shown = 'index') {
-  // The router has them in an order of its own.
-  const routes = [...TAB_ORDER].reverse().map((name) => ({ name, key: `${name}-key` }));
+  const routes = TAB_ORDER.map((name) => ({ name, key: `${name}-key` }));
   const state = { routes, index: routes.findIndex(({ name }) => name === shown) };
   render(
     <QueryClientProvider client={client}>

@@ -12,7 +12,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 import { useChatBadge, useInboxBadge, useMailBadge, useNoticeBadge, useSessionsBadge } from './badges';
 import { ISLAND, islandBottom } from './island';
 import type { TabKeyProps, TabName } from './tab-key';
-import { TAB_ORDER, TabKey } from './tab-key';
+import { TabKey } from './tab-key';
 
 const LENS_GAP = 5;
 
@@ -40,12 +40,7 @@ export function TabBar({ state, navigation }: Pick<BottomTabBarProps, 'state' | 
   const dark = mode === 'dark';
   const ground = c['field-base'];
   const lift = islandBottom(bottom);
-  const tabs = TAB_ORDER.flatMap((name) => state.routes.filter((route) => route.name === name));
-  const shown = state.routes[state.index]?.key;
-  const place = Math.max(
-    0,
-    tabs.findIndex(({ key }) => key === shown),
-  );
+  const { routes, index } = state;
 
   return (
     <View style={[styles.area, { height: lift + ISLAND.height + ISLAND.lift }]}>
@@ -69,17 +64,17 @@ export function TabBar({ state, navigation }: Pick<BottomTabBarProps, 'state' | 
             style={[
               styles.lens,
               {
-                left: share(place, tabs.length),
-                right: share(tabs.length - 1 - place, tabs.length),
+                left: share(index, routes.length),
+                right: share(routes.length - 1 - index, routes.length),
                 backgroundColor: c['color-accent-soft'],
                 borderColor: white(dark ? 0.1 : 0.9),
               },
             ]}
           />
           <View role="tablist" style={styles.keys}>
-            {tabs.map(({ key, name, params }) => {
+            {routes.map(({ key, name, params }, at) => {
               const Tab = KEYS[name as TabName];
-              const focused = key === shown;
+              const focused = at === index;
               return (
                 <Tab
                   key={key}
