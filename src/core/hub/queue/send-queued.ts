@@ -32,12 +32,11 @@ export function flushQueue(client: QueryClient, session: string) {
 
 async function send(client: QueryClient, session: string, item: QueuedMessage) {
   const queue = threadQueue(client, session);
-  const { id, text, attachments, quotes = [] } = item;
   try {
-    if (await hasArrived(session, item)) return queue.remove(id);
-    const thread = await sendThreadMessage(session, text, attachments, quotes);
+    const thread = await deliver(client, session, item, sendThreadMessage);
+    if (!thread) return queue.remove(item.id);
     // Together: in between, the next message would find the session ready.
-    queue.takenAsSend(id, thread.last_seq);
+    queue.takenAsSend(item.id, thread.last_seq);
     threadChanged(client, session, thread);
   } catch (error) {
     queue.refuse(item, error as ApiError);
@@ -49,18 +48,28 @@ export async function steerQueued(client: QueryClient, session: string, id: stri
   const queue = threadQueue(client, session);
   const item = queue.takeToSteer(id);
   if (!item) return;
-  const { text, attachments, quotes = [] } = item;
   try {
-    if (!(await hasArrived(session, item))) {
-      threadChanged(client, session, await steerThread(session, text, attachments, quotes));
-    }
+    const thread = await deliver(client, session, item, steerThread);
     queue.remove(id);
+    if (thread) threadChanged(client, session, thread);
   } catch (error) {
     queue.refuseSteer(item, error as ApiError);
   }
 }
 
-async function hasArrived(session: string, item: QueuedMessage): Promise<boolean> {
-  if (item.after === undefined) return false;
-  return settledSteers([item], 0, await readEventsAfter(session, item.after)).length > 0;
+/** Takes the item as it was before it went. Gives the session's record, or nothing when the item had arrived already. */
+async function deliver(
+  client: QueryClient,
+  session: string,
+  item: QueuedMessage,
+  post: typeof sendThreadMessage,
+): Promise<Thread | undefined> {
+  const { id, text, attachments, quotes = [], after } = item;
+  if (after !== undefined) {
+    const events = await readEventsAfter(session, after);
+    if (settledSteers([item], 0, events).length > 0) return undefined;
+    const isOurs = queueOf(client, session).some((each) => each.id === id && each.sending);
+    if (!isOurs) throw new Error('Another account or company is shown by now.');
+  }
+  return post(session, text, attachments, quotes);
 }

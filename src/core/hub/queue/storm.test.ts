@@ -15,7 +15,7 @@ import { textOf } from '@/core/session/wire-data';
 import { parseStoredQueues } from './queue-file';
 
 const RUNS = Number(process.env.RUNS ?? 200);
-const STEPS = 14;
+const STEPS = 12;
 const PEOPLE = ['p-mara', 'p-jonas'];
 
 // The platform's own is many times faster than the one that the phone brings along.

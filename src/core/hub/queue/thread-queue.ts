@@ -8,8 +8,8 @@ import { threadKeys } from '@/core/hub/threads/queries';
 import type { LogEvent, ThreadLog } from '@/core/session/log-event';
 import { takeQuotes } from '@/core/session/pending-quotes';
 import type { QueuedMessage } from '@/core/session/send-queue';
-import type { Thread } from '@/core/session/thread';
 import { nextToSend, queued, resumeAfterStop, settledSteers } from '@/core/session/send-queue';
+import type { Thread } from '@/core/session/thread';
 
 import { cachedQueues, isQueueKey } from './kept-queues';
 
@@ -20,7 +20,7 @@ const NONE: QueuedMessage[] = [];
 export const queueOf = (client: QueryClient, session: string) =>
   client.getQueryData<QueuedMessage[]>(threadKeys.queue(session)) ?? NONE;
 
-/** Unless the hub itself refused it, the item may have arrived, and `after` stands. */
+/** Without a clear refusal from the hub the item may have arrived, and `after` stays as it was when it went. */
 const afterFailure = ({ after }: QueuedMessage, { status }: ApiError): Partial<QueuedMessage> =>
   status >= 400 && status < 500 ? { sending: false, after } : { sending: false };
 
