@@ -88,3 +88,31 @@ test('a session that the hub ends leads to the next account, then to the sign-in
   await expect(page).toHaveURL(/\/sign-in$/);
   await expect(signInScreen(page)).toBeVisible();
 });
+
+test('a second account is added, switched to and signed out, and the first is still there', async ({
+  page,
+  served,
+}) => {
+  const { hub } = served;
+  await page.goto('/');
+  await signIn(page, 'ines');
+  await expectSignedIn(page, hub, 'p-ines');
+
+  await page.goto('/you');
+  await page.getByTestId('add-account').click();
+  await expect(page.getByText('Inês Carvalho stays signed in on this phone.')).toBeVisible();
+  await signIn(page, 'mara', 'harbor');
+  await expect(page.getByText('That email and password do not belong together.')).toBeVisible();
+  await signIn(page, 'mara');
+  await expectSignedIn(page, hub, 'p-mara');
+
+  await page.goto('/you');
+  await page.getByTestId('account-p-ines').click();
+  await expect(page.getByTestId('account-shown')).toContainText('Inês Carvalho');
+  await page.getByTestId('account-p-mara').click();
+  await expect(page.getByTestId('account-shown')).toContainText('Mara Lindqvist');
+  await page.getByTestId('sign-out').click();
+  await expect(page.getByTestId('account-shown')).toContainText('Inês Carvalho');
+  await expect(page.getByTestId('account-p-mara')).toBeHidden();
+  expect(hub.sessions().map(({ personId }) => personId)).toEqual(['p-ines']);
+});
