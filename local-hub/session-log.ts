@@ -1,5 +1,6 @@
 // The log of an agent session as the hub keeps it: numbered without holes, and told to everyone who looks.
 import type { LogEvent } from '@/core/session/log-event';
+import { KIND } from '@/core/session/log-event';
 import type { Thread } from '@/core/session/thread';
 
 import type { Company } from './company';
@@ -42,6 +43,10 @@ export function log(place: Place, thread: Thread, beat: Beat) {
   tellEvent(place, thread, event);
   const todos = todosIn([beat]);
   if (todos) change(place, thread, { todos });
+  if (beat.kind === KIND.toolResult) {
+    const { id, project_id } = thread;
+    place.hub.announce(place.company, { type: 'thread.graph', project_id, data: { id } });
+  }
 }
 
 /** Sends an event that is never kept: streamed text, thoughts, limits. */

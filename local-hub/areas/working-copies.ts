@@ -156,7 +156,7 @@ function rangeOf(query: URLSearchParams, log: LogEvent[], { committed }: Saved):
 }
 
 /** The calls of a tool on files of the repository. */
-const callsOn = ({ path }: ThreadRepo, log: LogEvent[], tool: string) =>
+export const callsOn = ({ path }: ThreadRepo, log: LogEvent[], tool: string) =>
   log.flatMap(({ seq, data }) => {
     const input = recordOf(data.input);
     const file = textOf(input.file_path);
@@ -172,7 +172,7 @@ const editsIn = (repo: ThreadRepo, log: LogEvent[]): Edit[] =>
     to: textOf(input.new_string).split('\n'),
   }));
 
-function filesIn(repo: ThreadRepo, log: LogEvent[]) {
+export function filesIn(repo: ThreadRepo, log: LogEvent[]) {
   const results = new Map(log.filter(({ kind }) => kind === KIND.toolResult).map(({ data }) => [data.tool_id, data]));
   const files = new Map(callsOn(repo, log, 'Read').map(({ id, path }) => [path, textOf(results.get(id)?.output)]));
   for (const { path, input } of callsOn(repo, log, 'Edit')) {
