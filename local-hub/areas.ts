@@ -24,6 +24,7 @@ import { projectCalls, projectOpenCalls } from './areas/projects';
 import { pushDeviceCalls } from './areas/push-devices';
 import { releaseCalls } from './areas/releases';
 import { repositoryCalls } from './areas/repositories';
+import { sessionGraphCalls } from './areas/session-graphs';
 import { sessionCalls } from './areas/sessions';
 import { skillCalls } from './areas/skills';
 import { timeOffCalls } from './areas/time-off';
@@ -71,4 +72,5 @@ export const memberCalls: MemberCalls = {
   ...skillCalls,
   ...automationCalls,
   ...workingCopyCalls,
+  ...sessionGraphCalls,
 };
