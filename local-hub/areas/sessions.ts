@@ -181,7 +181,11 @@ function requireMessage(body: ThreadMessageBody | undefined) {
 }
 
 /** The message is in the log, and the session busy, before anybody hears of it; only then the agent begins. */
-function takeMessage(visit: Pick<MemberVisit, 'hub' | 'company' | 'userId'>, thread: Thread, body: ThreadMessageBody) {
+export function takeMessage(
+  visit: Pick<MemberVisit, 'hub' | 'company' | 'userId'>,
+  thread: Thread,
+  body: ThreadMessageBody,
+) {
   const data = { ...messageData(visit, body), turn: `turn-${thread.last_seq + 1}` };
   log(visit, thread, { kind: KIND.message, data });
   change(visit, thread, { state: isBusy(thread.state) ? thread.state : 'working', settled_at: undefined });

@@ -50,6 +50,7 @@ export const agents = {
   scout: { id: 'agent-scout', name: 'Scout', kind: 'custom', avatar: '🧭', color: 'sea' },
   keeper: { id: 'agent-keeper', name: 'Lighthouse Keeper', kind: 'custom', avatar: '🗼', color: 'amber' },
   quill: { id: 'agent-quill', name: 'Quill', kind: 'custom', avatar: '', color: 'violet' },
+  pilot: { id: 'agent-pilot', name: 'Pilot', kind: 'custom', avatar: '⚓', color: 'sky' },
 } satisfies Record<string, AgentAuthor>;
 
 /** Who wrote something: a person, an agent of the company, or "claude", which ran in a session of Mara’s. */

@@ -50,6 +50,8 @@ const STATES: Record<Ending, ThreadState> = {
   jobs: 'idle',
 };
 
+const chief = { chief_chat: true, worktree: false, branch: 'main', turns: 3 };
+
 function sketches(company: CompanySeed): Sketch[] {
   const before = (minutes: number) => ago(company, minutes);
   return [
@@ -120,6 +122,10 @@ function sketches(company: CompanySeed): Sketch[] {
     { field: 'gauge', work: 17, quiet: 12 * DAY, archived_at: before(10 * DAY) },
     { field: 'relay', work: 11, quiet: 20 * DAY, archived_at: before(19 * DAY), turns: 12 },
     { field: 'dashboard', work: 15, quiet: 31 * DAY, archived_at: before(30 * DAY), machine_id: 'm-mara-desk' },
+
+    // Projects' Chiefs talk with their people here.
+    { ...chief, field: 'gauge', work: 18, quiet: 50, machine_id: 'm-bench', title: 'Chat with Scout' },
+    { ...chief, field: 'bench', work: 9, quiet: 16 * HOUR, machine_id: 'm-mara-desk', title: 'Chat with Pilot' },
   ];
 }
 
@@ -210,7 +216,9 @@ export function sampleSessions(company: CompanySeed): Sessions {
 
 /** Fills a company up to `count` sessions, for measurements and long lists. */
 export function addSessions(company: CompanySeed & Sessions, count: number) {
-  const plain = sketchesOf(company).filter(({ archived_at, turns = 0 }) => !archived_at && turns < 20);
+  const plain = sketchesOf(company).filter(
+    ({ archived_at, chief_chat, turns = 0 }) => !archived_at && !chief_chat && turns < 20,
+  );
   for (let number = company.threads.length + 1; number <= count; number += 1) {
     const sketch = plain[number % plain.length];
     if (!sketch) return;

@@ -1,0 +1,34 @@
+import { testPhone } from 'local-hub/test-phone';
+import { testScreen } from 'local-hub/test-screen';
+
+import { useAnswerQuestion, useReadDigest } from './changes';
+import { automationQuestionsQuery, digestsQuery } from './queries';
+
+const phone = testPhone();
+const { client } = phone;
+const { show, change } = testScreen(phone);
+
+beforeAll(() => show(automationQuestionsQuery, digestsQuery));
+
+const READ = ['GET /automation-questions', 'GET /digests'];
+const questions = () => client.getQueryData(automationQuestionsQuery.queryKey)!;
+const digests = () => client.getQueryData(digestsQuery.queryKey)!.inbox;
+
+test('a question is gone once it is answered', async () => {
+  const [first, ...others] = questions();
+  const { run_id: runId, step, choices } = first!;
+  const { asked } = await change(useAnswerQuestion, { runId, step, choice: 'Perhaps' });
+  expect(asked).toEqual([`POST /automation-runs/${runId}/answer`]);
+  expect(await change(useAnswerQuestion, { runId, step, choice: choices[1]! })).toMatchObject({
+    asked: [`POST /automation-runs/${runId}/answer`, ...READ],
+    waited: true,
+  });
+  expect(questions()).toEqual(others);
+});
+
+test('a digest is gone once it is read', async () => {
+  const [first, ...others] = digests();
+  const { asked } = await change(useReadDigest, first!.run_id);
+  expect(asked).toEqual([`POST /digests/${first!.run_id}/read`, ...READ]);
+  expect(digests()).toEqual(others);
+});
