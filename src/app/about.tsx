@@ -1,5 +1,1 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
-
-export default function About() {
-  return <NotBuiltScreen title="About" />;
-}
+export { AboutScreen as default } from '@/account/about/about-screen';

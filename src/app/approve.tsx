@@ -1,5 +1,1 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
-
-export default function Approve() {
-  return <NotBuiltScreen title="Approve sign-in" />;
-}
+export { Approve as default } from '@/account/approve/approve';

@@ -1,5 +1,1 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
-
-export default function You() {
-  return <NotBuiltScreen title="More" />;
-}
+export { You as default } from '@/account/more/you';

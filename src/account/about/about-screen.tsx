@@ -1,0 +1,94 @@
+import { useQuery } from '@tanstack/react-query';
+import { setStringAsync } from 'expo-clipboard';
+import { Linking, Platform, ScrollView, StyleSheet, View } from 'react-native';
+
+import { RowCard } from '@/account/row-card';
+import { metaQuery } from '@/core/hub/people/queries';
+import { machinesQuery } from '@/core/hub/threads/queries';
+import { useIslandSpace } from '@/shell/tabs/island';
+import { AppUpdateRow } from '@/shell/updater/app-update-row';
+import { runningVersion } from '@/shell/updater/running-version';
+import { Key } from '@/ui/components/key';
+import { ListRow } from '@/ui/components/list-row';
+import { Screen } from '@/ui/components/screen';
+import { ScreenHeader } from '@/ui/components/screen-header';
+import { SectionHeader } from '@/ui/components/section-header';
+import { showToast } from '@/ui/components/toasts';
+import { Txt } from '@/ui/components/txt';
+import { quietly } from '@/ui/theme/quietly';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { ReleaseNotes } from './release-notes';
+import { phoneDetails, runnersOf, splitVersion } from './versions';
+
+export function AboutScreen() {
+  const islandSpace = useIslandSpace();
+  const { version: app, build } = runningVersion();
+  const { data: meta } = useQuery(metaQuery);
+  const { data: machines = [] } = useQuery(machinesQuery);
+  const runners = runnersOf(machines, '');
+  const hub = meta?.version ?? '';
+  const hubUrl = meta?.public_url ?? '';
+  const host = hubUrl.replace(/^https?:\/\//, '');
+
+  const copy = () =>
+    quietly(async () => {
+      await setStringAsync(phoneDetails({ app, build, hub, hubUrl, runners, phone: `android ${Platform.Version}` }));
+      showToast('Details copied');
+    });
+
+  return (
+    <Screen>
+      <ScreenHeader title="About Orvane" subtitle="Versions, updates and what changed" />
+      <ScrollView contentContainerStyle={[styles.page, { paddingBottom: islandSpace }]}>
+        <View style={styles.section}>
+          <SectionHeader label="Versions" />
+          <RowCard>
+            <ListRow icon="smartphone" title="This app" value={build > 0 ? `${app} · ${build}` : app} />
+            <ListRow icon="globe" title="Hub" subtitle={host} value={splitVersion(hub).version || '…'} />
+            {runners.map(({ id, name, version, online }) => (
+              <ListRow
+                key={id}
+                icon="machine"
+                title={`Runner on ${name}`}
+                value={version || 'unknown'}
+                tone={online ? 'text' : 'muted'}
+              />
+            ))}
+            <AppUpdateRow />
+          </RowCard>
+          <View style={styles.copy}>
+            <Key testID="about-copy" icon="copy" label="Copy details" size="sm" onPress={copy} />
+            <Txt variant="caption" tone="faint" style={styles.hint}>
+              The versions, for a bug report.
+            </Txt>
+          </View>
+        </View>
+        <View style={styles.section}>
+          <ReleaseNotes />
+        </View>
+        {hubUrl !== '' && (
+          <View style={styles.section}>
+            <SectionHeader label="Links" />
+            <RowCard>
+              <ListRow
+                icon="globe"
+                title="Orvane on the web"
+                subtitle={host}
+                chevron
+                onPress={() => void quietly(() => Linking.openURL(hubUrl))}
+              />
+            </RowCard>
+          </View>
+        )}
+      </ScrollView>
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { gap: SPACE.lg, paddingHorizontal: SPACE.lg },
+  section: { gap: SPACE.sm },
+  copy: { flexDirection: 'row', alignItems: 'center', gap: SPACE.md, paddingTop: SPACE.xs },
+  hint: { flex: 1 },
+});

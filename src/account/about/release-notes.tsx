@@ -1,0 +1,48 @@
+import { useQuery } from '@tanstack/react-query';
+import { useEffect, useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { useDismissWhatsNew } from '@/data/whats-new/changes';
+import { unseenNotes, whatsNewQuery } from '@/data/whats-new/queries';
+import { ReleaseNote } from '@/data/whats-new/release-note';
+import { Badge } from '@/ui/components/badge';
+import { Notice } from '@/ui/components/notice';
+import { SectionHeader } from '@/ui/components/section-header';
+import { SkeletonRows } from '@/ui/components/skeleton';
+import { Surface } from '@/ui/components/surface';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+
+/** What changed in each release. Reading it counts as having seen it. */
+export function ReleaseNotes() {
+  const { data, error, isPending } = useQuery(whatsNewQuery);
+  const { mutate: markSeen } = useDismissWhatsNew();
+  // Those that were new when the notes came: they stay marked for this visit, though the hub counts them as seen.
+  const [fresh, setFresh] = useState<string[]>();
+  if (data && !fresh) setFresh(unseenNotes(data).map(({ id }) => id));
+  useEffect(() => {
+    if (fresh?.length) markSeen();
+  }, [fresh, markSeen]);
+
+  return (
+    <>
+      <SectionHeader label="Release notes" count={data?.notes.length} />
+      {isPending && <SkeletonRows rows={3} />}
+      {error && <Notice message={error.message} />}
+      {data?.notes.length === 0 && (
+        <Txt variant="small" tone="faint">
+          No release notes yet.
+        </Txt>
+      )}
+      {data?.notes.map((note) => (
+        <Surface key={note.id} kind="flat" testID={`note-${note.id}`} style={styles.card}>
+          <ReleaseNote note={note} mark={fresh?.includes(note.id) && <Badge label="New" tone="accent" />} />
+        </Surface>
+      ))}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { padding: SPACE.lg },
+});

@@ -1,0 +1,96 @@
+import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { RowCard } from '@/account/row-card';
+import { addAccount, switchAccount } from '@/core/hub/account/accounts';
+import type { KeptAccount } from '@/core/hub/account/kept-accounts';
+import { keptAccounts, useKeptAccounts } from '@/core/hub/account/kept-accounts';
+import { useConnection } from '@/core/hub/client/connection';
+import { Avatar } from '@/ui/components/avatar';
+import { ListRow } from '@/ui/components/list-row';
+import { Notice } from '@/ui/components/notice';
+import { SectionHeader } from '@/ui/components/section-header';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { isSignedOut, keptGlanceQuery, keptLine } from './kept-glance';
+
+export interface AccountsSectionProps {
+  name: string;
+  email: string;
+  personId: string;
+}
+
+/** The shown account, the others that are signed in on this phone, and the way to add one. */
+export function AccountsSection({ name, email, personId }: AccountsSectionProps) {
+  const client = useQueryClient();
+  const host = useConnection().hub.replace(/^https?:\/\//, '');
+  const kept = useKeptAccounts();
+  useEffect(() => void keptAccounts(), []);
+
+  const change = useMutation({ mutationFn: (operation: () => Promise<void>) => operation() });
+  const add = () => change.mutate(() => addAccount(client));
+
+  return (
+    <View style={styles.section}>
+      <SectionHeader label="Accounts" count={kept.length + 1} />
+      {change.error && <Notice message={change.error.message} />}
+      <RowCard>
+        <View accessible accessibilityLabel={`${name}, shown now`}>
+          <ListRow
+            testID="account-shown"
+            leading={<Avatar name={name} seed={personId} />}
+            title={name}
+            subtitle={`${email} · ${host}`}
+            selected
+          />
+        </View>
+        {kept.map((account) => (
+          <KeptRow
+            key={account.personId}
+            account={account}
+            onSwitch={() => change.mutate(() => switchAccount(client, account.personId))}
+            onSignIn={add}
+          />
+        ))}
+        <ListRow
+          testID="add-account"
+          icon="userPlus"
+          title="Add another account"
+          subtitle="Stay signed in to this one"
+          chevron
+          onPress={add}
+        />
+      </RowCard>
+    </View>
+  );
+}
+
+interface KeptRowProps {
+  account: KeptAccount;
+  onSwitch: () => void;
+  /** For an account whose session is over. The new sign-in takes its place. */
+  onSignIn: () => void;
+}
+
+function KeptRow({ account, onSwitch, onSignIn }: KeptRowProps) {
+  const { data: glance } = useQuery(keptGlanceQuery(account));
+  const { personId, email } = account;
+  const name = account.name || email;
+  return (
+    <ListRow
+      testID={`account-${personId}`}
+      leading={<Avatar name={name} seed={personId} />}
+      title={name}
+      subtitle={keptLine(email, glance)}
+      value="Switch"
+      chevron
+      accessibilityLabel={`Switch to ${name}`}
+      onPress={isSignedOut(glance) ? onSignIn : onSwitch}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { gap: SPACE.sm },
+});

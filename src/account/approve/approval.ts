@@ -1,0 +1,24 @@
+import { queryOptions, useMutation } from '@tanstack/react-query';
+
+import { api, unwrap } from '@/core/hub/client/api';
+
+import type { ApprovalDecision } from './records';
+
+const pathOf = (code: string) => ({ params: { path: { code } } });
+
+/** Asked once: the answer says who waits now, and nothing about it changes. */
+export const phoneApprovalQuery = (code: string) =>
+  queryOptions({
+    queryKey: ['phone-approval', code],
+    queryFn: () => unwrap(api.GET('/me/phone-approvals/{code}', pathOf(code))),
+    retry: false,
+    staleTime: Infinity,
+    // A refusal counts as stale all the same.
+    refetchOnReconnect: false,
+    refetchOnWindowFocus: false,
+  });
+
+export const useDecideApproval = (code: string) =>
+  useMutation({
+    mutationFn: (body: ApprovalDecision) => unwrap(api.POST('/me/phone-approvals/{code}', { ...pathOf(code), body })),
+  });

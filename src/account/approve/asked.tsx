@@ -1,0 +1,163 @@
+import { useQuery } from '@tanstack/react-query';
+import { StyleSheet, View } from 'react-native';
+
+import { ApiError } from '@/core/hub/client/api-error';
+import { meQuery } from '@/core/hub/people/queries';
+import { formatTime } from '@/core/hub/time-words';
+import { goBack } from '@/ui/components/go-back';
+import { Icon } from '@/ui/components/icon';
+import { Key } from '@/ui/components/key';
+import { Notice } from '@/ui/components/notice';
+import { Press } from '@/ui/components/press';
+import { SkeletonRows } from '@/ui/components/skeleton';
+import { Surface } from '@/ui/components/surface';
+import { Txt } from '@/ui/components/txt';
+import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { phoneApprovalQuery, useDecideApproval } from './approval';
+import { describeDevice } from './describe-device';
+import type { PhoneApproval } from './records';
+
+/** Shows who waits with the code, and asks whether that is the person. */
+export function Asked({ code }: { code: string }) {
+  const { data: me } = useQuery(meQuery);
+  const { data: request, error } = useQuery(phoneApprovalQuery(code));
+  const decide = useDecideApproval(code);
+
+  if (decide.isSuccess) return <Decided approved={decide.variables.decision === 'approve'} />;
+  const refusal = error ?? (isRefusal(decide.error) ? decide.error : null);
+  if (refusal) {
+    return (
+      <>
+        <Notice message={refusal.message} />
+        <Key testID="approve-done" label="Done" size="lg" wide onPress={goBack} />
+      </>
+    );
+  }
+  if (!request) return <SkeletonRows rows={3} />;
+  return (
+    <>
+      <Asking request={request} />
+      <Txt tone="muted">
+        {request.second_step
+          ? 'Someone typed your password there and needs your OK.'
+          : 'This signs that screen in as you.'}
+        {me && ` (${me.user.email})`}
+      </Txt>
+      <Txt variant="strong" style={styles.centred}>
+        Tap the number shown on that screen
+      </Txt>
+      <View style={styles.numbers}>
+        {request.numbers.map((number) => (
+          <NumberTile
+            key={number}
+            number={number}
+            disabled={decide.isPending}
+            onPress={() => decide.mutate({ decision: 'approve', number })}
+          />
+        ))}
+      </View>
+      {decide.error && <Notice message={decide.error.message} />}
+      <Key
+        testID="deny"
+        label="Deny"
+        kind="danger"
+        size="lg"
+        wide
+        disabled={decide.isPending}
+        onPress={() => decide.mutate({ decision: 'deny' })}
+      />
+      <Txt variant="caption" tone="faint" style={styles.centred}>
+        {"Didn't start this yourself? Deny it, and change your password."}
+      </Txt>
+    </>
+  );
+}
+
+/** Asking again would change nothing. */
+const isRefusal = (error: Error | null) => error instanceof ApiError && error.status >= 400 && error.status < 500;
+
+function Asking({ request: { user_agent, ip, created_at, same_network } }: { request: PhoneApproval }) {
+  const { c } = useTheme();
+  const device = describeDevice(user_agent);
+  return (
+    <Surface style={styles.device}>
+      <Icon name={device.phone ? 'smartphone' : 'monitor'} size={ICON.xl} color={c['color-muted']} />
+      <View style={styles.words}>
+        <Txt variant="heading">{device.name}</Txt>
+        <Txt variant="small" tone="muted">
+          From {ip} at {formatTime(created_at)}
+        </Txt>
+        <Txt variant="small" tone="muted">
+          {same_network ? "On this phone's network" : 'On another network than this phone'}
+        </Txt>
+      </View>
+    </Surface>
+  );
+}
+
+interface NumberTileProps {
+  number: number;
+  disabled: boolean;
+  onPress: () => void;
+}
+
+function NumberTile({ number, disabled, onPress }: NumberTileProps) {
+  const { p } = useTheme();
+  return (
+    <Press
+      testID={`number-${number}`}
+      accessibilityLabel={`Approve with number ${number}`}
+      haptic="medium"
+      disabled={disabled}
+      onPress={onPress}
+      style={[styles.number, { backgroundColor: p.raised, borderColor: p.border }, disabled && styles.disabled]}
+    >
+      <Txt variant="display">{number}</Txt>
+    </Press>
+  );
+}
+
+function Decided({ approved }: { approved: boolean }) {
+  const { c } = useTheme();
+  return (
+    <>
+      <View style={styles.outcome}>
+        <View style={[styles.mark, { backgroundColor: c[approved ? 'color-success-soft' : 'color-danger-soft'] }]}>
+          <Icon name={approved ? 'check' : 'ban'} size={32} color={c[approved ? 'color-success' : 'color-danger']} />
+        </View>
+        <Txt variant="heading">{approved ? 'Approved' : 'Denied'}</Txt>
+        <Txt tone="muted" style={styles.centred}>
+          {approved ? 'You can go back to the other screen.' : 'Nobody was signed in.'}
+        </Txt>
+      </View>
+      <Key testID="approve-done" label="Done" kind="primary" size="lg" wide onPress={goBack} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  centred: { textAlign: 'center' },
+  device: { flexDirection: 'row', alignItems: 'center', gap: SPACE.lg, padding: SPACE.lg },
+  words: { flex: 1, gap: SPACE.xxs },
+  numbers: { flexDirection: 'row', gap: SPACE.md },
+  number: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    height: 84,
+    borderRadius: RADIUS.xl,
+    borderWidth: StyleSheet.hairlineWidth,
+  },
+  disabled: { opacity: 0.5 },
+  outcome: { alignItems: 'center', gap: SPACE.sm, paddingVertical: SPACE.xl },
+  mark: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 72,
+    height: 72,
+    borderRadius: 36,
+    marginBottom: SPACE.sm,
+  },
+});
