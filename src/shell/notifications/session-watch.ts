@@ -13,7 +13,7 @@ export interface LocalNotice {
 export class SessionWatch {
   /** The session whose screen is in front. */
   viewing: string | null = null;
-  readonly #known = new Map<string, Pick<Thread, 'title'> & { state: string }>();
+  readonly #known = new Map<string, { state: string; title: string }>();
 
   /** Sessions that are missing from the list keep what is known of them. */
   learn(threads: Thread[]) {
