@@ -2,13 +2,15 @@
 import type { ThreadDiff, ThreadFile, ThreadFolder } from '@/core/hub/threads/records';
 import type { LogEvent } from '@/core/session/log-event';
 import { KIND } from '@/core/session/log-event';
-import type { ThreadRepo } from '@/core/session/thread';
+import type { Thread, ThreadRepo } from '@/core/session/thread';
 import { relativeTo } from '@/core/session/tool-summary';
 import { recordOf, textOf } from '@/core/session/wire-data';
 
 import type { MemberCalls } from '../calls';
 import type { Company } from '../company';
 import { find, HubError, requireTexts } from '../hub-error';
+import type { Place } from '../session-log';
+import { change } from '../session-log';
 import { threadIn } from './sessions';
 
 /** The last log event of which a repository's newest commit, or the newest one on origin, holds the edits. */
@@ -52,27 +54,30 @@ export const workingCopyCalls: MemberCalls = {
     return { entries: [...entries.values()] } satisfies ThreadFolder;
   },
 
-  'POST /threads/{id}/commit': ({ company, path, body }) => {
-    requireTexts(body, 'message');
-    const { thread, repo, log } = copyOf(company, path.id, body.repo);
+  'POST /threads/{id}/commit': (visit) => {
+    requireTexts(visit.body, 'message');
+    const { thread, repo, log } = copyOf(visit.company, visit.path.id, visit.body.repo);
     const state = savedOf(repo, log);
     if (!editsIn(repo, log).some(({ seq }) => seq > state.committed)) {
       throw new HubError(409, 'nothing_to_commit', 'nothing to commit, working tree clean');
     }
     state.committed = thread.last_seq;
+    tellCopy(visit, thread);
     return { sha: crypto.randomUUID().replaceAll('-', ''), branch: repo.branch };
   },
-  'POST /threads/{id}/push': ({ company, path, query }) => {
-    const { repo, log } = copyOf(company, path.id, query.get('repo'));
+  'POST /threads/{id}/push': (visit) => {
+    const { thread, repo, log } = copyOf(visit.company, visit.path.id, visit.query.get('repo'));
     const state = savedOf(repo, log);
     state.pushed = state.committed;
+    tellCopy(visit, thread);
     return { branch: repo.branch };
   },
-  'POST /threads/{id}/pull': ({ company, path, query }) => {
-    const { repo, log } = copyOf(company, path.id, query.get('repo'));
+  'POST /threads/{id}/pull': (visit) => {
+    const { thread, repo, log } = copyOf(visit.company, visit.path.id, visit.query.get('repo'));
     const state = savedOf(repo, log);
     const commits = state.behind;
     state.behind = 0;
+    tellCopy(visit, thread);
     return { commits, remote: { ahead: aheadOf(state) } };
   },
   'POST /threads/{id}/commit-message': ({ company, path, query }) => {
@@ -82,13 +87,17 @@ export const workingCopyCalls: MemberCalls = {
     if (paths.length === 0) throw new HubError(409, 'nothing_to_commit', 'nothing to commit, working tree clean');
     return { message: `Change ${[...new Set(paths)].map((file) => file.split('/').at(-1)).join(', ')}` };
   },
-  'POST /threads/{id}/pull-request': ({ company, path, query }) => {
-    const { repo, log } = copyOf(company, path.id, query.get('repo'));
+  'POST /threads/{id}/pull-request': (visit) => {
+    const { thread, repo, log } = copyOf(visit.company, visit.path.id, visit.query.get('repo'));
     const state = savedOf(repo, log);
     state.pushed = state.committed;
+    tellCopy(visit, thread);
     return { url: `https://github.example/tidewater/${repo.name}/pull/${400 + (log.length % 100)}` };
   },
 };
+
+/** A session that changed is read again with its copy. */
+const tellCopy = (place: Place, thread: Thread) => change(place, thread, {});
 
 function diffOf(company: Company, id: string, query: URLSearchParams): ThreadDiff {
   const { repo, log } = copyOf(company, id, query.get('repo'));
