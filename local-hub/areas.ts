@@ -30,6 +30,7 @@ import { skillCalls } from './areas/skills';
 import { timeOffCalls } from './areas/time-off';
 import { trackerCalls } from './areas/trackers';
 import { usageCalls } from './areas/usage';
+import { vitalsCalls } from './areas/vitals';
 import { workingCopyCalls } from './areas/working-copies';
 import type { MemberCalls, OpenCalls } from './calls';
 
@@ -66,6 +67,7 @@ export const memberCalls: MemberCalls = {
   ...pushDeviceCalls,
   ...accessCalls,
   ...machineCalls,
+  ...vitalsCalls,
   ...sessionCalls,
   ...agentCalls,
   ...chiefCalls,

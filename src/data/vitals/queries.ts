@@ -1,3 +1,7 @@
+import { keepPreviousData, queryOptions } from '@tanstack/react-query';
+
+import { api, unwrap } from '@/core/hub/client/api';
+
 /** Every key of this area begins with it. */
 export const VITALS = 'vitals';
 
@@ -8,3 +12,43 @@ export const vitalsKeys = {
   history: (id: string, range: string) => [VITALS, 'history', id, range],
   thread: (id: string) => [VITALS, 'thread', id],
 } as const;
+
+const DEVICES_EVERY_MS = 15_000;
+const SESSION_EVERY_MS = 10_000;
+
+const pathOf = (id: string) => ({ params: { path: { id } } });
+
+export const vitalsOverviewQuery = queryOptions({
+  queryKey: vitalsKeys.overview,
+  queryFn: async () => (await unwrap(api.GET('/vitals'))).devices,
+  refetchInterval: DEVICES_EVERY_MS,
+});
+
+export const deviceVitalsQuery = (id: string) =>
+  queryOptions({
+    queryKey: vitalsKeys.device(id),
+    queryFn: () => unwrap(api.GET('/machines/{id}/vitals', pathOf(id))),
+    refetchInterval: DEVICES_EVERY_MS,
+  });
+
+export const threadVitalsQuery = (thread: string) =>
+  queryOptions({
+    queryKey: vitalsKeys.thread(thread),
+    queryFn: () => unwrap(api.GET('/threads/{id}/vitals', pathOf(thread))),
+    refetchInterval: SESSION_EVERY_MS,
+    retry: false,
+  });
+
+// No screen asks what follows yet.
+
+export const RANGES = ['1h', '6h', '24h', '7d', '30d', '90d'] as const;
+const HISTORY_EVERY_MS = 60_000;
+
+/** The old range stays on show while a new one loads. */
+export const vitalsHistoryQuery = (id: string, range: (typeof RANGES)[number]) =>
+  queryOptions({
+    queryKey: vitalsKeys.history(id, range),
+    queryFn: () => unwrap(api.GET('/machines/{id}/vitals/history', { params: { path: { id }, query: { range } } })),
+    refetchInterval: HISTORY_EVERY_MS,
+    placeholderData: keepPreviousData,
+  });

@@ -1,0 +1,36 @@
+// No screen uses these yet.
+import { useEffect } from 'react';
+import { AppState } from 'react-native';
+
+import { api } from '@/core/hub/client/api';
+import { useChange } from '@/core/hub/use-change';
+
+import { vitalsKeys } from './queries';
+
+const pathOf = (id: string) => ({ params: { path: { id } } });
+
+/** From when on the hub raises alerts. */
+export const useSetDeviceAlerts = (id: string) =>
+  useChange({
+    send: (rules: object) => api.PUT('/machines/{id}/vitals/alerts', { ...pathOf(id), body: rules }),
+    refresh: [vitalsKeys.all],
+  });
+
+export const WATCH_EVERY_MS = 20_000;
+
+/** Asks the computer for frequent readings as long as somebody looks at them. */
+export function useWatchDevice(id: string, enabled = true) {
+  useEffect(() => {
+    if (!enabled || id === '') return;
+    const watch = () => {
+      if (AppState.currentState === 'active') api.POST('/machines/{id}/vitals/watch', pathOf(id)).catch(() => {});
+    };
+    watch();
+    const timer = setInterval(watch, WATCH_EVERY_MS);
+    const visible = AppState.addEventListener('change', watch);
+    return () => {
+      clearInterval(timer);
+      visible.remove();
+    };
+  }, [id, enabled]);
+}

@@ -1,0 +1,33 @@
+// The health of a computer in words.
+import type { BadgeTone } from '@/ui/components/badge';
+
+import type { Health } from './records';
+
+export const HEALTH_LABELS: Record<Health, string> = {
+  alert: 'Needs attention',
+  warn: 'Close to a limit',
+  ok: 'Healthy',
+  offline: 'Offline',
+  unknown: 'No vitals yet',
+};
+
+export const HEALTH_TONES: Record<Health, BadgeTone> = {
+  alert: 'danger',
+  warn: 'warning',
+  ok: 'success',
+  offline: 'neutral',
+  unknown: 'neutral',
+};
+
+/** After a number of computers: after 1, and after any other. */
+export const HEALTH_COUNTS: Record<Health, [one: string, many: string]> = {
+  alert: ['needs attention', 'need attention'],
+  warn: ['is close to a limit', 'are close to a limit'],
+  ok: ['healthy', 'healthy'],
+  offline: ['offline', 'offline'],
+  unknown: ['without vitals yet', 'without vitals yet'],
+};
+
+export const healthLabel = (health: Health) => HEALTH_LABELS[health];
+
+export const healthCount = (health: Health, count: number) => HEALTH_COUNTS[health][count === 1 ? 0 : 1];
