@@ -16,9 +16,8 @@ test('the first message begins the chat', async () => {
   const chat = () => client.getQueryData(projectChiefChatQuery('harbour').queryKey);
   expect(chat()).toMatchObject({ chief: { agent_name: 'Pilot' }, can_write: true });
   expect(chat()).not.toHaveProperty('thread_id');
-  const { answer, asked, waited } = await change(() => useStartProjectChiefChat('harbour'), { text: 'Hello' });
+  const { answer, asked } = await change(() => useStartProjectChiefChat('harbour'), { text: 'Hello' });
   expect(asked).toEqual(['POST /projects/harbour/chief/chat', 'GET /projects/harbour/chief/chat']);
-  expect(waited).toBe(true);
   expect(chat()).toMatchObject({ thread_id: answer!.thread_id });
 });
 

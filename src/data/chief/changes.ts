@@ -11,6 +11,7 @@ export const useStartProjectChiefChat = (project: string) =>
   useChange({
     send: (body: ChiefMessage) => api.POST('/projects/{id}/chief/chat', { ...at(project), body }),
     refresh: [chiefKeys.chat(project)],
+    wait: false,
   });
 
 /** Tells the session of a lane to carry on. */

@@ -1,5 +1,8 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { useLocalSearchParams } from 'expo-router';
+
+import { ChiefChatScreen } from '@/agents/chief-chat/chief-chat-screen';
 
 export default function ChiefChat() {
-  return <NotBuiltScreen title="Chief" />;
+  const { projectId } = useLocalSearchParams<{ projectId: string }>();
+  return <ChiefChatScreen projectId={projectId} />;
 }

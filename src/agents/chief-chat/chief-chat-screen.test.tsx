@@ -1,0 +1,88 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { router } from 'expo-router';
+import { Stack } from 'expo-router/stack';
+import { renderRouter } from 'expo-router/testing-library';
+import { testPhone } from 'local-hub/test-phone';
+
+import { projectChiefChatQuery } from '@/data/chief/queries';
+
+import { ChiefChatScreen } from './chief-chat-screen';
+
+const { hub, client } = testPhone();
+
+const Nothing = () => null;
+
+function open(projectId: string) {
+  const { getPathnameWithParams: path } = renderRouter(
+    {
+      _layout: () => (
+        <QueryClientProvider client={client}>
+          <Stack />
+        </QueryClientProvider>
+      ),
+      index: Nothing,
+      notifications: Nothing,
+      'session/[id]': Nothing,
+      'chief/[projectId]': () => <ChiefChatScreen projectId={projectId} />,
+    },
+    { initialUrl: `/chief/${projectId}` },
+  );
+  return path;
+}
+
+const box = () => screen.findByTestId('chief-chat-text', { includeHiddenElements: true });
+const write = async (text: string) => fireEvent.changeText(await box(), text);
+const sendKey = () => screen.getByTestId('chief-chat-send');
+const readAgain = () => act(() => client.refetchQueries(projectChiefChatQuery('harbour')));
+
+afterEach(() => {
+  hub.faults.clear();
+  client.clear();
+});
+
+test('a project without a Chief says so', async () => {
+  open('manuals');
+  expect(await screen.findByText('This project has no Chief.')).toBeOnTheScreen();
+  expect(screen.getByText('Nobody is the Chief of Manuals.')).toBeOnTheScreen();
+});
+
+test('only the people of a Chief write to it', async () => {
+  open('relay');
+  expect(await screen.findByText('Only people Lighthouse Keeper answers to can write here.')).toBeOnTheScreen();
+  expect(screen.queryByTestId('chief-chat-text')).toBeNull();
+});
+
+test('a chat that somebody else begins is shown once nothing is half written, and once this screen is in front', async () => {
+  const chat = hub.companies[0]!.threads.find(({ chief_chat }) => chief_chat)!;
+  const path = open('harbour');
+  await write('Wait');
+  chat.project_id = 'harbour';
+  await readAgain();
+  expect(path()).toBe('/chief/harbour');
+
+  act(() => router.push('/notifications'));
+  await write('');
+  expect(path()).toBe('/notifications');
+  act(() => router.back());
+  await waitFor(() => expect(path()).toBe(`/session/${chat.id}?chief=harbour`));
+  chat.project_id = 'gauge';
+});
+
+test('what is written stays through failures, and begins the chat', async () => {
+  const path = open('harbour');
+  await write('  ');
+  expect(sendKey()).toBeDisabled();
+  await write(' Hello ');
+  hub.faults.on('', { status: 403 });
+  await readAgain();
+  fireEvent.press(sendKey());
+  expect(await screen.findByText('The hub has a bad day.')).toBeOnTheScreen();
+  expect(await box()).toHaveProp('value', ' Hello ');
+
+  hub.faults.clear();
+  fireEvent.press(sendKey());
+  await waitFor(() => expect(path()).toMatch(/^\/session\/t-.*\?chief=harbour$/));
+  const { threads, logs } = hub.companies[0]!;
+  expect(logs.get(threads.at(-1)!.id)[0]!.data.text).toBe('Hello');
+});

@@ -1,0 +1,71 @@
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+
+import { IconKey } from '@/ui/components/icon-key';
+import { useBottomInset } from '@/ui/components/keyboard';
+import { Notice } from '@/ui/components/notice';
+import { TextBox } from '@/ui/components/text-box';
+import { Txt } from '@/ui/components/txt';
+import { HIT, SPACE } from '@/ui/theme/tokens';
+
+import { CHIEF_TEXT } from './chief-text';
+
+interface FirstMessageProps {
+  /** The Chief's. */
+  name: string;
+  canWrite: boolean;
+  text: string;
+  onChange: (text: string) => void;
+  error: Error | null;
+  sending: boolean;
+  onSend: () => void;
+}
+
+/** Where the first message to a Chief is written. */
+export function FirstMessage({ name, canWrite, text, onChange, error, sending, onSend }: FirstMessageProps) {
+  const bottom = useBottomInset(SPACE.md);
+  return (
+    <View style={[styles.block, { paddingBottom: bottom }]}>
+      {error && <Notice message={error.message} />}
+      {canWrite ? (
+        <View style={styles.row}>
+          <View style={styles.box}>
+            <TextBox
+              testID="chief-chat-text"
+              placeholder={CHIEF_TEXT.placeholder(name)}
+              value={text}
+              onChangeText={onChange}
+              multiline
+              style={styles.text}
+            />
+          </View>
+          {sending ? (
+            <ActivityIndicator style={styles.key} />
+          ) : (
+            <IconKey
+              testID="chief-chat-send"
+              icon="send"
+              label={CHIEF_TEXT.send}
+              kind="primary"
+              size={HIT}
+              disabled={text.trim() === ''}
+              onPress={onSend}
+            />
+          )}
+        </View>
+      ) : (
+        <Txt variant="small" tone="muted" style={styles.readOnly}>
+          {CHIEF_TEXT.readOnly(name)}
+        </Txt>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { gap: SPACE.sm, paddingHorizontal: SPACE.md, paddingTop: SPACE.sm },
+  row: { flexDirection: 'row', alignItems: 'flex-end', gap: SPACE.sm },
+  box: { flex: 1 },
+  text: { minHeight: HIT, maxHeight: 140, paddingVertical: SPACE.sm + 2 },
+  key: { width: HIT, height: HIT },
+  readOnly: { textAlign: 'center' },
+});
