@@ -67,14 +67,14 @@ afterEach(() => {
   client.clear();
 });
 
-test('it opens with the session and makes nothing stale', () => {
+test('it opens with the session, and reads again only what agents may have done meanwhile', () => {
   expect(last()).toMatchObject({
     address: 'wss://hub.test/api/v1/live',
     options: { headers: { Cookie: 'orvane_session=secret' } },
   });
   expect(liveAddress('http://hub', '/x')).toBe('ws://hub/x');
   last().onopen();
-  expect(stale()).toEqual([]);
+  expect(stale()).toEqual(['threads']);
 });
 
 test('it comes back after each drop, later and later, and reads everything again', () => {

@@ -4,6 +4,7 @@ import type { QueryClient } from '@tanstack/react-query';
 import { connection, sessionHeaders } from '@/core/hub/client/connection';
 import { LIVE_PATH } from '@/core/hub/client/settings';
 import { applyThreadEvent, parseThreadEvent } from '@/core/hub/threads/live-events';
+import { threadKeys } from '@/core/hub/threads/queries';
 import { applyTypingEvent } from '@/data/chat/typing';
 import { applyDesignEvent, parseDesignEvent } from '@/data/designs/live-events';
 import { isNoticeChanged, noticeKeys } from '@/data/notices/queries';
@@ -60,6 +61,9 @@ export function connectLive(
       }
       tries = 0;
       if (dropped) void client.invalidateQueries();
+      // Agents go on while the first socket opens. Without this, a log could lack a turn's end, and the messages that
+      // wait for it would stay where they are.
+      else [threadKeys.threads, threadKeys.logs].forEach(refresh);
       dropped = false;
     };
     socket.onmessage = ({ data }) => {

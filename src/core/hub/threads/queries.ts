@@ -11,6 +11,7 @@ export const threadKeys = {
   threadList: (project?: string) => ['threads', 'list', project ?? 'all'],
   archived: ['threads', 'list', 'archived'],
   thread: (id: string) => ['threads', 'one', id],
+  logs: ['thread-log'],
   log: (id: string) => ['thread-log', id],
   event: (id: string, seq: number) => ['thread-log-event', id, seq],
   /** Everything read from the session's working copy. */
