@@ -1,5 +1,6 @@
 import type { Channel, ChatMessage, Mention, MessageCard, MessageRef } from '@/core/hub/channels/records';
 
+import { wakeAgents } from '../agent-wakes';
 import type { MemberCalls, MemberVisit } from '../calls';
 import { find, HubError, requireTexts } from '../hub-error';
 import type { HubChannel, HubMessage } from '../sample/channels';
@@ -209,6 +210,9 @@ export const channelCalls: MemberCalls = {
     company.messages.push(message);
     channel.readUntil[userId] = message.created_at;
     tellMessage(visit, 'created', message);
+    // In a conversation of two, every message is meant for the agent.
+    const asked = channel.kind === 'dm' ? (channel.member_ids ?? []) : mention_ids;
+    wakeAgents(visit, asked, { channel_id: channel.id, message_id: message.id, ask_text: message.body });
     return shownMessage(visit, message);
   },
 

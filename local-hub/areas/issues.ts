@@ -7,6 +7,7 @@ import type {
   MilestoneRecord,
 } from '@/core/hub/issues/records';
 
+import { wakeAgents } from '../agent-wakes';
 import type { MemberCalls, MemberVisit } from '../calls';
 import { find, HubError, requireTexts } from '../hub-error';
 import { activityOf, noteChange } from '../issue-activity';
@@ -151,6 +152,9 @@ export const issueCalls: MemberCalls = {
     change(visit, issue, visit.body);
     noteChange(before, issue, visit.userId);
     tell(visit, 'issue.updated', issue.project_id, issue.id);
+    if (issue.assignee_id && issue.assignee_id !== before.assignee_id) {
+      wakeAgents(visit, [issue.assignee_id], { issue_id: issue.id, ask_text: issue.title });
+    }
     return issue;
   },
 
@@ -170,6 +174,8 @@ export const issueCalls: MemberCalls = {
     company.comments.push(comment);
     // The message names the issue, not the comment.
     tell(visit, 'comment.created', issue.project_id, issue.id);
+    const asked = company.agents.filter(({ name }) => body.body.includes(`@${name}`)).map(({ id }) => id);
+    wakeAgents(visit, asked, { issue_id: issue.id, comment_id: comment.id, ask_text: comment.body });
     return withoutIssue(comment);
   },
 

@@ -198,6 +198,13 @@ const wake = (number: number, agent: keyof typeof agents, asker: Author, fields:
 
 const wakes = [
   wake(1, 'scout', 'mara', { channel_id: 'c-scout', message_id: 'c-scout-1', thread_id: session(19) }),
+  wake(5, 'quill', 'ines', {
+    channel_id: 'c-gauge',
+    message_id: 'c-gauge-3',
+    profile: 'guest',
+    ask_text: 'is the longer battery life in the manual yet?',
+    thread_id: session(32),
+  }),
   wake(2, 'quill', 'tom', { issue_id: 'issue-man-2', thread_id: session(17) }),
   wake(3, 'keeper', 'mara', {
     issue_id: 'issue-harb-15',

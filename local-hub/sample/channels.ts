@@ -4,7 +4,7 @@ import type { Channel, ChatMessage, MessageRef, Reaction } from '@/core/hub/chan
 import type { CompanySeed } from '../company';
 import { LONG_REPLY } from './long-texts';
 import type { Author } from './people';
-import { authorOf, LANTERN, people, TIDEWATER, userId } from './people';
+import { agents, authorOf, LANTERN, people, TIDEWATER, userId } from './people';
 import { ago, DAY, HOUR } from './times';
 
 export interface HubChannel extends Omit<Channel, 'unread'> {
@@ -40,6 +40,11 @@ interface Sketch extends Omit<Channel, 'member_ids' | 'created_at' | 'unread'> {
   seen?: number;
   lines: Line[];
 }
+
+const mentionable = [
+  ...people.map(({ id, name }) => ({ id: `${TIDEWATER}-${id.slice(2)}`, name })),
+  ...Object.values(agents),
+];
 
 const issue = (id: string): MessageRef => ({ kind: 'issue', id: `issue-${id}` });
 const session = (number: number): MessageRef => ({ kind: 'session', id: `t-${TIDEWATER}-${number}` });
@@ -184,6 +189,7 @@ const sketches: Sketch[] = [
         ],
       },
       { by: 'mara', text: LONG_REPLY, at: 20 * HOUR, edited: true },
+      { by: 'ines', text: '@Quill is the longer battery life in the manual yet?', at: 19 * HOUR },
     ],
   },
   { id: 'c-relay', kind: 'open', name: 'relay', project_id: 'relay', lines: [] },
@@ -287,9 +293,7 @@ export function sampleChannels(company: CompanySeed): ChannelData {
       created_at,
       ...(line.edited && { edited_at: ago(company, line.at - 3), edited_by: userId(line.by) }),
       deleted: line.deleted ?? false,
-      mention_ids: people.flatMap(({ id, name }) =>
-        name && line.text.includes(`@${name}`) ? [`${TIDEWATER}-${id.slice(2)}`] : [],
-      ),
+      mention_ids: mentionable.flatMap(({ id, name }) => (name && line.text.includes(`@${name}`) ? [id] : [])),
       reactions: line.reactions?.map(([emoji, by]): Reaction => ({ emoji, user_ids: by.map(userId) })),
       file_ids: line.files ?? [],
       refs: line.refs ?? [],

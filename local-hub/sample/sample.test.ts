@@ -6,12 +6,13 @@ test('what the sample data names is there', () => {
   const { channels, messages, issues, comments, milestones, labels, attachments } = tidewater!;
   const { projects, repositories, threads, members, baseBranches, preferences } = tidewater!;
   const { githubPulls, orvanePulls } = tidewater!;
+  const { agents, wakes, chiefs, questions } = tidewater!;
   const { mailboxes, mailThreads, mails, drafts, calendars, events, timeOff, issueDays } = tidewater!;
   const folders = mailboxes.flatMap((box) => box.folders);
   const known = new Set(
     [
       ...[channels, messages, issues, milestones, labels, attachments, projects, repositories, threads, members],
-      ...[mailboxes, folders, mailThreads, calendars, orvanePulls],
+      ...[mailboxes, folders, mailThreads, calendars, orvanePulls, comments],
     ].flatMap((list) => list.map(({ id }) => id)),
   );
   const named = [
@@ -40,6 +41,11 @@ test('what the sample data names is there', () => {
     ...Object.keys(baseBranches).flatMap((key) => key.split('/')),
     ...githubPulls.flatMap((one) => [one.author_id, one.repository_id, ...one.reviewer_ids, ...one.session_ids]),
     ...orvanePulls.flatMap((one) => [one.author_id, one.project_id, one.thread_id]),
+    ...agents.flatMap((one) => [one.id, ...one.answer_user_ids, ...one.answer_project_ids]),
+    ...[...agents.flatMap(({ runs }) => runs), ...questions].map(({ thread_id }) => thread_id),
+    ...wakes.flatMap((one) => [one.agent_id, one.asker_id, one.channel_id, one.message_id]),
+    ...wakes.flatMap((one) => [one.issue_id, one.comment_id, one.thread_id]),
+    ...chiefs.flatMap((one) => [one.project_id, one.agent_id, ...one.lanes]),
     ...mailboxes.flatMap(({ readers }) => Object.keys(readers)),
     ...mails.flatMap((one) => [one.thread_id, one.folder_id]),
     ...[...mailThreads, ...drafts].map(({ mailbox_id }) => mailbox_id),

@@ -1,5 +1,7 @@
 import { testPhone } from 'local-hub/test-phone';
 
+import { api, unwrap } from '@/core/hub/client/api';
+
 import { channelWakesQuery, issueWakesQuery, pullWakesQuery } from './queries';
 import { upgradeWake } from './upgrade-wake';
 
@@ -24,4 +26,20 @@ test('a guest is let do the work, and everyone hears of it', async () => {
     data: { id: guest.id, channel_id: undefined, issue_id: 'issue-harb-15' },
   });
   await expect(upgradeWake('wake-3', '')).rejects.toMatchObject({ status: 403 });
+});
+
+test('whoever is written to, given an issue or named in a comment is woken', async () => {
+  await unwrap(
+    api.POST('/channels/{id}/messages', { params: { path: { id: 'c-scout' } }, body: { body: 'Look again' } }),
+  );
+  const [, direct] = await client.fetchQuery({ ...channelWakesQuery('c-scout'), staleTime: 0 });
+  expect(direct).toMatchObject({ agent_id: 'agent-scout', status: 'started', thread_id: expect.any(String) });
+
+  const issue = { params: { path: { id: 'issue-harb-18' } } };
+  await unwrap(api.PATCH('/issues/{id}', { ...issue, body: { assignee_id: 'agent-pilot' } }));
+  await unwrap(api.POST('/issues/{id}/comments', { ...issue, body: { body: '@Quill please tell the ports' } }));
+  expect(await client.fetchQuery(issueWakesQuery('issue-harb-18'))).toMatchObject([
+    { agent_id: 'agent-pilot', status: 'started' },
+    { agent_id: 'agent-quill', status: 'refused', detail: 'Quill has spent its budget of this month.' },
+  ]);
 });
