@@ -9,6 +9,7 @@ import { channelCalls } from './areas/channels';
 import { chatCalls } from './areas/chat';
 import { chiefCalls } from './areas/chiefs';
 import { companyCalls } from './areas/companies';
+import { deviceLinkCalls } from './areas/device-links';
 import { githubPullCalls } from './areas/github-pulls';
 import { issueCalls } from './areas/issues';
 import { machineCalls } from './areas/machines';
@@ -27,6 +28,7 @@ import { repositoryCalls } from './areas/repositories';
 import { sessionGraphCalls } from './areas/session-graphs';
 import { sessionCalls } from './areas/sessions';
 import { skillCalls } from './areas/skills';
+import { testDeviceCalls } from './areas/test-devices';
 import { timeOffCalls } from './areas/time-off';
 import { trackerCalls } from './areas/trackers';
 import { usageCalls } from './areas/usage';
@@ -68,6 +70,8 @@ export const memberCalls: MemberCalls = {
   ...accessCalls,
   ...machineCalls,
   ...vitalsCalls,
+  ...testDeviceCalls,
+  ...deviceLinkCalls,
   ...sessionCalls,
   ...agentCalls,
   ...chiefCalls,

@@ -7,6 +7,7 @@ import { sampleAutomations } from './sample/automations';
 import { sampleCalendar } from './sample/calendar';
 import { sampleChannels } from './sample/channels';
 import { sampleChiefs } from './sample/chiefs';
+import { sampleDevices } from './sample/devices';
 import { sampleGithubPulls } from './sample/github-pulls';
 import { sampleIssues } from './sample/issues';
 import { sampleMachines } from './sample/machines';
@@ -57,6 +58,7 @@ export const createCompany = (seed: CompanySeed) => ({
   ...samplePreferences(seed),
   ...sampleUsage(seed),
   ...sampleMachines(seed),
+  ...sampleDevices(seed),
   ...sampleSessions(seed),
   ...sampleAgents(seed),
   ...sampleChiefs(seed),

@@ -1,4 +1,89 @@
+import { queryOptions } from '@tanstack/react-query';
+
+import { api, unwrap } from '@/core/hub/client/api';
+
 /** The links by which agents on one device may reach another. */
 export const DEVICE_LINKS = 'device-links';
 /** The ports of devices that can be reached for a time. */
 export const PORT_SHARES = 'port-shares';
+
+export const testDeviceKeys = {
+  all: ['test-devices'],
+  computers: (thread: string) => ['test-devices', 'computers', thread],
+  machine: (machine: string) => ['test-devices', 'machine', machine],
+  settings: (machine: string) => ['test-devices', 'settings', machine],
+  shares: (machine: string) => ['test-devices', 'shares', machine],
+  uses: (machine: string) => ['test-devices', 'uses', machine],
+  asks: (thread: string) => ['test-devices', 'asks', thread],
+} as const;
+
+const DEVICES_EVERY_MS = 10_000;
+const ASKS_EVERY_MS = 4000;
+const LINKS_EVERY_MS = 30_000;
+
+const pathOf = (id: string) => ({ params: { path: { id } } });
+
+/** The computers whose test devices a session can use; those of the person when there is no session. */
+export const deviceComputersQuery = (thread: string) =>
+  queryOptions({
+    queryKey: testDeviceKeys.computers(thread),
+    queryFn: async () => {
+      const query = { thread_id: thread || undefined };
+      return (await unwrap(api.GET('/devices/computers', { params: { query } }))).computers;
+    },
+    refetchInterval: DEVICES_EVERY_MS,
+  });
+
+// The rest waits for the id of a computer or session.
+
+export const machineTestDevicesQuery = (machine: string) =>
+  queryOptions({
+    queryKey: testDeviceKeys.machine(machine),
+    queryFn: () => unwrap(api.GET('/machines/{id}/devices', pathOf(machine))),
+    refetchInterval: DEVICES_EVERY_MS,
+    enabled: machine !== '',
+  });
+
+export const deviceHostSettingsQuery = (machine: string) =>
+  queryOptions({
+    queryKey: testDeviceKeys.settings(machine),
+    queryFn: () => unwrap(api.GET('/machines/{id}/devices/settings', pathOf(machine))),
+    enabled: machine !== '',
+  });
+
+export const testDeviceSharesQuery = (machine: string) =>
+  queryOptions({
+    queryKey: testDeviceKeys.shares(machine),
+    queryFn: async () => (await unwrap(api.GET('/machines/{id}/devices/shares', pathOf(machine)))).shares,
+    enabled: machine !== '',
+  });
+
+export const testDeviceUsesQuery = (machine: string) =>
+  queryOptions({
+    queryKey: testDeviceKeys.uses(machine),
+    queryFn: async () => (await unwrap(api.GET('/machines/{id}/devices/uses', pathOf(machine)))).uses,
+    refetchInterval: DEVICES_EVERY_MS,
+    enabled: machine !== '',
+  });
+
+/** The other computers that a session asks for, or has been allowed to work on. */
+export const deviceAsksQuery = (thread: string) =>
+  queryOptions({
+    queryKey: testDeviceKeys.asks(thread),
+    queryFn: async () => (await unwrap(api.GET('/threads/{id}/device-asks', pathOf(thread)))).asks,
+    refetchInterval: ASKS_EVERY_MS,
+    enabled: thread !== '',
+  });
+
+export const deviceLinksQuery = queryOptions({
+  queryKey: [DEVICE_LINKS],
+  queryFn: async () => (await unwrap(api.GET('/device-links'))).links,
+  refetchInterval: LINKS_EVERY_MS,
+});
+
+/** No screen asks for them yet. */
+export const portSharesQuery = queryOptions({
+  queryKey: [PORT_SHARES],
+  queryFn: async () => (await unwrap(api.GET('/port-shares'))).shares,
+  refetchInterval: LINKS_EVERY_MS,
+});

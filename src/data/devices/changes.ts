@@ -1,0 +1,67 @@
+import { api } from '@/core/hub/client/api';
+import { useChange } from '@/core/hub/use-change';
+
+import { DEVICE_LINKS, PORT_SHARES, testDeviceKeys } from './queries';
+import type { ShareInput } from './records';
+
+// A session that asks for another computer
+
+const askPath = (thread: string, machine: string) => ({ params: { path: { id: thread, machine_id: machine } } });
+
+export const useDecideDeviceAsk = (thread: string) =>
+  useChange({
+    send: ({ machineId, allow }: { machineId: string; allow: boolean }) =>
+      api.POST('/threads/{id}/device-asks/{machine_id}', { ...askPath(thread, machineId), body: { allow } }),
+    refresh: [testDeviceKeys.asks(thread)],
+  });
+
+/** Takes an allowed computer back. */
+export const useForgetDeviceAsk = (thread: string) =>
+  useChange({
+    send: (machine: string) => api.DELETE('/threads/{id}/device-asks/{machine_id}', askPath(thread, machine)),
+    refresh: [testDeviceKeys.asks(thread)],
+  });
+
+// The test devices of a computer
+
+/** A device has one share: a new one takes its place. */
+export const useSetTestDeviceShare = (machine: string) =>
+  useChange({
+    send: (body: ShareInput) => api.PUT('/machines/{id}/devices/shares', { params: { path: { id: machine } }, body }),
+    refresh: [testDeviceKeys.all],
+  });
+
+export const useDeleteTestDeviceShare = (machine: string) =>
+  useChange({
+    send: (share: string) =>
+      api.DELETE('/machines/{id}/devices/shares/{share_id}', { params: { path: { id: machine, share_id: share } } }),
+    refresh: [testDeviceKeys.all],
+  });
+
+/** Ends one person's use or watching; without a person, the use. */
+export const useEndTestDeviceUse = (machine: string) =>
+  useChange({
+    send: (body: { device: string; person?: string }) =>
+      api.POST('/machines/{id}/devices/end', { params: { path: { id: machine } }, body }),
+    refresh: [testDeviceKeys.all],
+  });
+
+export const useRevokeDeviceLink = () =>
+  useChange({
+    send: (id: string) => api.DELETE('/device-links/{id}', { params: { path: { id } } }),
+    refresh: [[DEVICE_LINKS]],
+  });
+
+// No screen makes the changes that follow yet.
+
+export const useCreateDeviceLinks = () =>
+  useChange({ send: (body: object) => api.POST('/device-links', { body }), refresh: [[DEVICE_LINKS]] });
+
+export const useCreatePortShare = () =>
+  useChange({ send: (body: object) => api.POST('/port-shares', { body }), refresh: [[PORT_SHARES]] });
+
+export const useStopPortShare = () =>
+  useChange({
+    send: (id: string) => api.DELETE('/port-shares/{id}', { params: { path: { id } } }),
+    refresh: [[PORT_SHARES]],
+  });
