@@ -10,16 +10,16 @@ export const automationKeys = {
   digests: [AUTOMATIONS, 'digests'],
 } as const;
 
-const POLL_MS = 30_000;
+export const AUTOMATION_POLL_MS = 30_000;
 
 export const automationQuestionsQuery = queryOptions({
   queryKey: automationKeys.questions,
   queryFn: async () => (await unwrap(api.GET('/automation-questions'))).questions,
-  refetchInterval: POLL_MS,
+  refetchInterval: AUTOMATION_POLL_MS,
 });
 
 export const digestsQuery = queryOptions({
   queryKey: automationKeys.digests,
   queryFn: () => unwrap(api.GET('/digests')),
-  refetchInterval: POLL_MS,
+  refetchInterval: AUTOMATION_POLL_MS,
 });

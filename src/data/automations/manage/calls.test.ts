@@ -1,0 +1,92 @@
+import { testPhone } from 'local-hub/test-phone';
+import { testScreen } from 'local-hub/test-screen';
+import { catchCalls } from 'local-hub/test-wire';
+
+import {
+  useCancelRun,
+  useCreateAutomation,
+  useCreateSource,
+  useDeleteAutomation,
+  useDeleteSource,
+  useReplyToRun,
+  useRotateHook,
+  useRotateSource,
+  useRunAgain,
+  useRunAutomation,
+  useSetAutomationEnabled,
+  useSetAutomationLimit,
+  useUpdateAutomation,
+} from './changes';
+import {
+  automationCatalogQuery,
+  automationDeliveriesQuery,
+  automationHistoryQuery,
+  automationHooksQuery,
+  automationLimitsQuery,
+  automationRunsQuery,
+  automationSecretQuery,
+  automationSourceAddressQuery,
+  automationSourceDeliveriesQuery,
+  automationSourcesQuery,
+  automationsQuery,
+} from './queries';
+
+const phone = testPhone();
+const { client } = phone;
+const { change } = testScreen(phone);
+
+const answer = { automations: 1, runs: 2, deliveries: 3, hooks: 4, sources: 5 };
+
+test.each<[string, { queryKey: readonly unknown[] }, unknown, string]>([
+  ['GET /automations', automationsQuery(), 1, 'list/all'],
+  ['GET /automations?project_id=p', automationsQuery('p'), 1, 'list/p'],
+  ['GET /automations/a/runs', automationRunsQuery('a', { status: '', source: '' }), 2, 'runs/a//'],
+  ['GET /automations/a/runs?status=failed', automationRunsQuery('a', { status: 'failed' }), 2, 'runs/a/failed/'],
+  ['GET /automations/a/deliveries', automationDeliveriesQuery('a'), 3, 'deliveries/a'],
+  ['GET /automations/a/hooks', automationHooksQuery('a'), 4, 'hooks/a'],
+  ['GET /automations/a/secret', automationSecretQuery('a'), answer, 'secret/a'],
+  ['GET /automation-recipes', automationCatalogQuery, answer, 'catalog'],
+  [
+    'GET /automation-history?source=manual',
+    automationHistoryQuery(undefined, { source: 'manual' }),
+    2,
+    'history/company//manual',
+  ],
+  ['GET /automation-history?project_id=p', automationHistoryQuery('p', {}), 2, 'history/p//'],
+  ['GET /automation-limits', automationLimitsQuery(), answer, 'limits/company'],
+  ['GET /automation-sources', automationSourcesQuery, 5, 'sources'],
+  ['GET /automation-sources/s/address', automationSourceAddressQuery('s'), answer, 'sources/s/address'],
+  ['GET /automation-sources/s/deliveries', automationSourceDeliveriesQuery('s'), 3, 'sources/s/deliveries'],
+])('%s', async (request, query, data, key) => {
+  const sent = catchCalls(answer);
+  await expect(client.fetchQuery(query as typeof automationSourcesQuery)).resolves.toEqual(data);
+  expect(sent).toEqual([{ request }]);
+  expect(query.queryKey.join('/')).toBe(`automations/${key}`);
+});
+
+const KEYS = ['digests', 'hooks/a', 'hooks/b', 'sources', 'sources/s/address', 'sources/t/address'];
+const body = { name: 'New' };
+
+test.each([
+  ['POST /automations', body, () => change(useCreateAutomation, body), KEYS],
+  ['PUT /automations/a', body, () => change(() => useUpdateAutomation('a'), body), KEYS],
+  ['PATCH /automations/a', { enabled: false }, () => change(() => useSetAutomationEnabled('a'), false), KEYS],
+  ['POST /automations/a/run', undefined, () => change(() => useRunAutomation('a'), undefined), KEYS],
+  ['DELETE /automations/a', undefined, () => change(() => useDeleteAutomation('a'), undefined), KEYS],
+  ['POST /automation-runs/r/cancel', undefined, () => change(useCancelRun, 'r'), KEYS],
+  ['POST /automation-runs/r/again', undefined, () => change(useRunAgain, 'r'), KEYS],
+  ['POST /automation-runs/r/reply', { text: 'Go on' }, () => change(useReplyToRun, { runId: 'r', text: 'Go on' }), []],
+  ['PUT /automation-limits', { max_running: 3 }, () => change(() => useSetAutomationLimit(), 3), KEYS],
+  ['POST /automations/a/hooks/t/rotate', undefined, () => change(() => useRotateHook('a'), 't'), ['hooks/a']],
+  ['POST /automation-sources', body, () => change(useCreateSource, body), KEYS.slice(3)],
+  ['DELETE /automation-sources/s', undefined, () => change(useDeleteSource, 's'), KEYS.slice(3)],
+  ['POST /automation-sources/s/rotate', undefined, () => change(useRotateSource, 's'), ['sources/s/address']],
+])('%s', async (request, sentBody, make, stale) => {
+  client.clear();
+  for (const key of KEYS) client.setQueryData(['automations', ...key.split('/')], true);
+  const sent = catchCalls();
+  await make();
+  expect(sent).toEqual([{ request, body: sentBody }]);
+  const marked = client.getQueryCache().findAll({ predicate: ({ state }) => state.isInvalidated });
+  expect(marked.map(({ queryKey }) => queryKey.slice(1).join('/'))).toEqual(stale);
+});
