@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { useDismissWhatsNew } from '@/data/whats-new/changes';
 import { unseenNotes, whatsNewQuery } from '@/data/whats-new/queries';
@@ -34,15 +34,18 @@ export function ReleaseNotes() {
           No release notes yet.
         </Txt>
       )}
-      {data?.notes.map((note) => (
-        <Surface key={note.id} kind="flat" testID={`note-${note.id}`} style={styles.card}>
-          <ReleaseNote note={note} mark={fresh?.includes(note.id) && <Badge label="New" tone="accent" />} />
-        </Surface>
-      ))}
+      <View style={styles.notes}>
+        {data?.notes.map((note) => (
+          <Surface key={note.id} kind="flat" testID={`note-${note.id}`} style={styles.note}>
+            <ReleaseNote note={note} mark={fresh?.includes(note.id) && <Badge label="New" tone="accent" />} />
+          </Surface>
+        ))}
+      </View>
     </>
   );
 }
 
 const styles = StyleSheet.create({
-  card: { padding: SPACE.lg },
+  notes: { gap: SPACE.sm },
+  note: { padding: SPACE.lg },
 });

@@ -92,5 +92,5 @@ function KeptRow({ account, onSwitch, onSignIn }: KeptRowProps) {
 }
 
 const styles = StyleSheet.create({
-  section: { gap: SPACE.sm },
+  section: { gap: SPACE.xs },
 });

@@ -9,7 +9,7 @@ import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { TextBox } from '@/ui/components/text-box';
 import { Txt } from '@/ui/components/txt';
-import { SPACE } from '@/ui/theme/tokens';
+import { SPACE, TYPE } from '@/ui/theme/tokens';
 
 import { Asked } from './asked';
 import { typedPhoneCode } from './phone-code';
@@ -66,6 +66,7 @@ function CodeEntry({ onCode }: { onCode: (code: string) => void }) {
         autoFocus
         returnKeyType="go"
         onSubmitEditing={go}
+        style={styles.code}
       />
       <Key
         testID="approve-continue"
@@ -83,4 +84,5 @@ function CodeEntry({ onCode }: { onCode: (code: string) => void }) {
 const styles = StyleSheet.create({
   page: { alignItems: 'center', padding: SPACE.lg },
   column: { width: '100%', maxWidth: 440, gap: SPACE.lg },
+  code: { height: 64, fontSize: TYPE.heading, letterSpacing: 3, textAlign: 'center' },
 });

@@ -141,7 +141,8 @@ const styles = StyleSheet.create({
   centred: { textAlign: 'center' },
   device: { flexDirection: 'row', alignItems: 'center', gap: SPACE.lg, padding: SPACE.lg },
   words: { flex: 1, gap: SPACE.xxs },
-  numbers: { flexDirection: 'row', gap: SPACE.md },
+  // Apart from the key below, which means the opposite.
+  numbers: { flexDirection: 'row', gap: SPACE.md, marginBottom: SPACE.md },
   number: {
     flex: 1,
     alignItems: 'center',

@@ -104,5 +104,5 @@ export function You() {
 
 const styles = StyleSheet.create({
   page: { gap: SPACE.lg, paddingHorizontal: SPACE.lg, paddingTop: SPACE.md },
-  section: { gap: SPACE.sm },
+  section: { gap: SPACE.xs },
 });
