@@ -9,6 +9,7 @@ import { channelCalls } from './areas/channels';
 import { chatCalls } from './areas/chat';
 import { chiefCalls } from './areas/chiefs';
 import { companyCalls } from './areas/companies';
+import { designCalls } from './areas/designs';
 import { deviceLinkCalls } from './areas/device-links';
 import { githubPullCalls } from './areas/github-pulls';
 import { issueCalls } from './areas/issues';
@@ -56,6 +57,7 @@ export const memberCalls: MemberCalls = {
   ...calendarCalls,
   ...timeOffCalls,
   ...repositoryCalls,
+  ...designCalls,
   ...githubPullCalls,
   ...orvanePullCalls,
   ...trackerCalls,

@@ -7,6 +7,7 @@ import { sampleAutomations } from './sample/automations';
 import { sampleCalendar } from './sample/calendar';
 import { sampleChannels } from './sample/channels';
 import { sampleChiefs } from './sample/chiefs';
+import { sampleDesigns } from './sample/designs';
 import { sampleDevices } from './sample/devices';
 import { sampleGithubPulls } from './sample/github-pulls';
 import { sampleIssues } from './sample/issues';
@@ -52,6 +53,7 @@ export const createCompany = (seed: CompanySeed) => ({
   ...sampleCalendar(seed),
   ...sampleNotices(seed),
   ...sampleRepositories(seed),
+  ...sampleDesigns(seed),
   ...sampleGithubPulls(seed),
   ...sampleOrvanePulls(seed),
   ...sampleTrackers(seed),

@@ -1,11 +1,13 @@
 import { Hub } from '../hub';
+import { VITALS } from './vitals';
 
 const [tidewater] = new Hub().companies;
 
 test('what the sample data names is there', () => {
   const { channels, messages, issues, comments, milestones, labels, attachments } = tidewater!;
   const { projects, repositories, threads, members, baseBranches, preferences } = tidewater!;
-  const { githubPulls, orvanePulls } = tidewater!;
+  const { githubPulls, orvanePulls, designs } = tidewater!;
+  const { machines, testDevices, deviceShares, deviceAsks, deviceLinks } = tidewater!;
   const { agents, wakes, chiefs, questions } = tidewater!;
   const { mailboxes, mailThreads, mails, drafts, calendars, events, timeOff, issueDays } = tidewater!;
   const folders = mailboxes.flatMap((box) => box.folders);
@@ -46,6 +48,15 @@ test('what the sample data names is there', () => {
     ...wakes.flatMap((one) => [one.agent_id, one.asker_id, one.channel_id, one.message_id]),
     ...wakes.flatMap((one) => [one.issue_id, one.comment_id, one.thread_id]),
     ...chiefs.flatMap((one) => [one.project_id, one.agent_id, ...one.lanes]),
+    ...designs.flatMap((one) => [one.project_id, one.thread_id ?? undefined]),
+    ...testDevices.flatMap(({ machine_id, holder, watchers }) => [
+      machine_id,
+      ...[holder, ...watchers].flatMap((one) => [one?.person, one?.session]),
+    ]),
+    ...deviceShares.flatMap((one) => [one.machine_id, one.device_id, one.project_id, ...one.people]),
+    ...deviceAsks.flatMap((one) => [one.thread_id, one.machine_id]),
+    ...deviceLinks.flatMap((one) => [one.from_id, one.to_id]),
+    ...Object.keys(VITALS).filter((id) => id !== 'm-lantern'),
     ...mailboxes.flatMap(({ readers }) => Object.keys(readers)),
     ...mails.flatMap((one) => [one.thread_id, one.folder_id]),
     ...[...mailThreads, ...drafts].map(({ mailbox_id }) => mailbox_id),

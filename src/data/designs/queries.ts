@@ -1,3 +1,9 @@
+import { queryOptions } from '@tanstack/react-query';
+
+import { api, unwrap } from '@/core/hub/client/api';
+
+import type { ProjectDesigner } from './records';
+
 export const designKeys = {
   all: ['designs'],
   project: (project: string) => ['designs', 'project', project],
@@ -6,3 +12,56 @@ export const designKeys = {
   html: (frame: string, version: number) => ['designs', 'frame-html', frame, version],
   designer: (project: string) => ['designs', 'designer', project],
 } as const;
+
+const pathOf = (id: string) => ({ params: { path: { id } } });
+
+export const designsQuery = (project: string) =>
+  queryOptions({
+    queryKey: designKeys.project(project),
+    queryFn: async () => (await unwrap(api.GET('/projects/{id}/designs', pathOf(project)))).designs,
+  });
+
+export const designQuery = (id: string) =>
+  queryOptions({
+    queryKey: designKeys.design(id),
+    queryFn: () => unwrap(api.GET('/designs/{id}', pathOf(id))),
+  });
+
+export const frameVersionsQuery = (frame: string) =>
+  queryOptions({
+    queryKey: designKeys.versions(frame),
+    queryFn: async () => (await unwrap(api.GET('/frames/{id}/versions', pathOf(frame)))).versions,
+  });
+
+/** The page of a version never changes. */
+export const frameHtmlQuery = (frame: string, version: number) =>
+  queryOptions({
+    queryKey: designKeys.html(frame, version),
+    queryFn: async () => {
+      const params = { path: { id: frame }, query: { version } };
+      const page = await unwrap<string | undefined>(api.GET('/frames/{id}/html', { params, parseAs: 'text' }));
+      // The client gives nothing for an empty page.
+      return page ?? '';
+    },
+    staleTime: Infinity,
+  });
+
+// No screen asks what follows yet.
+
+/** What people say about a design goes stale with it. */
+export const commentsKey = (design: string) => [...designKeys.design(design), 'comments'];
+
+export const commentsQuery = (design: string) =>
+  queryOptions({
+    queryKey: commentsKey(design),
+    queryFn: async () => (await unwrap(api.GET('/designs/{id}/comments', pathOf(design)))).comments,
+  });
+
+export const projectDesignerQuery = (project: string) =>
+  queryOptions({
+    queryKey: designKeys.designer(project),
+    queryFn: () => unwrap(api.GET('/projects/{id}/designer', pathOf(project))),
+  });
+
+/** The agent that somebody chose; empty when nobody did. */
+export const pickedDesigner = ({ chosen, agent_id = '' }: ProjectDesigner) => (chosen ? agent_id : '');

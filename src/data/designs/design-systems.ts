@@ -1,0 +1,61 @@
+// The design systems of the company, and which of them a project follows. No screen shows them yet.
+import { queryOptions } from '@tanstack/react-query';
+
+import { api, unwrap } from '@/core/hub/client/api';
+import { useChange } from '@/core/hub/use-change';
+
+export const companyDesignSystemKeys = {
+  all: ['design-systems'],
+  list: ['design-systems', 'list'],
+  one: (id: string) => ['design-systems', 'one', id],
+  versions: (id: string) => ['design-systems', 'versions', id],
+} as const;
+
+const PROJECTS_KEY = ['designs', 'system'];
+const projectKey = (project: string) => [...PROJECTS_KEY, project];
+
+const pathOf = (id: string) => ({ params: { path: { id } } });
+
+/** The one that a project follows. */
+export const designSystemQuery = (project: string) =>
+  queryOptions({
+    queryKey: projectKey(project),
+    queryFn: () => unwrap(api.GET('/projects/{id}/design-system', pathOf(project))),
+  });
+
+export const companyDesignSystemsQuery = queryOptions({
+  queryKey: companyDesignSystemKeys.list,
+  queryFn: async () => (await unwrap(api.GET('/design-systems'))).design_systems,
+});
+
+export const companyDesignSystemQuery = (id: string) =>
+  queryOptions({
+    queryKey: companyDesignSystemKeys.one(id),
+    queryFn: () => unwrap(api.GET('/design-systems/{id}', pathOf(id))),
+  });
+
+export const companyDesignSystemVersionsQuery = (id: string) =>
+  queryOptions({
+    queryKey: companyDesignSystemKeys.versions(id),
+    queryFn: async () => (await unwrap(api.GET('/design-systems/{id}/versions', pathOf(id)))).versions,
+  });
+
+export const useCreateCompanyDesignSystem = () =>
+  useChange({
+    send: (body: object) => api.POST('/design-systems', { body }),
+    refresh: [companyDesignSystemKeys.all],
+  });
+
+export const useUpdateCompanyDesignSystem = (id: string) =>
+  useChange({
+    send: (body: object) => api.PATCH('/design-systems/{id}', { ...pathOf(id), body }),
+    refresh: [companyDesignSystemKeys.all, PROJECTS_KEY],
+  });
+
+export const useChooseProjectDesignSystem = (project: string) =>
+  useChange({
+    send: (id: string) =>
+      api.PUT('/projects/{id}/design-system/choice', { ...pathOf(project), body: { design_system_id: id } }),
+    onSuccess: (system, _id, client) => client.setQueryData(projectKey(project), system),
+    refresh: [companyDesignSystemKeys.list],
+  });
