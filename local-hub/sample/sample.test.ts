@@ -14,7 +14,7 @@ test('what the sample data names is there', () => {
   const known = new Set(
     [
       ...[channels, messages, issues, milestones, labels, attachments, projects, repositories, threads, members],
-      ...[mailboxes, folders, mailThreads, calendars, orvanePulls, comments],
+      ...[mailboxes, folders, mailThreads, calendars, orvanePulls, comments, machines, testDevices],
     ].flatMap((list) => list.map(({ id }) => id)),
   );
   const named = [
