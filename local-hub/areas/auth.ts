@@ -9,6 +9,7 @@ import type { MemberCalls, OpenCalls } from '../calls';
 import type { Session } from '../hub';
 import { SESSION_COOKIE, sessionToken } from '../hub';
 import { find, HubError, requireTexts } from '../hub-error';
+import { escapeHtml, htmlPage } from '../html-page';
 
 declare module '@/core/hub/calls' {
   interface HubCalls {
@@ -73,7 +74,7 @@ export const authOpenCalls: OpenCalls = {
       const choice = new URLSearchParams({ next: query.get('next') ?? '', person: id, app });
       return `<li><a href="return?${escapeHtml(choice.toString())}">${escapeHtml(name || email)}</a></li>`;
     });
-    return new Response(googlePage(choices.join('')), { headers: { 'Content-Type': 'text/html; charset=utf-8' } });
+    return htmlPage('Choose an account', `<p>This page stands for Google’s.</p><ul>${choices.join('')}</ul>`);
   },
 
   'GET /auth/google/return': ({ hub, query }) => {
@@ -102,13 +103,3 @@ function grantCode(session: Session, challenge: string, state: string) {
   session.grant = { code: crypto.randomUUID(), challenge };
   return new URLSearchParams({ code: session.grant.code, state }).toString();
 }
-
-export const escapeHtml = (text: string) => text.replace(/[&<>"]/g, (sign) => `&#${sign.charCodeAt(0)};`);
-
-const googlePage = (choices: string) => `<!doctype html>
-<meta name="viewport" content="width=device-width">
-<title>Choose an account</title>
-<style>body { font: 17px/2.6 system-ui; max-width: 24em; margin: 3em auto; padding: 0 1em }</style>
-<h1>Choose an account</h1>
-<p>This page stands for Google’s.</p>
-<ul>${choices}</ul>`;

@@ -7,7 +7,7 @@ import type { PhoneApproval } from '@/account/approve/records';
 import type { MemberVisit, MemberCalls, OpenCalls } from '../calls';
 import type { Hub } from '../hub';
 import { find, HubError } from '../hub-error';
-import { escapeHtml } from './auth';
+import { escapeHtml, htmlPage } from '../html-page';
 
 declare module '@/core/hub/calls' {
   interface HubCalls {
@@ -26,12 +26,12 @@ export interface SignInRequest extends PhoneApproval {
 }
 
 const LETTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
-const newCode = () => Array.from({ length: 8 }, () => LETTERS[randomInt(LETTERS.length)]).join('');
+const four = () => Array.from({ length: 4 }, () => LETTERS[randomInt(LETTERS.length)]).join('');
 
 export function askForSignIn(hub: Hub, userAgent: string): SignInRequest {
   const numbers = [randomInt(10, 40), randomInt(40, 70), randomInt(70, 100)];
   const request: SignInRequest = {
-    code: newCode().replace(/^.{4}/, '$&-'),
+    code: `${four()}-${four()}`,
     number: numbers[randomInt(3)]!,
     user_agent: userAgent,
     ip: '203.0.113.24',
@@ -51,8 +51,9 @@ export const phoneApprovalOpenCalls: OpenCalls = {
   },
   'GET /auth/phone/{code}': ({ hub, path }) => {
     const { code, number, outcome } = find(hub.signInRequests, (one) => one.code === path.code, 'sign-in');
-    const page = outcome ?? `On your phone, type the code <b>${code}</b> and tap <b>${number}</b>.`;
-    return new Response(waitingPage(page, !outcome), { headers: { 'Content-Type': 'text/html; charset=utf-8' } });
+    const ask = `On your phone, type the code <b>${code}</b> and tap <b>${number}</b>.`;
+    const reload = outcome ? '' : '<meta http-equiv="refresh" content="1">';
+    return htmlPage('Sign in with your phone', `<p>${outcome ?? ask}</p>`, reload);
   },
 };
 
@@ -70,20 +71,11 @@ export const phoneApprovalCalls: MemberCalls = {
   'POST /me/phone-approvals/{code}': (visit) => {
     const request = waiting(visit);
     const { body, person } = visit;
-    if (body.decision === 'deny') request.outcome = 'Your phone said no.';
-    else if (body.number === request.number)
-      request.outcome = `Signed in as ${escapeHtml(person.name || person.email)}.`;
-    else {
+    if (body.decision === 'approve' && body.number !== request.number) {
       request.outcome = 'That was not the number.';
       throw new HubError(409, 'wrong_number', 'That was not the number on the other screen. Start again there.');
     }
+    const name = escapeHtml(person.name || person.email);
+    request.outcome = body.decision === 'approve' ? `Signed in as ${name}.` : 'Your phone said no.';
   },
 };
-
-const waitingPage = (text: string, reload: boolean) => `<!doctype html>
-<meta name="viewport" content="width=device-width">
-${reload ? '<meta http-equiv="refresh" content="1">' : ''}
-<title>Sign in with your phone</title>
-<style>body { font: 17px/1.6 system-ui; max-width: 24em; margin: 3em auto; padding: 0 1em }</style>
-<h1>Sign in with your phone</h1>
-<p>${text}</p>`;

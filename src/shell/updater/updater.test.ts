@@ -201,7 +201,7 @@ test('who has to allow installs first comes back to the installer', async () => 
 
 test('an installer that does not open is said so', async () => {
   const open = jest.spyOn(mockModule, 'install').mockImplementation(() => {
-    throw new Error('No app can open this.');
+    throw new Error("Call to function 'OrvaneUpdater.install' has been rejected.\n→ Caused by: No app can open this.");
   });
   const app = startApp();
   await app.checkForUpdate();

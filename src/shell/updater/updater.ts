@@ -142,7 +142,9 @@ function giveUp(release: Release, error: unknown, cancelled = false) {
   else if (updateState().phase.kind !== 'idle') setPhase({ kind: 'offer', release });
 }
 
-const messageOf = (error: unknown) => (error instanceof Error ? error.message : '');
+/** An error of the phone's own comes wrapped in the names of calls. What it is about stands last. */
+const messageOf = (error: unknown) =>
+  error instanceof Error ? (error.message.split('→ Caused by: ').at(-1) ?? '') : '';
 
 // What the person decides
 

@@ -1,0 +1,45 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { askForSignIn } from 'local-hub/areas/phone-approvals';
+import { testPhone } from 'local-hub/test-phone';
+
+import { Asked } from './asked';
+
+const { hub, client } = testPhone();
+const press = (id: string) => fireEvent.press(screen.getByTestId(id));
+
+async function open(code = '') {
+  const request = askForSignIn(hub, 'okhttp/4.12.0');
+  render(
+    <QueryClientProvider client={client}>
+      <Asked code={code || request.code} />
+    </QueryClientProvider>,
+  );
+  return request;
+}
+
+test('a decision that got lost can be made again', async () => {
+  const request = await open();
+  await screen.findByText('Orvane app on Android');
+  hub.faults.on('POST', { lose: 'request' });
+  press('deny');
+  await screen.findByText('Could not reach the server. Try again.');
+  hub.faults.clear();
+  press('deny');
+  await screen.findByText('Denied');
+  expect(request.outcome).toBe('Your phone said no.');
+});
+
+test('the wrong number ends it', async () => {
+  const { numbers, number } = await open();
+  await screen.findByTestId('deny');
+  press(`number-${numbers.find((other) => other !== number)}`);
+  await screen.findByText('That was not the number on the other screen. Start again there.');
+  expect(screen.getByTestId('approve-done')).toBeOnTheScreen();
+  expect(screen.queryByTestId('deny')).toBeNull();
+});
+
+test('a code that nobody waits with is said so', async () => {
+  await open('AAAA-0000');
+  await screen.findByText('No screen waits with this code. Start again on the computer.');
+});

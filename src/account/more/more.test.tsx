@@ -1,0 +1,41 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { testPhone } from 'local-hub/test-phone';
+import type { ReactElement } from 'react';
+
+import { meQuery } from '@/core/hub/people/queries';
+import type { MeRecord } from '@/core/hub/people/records';
+
+import { AccountCard } from './account-card';
+import { YoursCard } from './yours-card';
+
+const { hub, client, session } = testPhone();
+const show = (card: ReactElement) => render(<QueryClientProvider client={client}>{card}</QueryClientProvider>);
+
+test.each<[Partial<MeRecord>, boolean]>([
+  [{ role: 'owner' }, true],
+  [{ role: 'member' }, false],
+  [{ role: 'owner', may_view_reports: false }, false],
+  [{ role: 'member', may_view_reports: true }, true],
+])('%j has reports: %s', async (facts, shown) => {
+  const me = await client.fetchQuery(meQuery);
+  client.setQueryData(meQuery.queryKey, { ...me, may_view_reports: undefined, ...facts });
+  show(<YoursCard />);
+  expect(screen.queryByTestId('open-reports') !== null).toBe(shown);
+});
+
+test('only who has several companies can go to another', async () => {
+  show(<AccountCard />);
+  await screen.findByText('One of your 2 companies');
+  fireEvent.press(screen.getByTestId('company'));
+  await screen.findByTestId('company-lantern');
+  screen.unmount();
+
+  hub.companies.pop();
+  await client.invalidateQueries();
+  expect(session.companyId).toBe('tidewater');
+  show(<AccountCard />);
+  await waitFor(() => expect(screen.getByText('Your company')).toBeOnTheScreen());
+  fireEvent.press(screen.getByTestId('company'));
+  expect(screen.queryByTestId('company-sheet')).toBeNull();
+});
