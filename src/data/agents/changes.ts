@@ -8,8 +8,10 @@ import { customAgentKeys } from './queries';
 const at = (id: string) => ({ params: { path: { id } } });
 
 /** Agents are members as well. */
+export const agentChanged = [customAgentKeys.all, queryKeys.members];
+
 export const useAgentChange = <Answer, Call = void>(send: (call: Call) => Promise<CallResult<Answer>>) =>
-  useChange({ send, refresh: [customAgentKeys.all, queryKeys.members] });
+  useChange({ send, refresh: agentChanged });
 
 export const usePauseCustomAgent = (id: string) =>
   useAgentChange((paused: boolean) => api.PUT('/custom-agents/{id}/pause', { ...at(id), body: { paused } }));

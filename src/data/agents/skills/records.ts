@@ -6,14 +6,6 @@ export interface Skill {
   description: string;
 }
 
-/** A skill on its own. */
-export interface FullSkill extends Skill {
-  /** Where it was taken from; may be empty. */
-  source: string;
-  /** Its files, passed on as they came. */
-  contents: unknown;
-}
-
 declare module '@/core/hub/calls' {
   interface HubCalls {
     'GET /projects/{id}/skills': { answer: { skills: Skill[] } };

@@ -1,0 +1,61 @@
+import { useMutation } from '@tanstack/react-query';
+
+import { api, unwrap } from '@/core/hub/client/api';
+import { refreshKeys, useChange } from '@/core/hub/use-change';
+
+import { agentChanged, useAgentChange } from '../changes';
+import { customAgentKeys } from '../queries';
+import type { CustomAgent } from '../records';
+import { projectSkillQuery } from '../skills/manage-skills';
+import { inputOf } from './agent-draft';
+import type { AgentInput, HeartbeatInput } from './records';
+
+const at = (id: string) => ({ params: { path: { id } } });
+
+export const useCreateCustomAgent = () => useAgentChange((body: AgentInput) => api.POST('/custom-agents', { body }));
+
+export const useUpdateCustomAgent = (id: string) =>
+  useAgentChange((body: AgentInput) => api.PUT('/custom-agents/{id}', { ...at(id), body }));
+
+export const useRetireCustomAgent = (id: string) => useAgentChange(() => api.DELETE('/custom-agents/{id}', at(id)));
+
+export const useRestoreCustomAgent = (id: string) =>
+  useAgentChange(() => api.POST('/custom-agents/{id}/restore', at(id)));
+
+/** `name` is what the person typed to say that they mean it. */
+export const useFireCustomAgent = (id: string) =>
+  useAgentChange((name: string) => api.POST('/custom-agents/{id}/fire', { ...at(id), body: { name } }));
+
+export const useSaveHeartbeat = (id: string) =>
+  useAgentChange((body: HeartbeatInput) => api.PUT('/custom-agents/{id}/heartbeat', { ...at(id), body }));
+
+export const useAddAgentMemory = (id: string) =>
+  useChange({
+    send: (body: object) => api.POST('/custom-agents/{id}/memories', { ...at(id), body }),
+    refresh: [customAgentKeys.memories(id)],
+  });
+
+export const useForgetAgentMemory = (id: string) =>
+  useChange({
+    send: (memory_id: string) =>
+      api.DELETE('/custom-agents/{id}/memories/{memory_id}', { params: { path: { id, memory_id } } }),
+    refresh: [customAgentKeys.memories(id)],
+  });
+
+interface SkillOfProject {
+  projectId: string;
+  projectKey: string;
+  name: string;
+}
+
+/** Gives the agent a copy of a project's skill, in place of one with the same name. */
+export const useAddAgentSkill = (agent: CustomAgent) =>
+  useMutation({
+    async mutationFn({ projectId, projectKey, name }: SkillOfProject, { client }) {
+      const { description, source, contents } = await client.fetchQuery(projectSkillQuery(projectId, name));
+      const skill = { name, description, source: source || projectKey, files: contents };
+      const skills = [...agent.skills.filter((one) => one.name !== name), skill];
+      return unwrap(api.PUT('/custom-agents/{id}', { ...at(agent.id), body: { ...inputOf(agent), skills } }));
+    },
+    onSuccess: (_answer, _skill, _marks, { client }) => refreshKeys(client, agentChanged),
+  });

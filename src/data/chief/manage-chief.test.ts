@@ -1,0 +1,50 @@
+import { testPhone } from 'local-hub/test-phone';
+import { testScreen } from 'local-hub/test-screen';
+import { catchCalls, staleKeys } from 'local-hub/test-wire';
+
+import {
+  agentChiefProjectsQuery,
+  chiefRequestsQuery,
+  projectChiefQuery,
+  useDecideChiefRequest,
+  useRemoveProjectChief,
+  useSetProjectChief,
+} from './manage-chief';
+
+const phone = testPhone();
+const { client } = phone;
+const { change } = testScreen(phone);
+
+const answer = { chiefs: 1, requests: 2 };
+
+test.each<[string, { queryKey: readonly unknown[] }, unknown, unknown[]]>([
+  ['GET /projects/p/chief', projectChiefQuery('p'), answer, ['project', 'p']],
+  ['GET /custom-agents/a/chief-projects', agentChiefProjectsQuery('a'), 1, ['agent', 'a']],
+  ['GET /chief-requests', chiefRequestsQuery(), 2, ['requests', '', 'pending']],
+  ['GET /chief-requests?project_id=p&status=done', chiefRequestsQuery('p', 'done'), 2, ['requests', 'p', 'done']],
+])('%s', async (request, query, data, key) => {
+  const sent = catchCalls(answer);
+  await expect(client.fetchQuery(query as ReturnType<typeof agentChiefProjectsQuery>)).resolves.toEqual(data);
+  expect(sent).toEqual([{ request }]);
+  expect(query.queryKey).toEqual(['project-chief', ...key]);
+});
+
+const body = { agent_id: 'a' };
+
+test.each([
+  ['PUT /projects/p/chief', body, () => change(() => useSetProjectChief('p'), body), true],
+  ['DELETE /projects/p/chief', undefined, () => change(() => useRemoveProjectChief('p'), undefined), true],
+  [
+    'POST /chief-requests/r/decide',
+    { approve: false },
+    () => change(useDecideChiefRequest, { id: 'r', approve: false }),
+    false,
+  ],
+])('%s', async (request, sentBody, make, changesAgents) => {
+  client.clear();
+  for (const key of ['project-chief', 'custom-agents', 'members']) client.setQueryData([key, 'any'], true);
+  const sent = catchCalls();
+  await make();
+  expect(sent).toEqual([{ request, body: sentBody }]);
+  expect(staleKeys(client)).toEqual(['project-chief', ...(changesAgents ? ['custom-agents'] : [])]);
+});
