@@ -112,18 +112,16 @@ export const agentCalls: MemberCalls = {
           priority,
           project_key: keyOf(project_id),
         })),
-      sessions: sessionsOf(company, agent).map(
-        ({ id, title, chief_chat, project_id, updated_at, last_seq, state }) => ({
-          id,
-          title,
-          chat: chief_chat,
-          project_key: keyOf(project_id),
-          heartbeat: agent.runs.some(({ thread_id, source }) => thread_id === id && source === 'schedule'),
-          updated_at,
-          cost_usd: last_seq * 0.013,
-          state,
-        }),
-      ),
+      sessions: sessionsOf(company, agent).map(({ id, title, project_id, updated_at, last_seq, state }) => ({
+        id,
+        title,
+        chat: company.wakes.some(({ thread_id, channel_id }) => thread_id === id && channel_id !== undefined),
+        project_key: keyOf(project_id),
+        heartbeat: agent.runs.some(({ thread_id, source }) => thread_id === id && source === 'schedule'),
+        updated_at,
+        cost_usd: last_seq * 0.013,
+        state,
+      })),
     };
   },
 

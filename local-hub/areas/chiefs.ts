@@ -1,5 +1,5 @@
-import { isBusy } from '@/core/session/session-state';
 import { KIND } from '@/core/session/log-event';
+import { isBusy } from '@/core/session/session-state';
 import type { ChiefChatRecord, ChiefLane } from '@/data/chief/records';
 
 import { answersTo, startAgentSession } from '../agent-wakes';
@@ -69,16 +69,16 @@ export const chiefCalls: MemberCalls = {
     }
     if (!body?.attachments?.length) requireTexts(body, 'text');
     chief.last_turn_lost = undefined;
-    // The message waits in the log until the computer is back.
-    if (thread?.state === 'offline')
-      log(visit, thread, { kind: KIND.message, data: { text: body.text, sender_id: userId } });
-    else if (thread) takeMessage(visit, thread, body);
-    else {
+    if (!thread) {
       const fields = { chief_chat: true, project_id: project.id, title: `Chat with ${agent.name}` };
       const started = startAgentSession(visit, agent, body, fields);
       if (!started) throw missing('computer that can run it');
       return { thread_id: started.id };
     }
+    if (thread.state === 'offline') {
+      // The message waits in the log until the computer is back.
+      log(visit, thread, { kind: KIND.message, data: { text: body.text, sender_id: userId } });
+    } else takeMessage(visit, thread, body);
     return { thread_id: thread.id };
   },
 

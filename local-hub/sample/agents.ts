@@ -185,8 +185,7 @@ function agentOf(company: CompanySeed, sketch: Sketch): HubAgent {
   };
 }
 
-const wake = (number: number, agent: keyof typeof agents, asker: Author, fields: Partial<HubWake>): HubWake => ({
-  id: `wake-${number}`,
+const wake = (agent: keyof typeof agents, asker: Author, fields: Partial<HubWake>): Omit<HubWake, 'id'> => ({
   agent_id: agents[agent].id,
   asker_id: userId(asker),
   status: 'started',
@@ -197,23 +196,23 @@ const wake = (number: number, agent: keyof typeof agents, asker: Author, fields:
 });
 
 const wakes = [
-  wake(1, 'scout', 'mara', { channel_id: 'c-scout', message_id: 'c-scout-1', thread_id: session(19) }),
-  wake(5, 'quill', 'ines', {
+  wake('scout', 'mara', { channel_id: 'c-scout', message_id: 'c-scout-1', thread_id: session(19) }),
+  wake('quill', 'ines', {
     channel_id: 'c-gauge',
     message_id: 'c-gauge-3',
     profile: 'guest',
     ask_text: 'is the longer battery life in the manual yet?',
     thread_id: session(32),
   }),
-  wake(2, 'quill', 'tom', { issue_id: 'issue-man-2', thread_id: session(17) }),
-  wake(3, 'keeper', 'mara', {
+  wake('quill', 'tom', { issue_id: 'issue-man-2', thread_id: session(17) }),
+  wake('keeper', 'mara', {
     issue_id: 'issue-harb-15',
     comment_id: 'issue-harb-15-3',
     status: 'refused',
     detail: 'Lighthouse Keeper answers to Jonas Okafor and Yuki Tanabe.',
     next_step: 'asking',
   }),
-  wake(4, 'quill', 'jonas', {
+  wake('quill', 'jonas', {
     issue_id: 'issue-harb-15',
     comment_id: 'issue-harb-15-4',
     profile: 'guest',
@@ -222,7 +221,10 @@ const wakes = [
   }),
 ];
 
-export const sampleAgents = (company: CompanySeed): { agents: HubAgent[]; wakes: HubWake[] } =>
-  company.id === TIDEWATER
-    ? { agents: sketches.map((sketch) => agentOf(company, sketch)), wakes }
-    : { agents: [], wakes: [] };
+export function sampleAgents(company: CompanySeed): { agents: HubAgent[]; wakes: HubWake[] } {
+  if (company.id !== TIDEWATER) return { agents: [], wakes: [] };
+  return {
+    agents: sketches.map((sketch) => agentOf(company, sketch)),
+    wakes: wakes.map((one, at) => ({ id: `wake-${at + 1}`, ...one })),
+  };
+}

@@ -25,7 +25,7 @@ test('a guest is let do the work, and everyone hears of it', async () => {
     type: 'agent.wake',
     data: { id: guest.id, channel_id: undefined, issue_id: 'issue-harb-15' },
   });
-  await expect(upgradeWake('wake-3', '')).rejects.toMatchObject({ status: 403 });
+  await expect(upgradeWake('wake-4', '')).rejects.toMatchObject({ status: 403 });
 });
 
 test('whoever is written to, given an issue or named in a comment is woken', async () => {
