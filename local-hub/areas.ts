@@ -34,6 +34,7 @@ import { timeOffCalls } from './areas/time-off';
 import { trackerCalls } from './areas/trackers';
 import { usageCalls } from './areas/usage';
 import { vitalsCalls } from './areas/vitals';
+import { whatsNewCalls } from './areas/whats-new';
 import { workingCopyCalls } from './areas/working-copies';
 import type { MemberCalls, OpenCalls } from './calls';
 
@@ -65,6 +66,7 @@ export const memberCalls: MemberCalls = {
   ...noticeCalls,
   ...presenceCalls,
   ...usageCalls,
+  ...whatsNewCalls,
   ...authCalls,
   ...phoneApprovalCalls,
   ...companyCalls,

@@ -22,6 +22,7 @@ import { sampleRepositories } from './sample/repositories';
 import { sampleSessions } from './sample/sessions';
 import { sampleTrackers } from './sample/trackers';
 import { sampleUsage } from './sample/usage';
+import { sampleWhatsNew } from './sample/whats-new';
 
 export interface CompanySeed {
   id: string;
@@ -59,6 +60,7 @@ export const createCompany = (seed: CompanySeed) => ({
   ...sampleTrackers(seed),
   ...samplePreferences(seed),
   ...sampleUsage(seed),
+  ...sampleWhatsNew(seed),
   ...sampleMachines(seed),
   ...sampleDevices(seed),
   ...sampleSessions(seed),
