@@ -34,6 +34,7 @@ export function WaitingCard() {
         icon="inbox"
         title="Inbox"
         subtitle="Sessions that need you, mentions, issues assigned to you"
+        subtitleLines={3}
         trailing={<CountPill count={inbox} />}
         chevron
         onPress={() => router.navigate('/inbox')}

@@ -15,6 +15,8 @@ const WELL = 32;
 export interface ListRowProps {
   title: string;
   subtitle?: string;
+  /** The most that the subtitle takes. */
+  subtitleLines?: number;
   /** In a square well at the left. */
   icon?: IconName;
   /** In place of the icon. */
@@ -65,6 +67,7 @@ export function ListRow(props: ListRowProps) {
 function RowContent({
   title,
   subtitle,
+  subtitleLines = 2,
   icon,
   leading,
   trailing,
@@ -89,7 +92,7 @@ function RowContent({
           {title}
         </Txt>
         {!!subtitle && (
-          <Txt variant="small" tone="faint" numberOfLines={2}>
+          <Txt variant="small" tone="faint" numberOfLines={subtitleLines}>
             {subtitle}
           </Txt>
         )}
