@@ -11,7 +11,7 @@ import { threadIn } from './sessions';
 type Visitor = Pick<MemberVisit, 'company' | 'userId'>;
 
 const pullOf = ({ company }: Visitor, id: string) =>
-  find(company.githubPulls, (pull) => pull.id === id, 'pull request');
+  find(company.githubPulls, ({ pull_request }) => pull_request.id === id, 'pull request');
 
 // What follows from a pull request
 
@@ -45,38 +45,24 @@ function mergeBlock(pull: HubGitHubPull): string {
 }
 
 function shownPull(visit: Visitor, pull: HubGitHubPull): CompanyPull {
-  const { id, number, title, url, state, draft, merged, head_ref, base_ref, author_login, author_id, updated_at } =
-    pull;
-  const repository = repositoryOf(visit, pull.repository_id);
+  const { pull_request, repository_id, session_ids, reviewer_ids, conflicting, head_sha } = pull;
+  const repository = repositoryOf(visit, repository_id);
   const checks = checksOf(pull);
   const reviews = reviewsOf(pull);
-  const open = state === 'open' && !draft;
+  const open = pull_request.state === 'open' && !pull_request.draft;
   return {
-    pull_request: {
-      id,
-      number,
-      title,
-      url,
-      state,
-      draft,
-      merged,
-      head_ref,
-      base_ref,
-      author_login,
-      author_id,
-      updated_at,
-    },
-    repository_id: repository.id,
+    pull_request,
+    repository_id,
     repository_name: repository.name,
     full_name: repository.github?.full_name ?? repository.name,
-    sessions: pull.session_ids.map((session) => ({ id: session, title: threadIn(visit.company, session).title })),
-    needs_my_review: open && pull.reviewer_ids.includes(visit.userId),
-    mine: author_id === visit.userId,
+    sessions: session_ids.map((id) => ({ id, title: threadIn(visit.company, id).title })),
+    needs_my_review: open && reviewer_ids.includes(visit.userId),
+    mine: pull_request.author_id === visit.userId,
     ready: open && mergeBlock(pull) === '' && checks.pending === 0 && reviews.approvals > 0,
     checks,
     reviews,
-    mergeable_state: pull.conflicting ? 'dirty' : 'clean',
-    head_sha: pull.head_sha,
+    mergeable_state: conflicting ? 'dirty' : 'clean',
+    head_sha,
   };
 }
 
@@ -86,6 +72,7 @@ const READERS = ['viewer', 'guest', 'billing'];
 
 function abilitiesOf(visit: Visitor, pull: HubGitHubPull): PullAbilities {
   const { name, role } = memberOf(visit);
+  const { number, title, head_ref, author_id } = pull.pull_request;
   const why = READERS.includes(role) ? 'With your role you can only read pull requests.' : '';
   const why_merge = why || mergeBlock(pull);
   const installation_lacks = pull.repository_id === 'relay' ? ['pull_requests', 'contents'] : [];
@@ -94,14 +81,14 @@ function abilitiesOf(visit: Visitor, pull: HubGitHubPull): PullAbilities {
     why,
     may_merge: why_merge === '',
     why_merge,
-    mine: pull.author_id === visit.userId,
+    mine: author_id === visit.userId,
     methods: pull.repository_id === 'manuals' ? ['merge', 'squash', 'rebase'] : ['squash', 'merge'],
-    merge_title: `Merge pull request #${pull.number} from tidewater-instruments/${pull.head_ref}`,
-    merge_message: pull.title,
-    squash_title: `${pull.title} (#${pull.number})`,
+    merge_title: `Merge pull request #${number} from tidewater-instruments/${head_ref}`,
+    merge_message: title,
+    squash_title: `${title} (#${number})`,
     squash_message: '',
     delete_branch: true,
-    can_delete_branch: !pull.head_ref.startsWith('patch-'),
+    can_delete_branch: !head_ref.startsWith('patch-'),
     trailer: `Merged-by: ${name} (through Orvane)`,
     access: { ready: installation_lacks.length === 0, app_lacks: [], installation_lacks },
   };
@@ -111,11 +98,12 @@ function abilitiesOf(visit: Visitor, pull: HubGitHubPull): PullAbilities {
 
 /** Why GitHub refuses; empty when it does not. */
 function refusal(visit: Visitor, pull: HubGitHubPull, body: PullActionBody): string {
-  const { may_act, why, may_merge, why_merge } = abilitiesOf(visit, pull);
+  const { may_act, why, may_merge, why_merge, access } = abilitiesOf(visit, pull);
   if (!may_act) return why;
+  if (!access?.ready) return 'Resource not accessible by integration';
   if ('sha' in body && body.sha && body.sha !== pull.head_sha) return 'There is a newer commit. Look at it first.';
   if (body.action === 'merge' && !may_merge) return why_merge;
-  if (pull.merged && body.action !== 'comment') return 'It is merged.';
+  if (pull.pull_request.merged && body.action !== 'comment') return 'It is merged.';
   return '';
 }
 
@@ -128,18 +116,20 @@ function remark({ hub, ...visit }: MemberVisit, pull: HubGitHubPull, state: stri
 }
 
 function act(visit: MemberVisit, pull: HubGitHubPull, body: PullActionBody) {
+  const { pull_request } = pull;
   switch (body.action) {
     case 'ready':
-      pull.draft = false;
+      pull_request.draft = false;
       break;
     case 'close':
-      pull.state = 'closed';
+      pull_request.state = 'closed';
       break;
     case 'reopen':
-      pull.state = 'open';
+      pull_request.state = 'open';
       break;
     case 'merge':
-      Object.assign(pull, { state: 'closed', merged: true });
+      pull_request.state = 'closed';
+      pull_request.merged = true;
       break;
     case 'update_branch':
       pull.head_sha = crypto.randomUUID().replaceAll('-', '');
@@ -152,7 +142,7 @@ function act(visit: MemberVisit, pull: HubGitHubPull, body: PullActionBody) {
       pull.reviewer_ids = pull.reviewer_ids.filter((id) => id !== visit.userId);
       remark(visit, pull, VERDICTS[body.event], body.body);
   }
-  pull.updated_at = visit.hub.now().toISOString();
+  pull_request.updated_at = visit.hub.now().toISOString();
 }
 
 function carryOut(visit: MemberVisit, pull: HubGitHubPull, action: HubPullAction, body: PullActionBody) {
@@ -170,7 +160,9 @@ const shownAction = ({ asks: _, ...action }: HubPullAction): PullAction => actio
 export const githubPullCalls: MemberCalls = {
   'GET /pull-requests': (visit) => {
     const state = visit.query.get('state');
-    const pulls = visit.company.githubPulls.filter((pull) => state === 'all' || pull.state === state);
+    const pulls = visit.company.githubPulls.filter(
+      ({ pull_request }) => state === 'all' || pull_request.state === state,
+    );
     return { pull_requests: pulls.map((pull) => shownPull(visit, pull)) };
   },
 

@@ -127,8 +127,9 @@ export const repositoryCalls: MemberCalls = {
   },
 
   'GET /repositories/{id}/pull-requests': (visit) => {
-    repositoryOf(visit, visit.path.id);
-    return { pull_requests: [] };
+    const { id } = repositoryOf(visit, visit.path.id);
+    const pulls = visit.company.githubPulls.filter(({ repository_id }) => repository_id === id);
+    return { pull_requests: pulls.map(({ pull_request }) => pull_request) };
   },
 
   'GET /projects/{id}/repositories': (visit) => {

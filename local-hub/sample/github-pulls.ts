@@ -13,7 +13,8 @@ import type { Author } from './people';
 import { people, TIDEWATER, userId } from './people';
 import { ago, DAY, HOUR } from './times';
 
-export interface HubGitHubPull extends GitHubPull {
+export interface HubGitHubPull {
+  pull_request: GitHubPull;
   repository_id: string;
   head_sha: string;
   body: string;
@@ -132,7 +133,7 @@ const sketches: Sketch[] = [
     number: 233,
     title: 'Warn when the water rises fast',
     by: 'mara',
-    head: 'orvane/alarm-when-the-water-rises-fast',
+    head: 'orvane/alarm-for-fast-rising-water-in-d',
     quiet: 6,
     text: 'A threshold is too late in a narrow harbour. This compares the newest reading with the one half an hour ago.',
     checks: { build: 'success', lint: 'success', test: 'running', 'browser tests': 'running' },
@@ -287,18 +288,20 @@ function pullOf(company: CompanySeed, sketch: Sketch): HubGitHubPull {
   const { repository, number, state, checks = {}, remarks = [], actions = [] } = sketch;
   const member = typeof sketch.by === 'string' ? sketch.by : undefined;
   return {
-    id: `pull-${repository}-${number}`,
-    number,
-    title: sketch.title,
-    url: `https://github.com/tidewater-instruments/${repository}/pull/${number}`,
-    state: state === 'merged' || state === 'closed' ? 'closed' : 'open',
-    draft: state === 'draft',
-    merged: state === 'merged',
-    head_ref: sketch.head,
-    base_ref: 'main',
-    author_login: typeof sketch.by === 'string' ? loginOf(sketch.by) : sketch.by.login,
-    author_id: member && userId(member),
-    updated_at: ago(company, sketch.quiet),
+    pull_request: {
+      id: `pull-${repository}-${number}`,
+      number,
+      title: sketch.title,
+      url: `https://github.com/tidewater-instruments/${repository}/pull/${number}`,
+      state: state === 'merged' || state === 'closed' ? 'closed' : 'open',
+      draft: state === 'draft',
+      merged: state === 'merged',
+      head_ref: sketch.head,
+      base_ref: 'main',
+      author_login: typeof sketch.by === 'string' ? loginOf(sketch.by) : sketch.by.login,
+      author_id: member && userId(member),
+      updated_at: ago(company, sketch.quiet),
+    },
     repository_id: repository,
     head_sha: (number * 0x9e3779b1).toString(16).padStart(10, '0').repeat(4),
     body: sketch.text ?? '',

@@ -41,7 +41,12 @@ test('what the sample data names is there', () => {
     ...threads.flatMap(({ project_id }) => project_id),
     ...repositories.flatMap(({ project_ids }) => project_ids),
     ...Object.keys(baseBranches).flatMap((key) => key.split('/')),
-    ...githubPulls.flatMap((one) => [one.author_id, one.repository_id, ...one.reviewer_ids, ...one.session_ids]),
+    ...githubPulls.flatMap((one) => [
+      one.pull_request.author_id,
+      one.repository_id,
+      ...one.reviewer_ids,
+      ...one.session_ids,
+    ]),
     ...orvanePulls.flatMap((one) => [one.author_id, one.project_id, one.thread_id]),
     ...agents.flatMap((one) => [one.id, ...one.answer_user_ids, ...one.answer_project_ids]),
     ...[...agents.flatMap(({ runs }) => runs), ...questions].map(({ thread_id }) => thread_id),

@@ -1,8 +1,9 @@
-import { testPhone } from 'local-hub/test-phone';
-import { testScreen } from 'local-hub/test-screen';
-import { catchCalls, staleKeys } from 'local-hub/test-wire';
+import { testPhone } from 'local-hub/testing/phone';
+import { testScreen } from 'local-hub/testing/screen';
+import { catchCalls, staleKeys } from 'local-hub/testing/caught-calls';
 
 import { threadDiffQuery } from '@/core/hub/threads/queries';
+import { refCandidatesQuery } from '@/data/chat/queries';
 
 import {
   useLandOrvaneStack,
@@ -83,6 +84,11 @@ test('the changes come from the session’s computer', async () => {
   await expect(client.fetchQuery(orvanePullChangesQuery('orvane-pull-gauge-43'))).rejects.toMatchObject({
     status: 503,
   });
+});
+
+test('a chat message can name one', async () => {
+  const cards = await client.fetchQuery(refCandidatesQuery('c-harbour', 'harb!12'));
+  expect(cards).toMatchObject([{ kind: 'pull', access: true, state: 'open', project_key: 'HARB', number: 12 }]);
 });
 
 test('a project lists its own', async () => {
