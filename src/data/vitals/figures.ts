@@ -41,8 +41,11 @@ export function uptime(seconds: number): string {
   const days = Math.floor(seconds / 86_400);
   const hours = Math.floor((seconds % 86_400) / 3600);
   const minutes = Math.floor((seconds % 3600) / 60);
-  const parts =
-    days > 0 ? [counted(days, 'day'), hours && `${hours} h`] : [hours && `${hours} h`, minutes && `${minutes} min`];
+  const parts = [
+    days > 0 && counted(days, 'day'),
+    hours > 0 && `${hours} h`,
+    days === 0 && minutes > 0 && `${minutes} min`,
+  ];
   return parts.filter(Boolean).join(' ');
 }
 

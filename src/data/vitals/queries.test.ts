@@ -1,8 +1,8 @@
 import { QueryObserver } from '@tanstack/react-query';
 import { renderHook } from '@testing-library/react-native';
-import { testPhone } from 'local-hub/test-phone';
-import { testScreen } from 'local-hub/test-screen';
-import { catchCalls, staleKeys } from 'local-hub/test-wire';
+import { testPhone } from 'local-hub/testing/phone';
+import { testScreen } from 'local-hub/testing/screen';
+import { catchCalls, staleKeys } from 'local-hub/testing/caught-calls';
 import { AppState } from 'react-native';
 
 import { useSetDeviceAlerts, useWatchDevice } from './changes';
