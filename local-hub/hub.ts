@@ -1,5 +1,5 @@
 // An in-memory hub: people, their sessions, the companies' data and the live sockets. `server.ts` puts it on a port,
-// `in-process.ts` into a unit test.
+// `testing/` into unit tests.
 import { Hono } from 'hono';
 
 import type { PushDeviceBody } from '@/core/hub/account/records';

@@ -3,7 +3,7 @@ import { openQuestions, logItems } from '@/core/session/log-item-builder';
 import { readyForNext } from '@/core/session/send-queue';
 
 import { Hub } from '../hub';
-import { testPhone } from '../test-phone';
+import { testPhone } from '../testing/phone';
 
 const { hub, session } = testPhone('p-mara');
 const company = hub.companies[0]!;

@@ -3,7 +3,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { router } from 'expo-router';
 import { Stack } from 'expo-router/stack';
 import { renderRouter } from 'expo-router/testing-library';
-import { testPhone } from 'local-hub/test-phone';
+import { testPhone } from 'local-hub/testing/phone';
 
 import { projectChiefChatQuery } from '@/data/chief/queries';
 

@@ -1,6 +1,6 @@
 import { QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
-import { testPhone } from 'local-hub/test-phone';
+import { testPhone } from 'local-hub/testing/phone';
 import { createElement } from 'react';
 
 import { useSetMyName } from './people/changes';

@@ -1,7 +1,7 @@
 import { QueryClientProvider } from '@tanstack/react-query';
 import { renderHook, waitFor } from '@testing-library/react-native';
-import { testPhone } from 'local-hub/test-phone';
-import { catchCalls } from 'local-hub/test-wire';
+import { testPhone } from 'local-hub/testing/phone';
+import { catchCalls } from 'local-hub/testing/caught-calls';
 import { createElement } from 'react';
 
 import {

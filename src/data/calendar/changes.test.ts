@@ -1,6 +1,6 @@
-import { setTimeZone } from 'local-hub/test-time-zone';
-import { testPhone } from 'local-hub/test-phone';
-import { testScreen } from 'local-hub/test-screen';
+import { setTimeZone } from 'local-hub/testing/clock';
+import { testPhone } from 'local-hub/testing/phone';
+import { testScreen } from 'local-hub/testing/screen';
 
 import { milestonesQuery } from '@/core/hub/issues/queries';
 

@@ -1,4 +1,4 @@
-import { setTimeZone } from 'local-hub/test-time-zone';
+import { setTimeZone } from 'local-hub/testing/clock';
 
 import {
   addDays,

@@ -1,4 +1,4 @@
-import { setTimeZone } from 'local-hub/test-time-zone';
+import { setTimeZone } from 'local-hub/testing/clock';
 
 import { dateOf, utcMidnight } from './days';
 import { allDayOn, buildItems, holidaysOf, itemsOn, timedOn } from './items';

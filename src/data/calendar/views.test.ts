@@ -1,4 +1,4 @@
-import { setTimeZone } from 'local-hub/test-time-zone';
+import { setTimeZone } from 'local-hub/testing/clock';
 
 import type { View } from './views';
 import { daysOf, monthGrid, rangeOf, shownDays, step, stepShown, titleOf, titleShown } from './views';

@@ -1,5 +1,5 @@
 import { QueryObserver } from '@tanstack/react-query';
-import { testPhone } from 'local-hub/test-phone';
+import { testPhone } from 'local-hub/testing/phone';
 
 import type { MessageCard } from '@/core/hub/channels/records';
 import { queryKeys } from '@/core/hub/query-keys';

@@ -1,6 +1,6 @@
-import { testPhone } from 'local-hub/test-phone';
-import { testScreen } from 'local-hub/test-screen';
-import { catchCalls, staleKeys } from 'local-hub/test-wire';
+import { testPhone } from 'local-hub/testing/phone';
+import { testScreen } from 'local-hub/testing/screen';
+import { catchCalls, staleKeys } from 'local-hub/testing/caught-calls';
 
 import {
   agentChiefProjectsQuery,

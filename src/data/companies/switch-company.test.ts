@@ -1,6 +1,6 @@
 import { waitFor } from '@testing-library/react-native';
-import { testPhone } from 'local-hub/test-phone';
-import { testScreen } from 'local-hub/test-screen';
+import { testPhone } from 'local-hub/testing/phone';
+import { testScreen } from 'local-hub/testing/screen';
 
 import { meQuery } from '@/core/hub/people/queries';
 import { projectsQuery } from '@/core/hub/projects/queries';

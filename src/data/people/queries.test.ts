@@ -1,5 +1,5 @@
-import { testPhone } from 'local-hub/test-phone';
-import { catchCalls } from 'local-hub/test-wire';
+import { testPhone } from 'local-hub/testing/phone';
+import { catchCalls } from 'local-hub/testing/caught-calls';
 
 import { findLook, myProfileQuery, peopleLooksQuery, personProfileQuery } from './queries';
 

@@ -1,6 +1,6 @@
 import { QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react-native';
-import { testPhone } from 'local-hub/test-phone';
+import { testPhone } from 'local-hub/testing/phone';
 
 import { preferencesQuery } from '@/core/hub/preferences/queries';
 import type { Preferences } from '@/core/hub/preferences/records';

@@ -1,7 +1,7 @@
 import { QueryClientProvider } from '@tanstack/react-query';
 import { act, render } from '@testing-library/react-native';
-import { pass } from 'local-hub/test-storm';
-import { testPhone } from 'local-hub/test-phone';
+import { pass } from 'local-hub/testing/clock';
+import { testPhone } from 'local-hub/testing/phone';
 import { AppState } from 'react-native';
 
 import { connection } from '@/core/hub/client/connection';

@@ -1,5 +1,5 @@
 import { QueryClient, QueryObserver } from '@tanstack/react-query';
-import { pass } from 'local-hub/test-storm';
+import { pass } from 'local-hub/testing/clock';
 
 import { steadyRefresh } from './steady-refresh';
 

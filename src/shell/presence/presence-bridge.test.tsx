@@ -1,6 +1,6 @@
 import { render } from '@testing-library/react-native';
-import { pass } from 'local-hub/test-storm';
-import { testPhone } from 'local-hub/test-phone';
+import { pass } from 'local-hub/testing/clock';
+import { testPhone } from 'local-hub/testing/phone';
 import type { AppStateStatus } from 'react-native';
 import { AppState } from 'react-native';
 

@@ -1,8 +1,8 @@
 import { QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { BottomTabBarProps } from 'expo-router/js-tabs';
-import { pass } from 'local-hub/test-storm';
-import { testPhone } from 'local-hub/test-phone';
+import { pass } from 'local-hub/testing/clock';
+import { testPhone } from 'local-hub/testing/phone';
 import { Profiler } from 'react';
 
 import { connection } from '@/core/hub/client/connection';

@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 
 import { Hub } from 'local-hub/hub';
-import { connectInProcess } from 'local-hub/in-process';
+import { connectInProcess } from 'local-hub/testing/in-process';
 import type * as ReactNative from 'react-native';
 
 import type * as Connection from '@/core/hub/client/connection';

@@ -3,8 +3,9 @@
 // Nobody may get lost, and nobody's session may carry what is another's.
 import { QueryObserver } from '@tanstack/react-query';
 import { sessionToken } from 'local-hub/hub';
-import { testPhone } from 'local-hub/test-phone';
-import { pass, playStorms } from 'local-hub/test-storm';
+import { testPhone } from 'local-hub/testing/phone';
+import { pass } from 'local-hub/testing/clock';
+import { playStorms } from 'local-hub/testing/storms';
 
 import { api, onSessionEnded } from '@/core/hub/client/api';
 import { connection, setConnection, subscribeConnection } from '@/core/hub/client/connection';

@@ -1,5 +1,5 @@
 import { keepPreviousData, QueryObserver } from '@tanstack/react-query';
-import { testPhone } from 'local-hub/test-phone';
+import { testPhone } from 'local-hub/testing/phone';
 
 import { onSessionEnded } from '@/core/hub/client/api';
 import { connection } from '@/core/hub/client/connection';

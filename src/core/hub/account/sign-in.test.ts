@@ -1,5 +1,5 @@
 import * as SecureStore from 'expo-secure-store';
-import { testPhone } from 'local-hub/test-phone';
+import { testPhone } from 'local-hub/testing/phone';
 
 import { connection, setConnection } from '@/core/hub/client/connection';
 import { DEFAULT_HUB, DEVICE_NAME, STORE_KEY } from '@/core/hub/client/settings';

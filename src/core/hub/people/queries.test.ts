@@ -1,4 +1,4 @@
-import { testPhone } from 'local-hub/test-phone';
+import { testPhone } from 'local-hub/testing/phone';
 
 import { setConnection } from '@/core/hub/client/connection';
 import { DEFAULT_HUB } from '@/core/hub/client/settings';

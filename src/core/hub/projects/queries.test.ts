@@ -1,4 +1,4 @@
-import { testPhone } from 'local-hub/test-phone';
+import { testPhone } from 'local-hub/testing/phone';
 
 import { projectMemberRolesQuery, projectQuery, projectsQuery } from './queries';
 

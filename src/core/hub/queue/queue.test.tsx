@@ -1,8 +1,8 @@
 import { QueryClientProvider } from '@tanstack/react-query';
 import { act, cleanup, render, waitFor } from '@testing-library/react-native';
 import type { Fault } from 'local-hub/faults';
-import { followLive } from 'local-hub/test-live';
-import { testPhone } from 'local-hub/test-phone';
+import { followLive } from 'local-hub/testing/live-socket';
+import { testPhone } from 'local-hub/testing/phone';
 
 import { ApiError } from '@/core/hub/client/api-error';
 import { connection, setConnection } from '@/core/hub/client/connection';

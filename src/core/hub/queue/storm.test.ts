@@ -3,11 +3,12 @@
 // killed and started again. In the end every message is in its session's log exactly once or still waits, in order.
 import type { Fault } from 'local-hub/faults';
 import { Hub } from 'local-hub/hub';
-import { connectInProcess } from 'local-hub/in-process';
 import { plainThread } from 'local-hub/sample/sessions';
 import { change, log } from 'local-hub/session-log';
-import { files, secrets, startLife } from 'local-hub/test-lives';
-import { pass, playStorms } from 'local-hub/test-storm';
+import { files, secrets, startLife } from 'local-hub/testing/app-lives';
+import { pass } from 'local-hub/testing/clock';
+import { connectInProcess } from 'local-hub/testing/in-process';
+import { playStorms } from 'local-hub/testing/storms';
 
 import { KIND } from '@/core/session/log-event';
 import { textOf } from '@/core/session/wire-data';

@@ -1,5 +1,5 @@
-import { testPhone } from 'local-hub/test-phone';
-import { testScreen } from 'local-hub/test-screen';
+import { testPhone } from 'local-hub/testing/phone';
+import { testScreen } from 'local-hub/testing/screen';
 
 import { issuesQuery } from '@/core/hub/issues/queries';
 

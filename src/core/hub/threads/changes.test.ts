@@ -1,5 +1,5 @@
-import { testPhone } from 'local-hub/test-phone';
-import { testScreen } from 'local-hub/test-screen';
+import { testPhone } from 'local-hub/testing/phone';
+import { testScreen } from 'local-hub/testing/screen';
 
 import { queued } from '@/core/session/send-queue';
 import { stopAskedAt } from '@/core/session/stop-marks';

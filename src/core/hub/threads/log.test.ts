@@ -1,6 +1,6 @@
 import { QueryObserver } from '@tanstack/react-query';
 import { log, pass } from 'local-hub/session-log';
-import { testPhone } from 'local-hub/test-phone';
+import { testPhone } from 'local-hub/testing/phone';
 import { say } from 'local-hub/turns';
 
 import type { ThreadLog } from '@/core/session/log-event';

@@ -1,4 +1,4 @@
-import { testPhone } from 'local-hub/test-phone';
+import { testPhone } from 'local-hub/testing/phone';
 
 import { readPicks, addPick } from '@/core/hub/uploads/picked-elements';
 import { keepsHistory, sentAt, setKeepHistory } from '@/core/session/keep-history';

@@ -1,4 +1,4 @@
-import { testPhone } from 'local-hub/test-phone';
+import { testPhone } from 'local-hub/testing/phone';
 
 import { elementFrom } from '@/core/session/page-picks';
 import { showAccount } from '@/core/session/shown-account';

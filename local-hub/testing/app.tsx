@@ -16,7 +16,7 @@ import { steerQueued } from '@/core/hub/queue/send-queued';
 import { queueOf, threadQueue } from '@/core/hub/queue/thread-queue';
 import { nextToSend } from '@/core/session/send-queue';
 
-import { followLive } from './test-live';
+import { followLive } from './live-socket';
 
 export async function startApp() {
   installHubMiddleware();

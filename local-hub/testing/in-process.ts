@@ -1,6 +1,6 @@
 // The hub inside a unit test: `fetch` and `WebSocket` reach it without a network, as from a phone with a cookie store.
-import type { Hub } from './hub';
-import { SIGNED_OUT, tokenIn } from './hub';
+import type { Hub } from '../hub';
+import { SIGNED_OUT, tokenIn } from '../hub';
 
 export interface InProcess {
   /** The phone's cookie store: what the sign-in steps ride on before there is a session token. */

@@ -5,8 +5,8 @@ import { act, renderHook } from '@testing-library/react-native';
 import type { PropsWithChildren } from 'react';
 import { createElement } from 'react';
 
-import type { Fault } from './faults';
-import type { testPhone } from './test-phone';
+import type { Fault } from '../faults';
+import type { testPhone } from './phone';
 
 export interface Changed<Answer> {
   answer?: Answer;

@@ -7,7 +7,7 @@ import { applyThreadEvent, parseThreadEvent } from '@/core/hub/threads/live-even
 import { threadKeys } from '@/core/hub/threads/queries';
 import { openSocket } from '@/platform/socket';
 
-import { SIGNED_OUT } from './hub';
+import { SIGNED_OUT } from '../hub';
 
 /** Follows the hub for the session that the phone has now. Gives the function that ends it. */
 export function followLive(client: QueryClient): () => void {

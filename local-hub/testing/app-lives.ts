@@ -1,6 +1,6 @@
 // A phone in a unit test whose app can be killed and started again. Files and secrets outlive the app. Its memory does not,
 // and nothing that it had begun goes on.
-import type * as TestApp from './test-app';
+import type * as TestApp from './app';
 
 export const files = new Map<string, string>();
 export const secrets = new Map<string, string>();
@@ -40,7 +40,7 @@ jest.doMock('@/platform/cookie-jar', () => ({}));
 
 // These remember nothing of the app, and take long to load.
 for (const name of [
-  './hub',
+  '../hub',
   '@tanstack/react-query',
   '@testing-library/react-native/pure',
   'react',
@@ -58,7 +58,7 @@ export async function startLife() {
   const mine = life;
   jest.resetModules();
   // eslint-disable-next-line @typescript-eslint/no-require-imports -- an import would give the modules of the last life
-  const { startApp } = require('./test-app') as typeof TestApp;
+  const { startApp } = require('./app') as typeof TestApp;
   const app = await startApp();
   return {
     ...app,

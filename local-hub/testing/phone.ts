@@ -3,7 +3,7 @@ import { DEFAULT_HUB } from '@/core/hub/client/settings';
 import { installHubMiddleware, setConnection } from '@/core/hub/client/connection';
 import { createQueryClient } from '@/core/hub/query-client';
 
-import { Hub } from './hub';
+import { Hub } from '../hub';
 import { connectInProcess } from './in-process';
 
 export function testPhone(personId = 'p-mara') {

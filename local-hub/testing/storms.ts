@@ -1,7 +1,7 @@
 // Runs that are made of chance and can still be played again.
 
 /** Numbers from 0 to 1 that are the same for the same seed. */
-export function randomFrom(seed: number) {
+function randomFrom(seed: number) {
   let state = seed;
   return () => {
     state = (state + 0x6d2b79f5) | 0;
@@ -22,21 +22,5 @@ export async function playStorms(runs: number, storm: (random: () => number) => 
       (error as Error).message += `\n\nSTORM_SEED=${seed} plays this run again.`;
       throw error;
     }
-  }
-}
-
-/** Lets everything happen that needs no time. For tests whose timers are fake. */
-export async function settle() {
-  for (let turn = 0; turn < 4; turn++) await new Promise((resolve) => setImmediate(resolve));
-}
-
-/** Lets fake time pass. */
-export async function pass(ms: number) {
-  let over = false;
-  setTimeout(() => (over = true), ms);
-  await settle();
-  while (!over) {
-    jest.advanceTimersToNextTimer();
-    await settle();
   }
 }

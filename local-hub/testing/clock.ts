@@ -1,0 +1,29 @@
+// The clock of a phone in a unit test: its time zone, and fake time that passes when the test says so.
+import vm from 'node:vm';
+
+/** Jest hands each test file a copy of the environment. The clock follows the real one, which other files share. */
+const env = vm.runInThisContext('process.env') as NodeJS.ProcessEnv;
+const { TZ } = env;
+
+export function setTimeZone(zone: string | undefined) {
+  if (zone === undefined) delete env.TZ;
+  else env.TZ = zone;
+}
+
+afterAll(() => setTimeZone(TZ));
+
+/** Lets fake time pass, with everything that happens meanwhile. `setImmediate` must be a real one. */
+export async function pass(ms: number) {
+  let over = false;
+  setTimeout(() => (over = true), ms);
+  await settle();
+  while (!over) {
+    jest.advanceTimersToNextTimer();
+    await settle();
+  }
+}
+
+/** Lets everything happen that needs no time. */
+async function settle() {
+  for (let turn = 0; turn < 4; turn++) await new Promise((resolve) => setImmediate(resolve));
+}
