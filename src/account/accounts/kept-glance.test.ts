@@ -1,4 +1,4 @@
-import { testPhone } from 'local-hub/test-phone';
+import { testPhone } from 'local-hub/testing/phone';
 
 import { ACCOUNT_TOKEN_KEY, DEFAULT_HUB } from '@/core/hub/client/settings';
 import { onSessionEnded } from '@/core/hub/client/api';

@@ -1,4 +1,4 @@
-import { testPhone } from 'local-hub/test-phone';
+import { testPhone } from 'local-hub/testing/phone';
 
 import { signOutEverywhere } from '@/core/hub/account/accounts';
 import { keptAccounts } from '@/core/hub/account/kept-accounts';
