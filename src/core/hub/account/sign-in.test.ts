@@ -1,9 +1,11 @@
 import * as SecureStore from 'expo-secure-store';
+import { pass } from 'local-hub/testing/clock';
 import { testPhone } from 'local-hub/testing/phone';
 
 import { connection, setConnection } from '@/core/hub/client/connection';
 import { DEFAULT_HUB, DEVICE_NAME, STORE_KEY } from '@/core/hub/client/settings';
 import { meQuery } from '@/core/hub/people/queries';
+import { clearCookieJar } from '@/platform/cookie-jar';
 import { readSecret, writeSecret } from '@/platform/secure-store';
 
 import { addAccount, cancelAdding, keepSignIn } from './accounts';
@@ -13,7 +15,7 @@ import { signIn } from './sign-in';
 import { systemRandom } from './system-random';
 
 jest.mock('@/platform/push-token', () => ({}));
-jest.mock('@/platform/cookie-jar', () => ({ clearCookieJar: async () => mockPhone.clearCookies() }));
+jest.mock('@/platform/cookie-jar', () => ({ clearCookieJar: jest.fn(async () => mockPhone.clearCookies()) }));
 
 const mockPhone = testPhone();
 const { hub, client } = mockPhone;
@@ -31,6 +33,15 @@ test('a password gives the phone a session of its own, and leaves no other behin
   const token = await enterAs('ines', 'harbour');
   expect(connection()).toEqual({ hub: DEFAULT_HUB, token });
   expect(sessionsOf('p-ines').map((session) => session.token)).toEqual([token]);
+});
+
+test('a phone whose cookie store never answers signs in all the same', async () => {
+  jest.mocked(clearCookieJar).mockReturnValueOnce(new Promise(() => {}));
+  jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
+  void enterAs('ines', 'harbour');
+  await pass(60_000);
+  jest.useRealTimers();
+  expect(connection().token).not.toBeNull();
 });
 
 test('a second factor is asked for, and a wrong one refused', async () => {

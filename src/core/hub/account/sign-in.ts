@@ -32,7 +32,7 @@ export async function signIn(
     session = await tradeCookies(hub, crypto, deviceName);
   } finally {
     await inTime(calls.POST('/auth/logout')).catch(() => {});
-    await clearCookieJar();
+    await inTime(clearCookieJar()).catch(() => {});
   }
   await enter(hub, session);
   return session;
