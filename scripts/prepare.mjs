@@ -92,6 +92,7 @@ export async function buildForBrowser() {
   const built = fs.statSync(page, { throwIfNoEntry: false })?.mtimeMs ?? 0;
   if (SOURCES.every((entry) => newestChange(path.join(ROOT, entry)) < built)) return 0;
   console.log('Building the app for the browser…');
+  const start = new Date();
   const fresh = path.join(ROOT, '.cache', `browser-${process.pid}`);
   const code = await run(bin('expo'), ['export', '--platform', 'web', '--output-dir', fresh], {
     stdio: ['ignore', 'ignore', 'inherit'],
@@ -99,6 +100,8 @@ export async function buildForBrowser() {
   });
   // Put in place only when whole: somebody may be using the last one.
   if (code === 0) {
+    // What changed during the build may not be in it.
+    fs.utimesSync(path.join(fresh, 'index.html'), start, start);
     fs.rmSync(BROWSER_BUILD, { recursive: true, force: true });
     fs.renameSync(fresh, BROWSER_BUILD);
   }
