@@ -9,28 +9,36 @@ const DAY = 24 * HOUR;
 
 type Time = string | number;
 
-// Made once: making a format takes a phone milliseconds.
-const dateAndTime = new Intl.DateTimeFormat(UI_LOCALE, { dateStyle: 'medium', timeStyle: 'short' });
-const date = new Intl.DateTimeFormat(UI_LOCALE, { dateStyle: 'medium' });
-const dateInUtc = new Intl.DateTimeFormat(UI_LOCALE, { dateStyle: 'medium', timeZone: 'UTC' });
-const dayAndMonth = new Intl.DateTimeFormat(UI_LOCALE, { day: 'numeric', month: 'short' });
-const timeOfDay = new Intl.DateTimeFormat(UI_LOCALE, { timeStyle: 'short' });
+/**
+ * Writes dates in one form. The format is made when it is first used: that takes a phone milliseconds, and the app would
+ * otherwise start with dozens. An empty list of locales is the phone's own language.
+ */
+export function dateFormat(options: Intl.DateTimeFormatOptions, locale: string | string[] = UI_LOCALE) {
+  let format: Intl.DateTimeFormat | undefined;
+  return (at: Date | number): string => (format ??= new Intl.DateTimeFormat(locale, options)).format(at);
+}
+
+const dateAndTime = dateFormat({ dateStyle: 'medium', timeStyle: 'short' });
+const date = dateFormat({ dateStyle: 'medium' });
+const dateInUtc = dateFormat({ dateStyle: 'medium', timeZone: 'UTC' });
+const dayAndMonth = dateFormat({ day: 'numeric', month: 'short' });
+const timeOfDay = dateFormat({ timeStyle: 'short' });
 // The person's own clock follows the phone's language.
-const clock24 = new Intl.DateTimeFormat(undefined, { hour: '2-digit', minute: '2-digit', hourCycle: 'h23' });
-const clock12 = new Intl.DateTimeFormat(undefined, { hour: 'numeric', minute: '2-digit', hourCycle: 'h12' });
+const clock24 = dateFormat({ hour: '2-digit', minute: '2-digit', hourCycle: 'h23' }, []);
+const clock12 = dateFormat({ hour: 'numeric', minute: '2-digit', hourCycle: 'h12' }, []);
 
 function words(time: Time, write: (at: Date) => string): string {
   const at = new Date(time);
   return Number.isNaN(at.getTime()) ? String(time) : write(at);
 }
 
-export const formatDateTime = (time: Time) => words(time, (at) => dateAndTime.format(at));
-export const formatTime = (time: Time) => words(time, (at) => timeOfDay.format(at));
+export const formatDateTime = (time: Time) => words(time, dateAndTime);
+export const formatTime = (time: Time) => words(time, timeOfDay);
 
 /** Writes a "YYYY-MM-DD" as the same day in every time zone. */
 export function formatDay(day: string): string {
   const at = new Date(`${day}T00:00:00Z`);
-  return Number.isNaN(at.getTime()) ? day : dateInUtc.format(at);
+  return Number.isNaN(at.getTime()) ? day : dateInUtc(at);
 }
 
 /** "3 hours ago", "yesterday", "on 5 Mar 2025". */
@@ -41,7 +49,7 @@ export const timeAgo = (time: Time, now = Date.now()) =>
     if (age < HOUR) return `${count(age / MINUTE, 'minute')} ago`;
     if (age < DAY) return `${count(age / HOUR, 'hour')} ago`;
     if (age < 2 * DAY) return 'yesterday';
-    return age < 31 * DAY ? `${count(age / DAY, 'day')} ago` : `on ${date.format(at)}`;
+    return age < 31 * DAY ? `${count(age / DAY, 'day')} ago` : `on ${date(at)}`;
   });
 
 function count(amount: number, unit: string) {
@@ -57,15 +65,15 @@ export const shortAgo = (time: Time, now = Date.now()) =>
     if (age < HOUR) return `${Math.floor(age / MINUTE)}m`;
     if (age < DAY) return `${Math.floor(age / HOUR)}h`;
     if (age < 7 * DAY) return `${Math.floor(age / DAY)}d`;
-    return age < 28 * DAY ? `${Math.floor(age / (7 * DAY))}w` : dayAndMonth.format(at);
+    return age < 28 * DAY ? `${Math.floor(age / (7 * DAY))}w` : dayAndMonth(at);
   });
 
 /** The moment as the person likes to read times. */
 export function shortMoment(time: Time, clock: Preferences['timestamps'], now = Date.now()): string {
   if (clock === 'relative') return shortAgo(time, now);
   return words(time, (at) => {
-    const clockTime = (clock === 'clock_24' ? clock24 : clock12).format(at);
+    const clockTime = (clock === 'clock_24' ? clock24 : clock12)(at);
     const today = at.toDateString() === new Date(now).toDateString();
-    return today ? clockTime : `${dayAndMonth.format(at)} ${clockTime}`;
+    return today ? clockTime : `${dayAndMonth(at)} ${clockTime}`;
   });
 }

@@ -1,6 +1,6 @@
 // The calendar thinks in whole days of the phone's own time zone, written "YYYY-MM-DD" and compared as texts. Days are
 // stepped on the calendar, never by 24 hours: where clocks change, a day is longer or shorter.
-import { UI_LOCALE } from '@/core/hub/time-words';
+import { dateFormat } from '@/core/hub/time-words';
 
 const twoDigits = (number: number) => String(number).padStart(2, '0');
 
@@ -39,10 +39,10 @@ export const isDay = (value: unknown): value is string =>
 
 // Words
 
-/** Made once: making a format takes a phone milliseconds. In UTC, so that it needs not know where the phone is. */
+/** In UTC, so that it needs not know where the phone is. */
 function dayWords(options: Intl.DateTimeFormatOptions) {
-  const format = new Intl.DateTimeFormat(UI_LOCALE, { ...options, timeZone: 'UTC' });
-  return (day: string) => format.format(Date.UTC(...partsOf(day)));
+  const format = dateFormat({ ...options, timeZone: 'UTC' });
+  return (day: string) => format(Date.UTC(...partsOf(day)));
 }
 
 /** "Sunday 20 December" */

@@ -1,20 +1,18 @@
 // Times of usage and limits in words. Times are ISO texts, `now` and durations are milliseconds.
-import { UI_LOCALE } from '@/core/hub/time-words';
+import { dateFormat } from '@/core/hub/time-words';
 import type { UsageBucket } from '@/core/hub/usage/records';
 
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
 const DAY = 24 * HOUR;
 
-// Made once: making a format takes a phone milliseconds.
-const format = (options: Intl.DateTimeFormatOptions) => new Intl.DateTimeFormat(UI_LOCALE, options);
 const CLOCK = { hour: '2-digit', minute: '2-digit' } as const;
 const DATE = { day: 'numeric', month: 'short' } as const;
-const clock = format(CLOCK);
-const weekdayClock = format({ weekday: 'short', ...CLOCK });
-const dateClock = format({ ...DATE, ...CLOCK });
-const date = format(DATE);
-const month = format({ month: 'short', year: 'numeric' });
+const clock = dateFormat(CLOCK);
+const weekdayClock = dateFormat({ weekday: 'short', ...CLOCK });
+const dateClock = dateFormat({ ...DATE, ...CLOCK });
+const date = dateFormat(DATE);
+const month = dateFormat({ month: 'short', year: 'numeric' });
 
 /** "<1m", "45m", "1h 30m", "2d 5h". */
 export function formatDuration(duration: number): string {
@@ -30,14 +28,14 @@ function inTwo(amount: number, size: number, large: string, small: string) {
   return `${Math.floor(amount / size)}${large}${rest ? ` ${rest}${small}` : ''}`;
 }
 
-export const formatDateClock = (time: string) => dateClock.format(new Date(time));
+export const formatDateClock = (time: string) => dateClock(new Date(time));
 
 /** As much of the date as a time needs that is a few days away at most. */
 export function formatSoon(time: string, now = Date.now()): string {
   const at = new Date(time);
-  if (at.toDateString() === new Date(now).toDateString()) return clock.format(at);
+  if (at.toDateString() === new Date(now).toDateString()) return clock(at);
   // Within six days a weekday means one day only.
-  return Math.abs(at.getTime() - now) < 6 * DAY ? weekdayClock.format(at) : dateClock.format(at);
+  return Math.abs(at.getTime() - now) < 6 * DAY ? weekdayClock(at) : dateClock(at);
 }
 
 export function updatedAgo(time: string, now = Date.now()): string {
@@ -53,12 +51,12 @@ export function bucketLabel(time: string, bucket: UsageBucket): string {
   if (Number.isNaN(at.getTime())) return time;
   switch (bucket) {
     case 'hour':
-      return clock.format(at);
+      return clock(at);
     case 'week':
-      return `w/c ${date.format(at)}`;
+      return `w/c ${date(at)}`;
     case 'month':
-      return month.format(at);
+      return month(at);
     default:
-      return date.format(at);
+      return date(at);
   }
 }
