@@ -1,5 +1,6 @@
 // Times in words, the same on every screen. A time is an ISO text or milliseconds; what is no time stays as it is.
 import type { Preferences } from '@/core/hub/preferences/records';
+import { counted } from '@/core/session/counted';
 
 export const UI_LOCALE = 'en-GB';
 
@@ -46,16 +47,11 @@ export const timeAgo = (time: Time, now = Date.now()) =>
   words(time, (at) => {
     const age = now - at.getTime();
     if (age < MINUTE) return 'just now';
-    if (age < HOUR) return `${count(age / MINUTE, 'minute')} ago`;
-    if (age < DAY) return `${count(age / HOUR, 'hour')} ago`;
+    if (age < HOUR) return `${counted(Math.floor(age / MINUTE), 'minute')} ago`;
+    if (age < DAY) return `${counted(Math.floor(age / HOUR), 'hour')} ago`;
     if (age < 2 * DAY) return 'yesterday';
-    return age < 31 * DAY ? `${count(age / DAY, 'day')} ago` : `on ${date(at)}`;
+    return age < 31 * DAY ? `${counted(Math.floor(age / DAY), 'day')} ago` : `on ${date(at)}`;
   });
-
-function count(amount: number, unit: string) {
-  const whole = Math.floor(amount);
-  return `${whole} ${unit}${whole === 1 ? '' : 's'}`;
-}
 
 /** "now", "5m", "3h", "6d", "2w", "5 Mar". */
 export const shortAgo = (time: Time, now = Date.now()) =>

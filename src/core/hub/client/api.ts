@@ -35,7 +35,6 @@ export const api = createClient<HubPaths>({
   credentials: 'include',
   // Looked up at each call, so that tests can put a hub in its place.
   fetch: (request) => globalThis.fetch(request),
-  querySerializer: { array: { style: 'form', explode: true } },
 });
 
 api.use({
