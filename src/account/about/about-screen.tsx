@@ -88,7 +88,7 @@ export function AboutScreen() {
 
 const styles = StyleSheet.create({
   page: { gap: SPACE.lg, paddingHorizontal: SPACE.lg },
-  section: { gap: SPACE.xs },
-  copy: { flexDirection: 'row', alignItems: 'center', gap: SPACE.md, paddingTop: SPACE.sm },
+  section: { gap: SPACE.sm },
+  copy: { flexDirection: 'row', alignItems: 'center', gap: SPACE.md, paddingTop: SPACE.xs },
   hint: { flex: 1 },
 });

@@ -1,6 +1,6 @@
 import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import { RowCard } from '@/account/row-card';
 import { addAccount, switchAccount } from '@/core/hub/account/accounts';
@@ -11,7 +11,6 @@ import { Avatar } from '@/ui/components/avatar';
 import { ListRow } from '@/ui/components/list-row';
 import { Notice } from '@/ui/components/notice';
 import { SectionHeader } from '@/ui/components/section-header';
-import { SPACE } from '@/ui/theme/tokens';
 
 import { isSignedOut, keptGlanceQuery, keptLine } from './kept-glance';
 
@@ -32,7 +31,7 @@ export function AccountsSection({ name, email, personId }: AccountsSectionProps)
   const add = () => change.mutate(() => addAccount(client));
 
   return (
-    <View style={styles.section}>
+    <>
       <SectionHeader label="Accounts" count={kept.length + 1} />
       {change.error && <Notice message={change.error.message} />}
       <RowCard>
@@ -62,7 +61,7 @@ export function AccountsSection({ name, email, personId }: AccountsSectionProps)
           onPress={add}
         />
       </RowCard>
-    </View>
+    </>
   );
 }
 
@@ -90,7 +89,3 @@ function KeptRow({ account, onSwitch, onSignIn }: KeptRowProps) {
     />
   );
 }
-
-const styles = StyleSheet.create({
-  section: { gap: SPACE.xs },
-});

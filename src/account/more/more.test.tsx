@@ -6,8 +6,8 @@ import type { ReactElement } from 'react';
 import { meQuery } from '@/core/hub/people/queries';
 import type { MeRecord } from '@/core/hub/people/records';
 
-import { AccountCard } from './account-card';
-import { YoursCard } from './yours-card';
+import { AccountSection } from './account-section';
+import { YoursSection } from './yours-section';
 
 const { hub, client, session } = testPhone();
 const show = (card: ReactElement) => render(<QueryClientProvider client={client}>{card}</QueryClientProvider>);
@@ -20,12 +20,12 @@ test.each<[Partial<MeRecord>, boolean]>([
 ])('%j has reports: %s', async (facts, shown) => {
   const me = await client.fetchQuery(meQuery);
   client.setQueryData(meQuery.queryKey, { ...me, may_view_reports: undefined, ...facts });
-  show(<YoursCard />);
+  show(<YoursSection />);
   expect(screen.queryByTestId('open-reports') !== null).toBe(shown);
 });
 
 test('only who has several companies can go to another', async () => {
-  show(<AccountCard />);
+  show(<AccountSection />);
   await screen.findByText('One of your 2 companies');
   fireEvent.press(screen.getByTestId('company'));
   await screen.findByTestId('company-lantern');
@@ -34,7 +34,7 @@ test('only who has several companies can go to another', async () => {
   hub.companies.pop();
   await client.invalidateQueries();
   expect(session.companyId).toBe('tidewater');
-  show(<AccountCard />);
+  show(<AccountSection />);
   await waitFor(() => expect(screen.getByText('Your company')).toBeOnTheScreen());
   fireEvent.press(screen.getByTestId('company'));
   expect(screen.queryByTestId('company-sheet')).toBeNull();

@@ -6,11 +6,12 @@ import { meQuery } from '@/core/hub/people/queries';
 import { CompanySheet } from '@/data/companies/company-sheet';
 import { companiesQuery } from '@/data/companies/queries';
 import { ListRow } from '@/ui/components/list-row';
+import { SectionHeader } from '@/ui/components/section-header';
 
 import { PlaceRow } from './place-row';
 
 /** The company that the person is in, and what is settled there. */
-export function AccountCard() {
+export function AccountSection() {
   const { data: me } = useQuery(meQuery);
   const { data } = useQuery(companiesQuery);
   const [choosing, setChoosing] = useState(false);
@@ -18,6 +19,7 @@ export function AccountCard() {
   const switchable = count > 1;
   return (
     <>
+      <SectionHeader label="Account" />
       <RowCard>
         <ListRow
           testID="company"

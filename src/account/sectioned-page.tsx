@@ -1,0 +1,63 @@
+import type { ReactElement, ReactNode } from 'react';
+import { useRef, useState } from 'react';
+import type { RefreshControlProps } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { useIslandSpace } from '@/shell/tabs/island';
+import { SettingsNav } from '@/ui/components/settings-nav';
+import { SPACE } from '@/ui/theme/tokens';
+
+export interface PagePart {
+  id: string;
+  /** What the bar at the top calls it. The bar leaves out a part without one. */
+  label?: string;
+  /** Without any the part is left out. */
+  content: ReactNode;
+}
+
+export interface SectionedPageProps {
+  parts: PagePart[];
+  refreshControl?: ReactElement<RefreshControlProps>;
+  /** Of the bar. */
+  testID?: string;
+}
+
+/** A long page, with a bar that leads to its sections. */
+export function SectionedPage({ parts, refreshControl, testID }: SectionedPageProps) {
+  const islandSpace = useIslandSpace();
+  const sections = parts.flatMap(({ id, label }) => (label ? [{ id, label }] : []));
+  const [active, setActive] = useState(sections[0]?.id ?? '');
+  const scroller = useRef<ScrollView>(null);
+  const page = useRef<View>(null);
+  const places = useRef(new Map<string, View>());
+
+  function goTo(id: string) {
+    setActive(id);
+    // Asked now: what stands above it may have grown since it was drawn.
+    const top = page.current;
+    if (top) places.current.get(id)?.measureLayout(top, (_x, y) => scroller.current?.scrollTo({ y, animated: true }));
+  }
+
+  return (
+    <>
+      <SettingsNav testID={testID} sections={sections} active={active} onGo={goTo} />
+      <ScrollView ref={scroller} refreshControl={refreshControl} keyboardShouldPersistTaps="handled">
+        <View ref={page} style={[styles.page, { paddingBottom: islandSpace }]}>
+          {parts.map(
+            ({ id, content }) =>
+              content && (
+                <View key={id} ref={(part) => void (part && places.current.set(id, part))} style={styles.part}>
+                  {content}
+                </View>
+              ),
+          )}
+        </View>
+      </ScrollView>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { gap: SPACE.lg, paddingHorizontal: SPACE.lg, paddingTop: SPACE.md },
+  part: { gap: SPACE.sm },
+});
