@@ -1,6 +1,6 @@
 import type { LogItem } from './log-item';
 import { pullNumberOf, shortLine } from './platform-tool-row';
-import { ORVANE_TOOLS } from './platform-tool-rows';
+import { ORVANE_TOOLS } from './platform-tool-table';
 import { matchesSession, orvaneClause, orvaneToolName, summarizeOrvane, workingLabel } from './platform-tools';
 
 test.each([

@@ -10,9 +10,9 @@ import {
   resumeAfterStop,
   settledSteers,
 } from './send-queue';
+import { event } from './test-event';
 import type { ThreadState } from './thread';
 
-const event = (seq: number, kind: string, data = {}): LogEvent => ({ seq, kind, at: '', data });
 const item = (id: string, fields: Partial<QueuedMessage> = {}): QueuedMessage => ({ id, text: id, ...fields });
 
 test('a new item holds only what there is, under an id of its own', () => {

@@ -1,5 +1,15 @@
-import { keepsHistory, markSent, sentAt, setKeepHistory, subscribeKeepHistory, takeKeepHistory } from './keep-history';
-import { clearStopAsked, markStopAsked, offerForceStop, stopAskedAt } from './stop-marks';
+import {
+  clearStopAsked,
+  keepsHistory,
+  markSent,
+  markStopAsked,
+  offerForceStop,
+  sentAt,
+  setKeepHistory,
+  stopAskedAt,
+  subscribeKeepHistory,
+  takeKeepHistory,
+} from './session-marks';
 
 test('the wish to keep the history counts for one message', () => {
   const told = jest.fn();

@@ -2,7 +2,7 @@ import { testPhone } from 'local-hub/testing/phone';
 import { testScreen } from 'local-hub/testing/screen';
 
 import { queued } from '@/core/session/send-queue';
-import { stopAskedAt } from '@/core/session/stop-marks';
+import { stopAskedAt } from '@/core/session/session-marks';
 import type { Thread } from '@/core/session/thread';
 
 import {

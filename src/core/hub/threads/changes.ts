@@ -7,7 +7,7 @@ import { api, unwrap } from '@/core/hub/client/api';
 import { refreshKeys, useChange } from '@/core/hub/use-change';
 import type { QueuedMessage } from '@/core/session/send-queue';
 import { holdAfterStop } from '@/core/session/send-queue';
-import { markStopAsked } from '@/core/session/stop-marks';
+import { markStopAsked } from '@/core/session/session-marks';
 import type { Thread } from '@/core/session/thread';
 import { isRecord } from '@/core/session/wire-data';
 

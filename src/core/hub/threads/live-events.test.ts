@@ -1,6 +1,7 @@
 import { createQueryClient } from '@/core/hub/query-client';
 import { usageKeys } from '@/core/hub/usage/queries';
-import type { LogEvent, ThreadLog } from '@/core/session/log-event';
+import type { ThreadLog } from '@/core/session/log-event';
+import { event } from '@/core/session/test-event';
 import { EMPTY_LOG, mergeEvents } from '@/core/session/thread-log';
 
 import { applyThreadEvent, parseThreadEvent } from './live-events';
@@ -11,7 +12,6 @@ afterEach(() => client.clear());
 
 const ID = 't-1';
 const wire = (data: object) => JSON.stringify({ type: 'thread.event', data });
-const event = (seq: number, kind = 'text', data = {}): LogEvent => ({ seq, kind, at: '', data });
 const apply = (...event_: Parameters<typeof event>) => applyThreadEvent(client, { thread_id: ID, ...event(...event_) });
 const isStale = (key: readonly unknown[]) => client.getQueryState(key)?.isInvalidated;
 

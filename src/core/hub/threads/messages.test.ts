@@ -1,7 +1,7 @@
 import { testPhone } from 'local-hub/testing/phone';
 
 import { readPicks, addPick } from '@/core/hub/uploads/picked-elements';
-import { keepsHistory, sentAt, setKeepHistory } from '@/core/session/keep-history';
+import { keepsHistory, sentAt, setKeepHistory } from '@/core/session/session-marks';
 import { addQuote, readQuotes } from '@/core/session/pending-quotes';
 import { addComment, readComments } from '@/core/session/review-comments';
 
