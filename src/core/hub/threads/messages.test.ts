@@ -1,9 +1,9 @@
 import { testPhone } from 'local-hub/testing/phone';
 
 import { readPicks, addPick } from '@/core/hub/uploads/picked-elements';
-import { keepsHistory, sentAt, setKeepHistory } from '@/core/session/session-marks';
 import { addQuote, readQuotes } from '@/core/session/pending-quotes';
 import { addComment, readComments } from '@/core/session/review-comments';
+import { keepsHistory, sentAt, setKeepHistory } from '@/core/session/session-marks';
 
 import { sendThreadMessage, steerThread } from './messages';
 

@@ -2,11 +2,11 @@
 // changes. Each waits in a store of its own until the hub has taken the message, and no two messages carry it.
 import { api, unwrap } from '@/core/hub/client/api';
 import { sendWithPicks } from '@/core/hub/uploads/picked-elements';
-import { markSent, takeKeepHistory } from '@/core/session/session-marks';
 import { sendWithQuotes } from '@/core/session/pending-quotes';
 import type { Quote } from '@/core/session/quotes';
 import { wireQuote } from '@/core/session/quotes';
 import { sendWithComments } from '@/core/session/review-comments';
+import { markSent, takeKeepHistory } from '@/core/session/session-marks';
 import type { Thread } from '@/core/session/thread';
 
 import type { ThreadMessageBody } from './records';
