@@ -8,6 +8,7 @@ import { agentsLine, devicesShown, deviceStatus, sortDevices } from '@/data/devi
 import { Icon } from '@/ui/components/icon';
 import { Notice } from '@/ui/components/notice';
 import { SectionHeader } from '@/ui/components/section-header';
+import { cardGround } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
 import { useNow } from '@/ui/components/use-now';
 import { RADIUS } from '@/ui/theme/tokens';
@@ -40,7 +41,8 @@ export function DevicesSection() {
 }
 
 function DeviceRow({ machine, now }: { machine: Machine; now: number }) {
-  const { c } = useTheme();
+  const theme = useTheme();
+  const { c } = theme;
   const { id, name, mine, owner_name, os } = machine;
   const { label, online, warn } = deviceStatus(machine, now);
   const dot = c[online ? 'color-success' : warn ? 'color-warning' : 'color-faint'];
@@ -50,7 +52,7 @@ function DeviceRow({ machine, now }: { machine: Machine; now: number }) {
       leading={
         <View style={[styles.well, { backgroundColor: c['color-fill'] }]}>
           <Icon name="machine" color={c['color-muted']} />
-          <View style={[styles.dot, { backgroundColor: dot, borderColor: c['pane-solid'] }]} />
+          <View style={[styles.dot, { backgroundColor: dot, borderColor: cardGround(theme) }]} />
         </View>
       }
       title={mine ? name : `${name} · ${owner_name ?? 'shared'}`}
