@@ -2,10 +2,12 @@
 import type { LogEvent } from '@/core/session/log-event';
 import { KIND } from '@/core/session/log-event';
 import type { Thread } from '@/core/session/thread';
+import type { WireRecord } from '@/core/session/wire-data';
 
 import { todosIn } from '../session-facts';
 import type { Beat } from '../turns';
 import { ask, call, endTurn, permission, say, think, workBeats } from '../turns';
+import { ASIDES } from './session-asides';
 import type { Field, Work } from './work';
 import { workOf } from './work';
 
@@ -31,76 +33,6 @@ export interface LogSketch {
   /** The member who writes. */
   sender: string;
 }
-
-/** What happens in sessions beside their turns. A long log holds all of it. */
-const ASIDES: Beat[][] = [
-  [{ kind: KIND.limits, data: { limits: { window: 'five_hour', utilization: 0.42, allowed: true } } }],
-  [
-    { kind: KIND.progress, data: { text: 'Fetching the branch' } },
-    { kind: KIND.progress, data: { text: 'Installing packages' } },
-  ],
-  [{ kind: KIND.switched, data: { text: 'Switched to Sonnet 5.5', note: 'The conversation so far went along.' } }],
-  [
-    {
-      kind: KIND.secretRequest,
-      data: { request_id: 'secret-1', name: 'STATION_API_KEY', reason: 'To read live levels', state: 'open' },
-    },
-    { kind: KIND.secretRequest, data: { request_id: 'secret-1', name: 'STATION_API_KEY', state: 'given' } },
-  ],
-  [{ kind: KIND.htmlPage, data: { page_id: 'page-1', title: 'Levels before and after', bytes: 48_213 } }],
-  [
-    {
-      kind: KIND.pagePublished,
-      data: { page_id: 'page-1', title: 'Levels before and after', version: 2, bytes: 48_890 },
-    },
-  ],
-  [
-    {
-      kind: KIND.pullAction,
-      data: {
-        action_id: 'merge-1',
-        action: 'merge',
-        repository: 'tidewater/gauge-firmware',
-        number: 412,
-        title: 'Wait for the first temperature sample',
-        method: 'squash',
-        delete_branch: true,
-        state: 'ok',
-      },
-    },
-  ],
-  [
-    {
-      kind: KIND.skillDraft,
-      data: { draft_id: 'skill-1', name: 'replay-a-station', description: 'Replay a station’s night', files: 2 },
-    },
-  ],
-  [
-    {
-      kind: KIND.compact,
-      data: { compact: { status: 'done', trigger: 'auto', pre_tokens: 168_400, post_tokens: 21_900 } },
-    },
-  ],
-  [{ kind: KIND.fallback, data: { fallback: { from: 'Opus 5.5', to: 'Sonnet 5.5' } } }],
-  [
-    { kind: KIND.message, data: { text: 'Start over on the release branch.', turn: 'wrong-branch' } },
-    { kind: KIND.interrupted, data: { text: 'You stopped the agent.' } },
-  ],
-  [
-    {
-      kind: KIND.sessionSent,
-      data: {
-        kind: 'message',
-        to: { thread_id: 't-alarm', title: 'Alarm texts', project_key: 'HAR' },
-        text: 'The rise is in metres.',
-      },
-    },
-  ],
-  [
-    { kind: KIND.message, data: { text: 'Compare it with last year’s readings.', turn: 'lost-turn' } },
-    { kind: KIND.error, data: { text: 'The connection to the agent’s provider was lost. Send the message again.' } },
-  ],
-];
 
 /** Short turns about the work before. */
 const FOLLOW_UPS: [ask: string, reply: (work: Work) => string][] = [
@@ -151,10 +83,17 @@ export function startLog(thread: Thread, sketch: LogSketch, end: Date): () => Lo
     let time = start;
     return beats.map(({ kind, data }, at) => {
       time += 1000 * (waits[at] ?? 0);
-      return { seq: at + 1, kind, at: new Date(time).toISOString(), data };
+      return { seq: at + 1, kind, at: new Date(time).toISOString(), data: numbered(data, at + 1) };
     });
   };
 }
+
+/** A rewind names another event by its number. The beats only know how far back that one is. */
+const numbered = (data: WireRecord, seq: number): WireRecord => ({
+  ...data,
+  ...(typeof data.seq === 'number' && { seq: seq - data.seq }),
+  ...(typeof data.rewind === 'number' && { rewind: seq - data.rewind }),
+});
 
 /** People come back after a while; agents go on at once. */
 const secondsBefore = ({ kind }: Beat, at: number) =>

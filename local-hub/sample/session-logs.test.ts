@@ -1,0 +1,30 @@
+import { logItems } from '@/core/session/log-item-builder';
+
+import { Hub } from '../hub';
+
+test('a long log shows everything that a session can show', () => {
+  const { threads, logs } = new Hub().companies[0]!;
+  const { id } = threads.find(({ last_seq }) => last_seq > 1000)!;
+  const shown = new Set(logItems(logs.get(id)).map(({ type }) => type));
+  expect([...shown].sort()).toEqual([
+    'message',
+    'notice',
+    'page',
+    'pagePublished',
+    'permission',
+    'progress',
+    'pullAction',
+    'reasoning',
+    'rewind',
+    'secret',
+    'secretsConsent',
+    'sent',
+    'sessionMove',
+    'skillDraft',
+    'switch',
+    'text',
+    'todos',
+    'tool',
+    'turn',
+  ]);
+});
