@@ -1,5 +1,1 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
-
-export default function Archived() {
-  return <NotBuiltScreen title="Archived" />;
-}
+export { Archived as default } from '@/sessions/home/archived';

@@ -1,5 +1,1 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
-
-export default function Sessions() {
-  return <NotBuiltScreen title="Sessions" />;
-}
+export { Sessions as default } from '@/sessions/home/sessions';

@@ -1,0 +1,19 @@
+import { useMutation } from '@tanstack/react-query';
+
+import { api, unwrap } from '@/core/hub/client/api';
+
+import { whatsNewQuery } from './queries';
+
+const { queryKey } = whatsNewQuery;
+
+/** All notes count as seen at once; when the hub did not hear of it, they are back. */
+export const useDismissWhatsNew = () =>
+  useMutation({
+    mutationFn: () => unwrap(api.POST('/whats-new/seen')),
+    onMutate(_all, { client }) {
+      const before = client.getQueryData(queryKey);
+      client.setQueryData(queryKey, before && { notes: before.notes.map((note) => ({ ...note, unseen: false })) });
+      return before;
+    },
+    onError: (_error, _all, before, { client }) => void client.setQueryData(queryKey, before),
+  });

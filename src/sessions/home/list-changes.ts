@@ -1,0 +1,40 @@
+// Changes of one session in a list that the phone holds, until the hub's own list comes.
+import type { ThreadChange } from '@/core/hub/threads/records';
+import type { Thread } from '@/core/session/thread';
+
+export function applyPatch(list: Thread[], id: string, change: ThreadChange, now: Date): Thread[] {
+  if (!list.some((thread) => thread.id === id)) return list;
+  if (change.archived) return list.filter((thread) => thread.id !== id);
+  return list.map((thread) => (thread.id === id ? changed(thread, change, now) : thread));
+}
+
+function changed(thread: Thread, { pinned, settled, unread, snoozed_until }: ThreadChange, now: Date): Thread {
+  const since = (on: boolean) => (on ? now.toISOString() : undefined);
+  return {
+    ...thread,
+    ...(pinned !== undefined && { pinned_at: since(pinned) }),
+    ...(settled !== undefined && { settled_at: since(settled) }),
+    ...(unread !== undefined && { unread }),
+    ...(snoozed_until !== undefined && {
+      snoozed_until: Date.parse(snoozed_until) > now.getTime() ? snoozed_until : undefined,
+    }),
+  };
+}
+
+/** A session as a list had it, and where. */
+export interface PlaceInList {
+  thread: Thread;
+  index: number;
+}
+
+export function placeIn(list: Thread[] | undefined, id: string): PlaceInList | undefined {
+  const index = list?.findIndex((thread) => thread.id === id) ?? -1;
+  const thread = list?.[index];
+  return thread && { thread, index };
+}
+
+/** The rest of the list stays as it is now: other changes may be under way. */
+export function putBack(list: Thread[], { thread, index }: PlaceInList): Thread[] {
+  if (list.some(({ id }) => id === thread.id)) return list.map((each) => (each.id === thread.id ? thread : each));
+  return [...list.slice(0, index), thread, ...list.slice(index)];
+}

@@ -1,0 +1,107 @@
+import { useQuery } from '@tanstack/react-query';
+import { router, useIsFocused } from 'expo-router';
+import { StyleSheet, View } from 'react-native';
+
+import { CardCell } from '@/ui/components/card-cell';
+import { EmptyState } from '@/ui/components/empty-state';
+import { Notice } from '@/ui/components/notice';
+import { Press } from '@/ui/components/press';
+import { SectionHeader } from '@/ui/components/section-header';
+import { SkeletonRows } from '@/ui/components/skeleton';
+import { StateDot } from '@/ui/components/state-dot';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import type { HitGroup } from './session-search';
+import { bestHit, groupHits, hitPlace, sessionSearchQuery } from './session-search';
+import { ROW_SEPARATOR, titleOf } from './session-words';
+import { Snippet } from './snippet';
+
+export interface SearchResultsProps {
+  /** Trimmed, and not empty. */
+  query: string;
+  projectKey: (projectId: string | undefined) => string | undefined;
+}
+
+/** The sessions that say what is searched, each with the place where it says so. */
+export function SearchResults({ query, projectKey }: SearchResultsProps) {
+  const { data: hits, error } = useQuery({ ...sessionSearchQuery(query), subscribed: useIsFocused() });
+  if (error) return <Notice message={error.message} />;
+  if (!hits) return <SkeletonRows rows={4} />;
+
+  const groups = groupHits(hits);
+  if (groups.length === 0) {
+    return (
+      <EmptyState
+        icon="search"
+        title="Nothing found"
+        body={`No session says “${query}” in its name, branch or messages.`}
+      />
+    );
+  }
+  return (
+    <View testID="search-results">
+      <SectionHeader label="Found" count={groups.length} />
+      {groups.map((group, place) => (
+        <CardCell key={group.thread.id} first={place === 0} last={place === groups.length - 1}>
+          <Found group={group} projectKey={projectKey(group.thread.project_id)} />
+        </CardCell>
+      ))}
+    </View>
+  );
+}
+
+function Found({ group, projectKey }: { group: HitGroup; projectKey?: string }) {
+  const { c } = useTheme();
+  const { thread, hits } = group;
+  const hit = bestHit(group);
+  const place = hitPlace(hit);
+  const inTitle = hit.field === 'title';
+  const facts = [projectKey, place, hits.length > 1 && `${hits.length} matches`];
+
+  function open() {
+    const at = hit.seq ? { at: String(hit.seq) } : {};
+    router.push({ pathname: '/session/[id]', params: { id: thread.id, ...at } });
+  }
+
+  return (
+    <Press
+      testID={`found-${thread.id}`}
+      accessibilityLabel={`${thread.title}, found in ${place}`}
+      scale={1}
+      onPress={open}
+      style={styles.row}
+      pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
+    >
+      <View style={styles.dot}>
+        <StateDot state={thread.state} />
+      </View>
+      <View style={styles.body}>
+        {inTitle ? (
+          <Snippet text={hit.snippet} variant="strong" lines={1} />
+        ) : (
+          <Txt variant="strong" numberOfLines={1}>
+            {titleOf(thread)}
+          </Txt>
+        )}
+        <Txt variant="caption" tone="faint" numberOfLines={1}>
+          {facts.filter(Boolean).join(ROW_SEPARATOR)}
+        </Txt>
+        {!inTitle && <Snippet text={hit.snippet} />}
+      </View>
+    </Press>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    gap: SPACE.sm,
+    paddingLeft: SPACE.md,
+    paddingRight: SPACE.lg,
+    paddingVertical: SPACE.md,
+  },
+  dot: { alignItems: 'center', justifyContent: 'center', width: 22, height: 22 },
+  body: { flex: 1, gap: SPACE.xxs },
+});

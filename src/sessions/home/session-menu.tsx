@@ -1,0 +1,67 @@
+import { useCallback, useState } from 'react';
+
+import type { ThreadChange } from '@/core/hub/threads/records';
+import type { Thread } from '@/core/session/thread';
+import { usePreferences } from '@/data/preferences/queries';
+
+import type { SessionActionId } from './session-actions';
+import { DONE_TEXT, patchFor } from './session-actions';
+import type { SessionPage } from './session-sheet';
+import { SessionSheet } from './session-sheet';
+import { snoozeOptions } from './snooze-options';
+import { useThreadAction, withUndo } from './thread-action';
+
+interface MenuState {
+  /** As it was when the menu opened. Null while the menu is closed. */
+  thread: Thread | null;
+  page: SessionPage;
+  /** When the page opened. */
+  now: Date;
+}
+
+/**
+ * One menu for all sessions of a screen, which draws `sheet` over its list. `open` and `run` stay the same functions:
+ * every row has them, and is drawn again when they change.
+ */
+export function useSessionMenu() {
+  const [menu, setMenu] = useState<MenuState>(() => ({ thread: null, page: 'actions', now: new Date() }));
+  const { confirm_archive, snooze_presets } = usePreferences();
+  const { mutate } = useThreadAction();
+
+  const close = useCallback(() => setMenu((last) => ({ ...last, thread: null })), []);
+
+  const change = useCallback(
+    (thread: Thread, body: ThreadChange, done: string) => {
+      close();
+      mutate(withUndo(thread, body, done, new Date()));
+    },
+    [close, mutate],
+  );
+
+  const open = useCallback((thread: Thread) => setMenu({ thread, page: 'actions', now: new Date() }), []);
+
+  const run = useCallback(
+    (thread: Thread, id: SessionActionId) => {
+      const now = new Date();
+      const body = patchFor(id, now);
+      if (!body) setMenu({ thread, page: 'snooze', now });
+      else if (id === 'archive' && confirm_archive) setMenu({ thread, page: 'archive', now });
+      else change(thread, body, DONE_TEXT[id]);
+    },
+    [change, confirm_archive],
+  );
+
+  const sheet = (
+    <SessionSheet
+      {...menu}
+      snoozes={snoozeOptions(snooze_presets, menu.now)}
+      onClose={close}
+      onAct={run}
+      onSnooze={(thread, { label, until }) =>
+        change(thread, { snoozed_until: until.toISOString() }, `Snoozed: ${label.toLowerCase()}`)
+      }
+      onArchive={(thread) => change(thread, { archived: true }, DONE_TEXT.archive)}
+    />
+  );
+  return { open, run, sheet };
+}

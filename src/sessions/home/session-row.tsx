@@ -1,0 +1,179 @@
+import { useQuery } from '@tanstack/react-query';
+import { StyleSheet, View } from 'react-native';
+
+import { machinesQuery } from '@/core/hub/threads/queries';
+import { shortAgo } from '@/core/hub/time-words';
+import { STATE_LABELS } from '@/core/session/session-state';
+import type { Thread } from '@/core/session/thread';
+import { AgentMark } from '@/data/models/agent-mark';
+import { accountBadge } from '@/data/models/runner-accounts';
+import { PlanCount } from '@/data/sessions/plan-count';
+import { rowPlan } from '@/data/sessions/plan-progress';
+import { Icon } from '@/ui/components/icon';
+import { Press } from '@/ui/components/press';
+import { LIVE_STATES, REASON_INK, STATE_INK } from '@/ui/components/state-colours';
+import { StateDot } from '@/ui/components/state-dot';
+import { Txt } from '@/ui/components/txt';
+import { useNow } from '@/ui/components/use-now';
+import { SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { ROW_SEPARATOR, sessionAccountLabel, sessionAgentLabel, sessionWhere, titleOf } from './session-words';
+import type { WaitingReason } from './waiting-reason';
+
+const HOLD_MS = 320;
+const MINUTE_MS = 60_000;
+
+export interface SessionRowProps {
+  thread: Thread;
+  projectKey?: string;
+  /** Why it needs the person. */
+  reason?: WaitingReason;
+  onPress: () => void;
+  onLongPress?: () => void;
+}
+
+/** A session wherever sessions are listed. */
+export function SessionRow({ thread, projectKey, reason, onPress, onLongPress }: SessionRowProps) {
+  const { c } = useTheme();
+  const { id, state, unread } = thread;
+  const title = titleOf(thread);
+  return (
+    <Press
+      testID={`session-${id}`}
+      accessibilityLabel={`${title}, ${reason?.label ?? STATE_LABELS[state]}${unread ? ', unread' : ''}`}
+      accessibilityHint={onLongPress && 'Hold for more'}
+      scale={1}
+      onPress={onPress}
+      onLongPress={onLongPress}
+      delayLongPress={HOLD_MS}
+      style={styles.row}
+      pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
+    >
+      <View style={styles.dot}>
+        <StateDot state={state} />
+      </View>
+      <View style={styles.body}>
+        <View style={styles.line}>
+          {thread.pinned_at && <Icon name="pin" size={12} color={c['color-faint']} />}
+          <Txt variant={unread ? 'strong' : 'body'} numberOfLines={1} style={styles.text}>
+            {title}
+          </Txt>
+        </View>
+        {reason && (
+          <Txt variant="small" tone="muted" numberOfLines={2}>
+            <Txt variant="smallStrong" style={{ color: c[REASON_INK[reason.kind]] }}>
+              {reason.label}
+            </Txt>
+            {reason.detail && `  ${reason.detail}`}
+          </Txt>
+        )}
+        <Facts thread={thread} projectKey={projectKey} withState={!reason} />
+      </View>
+      <View style={styles.end}>
+        <Age time={thread.updated_at} />
+        <View style={[styles.unread, unread && { backgroundColor: c['color-accent'] }]} />
+      </View>
+    </Press>
+  );
+}
+
+interface FactsProps {
+  thread: Thread;
+  projectKey?: string;
+  withState: boolean;
+}
+
+/** Where the session is in its work, and where it runs. What does not fit on the line is cut. */
+function Facts({ thread, projectKey, withState }: FactsProps) {
+  const { c } = useTheme();
+  const { id, provider, account, branch } = thread;
+  const { data: machines } = useQuery(machinesQuery);
+  const machine = machines?.find((each) => each.id === thread.machine_id);
+  const badge = accountBadge(machine, provider, account);
+  const plan = rowPlan(thread);
+  const agent = sessionAgentLabel(thread);
+  const login = sessionAccountLabel(thread, machine);
+  return (
+    <View style={[styles.line, styles.facts]}>
+      {plan && <PlanCount testID={`session-plan-${id}`} count={plan.count} done={plan.done} />}
+      {withState && tellsState(thread) && (
+        <Txt variant="caption" numberOfLines={1} style={[styles.text, { color: c[stateInk(thread)] }]}>
+          {sessionWhere(thread)}
+        </Txt>
+      )}
+      {badge && (
+        <View accessible testID={`session-account-${id}`} accessibilityLabel={`On ${badge.name}`}>
+          <AgentMark provider={provider} initials={badge.initials} size={18} />
+        </View>
+      )}
+      {projectKey && (
+        <Txt variant="caption" tone="muted">
+          {projectKey}
+        </Txt>
+      )}
+      {branch ? (
+        <>
+          <Txt variant="monoSmall" tone="faint" numberOfLines={1} style={styles.branch}>
+            {branch}
+          </Txt>
+          {!badge && (
+            <Txt variant="caption" tone="faint">
+              {agent}
+            </Txt>
+          )}
+        </>
+      ) : (
+        <Txt variant="caption" tone="faint" numberOfLines={1} style={styles.text}>
+          {[agent, login].filter(Boolean).join(ROW_SEPARATOR)}
+        </Txt>
+      )}
+    </View>
+  );
+}
+
+/** A session that is simply done needs no word for it. */
+const tellsState = ({ state, background_jobs, todos }: Thread) =>
+  state === 'waiting' ||
+  state === 'failed' ||
+  state === 'offline' ||
+  LIVE_STATES.has(state) ||
+  background_jobs > 0 ||
+  (todos?.total ?? 0) > 0;
+
+function stateInk({ state, background_jobs }: Thread) {
+  if (state === 'waiting' || state === 'failed') return STATE_INK[state];
+  return state === 'working' || background_jobs > 0 ? 'color-accent-ink' : 'color-muted';
+}
+
+function Age({ time }: { time: string }) {
+  const now = useNow(MINUTE_MS);
+  return (
+    <Txt variant="caption" tone="faint" style={styles.age}>
+      {shortAgo(time, now)}
+    </Txt>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    gap: SPACE.sm,
+    paddingLeft: SPACE.md,
+    paddingRight: SPACE.lg,
+    paddingVertical: SPACE.md,
+  },
+  // As high as the title's line, on which the dot stands.
+  dot: { alignItems: 'center', justifyContent: 'center', width: 22, height: 22 },
+  body: { flex: 1, gap: SPACE.xxs },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 6, overflow: 'hidden' },
+  // The same with and without a plan's count.
+  facts: { minHeight: 20 },
+  text: { flexShrink: 1 },
+  // All of it gives way before anything of the state does.
+  branch: { flexShrink: 1e6 },
+  // Most ages fit, so that the titles end at one edge.
+  end: { alignItems: 'flex-end', gap: SPACE.xs, minWidth: 28 },
+  age: { lineHeight: 22, fontVariant: ['tabular-nums'] },
+  unread: { width: 8, height: 8, borderRadius: 4 },
+});

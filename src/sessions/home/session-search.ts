@@ -1,0 +1,69 @@
+// The search of the sessions tab. The hub finds; here its hits become one row for each session.
+import { keepPreviousData, queryOptions } from '@tanstack/react-query';
+
+import { api, unwrap } from '@/core/hub/client/api';
+import type { SessionHit } from '@/core/hub/threads/records';
+import { shortAgo } from '@/core/hub/time-words';
+import type { Thread } from '@/core/session/thread';
+
+export const sessionSearchQuery = (q: string) =>
+  queryOptions({
+    queryKey: ['threads', 'search', q, ''],
+    queryFn: async ({ signal }) =>
+      (await unwrap(api.GET('/threads/search', { params: { query: { q } }, signal }))).hits,
+    enabled: q.trim() !== '',
+    placeholderData: keepPreviousData,
+  });
+
+export interface HitGroup {
+  thread: Thread;
+  hits: [SessionHit, ...SessionHit[]];
+}
+
+/** Each session stands where its first hit was. */
+export function groupHits(hits: SessionHit[]): HitGroup[] {
+  const groups = new Map<string, HitGroup>();
+  for (const hit of hits) {
+    const group = groups.get(hit.thread.id);
+    if (group) group.hits.push(hit);
+    else groups.set(hit.thread.id, { thread: hit.thread, hits: [hit] });
+  }
+  return [...groups.values()];
+}
+
+/** What was said tells more than a name does. */
+export const bestHit = ({ hits }: HitGroup) => hits.find(({ field }) => field === 'message') ?? hits[0];
+
+export const FIELD_LABELS: Record<SessionHit['field'], string> = {
+  title: 'Title',
+  branch: 'Branch',
+  repository: 'Repository',
+  issue: 'Issue',
+  pull_request: 'Pull request',
+  message: 'Message',
+};
+
+export const FROM_LABELS = { you: 'You', agent: 'Agent' };
+
+/** "You · 3h" for a message, else the name of the field. */
+export const hitPlace = ({ field, from, at }: SessionHit) =>
+  field === 'message'
+    ? [(from && FROM_LABELS[from]) ?? FIELD_LABELS.message, at && shortAgo(at)].filter(Boolean).join(' · ')
+    : FIELD_LABELS[field];
+
+export interface SnippetPart {
+  text: string;
+  match: boolean;
+}
+
+const MATCH = /⟦(.*?)⟧/s;
+const MARKS = /[⟦⟧]/g;
+
+/** The stretches that matched stand between "⟦" and "⟧". Marks without their other half are dropped from the end. */
+export function snippetParts(snippet: string): SnippetPart[] {
+  const texts = snippet.split(MATCH);
+  const last = texts.pop() ?? '';
+  return [...texts, last.replace(MARKS, '')]
+    .map((text, at) => ({ text, match: at % 2 === 1 }))
+    .filter(({ text }) => text !== '');
+}

@@ -1,0 +1,108 @@
+import { Fragment } from 'react';
+
+import type { Thread } from '@/core/session/thread';
+import { formatSoon } from '@/data/usage/times';
+import { Key } from '@/ui/components/key';
+import { ListRow, RowDivider } from '@/ui/components/list-row';
+import { Sheet, SheetRows } from '@/ui/components/sheet';
+import { Txt } from '@/ui/components/txt';
+import { useKept } from '@/ui/components/use-kept';
+
+import type { SessionActionId } from './session-actions';
+import { rowActions } from './session-actions';
+import { titleOf } from './session-words';
+import type { SnoozeOption } from './snooze-options';
+
+export type SessionPage = 'actions' | 'snooze' | 'archive';
+
+export interface SessionSheetProps {
+  thread: Thread | null;
+  page: SessionPage;
+  now: Date;
+  snoozes: SnoozeOption[];
+  onClose: () => void;
+  onAct: (thread: Thread, id: SessionActionId) => void;
+  onSnooze: (thread: Thread, option: SnoozeOption) => void;
+  onArchive: (thread: Thread) => void;
+}
+
+const TITLES = { snooze: 'Snooze until', archive: 'Archive this session?' };
+
+/** What can be done with one session; how long to snooze it; whether to archive it. */
+export function SessionSheet({ thread, page, onClose, ...content }: SessionSheetProps) {
+  const { value: shown, open } = useKept(thread);
+  if (!shown) return null;
+  const title = titleOf(shown);
+  return (
+    <Sheet
+      testID="session-sheet"
+      open={open}
+      onClose={onClose}
+      title={page === 'actions' ? title : TITLES[page]}
+      subtitle={page === 'actions' ? undefined : title}
+    >
+      <PageContent thread={shown} page={page} {...content} />
+    </Sheet>
+  );
+}
+
+type PageContentProps = Omit<SessionSheetProps, 'thread' | 'onClose'> & { thread: Thread };
+
+function PageContent({ thread, page, now, snoozes, onAct, onSnooze, onArchive }: PageContentProps) {
+  switch (page) {
+    case 'actions':
+      return (
+        <SheetRows>
+          {rowActions(thread, now).map(({ id, label, icon, danger }, place) => (
+            <Fragment key={id}>
+              {place > 0 && <RowDivider />}
+              <ListRow
+                testID={`action-${id}`}
+                title={label}
+                icon={icon}
+                tone={danger ? 'danger' : 'text'}
+                chevron={id === 'snooze'}
+                onPress={() => onAct(thread, id)}
+              />
+            </Fragment>
+          ))}
+        </SheetRows>
+      );
+    case 'snooze':
+      return (
+        <>
+          <SheetRows>
+            {snoozes.map((option, place) => (
+              <Fragment key={option.choice}>
+                {place > 0 && <RowDivider />}
+                <ListRow
+                  testID={`snooze-${option.choice}`}
+                  icon="calendar"
+                  title={option.label}
+                  value={formatSoon(option.until.toISOString(), now.getTime())}
+                  onPress={() => onSnooze(thread, option)}
+                />
+              </Fragment>
+            ))}
+          </SheetRows>
+          <Txt variant="caption" tone="faint">
+            It comes back unread at that time.
+          </Txt>
+        </>
+      );
+    case 'archive':
+      return (
+        <>
+          <Txt tone="muted">It leaves your lists and its device stops it. Bring it back from Archived at any time.</Txt>
+          <Key
+            testID="archive-confirm"
+            icon="archive"
+            label="Archive"
+            kind="danger"
+            wide
+            onPress={() => onArchive(thread)}
+          />
+        </>
+      );
+  }
+}

@@ -1,0 +1,40 @@
+// The short texts of a session's row.
+import type { Machine } from '@/core/session/machine';
+import { BACKGROUND_LABEL } from '@/core/session/session-state';
+import type { Thread, ThreadState } from '@/core/session/thread';
+import { providerLabel } from '@/data/models/providers';
+import { accountName, runningAccount } from '@/data/models/runner-accounts';
+import { progressShort } from '@/data/sessions/plan-progress';
+
+/** What a row says beside the other facts; badges have words of their own (`STATE_LABELS`). */
+export const ROW_STATE_WORDS: Record<ThreadState, string> = {
+  working: 'Working',
+  waiting: 'Waiting for you',
+  idle: 'Idle',
+  starting: 'Starting',
+  failed: 'Failed',
+  offline: 'Offline',
+  archived: 'Archived',
+};
+
+export const ROW_SEPARATOR = ' · ';
+
+export const titleOf = ({ title }: Thread) => title || 'Untitled session';
+
+/** How far the session is: its state, its step or its place in the plan. */
+export function sessionWhere({ state, background_jobs, todos }: Thread): string {
+  if (state === 'idle' && background_jobs > 0) return BACKGROUND_LABEL;
+  if (!todos || todos.total === 0) return ROW_STATE_WORDS[state];
+  const { done, total, doing } = todos;
+  return doing
+    ? `${Math.min(done + 1, total)}/${total}${ROW_SEPARATOR}${doing}`
+    : progressShort(todos) + ROW_SEPARATOR + ROW_STATE_WORDS[state];
+}
+
+export const sessionAgentLabel = ({ provider }: Thread) => providerLabel(provider);
+
+/** The agent's login that it runs on, when that can be told. */
+export function sessionAccountLabel({ provider, account }: Thread, machine: Machine | undefined): string | undefined {
+  const login = runningAccount(machine, provider, account);
+  return login && accountName(login);
+}

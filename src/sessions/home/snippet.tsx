@@ -1,0 +1,28 @@
+import { Txt } from '@/ui/components/txt';
+import type { TxtVariant } from '@/ui/components/txt';
+import { FONT } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { snippetParts } from './session-search';
+
+export interface SnippetProps {
+  /** As the hub sends it, with its marks. */
+  text: string;
+  variant?: TxtVariant;
+  lines?: number;
+}
+
+/** Text around a match, with the matched words lit. */
+export function Snippet({ text, variant = 'small', lines = 2 }: SnippetProps) {
+  const { c } = useTheme();
+  const lit = { fontFamily: FONT.semibold, color: c['color-accent-ink'], backgroundColor: c['color-accent-soft'] };
+  return (
+    <Txt variant={variant} tone="muted" numberOfLines={lines}>
+      {snippetParts(text).map((part, place) => (
+        <Txt key={place} variant={variant} tone="muted" style={part.match && lit}>
+          {part.text}
+        </Txt>
+      ))}
+    </Txt>
+  );
+}

@@ -1,0 +1,164 @@
+import type { ReactNode } from 'react';
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import type { SharedValue } from 'react-native-reanimated';
+import Animated, {
+  clamp,
+  interpolate,
+  ReduceMotion,
+  useAnimatedStyle,
+  useSharedValue,
+  withSpring,
+} from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+
+import type { Thread } from '@/core/session/thread';
+import { Icon } from '@/ui/components/icon';
+import { Press } from '@/ui/components/press';
+import { cardGround } from '@/ui/components/surface';
+import { Txt } from '@/ui/components/txt';
+import type { ColourTokens } from '@/ui/theme/color-tokens';
+import { SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import type { SessionAction, SessionActionId } from './session-actions';
+import { swipeActions } from './session-actions';
+
+const KEY_WIDTH = 78;
+/** The finger moves that much further than the row. */
+const FRICTION = 1.6;
+/** Let go beyond this, the row stays open. */
+const OPENS_AT = 48;
+/** Where a pull sideways begins. Whoever moves up or down by as much scrolls the list. */
+const SLOP = 10;
+/** How long a flick carries on, in seconds. */
+const TOSS = 0.05;
+/** At this share of the way the keys are wholly there. */
+const SHOWN_AT = 0.08;
+const SPRING = { duration: 200, dampingRatio: 1, overshootClamping: true, reduceMotion: ReduceMotion.System };
+
+export interface SwipeRowProps {
+  thread: Thread;
+  onAct: (id: SessionActionId) => void;
+  children: ReactNode;
+}
+
+/** A session's row that can be pulled aside. Its keys are drawn only then: a long list would be slow with them. */
+export function SwipeRow({ thread, onAct, children }: SwipeRowProps) {
+  const theme = useTheme();
+  // What is snoozed stands in no list, so the moment in which the row came tells enough.
+  const [now] = useState(() => new Date());
+  const { left, right } = swipeActions(thread, now);
+  const farLeft = left.length * KEY_WIDTH;
+  const farRight = -right.length * KEY_WIDTH;
+
+  const [aside, setAside] = useState(false);
+  const place = useSharedValue(0);
+  const start = useSharedValue(0);
+  const moved = useAnimatedStyle(() => ({ transform: [{ translateX: place.get() }] }));
+
+  function settle(at: number, velocity = 0) {
+    'worklet';
+    const rest = () => {
+      'worklet';
+      if (at === 0) scheduleOnRN(setAside, false);
+    };
+    place.set(withSpring(at, { ...SPRING, velocity }, rest));
+  }
+
+  const pull = Gesture.Pan()
+    .activeOffsetX([-SLOP, SLOP])
+    .failOffsetY([-SLOP, SLOP])
+    .onStart(() => {
+      start.set(place.get());
+      scheduleOnRN(setAside, true);
+    })
+    .onUpdate(({ translationX }) => {
+      place.set(clamp(start.get() + translationX / FRICTION, farRight, farLeft));
+    })
+    .onEnd(({ translationX, velocityX }) => {
+      const way = (translationX + TOSS * velocityX) / FRICTION;
+      const from = Math.sign(start.get());
+      // From the middle it opens to the side of the pull; once open, only a pull back closes it.
+      const side = Math.abs(way) < OPENS_AT ? from : from === 0 ? Math.sign(way) : from === Math.sign(way) ? from : 0;
+      settle(side > 0 ? farLeft : side < 0 ? farRight : 0, velocityX / FRICTION);
+    });
+
+  function act(id: SessionActionId) {
+    settle(0);
+    onAct(id);
+  }
+
+  return (
+    <GestureDetector gesture={pull} touchAction="pan-y">
+      <View testID={`swipe-row-${thread.id}`} style={styles.row}>
+        {aside && (
+          <>
+            <SwipeKeys actions={left} place={place} far={farLeft} onPress={act} />
+            <SwipeKeys actions={right} place={place} far={farRight} onPress={act} />
+          </>
+        )}
+        <Animated.View style={[{ backgroundColor: cardGround(theme) }, moved]}>
+          {children}
+          {aside && <Pressable accessibilityLabel="Close" onPress={() => settle(0)} style={StyleSheet.absoluteFill} />}
+        </Animated.View>
+      </View>
+    </GestureDetector>
+  );
+}
+
+interface SwipeKeysProps {
+  actions: SessionAction[];
+  place: SharedValue<number>;
+  /** Where the row stands when all keys of this side are seen. */
+  far: number;
+  onPress: (id: SessionActionId) => void;
+}
+
+function SwipeKeys({ actions, place, far, onPress }: SwipeKeysProps) {
+  const { c } = useTheme();
+  const shown = useAnimatedStyle(() => ({
+    opacity: far === 0 ? 0 : interpolate(place.get() / far, [0, SHOWN_AT], [0, 1], 'clamp'),
+  }));
+  return (
+    <Animated.View style={[styles.keys, far > 0 ? styles.atLeft : styles.atRight, shown]}>
+      {actions.map(({ id, label, icon }) => (
+        <Press
+          key={id}
+          testID={`swipe-${id}`}
+          accessibilityLabel={label}
+          haptic="light"
+          onPress={() => onPress(id)}
+          style={[styles.key, { backgroundColor: c[KEY_COLOURS[id]] }]}
+        >
+          <Icon name={icon} size={19} strokeWidth={2.1} color={c['field-base']} />
+          <Txt variant="caption" numberOfLines={1} style={{ color: c['field-base'] }}>
+            {label}
+          </Txt>
+        </Press>
+      ))}
+    </Animated.View>
+  );
+}
+
+const KEY_COLOURS: Record<SessionActionId, keyof ColourTokens> = {
+  pin: 'accent-2',
+  unpin: 'accent-2',
+  read: 'color-accent',
+  unread: 'color-accent',
+  unarchive: 'color-accent',
+  snooze: 'color-warning',
+  wake: 'color-warning',
+  settle: 'color-success',
+  unsettle: 'color-success',
+  archive: 'color-danger',
+};
+
+const styles = StyleSheet.create({
+  row: { overflow: 'hidden' },
+  keys: { position: 'absolute', top: 0, bottom: 0, flexDirection: 'row' },
+  atLeft: { left: 0 },
+  atRight: { right: 0 },
+  key: { alignItems: 'center', justifyContent: 'center', gap: SPACE.xs, width: KEY_WIDTH },
+});

@@ -1,0 +1,75 @@
+// One action on a session: the lists show it at once, a toast confirms it, and what put the session out of sight can be
+// undone. When it fails, the session is where it was and the reason is shown.
+import type { QueryClient, QueryKey } from '@tanstack/react-query';
+import { mutationOptions, useMutation } from '@tanstack/react-query';
+
+import { api, unwrap } from '@/core/hub/client/api';
+import { threadChanged } from '@/core/hub/threads/changes';
+import { threadKeys } from '@/core/hub/threads/queries';
+import type { ThreadChange } from '@/core/hub/threads/records';
+import { refreshKeys } from '@/core/hub/use-change';
+import type { Thread } from '@/core/session/thread';
+import { undoOf } from '@/data/sessions/undo';
+import { haptic } from '@/ui/components/haptic';
+import { showToast } from '@/ui/components/toasts';
+
+import { applyPatch, placeIn, putBack } from './list-changes';
+
+export interface ThreadActionRequest {
+  /** The session. */
+  id: string;
+  body: ThreadChange;
+  /** What the toast says. */
+  done: string;
+  /** The change that takes it back. */
+  undo?: ThreadChange;
+}
+
+/** `thread` is as it was before. */
+export const withUndo = (thread: Thread, body: ThreadChange, done: string, now: Date): ThreadActionRequest => ({
+  id: thread.id,
+  body,
+  done,
+  undo: undoOf(body, thread, now)?.revert,
+});
+
+/** Every list of sessions: of all, of a project, and the archive. */
+const LISTS: QueryKey = ['threads', 'list'];
+
+const threadAction = mutationOptions({
+  mutationFn: ({ id, body }: ThreadActionRequest) =>
+    unwrap(api.PATCH('/threads/{id}', { params: { path: { id } }, body })),
+
+  async onMutate({ id, body }, { client }) {
+    // A list that is on its way would bring the session back as it was.
+    await client.cancelQueries({ queryKey: LISTS });
+    const places = client
+      .getQueriesData<Thread[]>({ queryKey: LISTS })
+      .map(([queryKey, list]) => ({ queryKey, place: placeIn(list, id) }));
+    client.setQueriesData<Thread[]>({ queryKey: LISTS }, (list) => list && applyPatch(list, id, body, new Date()));
+    return places;
+  },
+
+  onSuccess(thread, { id, done, undo }, _places, { client }) {
+    threadChanged(client, id, thread);
+    haptic('success');
+    showToast(done, 'info', undo && { label: 'Undo', onPress: () => takeBack(client, id, undo) });
+  },
+
+  onError(error, _request, places, { client }) {
+    for (const { queryKey, place } of places ?? []) {
+      client.setQueryData<Thread[]>(queryKey, (list) => list && place && putBack(list, place));
+    }
+    void refreshKeys(client, [threadKeys.threads]);
+    showToast(error.message, 'danger');
+  },
+});
+
+export const useThreadAction = () => useMutation(threadAction);
+
+/** Without a hook: the toast outlives the screen that showed it. */
+function takeBack(client: QueryClient, id: string, body: ThreadChange) {
+  const undone = client.getMutationCache().build(client, threadAction).execute({ id, body, done: 'Undone' });
+  // The mutation has said what went wrong.
+  undone.catch(() => {});
+}

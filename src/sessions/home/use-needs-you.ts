@@ -1,0 +1,82 @@
+// Which sessions need the person, and why.
+import { queryOptions, replaceEqualDeep, useQueries, useQuery } from '@tanstack/react-query';
+import { useIsFocused } from 'expo-router';
+import { useMemo, useState } from 'react';
+
+import { api, unwrap } from '@/core/hub/client/api';
+import { limitWaitQuery, usageLimitsQuery } from '@/core/hub/usage/queries';
+import type { LimitsCard } from '@/core/hub/usage/records';
+import type { Thread } from '@/core/session/thread';
+import { formatSoon } from '@/data/usage/times';
+
+import type { WaitingReason } from './waiting-reason';
+import { limitReason, reasonOf, waitReasonOf } from './waiting-reason';
+
+const EVENTS_READ = 30;
+const MOST_LIMIT_WAITS = 12;
+
+export const waitReasonQuery = ({ id, last_seq }: Thread) =>
+  queryOptions({
+    queryKey: ['threads', 'wait-reason', id, last_seq],
+    queryFn: async ({ signal }) => {
+      const query = { tail: true, limit: EVENTS_READ, brief: true } as const;
+      const page = await unwrap(api.GET('/threads/{id}/events', { params: { path: { id }, query }, signal }));
+      return waitReasonOf(page.events);
+    },
+    // The answer for a state of the log never changes, though the other data under "threads" grows old all the time.
+    staleTime: 'static',
+  });
+
+export interface NeedsYouResult {
+  /** The sessions that a plan limit holds back. */
+  limited: ReadonlySet<string>;
+  /** By session. */
+  reasons: ReadonlyMap<string, WaitingReason>;
+}
+
+/** Gives the same set and map for as long as they say the same, so that only what has changed is drawn again. */
+export function useNeedsYou(threads: Thread[]): NeedsYouResult {
+  const subscribed = useIsFocused();
+  const { data: accounts = [], dataUpdatedAt: now } = useQuery({ ...usageLimitsQuery, subscribed });
+
+  const waiting = threads.filter(({ state }) => state === 'waiting');
+  const stopped = threads.filter((thread) => mayBeLimited(thread, accounts, now)).slice(0, MOST_LIMIT_WAITS);
+  const waits = useQueries({ queries: waiting.map(waitReasonQuery), subscribed });
+  const limits = useQueries({ queries: stopped.map(({ id }) => limitWaitQuery(id)), subscribed });
+
+  const limited = stopped.flatMap(({ id }, at): [string, WaitingReason][] => {
+    const record = limits[at]?.data;
+    const reason = record && limitReason(record, formatSoon);
+    return reason ? [[id, reason]] : [];
+  });
+  const found = useSameWhileEqual({
+    limited: limited.map(([id]) => id),
+    // A plan limit tells more than that the session has failed.
+    reasons: [
+      ...waiting.map(({ id }, at): [string, WaitingReason] => [id, waits[at]?.data ?? reasonOf('waiting')]),
+      ...threads
+        .filter(({ state }) => state === 'failed')
+        .map(({ id }): [string, WaitingReason] => [id, reasonOf('failed')]),
+      ...limited,
+    ],
+  });
+  return useMemo(() => ({ limited: new Set(found.limited), reasons: new Map(found.reasons) }), [found]);
+}
+
+/** Its login is at a limit now. Whether that is what stopped the session, the hub knows. */
+const mayBeLimited = ({ state, machine_id, provider, account }: Thread, accounts: LimitsCard[], now: number) =>
+  (state === 'idle' || state === 'failed') &&
+  accounts.some(
+    (card) =>
+      card.machine_id === machine_id &&
+      card.provider === provider &&
+      (account === '' ? card.default : card.account === account) &&
+      Date.parse(card.limited_until ?? '') > now,
+  );
+
+function useSameWhileEqual<Value>(value: Value): Value {
+  const [kept, setKept] = useState(value);
+  const next = replaceEqualDeep(kept, value);
+  if (next !== kept) setKept(next);
+  return next;
+}

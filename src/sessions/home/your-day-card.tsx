@@ -1,0 +1,96 @@
+import { useQuery } from '@tanstack/react-query';
+import { router, useIsFocused } from 'expo-router';
+import { Fragment } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { inboxQuery } from '@/core/hub/channels/queries';
+import { displayName } from '@/core/hub/people/names';
+import { membersQuery, meQuery } from '@/core/hub/people/queries';
+import { usageLimitsQuery } from '@/core/hub/usage/queries';
+import { buildItems, itemsOn } from '@/data/calendar/items';
+import { calendarRangeQuery } from '@/data/calendar/queries';
+import { limitsGlance, limitsHeadline } from '@/data/usage/limits-glance';
+import type { ListRowProps } from '@/ui/components/list-row';
+import { ListRow, RowDivider } from '@/ui/components/list-row';
+import { Surface } from '@/ui/components/surface';
+import { useNow } from '@/ui/components/use-now';
+
+import { homeDays, todayGlance, waitingGlance } from './your-day';
+
+const MINUTE_MS = 60_000;
+
+/** The person's day in up to three rows. A part that cannot be read is left out. */
+export function YourDayCard() {
+  const now = useNow(MINUTE_MS);
+  const rows = [useCalendarRow(now), useUsageRow(now), useWaitingRow()].filter((row) => row !== undefined);
+  if (rows.length === 0) return null;
+  return (
+    <Surface kind="flat" testID="your-day" style={styles.card}>
+      {rows.map((row, place) => (
+        <Fragment key={row.testID}>
+          {place > 0 && <RowDivider />}
+          <ListRow {...row} chevron />
+        </Fragment>
+      ))}
+    </Surface>
+  );
+}
+
+function useCalendarRow(now: number): ListRowProps | undefined {
+  const subscribed = useIsFocused();
+  const { today, tomorrow, from, to } = homeDays(new Date(now));
+  const { data: range } = useQuery({ ...calendarRangeQuery(from.toISOString(), to.toISOString()), subscribed });
+  const { data: me } = useQuery(meQuery);
+  const { data: members } = useQuery(membersQuery);
+
+  function nameOf(userId: string) {
+    const member = members?.find(({ id }) => id === userId);
+    return member ? displayName(member) : 'Someone';
+  }
+
+  const items = buildItems(range, { me: me?.user.id, name: nameOf });
+  const glance = todayGlance(itemsOn(items, today), itemsOn(items, tomorrow), now);
+  if (!glance) return undefined;
+  return {
+    testID: 'day-today',
+    icon: 'calendar',
+    title: glance.title,
+    subtitle: glance.detail,
+    onPress: () => router.navigate('/calendar'),
+  };
+}
+
+function useUsageRow(now: number): ListRowProps | undefined {
+  const { data = [] } = useQuery({ ...usageLimitsQuery, subscribed: useIsFocused() });
+  const accounts = data.filter(({ limits }) => limits.length > 0);
+  if (accounts.length === 0) return undefined;
+  const { tone, lead } = limitsHeadline(accounts, now);
+  const runsOut = tone === 'full';
+  return {
+    testID: 'day-usage',
+    icon: 'gauge',
+    title: 'Usage',
+    value: limitsGlance(accounts),
+    subtitle: runsOut ? lead : undefined,
+    tone: runsOut ? 'warning' : 'text',
+    onPress: () => router.push('/usage'),
+  };
+}
+
+function useWaitingRow(): ListRowProps | undefined {
+  const { data: inbox } = useQuery({ ...inboxQuery(), subscribed: useIsFocused() });
+  const issues = inbox?.assigned.length ?? 0;
+  const words = waitingGlance(issues, 0);
+  if (!words) return undefined;
+  return {
+    testID: 'day-waiting',
+    icon: 'issues',
+    title: 'Waiting on you',
+    subtitle: words,
+    onPress: () => router.navigate('/inbox'),
+  };
+}
+
+const styles = StyleSheet.create({
+  card: { overflow: 'hidden' },
+});
