@@ -91,6 +91,8 @@ export const useUpdateDraft = () =>
       client.setQueryData(mailDraftsQuery.queryKey, (drafts) =>
         drafts?.map((draft) => (draft.id === id ? { ...draft, ...body } : draft)),
       );
+      // Writing to the list makes it count as fresh, though it may lack a draft that was begun since it was read.
+      void client.invalidateQueries({ queryKey: mailKeys.drafts, refetchType: 'none' });
     },
   });
 
