@@ -12,6 +12,13 @@ const waiting = new WeakMap<HubDraft, ReturnType<typeof setTimeout>>();
 const openDraft = ({ company, userId }: MemberVisit, id: string) =>
   find(company.drafts, (draft) => draft.id === id && draft.writer === userId, 'draft');
 
+/** A mail that waits to leave has to be taken back before anything else is done with it. */
+function editableDraft(visit: MemberVisit, id: string): HubDraft {
+  const draft = openDraft(visit, id);
+  if (waiting.has(draft)) throw new HubError(409, 'sending', 'This mail is being sent.');
+  return draft;
+}
+
 const shownDraft = ({ writer: _, thread_id: __, ...draft }: HubDraft): MailDraft => draft;
 
 function newDraft(visit: MemberVisit, body: NewDraft): Omit<HubDraft, 'id' | 'writer' | 'updated_at'> {
@@ -88,8 +95,7 @@ export const mailDraftCalls: MemberCalls = {
   'GET /mail/drafts/{id}': (visit) => shownDraft(openDraft(visit, visit.path.id)),
 
   'PATCH /mail/drafts/{id}': (visit) => {
-    const draft = openDraft(visit, visit.path.id);
-    if (waiting.has(draft)) throw new HubError(409, 'sending', 'This mail is being sent.');
+    const draft = editableDraft(visit, visit.path.id);
     const { mailbox_id, to, cc, bcc, subject, body }: DraftText = visit.body;
     const updated_at = visit.hub.now().toISOString();
     Object.assign(draft, { mailbox_id, to, cc, bcc, subject, body, updated_at, state: 'draft', error: undefined });
@@ -97,12 +103,12 @@ export const mailDraftCalls: MemberCalls = {
   },
 
   'DELETE /mail/drafts/{id}': (visit) => {
-    const draft = openDraft(visit, visit.path.id);
+    const draft = editableDraft(visit, visit.path.id);
     visit.company.drafts = visit.company.drafts.filter((one) => one !== draft);
   },
 
   'POST /mail/drafts/{id}/send': (visit) => {
-    const draft = openDraft(visit, visit.path.id);
+    const draft = editableDraft(visit, visit.path.id);
     if (draft.to.length + draft.cc.length + draft.bcc.length === 0) {
       throw new HubError(422, 'no_recipient', 'Say who the mail is for.');
     }

@@ -77,12 +77,13 @@ function computersFor(visit: MemberVisit, thread: string | null): DeviceComputer
     devices: devices.map((device) => ({ id: device.id, name: device.name })),
   });
   const whole = company.machines.filter(({ id, ownerId }) => id === sessionMachine || ownerId === person.id);
+  const others = company.machines.filter((machine) => !whole.includes(machine));
   return [
     ...whole.map((machine) =>
       computer(machine.id === sessionMachine ? 'session' : 'own', machine, devicesOf(visit, machine.id)),
     ),
     ...company.deviceShares
-      .filter((share) => !whole.some(({ id }) => id === share.machine_id) && isSharedWith(visit, share))
+      .filter((share) => others.some(({ id }) => id === share.machine_id) && isSharedWith(visit, share))
       .map(({ machine_id, device_id, control }) =>
         computer('shared', machineIn(visit, machine_id), [deviceIn(visit, machine_id, device_id)], !control),
       ),

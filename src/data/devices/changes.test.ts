@@ -144,6 +144,15 @@ test('a session can choose its own computer, the person’s others, and what is 
   ]);
 });
 
+test('a computer that was removed shares nothing any more', async () => {
+  const company = hub.companies[0]!;
+  const { machines } = company;
+  company.machines = machines.filter(({ id }) => id !== 'm-jonas');
+  const computers = await client.fetchQuery({ ...deviceComputersQuery(''), staleTime: 0 });
+  company.machines = machines;
+  expect(computers.filter(({ relation }) => relation === 'shared')).toMatchObject([{ watch: true }]);
+});
+
 test('another’s computer keeps its settings to itself, and without an id nothing is asked', async () => {
   await expect(client.fetchQuery(deviceHostSettingsQuery('m-jonas'))).rejects.toMatchObject({
     status: 403,

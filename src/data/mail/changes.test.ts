@@ -61,6 +61,16 @@ test('a draft that has left cannot be taken back, and the lists are read again',
   expect(asked.slice(1)).toEqual(READ);
 });
 
+test('a mail that waits to leave is neither sent twice nor thrown away', async () => {
+  const { answer } = await change(useCreateDraft, { kind: 'reply', mailbox_id: 'box-support', message_id: 'mail-1-5' });
+  const send = { id: answer!.id, delay: 60 };
+  await change(useSendDraft, send);
+  const refused = [await change(useSendDraft, send), await change(useDeleteDraft, send.id)];
+  const undone = await change(useUndoSend, send.id);
+  expect(refused).toMatchObject([{ error: { status: 409 } }, { error: { status: 409 } }]);
+  expect(undone).not.toHaveProperty('error');
+});
+
 test('a mail that was answered stands in its conversation', async () => {
   const reply = { kind: 'reply_all', mailbox_id: 'box-support', message_id: 'mail-1-5' } as const;
   const { answer: draft } = await change(useCreateDraft, reply);
