@@ -1,5 +1,5 @@
 import { QueryClientProvider } from '@tanstack/react-query';
-import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { setStringAsync } from 'expo-clipboard';
 import { testPhone } from 'local-hub/testing/phone';
 
@@ -26,6 +26,11 @@ test('a pairing code comes with the commands that use it', async () => {
   const command = await screen.findByText(/--code \w{8}$/);
   expect(screen.queryByTestId('pair-code')).not.toBeOnTheScreen();
   expect(screen.queryByText('The hub has a bad day.')).not.toBeOnTheScreen();
+
+  const before = toasts();
+  jest.mocked(setStringAsync).mockResolvedValueOnce(false).mockRejectedValueOnce(new Error('No clipboard'));
+  await act(async () => ['pair-command', 'pair-server'].forEach(press));
+  expect(toasts()).toEqual(before);
 
   press('pair-command');
   await waitFor(() => expect(toasts().at(-1)).toMatchObject({ text: 'Command copied', tone: 'success' }));

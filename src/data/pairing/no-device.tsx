@@ -58,7 +58,7 @@ interface CopyLineProps {
 function CopyLine({ label, value, testID }: CopyLineProps) {
   const copy = () =>
     setStringAsync(value).then(
-      () => showToast(`${label} copied`, 'success'),
+      (copied) => copied && showToast(`${label} copied`, 'success'),
       () => {},
     );
   return (
