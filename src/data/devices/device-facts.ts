@@ -1,6 +1,7 @@
 // What lists of computers say about each of them.
 import { shortAgo } from '@/core/hub/time-words';
 import type { Machine, MachineAgent } from '@/core/session/machine';
+import { byLocale } from '@/data/by-locale';
 import { agentName } from '@/data/models/providers';
 
 /** The live feature of a runner that can show the simulators and phones at its computer. */
@@ -46,5 +47,5 @@ export const agentsLine = ({ agents }: Pick<Machine, 'agents'>) =>
 /** The person's own first, then those that are online. */
 export const sortDevices = (machines: readonly Machine[]) =>
   [...machines].sort(
-    (a, b) => Number(b.mine) - Number(a.mine) || Number(b.online) - Number(a.online) || a.name.localeCompare(b.name),
+    (a, b) => Number(b.mine) - Number(a.mine) || Number(b.online) - Number(a.online) || byLocale(a.name, b.name),
   );
