@@ -1,5 +1,7 @@
 // The cards of a message in words: sessions, issues, pull requests and events that it names.
 import type { ChatMessage, MessageCard } from '@/core/hub/channels/records';
+import { isBusy } from '@/core/session/session-state';
+import type { ThreadState } from '@/core/session/thread';
 import { clock, dayOf, utcDay, weekdayAndDay } from '@/data/calendar/days';
 
 type Kind = MessageCard['kind'];
@@ -13,11 +15,9 @@ const KIND_NAMES: Record<Kind, string> = {
 
 export const cardKindName = ({ kind }: Pick<MessageCard, 'kind'>) => KIND_NAMES[kind];
 
-const BUSY = ['starting', 'working', 'waiting'];
-
 /** The session behind it is at work, so its state may change at any moment. */
-export const isLive = ({ kind, access, state = '' }: MessageCard) =>
-  kind === 'session' && access && BUSY.includes(state);
+export const isLive = ({ kind, access, state }: MessageCard) =>
+  kind === 'session' && access && isBusy(state as ThreadState);
 
 /** What a card says to somebody who may not open it. */
 export function noAccessLine({ kind, owner_name }: MessageCard): string {

@@ -1,6 +1,7 @@
 // What the viewer may do with a message.
 import type { ChatMessage } from '@/core/hub/channels/records';
 import type { MeRecord } from '@/core/hub/people/records';
+import { canManageMembers } from '@/data/access/roles';
 
 type Message = Pick<ChatMessage, 'author_id' | 'deleted'>;
 type Viewer = Pick<MeRecord, 'user' | 'role'>;
@@ -9,4 +10,4 @@ export const canEditMessage = ({ author_id, deleted }: Message, { user }: Viewer
 
 /** Those who run the company may delete everybody's, but change only their own. */
 export const canDeleteMessage = (message: Message, viewer: Viewer) =>
-  canEditMessage(message, viewer) || (!message.deleted && (viewer.role === 'owner' || viewer.role === 'admin'));
+  canEditMessage(message, viewer) || (!message.deleted && canManageMembers(viewer.role));
