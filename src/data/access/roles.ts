@@ -3,8 +3,7 @@ import type { CompanyRole } from '@/core/hub/people/records';
 
 import type { AccessScope, RoleRecord } from './records';
 
-/** For a role that the hub has not named. */
-export const BUILT_IN_NAMES: Record<CompanyRole, string> = {
+export const ROLE_LABELS: Record<CompanyRole, string> = {
   owner: 'Owner',
   admin: 'Admin',
   member: 'Member',
@@ -13,6 +12,9 @@ export const BUILT_IN_NAMES: Record<CompanyRole, string> = {
   billing: 'Billing',
   custom: 'Custom role',
 };
+
+/** For a role that the hub has not named. */
+export const BUILT_IN_NAMES = ROLE_LABELS;
 
 /** They manage the company's repositories too. */
 export const canManageMembers = (role: CompanyRole) => role === 'owner' || role === 'admin';

@@ -1,6 +1,7 @@
 // The calendar thinks in whole days of the phone's own time zone, written "YYYY-MM-DD" and compared as texts. Days are
 // stepped on the calendar, never by 24 hours: where clocks change, a day is longer or shorter.
 import { dateFormat } from '@/core/hub/time-words';
+import { viewerTimeZone } from '@/data/viewer-time-zone';
 
 const twoDigits = (number: number) => String(number).padStart(2, '0');
 
@@ -57,6 +58,9 @@ export const weekdayShort = dayWords({ weekday: 'short' });
 export const weekdayAndDay = (day: string) => `${weekdayShort(day)} ${shortDay(day)}`;
 
 // Times of day
+
+/** The zone in which this phone sets its events. */
+export const ownZone = viewerTimeZone;
 
 export const minutesOfDay = (date: Date) => date.getHours() * 60 + date.getMinutes();
 

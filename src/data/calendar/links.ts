@@ -2,6 +2,7 @@
 // its kind is told.
 import { stateName } from '@/data/state-names';
 
+import { weekdayAndDay } from './days';
 import type { EventLink } from './records';
 
 export function linkTitle({ visible, title = '', source }: EventLink): string {
@@ -20,6 +21,11 @@ export function sameLink(a: EventLink | null | undefined, b: EventLink | null | 
   if (!a || !b) return !a && !b;
   return a.source === b.source && a.visible === b.visible && a.id === b.id;
 }
+
+// No screen says what follows yet.
+
+/** The day on which the work is due. */
+export const dueLabel = weekdayAndDay;
 
 export const linkLabel = (link: EventLink) =>
   link.visible && link.source === 'issue' ? `${link.ref ?? ''} ${link.title ?? ''}`.trim() : linkTitle(link);

@@ -1,15 +1,13 @@
 // Changes of designs. No screen makes them yet.
-import { useMutation, useQuery } from '@tanstack/react-query';
+import { useMutation } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { refreshKeys, useChange } from '@/core/hub/use-change';
 
-import { commentsKey, designKeys, designQuery } from './queries';
+import { commentsKey, designKeys } from './queries';
 import type { DesignFrame, DesignRecord } from './records';
 
 const pathOf = (id: string) => ({ params: { path: { id } } });
-
-export const useDesign = (id: string) => useQuery(designQuery(id));
 
 export const useCreateDesign = (project: string) =>
   useChange({

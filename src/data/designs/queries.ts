@@ -1,4 +1,4 @@
-import { queryOptions } from '@tanstack/react-query';
+import { queryOptions, useQuery } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 
@@ -47,6 +47,8 @@ export const frameHtmlQuery = (frame: string, version: number) =>
   });
 
 // No screen asks what follows yet.
+
+export const useDesign = (id: string) => useQuery(designQuery(id));
 
 /** What people say about a design goes stale with it. */
 export const commentsKey = (design: string) => [...designKeys.design(design), 'comments'];

@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { orvanePullKeys } from '@/data/pulls/orvane/queries';
 
 /** The files that agents touched, in one session or in a whole project. */
 export const sessionGraphKeys = {
@@ -42,7 +43,7 @@ export const SERVERS_REFRESH_MS = 8000;
 /** The servers that a session runs on its computer. */
 export const threadServersQuery = (thread: string) =>
   queryOptions({
-    queryKey: ['thread-servers', thread],
+    queryKey: orvanePullKeys.servers(thread),
     queryFn: () => unwrap(api.GET('/threads/{id}/servers', pathOf(thread))),
     refetchInterval: SERVERS_REFRESH_MS,
     retry: false,

@@ -14,6 +14,7 @@ export const orvanePullKeys = {
   stack: (id: string) => ['orvane-pulls', 'stack', id],
   /** Those of a session go stale with its working copy. */
   thread: (thread: string) => [...threadKeys.copy(thread), 'orvane-pulls'],
+  servers: (thread: string) => ['thread-servers', thread],
 } as const;
 
 const pathOf = (id: string) => ({ params: { path: { id } } });
