@@ -3,23 +3,39 @@ import type { ExpoConfig } from 'expo/config';
 // Build settings. Each has a default that works on a developer's machine; a release sets them in its environment.
 const env = process.env;
 
+// What the system draws before the app runs has the colours of the default palette.
+const ACCENT = '#2f55e4';
+const GROUND = { light: '#efece6', dark: '#141311' };
+const ICON = './assets/icon.png';
+const LAUNCHER_MARK = './assets/launcher-mark.png';
+
 export default (): ExpoConfig => ({
   name: 'Orvane',
   slug: 'orvane',
   scheme: 'orvane',
   version: '1.0.0',
+  icon: ICON,
   orientation: 'portrait',
   userInterfaceStyle: 'automatic',
   platforms: ['android', 'web'],
   android: {
-    package: env.ORVANE_PACKAGE ?? 'com.orvane.phone',
+    package: env.ORVANE_PACKAGE ?? 'org.quarnsoft.orvane',
     versionCode: Number(env.ORVANE_VERSION_CODE ?? 1),
+    // Without this file Android gives the app no push token. Everything else works.
+    googleServicesFile: env.ORVANE_PUSH_SETTINGS,
+    adaptiveIcon: { foregroundImage: LAUNCHER_MARK, monochromeImage: LAUNCHER_MARK, backgroundColor: ACCENT },
+    // The project template and the photo picker ask for these. The app uses neither.
+    blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW', 'android.permission.RECORD_AUDIO'],
   },
   web: { bundler: 'metro', output: 'single' },
   plugins: [
     'expo-router',
     'expo-secure-store',
-    'expo-notifications',
+    [
+      'expo-splash-screen',
+      { image: ICON, imageWidth: 96, backgroundColor: GROUND.light, dark: { backgroundColor: GROUND.dark } },
+    ],
+    ['expo-notifications', { icon: './assets/notification-mark.png', color: ACCENT, defaultChannel: 'sessions' }],
     'expo-font',
     'expo-image',
     'expo-sharing',

@@ -1,4 +1,4 @@
-// The Android project is not kept: each build makes it anew. What the updater needs there must come with its module.
+// The Android project is not kept: each build makes it anew. What the app needs there must come from its configuration.
 import { execFileSync } from 'node:child_process';
 import fs from 'node:fs';
 import os from 'node:os';
@@ -15,7 +15,10 @@ const run = (program: string, ...args: string[]) =>
     env: { ...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' },
   });
 
-test('a new Android project has the updater, and may install packages', () => {
+const read = (file: string) => fs.readFileSync(path.join(project, file), 'utf8');
+const MAIN = 'android/app/src/main';
+
+beforeAll(() => {
   // Files are copied, since the command may change them.
   for (const entry of fs.readdirSync(ROOT, { withFileTypes: true })) {
     if (entry.name === 'android') continue;
@@ -23,8 +26,10 @@ test('a new Android project has the updater, and may install packages', () => {
     put(path.join(ROOT, entry.name), path.join(project, entry.name));
   }
   run('expo', 'prebuild', '--platform', 'android', '--no-install');
+}, 120_000);
 
-  const manifest = fs.readFileSync(path.join(project, 'android/app/src/main/AndroidManifest.xml'), 'utf8');
+test('a new Android project has the updater, and may install packages', () => {
+  const manifest = read(`${MAIN}/AndroidManifest.xml`);
   expect(manifest).toContain('<uses-permission android:name="android.permission.REQUEST_INSTALL_PACKAGES"/>');
   const provider = /<provider android:name="com.orvane.updater.UpdatesProvider".*?<\/provider>/s.exec(manifest)?.[0];
   expect(provider).toContain('android:authorities="${applicationId}.updates" android:exported="false"');
@@ -33,3 +38,10 @@ test('a new Android project has the updater, and may install packages', () => {
   const linked = run('expo-modules-autolinking', 'resolve', '--platform', 'android', '--json');
   expect(linked).toContain('com.orvane.updater.OrvaneUpdaterModule');
 }, 60_000);
+
+test('its splash screen waits for the app, pushes come on its channel, and it asks for no microphone', () => {
+  expect(read(`${MAIN}/java/org/quarnsoft/orvane/MainActivity.kt`)).toContain('SplashScreenManager.registerOnActivity');
+  const manifest = read(`${MAIN}/AndroidManifest.xml`);
+  expect(manifest).toContain('default_notification_channel_id" android:value="sessions"');
+  expect(manifest).toContain('RECORD_AUDIO" tools:node="remove"');
+});
