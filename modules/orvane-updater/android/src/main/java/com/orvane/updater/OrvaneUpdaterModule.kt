@@ -47,6 +47,7 @@ class OrvaneUpdaterModule : Module() {
       )
     }
 
+    // Not on the queue that all modules share: every call to the hub would wait until the package is read.
     AsyncFunction("inspect") { file: String ->
       val download = File(URI(file))
       // Null for what is no package. Its checksum then says what is wrong.
@@ -58,7 +59,7 @@ class OrvaneUpdaterModule : Module() {
         "versionCode" to info?.versionCode,
         "signers" to info?.let(::signersOf).orEmpty()
       )
-    }
+    }.runOnQueue(appContext.backgroundCoroutineScope)
 
     AsyncFunction("ownSigners") {
       signersOf(packages.getPackageInfo(context.packageName, SIGNERS))
