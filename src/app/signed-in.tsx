@@ -1,1 +1,1 @@
-export { SignedInScreen as default } from '@/account/sign-in/signed-in-screen';
+export { SignedIn as default } from '@/account/sign-in/signed-in';

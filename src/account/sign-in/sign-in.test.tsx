@@ -8,7 +8,7 @@ import { connection, setConnection } from '@/core/hub/client/connection';
 import { DEFAULT_HUB, STORE_KEY } from '@/core/hub/client/settings';
 import { writeSecret } from '@/platform/secure-store';
 
-import { SignInScreen } from './sign-in-screen';
+import { SignIn } from './sign-in';
 import { signInWaysQuery } from './sign-in-ways';
 
 jest.mock('@/platform/push-token', () => ({}));
@@ -24,7 +24,7 @@ function open({ emailLinks = false, openSignUp = false } = {}) {
   client.setQueryData(signInWaysQuery(DEFAULT_HUB).queryKey, { google: false, emailLinks, openSignUp });
   render(
     <QueryClientProvider client={client}>
-      <SignInScreen />
+      <SignIn />
     </QueryClientProvider>,
   );
 }

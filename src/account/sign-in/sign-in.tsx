@@ -23,7 +23,7 @@ import { PasswordForm } from './password-form';
 import { PASSWORD_ONLY, signInCopy, signInWaysQuery } from './sign-in-ways';
 
 /** It leaves by itself: as soon as somebody is signed in, the app shows what is theirs. */
-export function SignInScreen() {
+export function SignIn() {
   const { hub } = useConnection();
   const taking = useTakingAccount();
   const { data: ways = PASSWORD_ONLY } = useQuery(signInWaysQuery(hub));

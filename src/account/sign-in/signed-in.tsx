@@ -16,7 +16,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 import { finishGoogleSignIn } from './google-sign-in';
 
 /** Where a Google sign-in comes back to the app. */
-export function SignedInScreen() {
+export function SignedIn() {
   const { c } = useTheme();
   const client = useQueryClient();
   const link = useReturnLink();
