@@ -15,7 +15,7 @@ import { ScreenHeader } from '@/ui/components/screen-header';
 import { SectionHeader } from '@/ui/components/section-header';
 import { showToast } from '@/ui/components/toasts';
 import { Txt } from '@/ui/components/txt';
-import { quietly } from '@/ui/theme/quietly';
+import { quietly } from '@/ui/quietly';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { ReleaseNotes } from './release-notes';

@@ -2,7 +2,7 @@
 import { AppState } from 'react-native';
 
 import { askPermission, createChannel, decideNotifications, raiseNotice } from '@/platform/notifications';
-import { quietly } from '@/ui/theme/quietly';
+import { quietly } from '@/ui/quietly';
 
 import { showsNow } from './notification-routes';
 import type { LocalNotice } from './session-watch';

@@ -3,7 +3,7 @@ import { createStore, useStore } from 'zustand';
 
 import { recordOf } from '@/core/session/wire-data';
 import { readSecret, writeSecret } from '@/platform/secure-store';
-import { quietly } from '@/ui/theme/quietly';
+import { quietly } from '@/ui/quietly';
 
 export const NOTIFY_EVENTS = ['needs', 'done', 'failed'] as const;
 export type NotifyEvent = (typeof NOTIFY_EVENTS)[number];

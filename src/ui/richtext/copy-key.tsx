@@ -2,7 +2,7 @@ import { setStringAsync } from 'expo-clipboard';
 
 import { IconKey } from '@/ui/components/icon-key';
 import { showToast } from '@/ui/components/toasts';
-import { quietly } from '@/ui/theme/quietly';
+import { quietly } from '@/ui/quietly';
 
 interface CopyKeyProps {
   label: string;

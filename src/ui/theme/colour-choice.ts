@@ -5,12 +5,12 @@ import type { WireRecord } from '@/core/session/wire-data';
 import { isRecord, recordOf, textOf } from '@/core/session/wire-data';
 import { deleteDocument, readDocument, writeDocument } from '@/platform/documents';
 import { readSecret, writeSecret } from '@/platform/secure-store';
+import { quietly } from '@/ui/quietly';
 
 import { cleanDoc } from './clean-doc';
 import { isHex } from './colour';
 import type { Mode, PaletteId } from './palette-types';
 import { DEFAULT_PALETTE, isPaletteId } from './palettes';
-import { quietly } from './quietly';
 import { isOneOf } from './theme-checks';
 import type { ThemeDocument } from './theme-document';
 

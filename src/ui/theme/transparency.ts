@@ -4,8 +4,8 @@ import { AccessibilityInfo } from 'react-native';
 import { createStore, useStore } from 'zustand';
 
 import { deleteSecret, readSecret, writeSecret } from '@/platform/secure-store';
+import { quietly } from '@/ui/quietly';
 
-import { quietly } from './quietly';
 import { isOneOf } from './theme-checks';
 
 export const TRANSPARENCY_CHOICES = ['system', 'solid', 'glass'] as const;
