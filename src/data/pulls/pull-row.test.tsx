@@ -24,8 +24,7 @@ test.each([
 ])('a row (%#)', (given, projectKey, author, ref, facts) => {
   const onPress = jest.fn();
   render(<PullRow row={given} projectKey={projectKey} author={author} onPress={onPress} />);
-  expect(screen.getByText(ref)).toBeOnTheScreen();
-  expect(screen.getByText(facts)).toBeOnTheScreen();
+  expect(screen.getByTestId('pull-p')).toHaveTextContent(`Tides${ref}tides → mainOpen${facts}`);
   fireEvent.press(screen.getByLabelText(`Tides, ${ref}, Open`));
   expect(onPress).toHaveBeenCalled();
 });

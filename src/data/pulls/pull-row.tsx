@@ -25,7 +25,7 @@ export function PullRow({ row, projectKey, author, onPress }: PullRowProps) {
   const { look } = row;
   const kept = row.kind === 'orvane';
   const ref = kept && projectKey ? `${projectKey} ${row.ref}` : row.ref;
-  const facts = [author || row.authorLogin, row.where || (kept && 'Orvane'), shortAgo(row.updatedAt)];
+  const origin = [author || row.authorLogin, row.where || (kept && 'Orvane')].filter(Boolean).join(' · ');
   const ink =
     look.tone === 'danger' ? 'color-danger' : look.tone === 'review' ? 'color-review-ink' : 'color-accent-ink';
   return (
@@ -54,9 +54,15 @@ export function PullRow({ row, projectKey, author, onPress }: PullRowProps) {
         </View>
         <View style={styles.line}>
           <Badge label={look.label} tone={look.tone} />
-          <Txt variant="caption" tone="faint" numberOfLines={1} style={styles.rest}>
-            {facts.filter(Boolean).join(' · ')}
-          </Txt>
+          {/* Long names are cut, the age stays. */}
+          <View style={styles.facts}>
+            <Txt variant="caption" tone="faint" numberOfLines={1} style={styles.rest}>
+              {origin}
+            </Txt>
+            <Txt variant="caption" tone="faint">
+              {`${origin && ' · '}${shortAgo(row.updatedAt)}`}
+            </Txt>
+          </View>
         </View>
       </View>
     </Press>
@@ -68,5 +74,6 @@ const styles = StyleSheet.create({
   mark: { alignItems: 'center', justifyContent: 'center', width: 32, height: 32, borderRadius: 10 },
   lines: { flex: 1, gap: SPACE.xs },
   line: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
-  rest: { flex: 1 },
+  facts: { flex: 1, flexDirection: 'row' },
+  rest: { flexShrink: 1 },
 });
