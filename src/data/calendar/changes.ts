@@ -2,6 +2,7 @@
 import type { CallResult } from '@/core/hub/client/api';
 import { api } from '@/core/hub/client/api';
 import { useChange } from '@/core/hub/use-change';
+import { pathOf } from '@/data/path-of';
 
 import { calendarKeys } from './queries';
 import type {
@@ -21,7 +22,7 @@ export const useCreateEvent = () => useCalendarChange((body: NewEvent) => api.PO
 
 export const useUpdateEvent = () =>
   useCalendarChange(({ id, body }: { id: string; body: EventChange }) =>
-    api.PATCH('/calendar/events/{id}', { params: { path: { id } }, body }),
+    api.PATCH('/calendar/events/{id}', { ...pathOf(id), body }),
   );
 
 /** `scope` and `occurrence`, the start of the one to delete, are for a series. */
@@ -33,7 +34,7 @@ export const useDeleteEvent = () =>
 
 export const useRespondEvent = () =>
   useCalendarChange(({ id, rsvp }: { id: string; rsvp: Rsvp }) =>
-    api.PUT('/calendar/events/{id}/rsvp', { params: { path: { id } }, body: { rsvp } }),
+    api.PUT('/calendar/events/{id}/rsvp', { ...pathOf(id), body: { rsvp } }),
   );
 
 /** Adds what plain words say: an event, or time off. */
@@ -54,5 +55,5 @@ export const useRequestTimeOff = () => useCalendarChange((body: TimeOffRequest) 
 
 export const useDecideTimeOff = () =>
   useCalendarChange(({ id, ...body }: TimeOffDecision & { id: string }) =>
-    api.POST('/time-off/{id}/decision', { params: { path: { id } }, body }),
+    api.POST('/time-off/{id}/decision', { ...pathOf(id), body }),
   );

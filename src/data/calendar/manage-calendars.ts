@@ -1,5 +1,6 @@
 // Calendars, holidays, feeds and imports are looked after on the hub's web pages. No screen of the app does it yet.
 import { api } from '@/core/hub/client/api';
+import { pathOf } from '@/data/path-of';
 
 import { useCalendarChange } from './changes';
 
@@ -16,11 +17,9 @@ declare module '@/core/hub/calls' {
   }
 }
 
-const at = (id: string) => ({ params: { path: { id } } });
-
 export const useSetCalendarView = () =>
   useCalendarChange(({ id, ...body }: { id: string; hidden?: boolean; colour?: string }) =>
-    api.PUT('/calendars/{id}/view', { ...at(id), body }),
+    api.PUT('/calendars/{id}/view', { ...pathOf(id), body }),
   );
 
 export const useCreateCalendar = () => useCalendarChange((body: object) => api.POST('/calendars', { body }));
@@ -28,7 +27,7 @@ export const useCreateCalendar = () => useCalendarChange((body: object) => api.P
 /** `ics` is a calendar as iCalendar text. */
 export const useImportCalendar = () =>
   useCalendarChange(({ id, ics, zone }: { id: string; ics: string; zone: string }) =>
-    api.POST('/calendars/{id}/import', { ...at(id), body: { ics, time_zone: zone } }),
+    api.POST('/calendars/{id}/import', { ...pathOf(id), body: { ics, time_zone: zone } }),
   );
 
 export const useUpdateCalendarSettings = () =>
@@ -36,9 +35,10 @@ export const useUpdateCalendarSettings = () =>
 
 export const useAddHoliday = () => useCalendarChange((body: object) => api.POST('/calendar/holidays', { body }));
 
-export const useDeleteHoliday = () => useCalendarChange((id: string) => api.DELETE('/calendar/holidays/{id}', at(id)));
+export const useDeleteHoliday = () =>
+  useCalendarChange((id: string) => api.DELETE('/calendar/holidays/{id}', pathOf(id)));
 
 export const useCreateFeed = () =>
   useCalendarChange((calendar: string) => api.POST('/calendar/feeds', { body: { calendar_id: calendar } }));
 
-export const useDeleteFeed = () => useCalendarChange((id: string) => api.DELETE('/calendar/feeds/{id}', at(id)));
+export const useDeleteFeed = () => useCalendarChange((id: string) => api.DELETE('/calendar/feeds/{id}', pathOf(id)));

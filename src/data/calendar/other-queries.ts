@@ -3,6 +3,7 @@
 import { keepPreviousData, queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/data/path-of';
 
 import { calendarKeys } from './queries';
 import type { DeadlineSource } from './records';
@@ -47,7 +48,7 @@ export const offTodayQuery = (day: string) =>
 export const issueDueQuery = (id: string) =>
   queryOptions({
     queryKey: calendarKeys.issueDue(id),
-    queryFn: async () => (await unwrap(api.GET('/issues/{id}/due', { params: { path: { id } } }))).due ?? null,
+    queryFn: async () => (await unwrap(api.GET('/issues/{id}/due', pathOf(id)))).due ?? null,
   });
 
 /** The issues and milestones that a deadline can be linked to. */

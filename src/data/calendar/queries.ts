@@ -1,6 +1,7 @@
 import { keepPreviousData, queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/data/path-of';
 
 import type { DeadlineSource } from './records';
 
@@ -38,7 +39,7 @@ export const calendarsQuery = queryOptions({
 export const calendarEventQuery = (id: string) =>
   queryOptions({
     queryKey: calendarKeys.event(id),
-    queryFn: () => unwrap(api.GET('/calendar/events/{id}', { params: { path: { id } } })),
+    queryFn: () => unwrap(api.GET('/calendar/events/{id}', pathOf(id))),
   });
 
 /** How the hub would read these words if they were added. */

@@ -4,6 +4,7 @@ import type { NewChannel } from '@/core/hub/channels/records';
 import { api, unwrap } from '@/core/hub/client/api';
 import { queryKeys } from '@/core/hub/query-keys';
 import { useChange } from '@/core/hub/use-change';
+import { pathOf } from '@/data/path-of';
 
 import type { NewGroupChat } from './records';
 
@@ -12,7 +13,7 @@ const messageKeys = (channel: string) => [queryKeys.messages(channel), queryKeys
 export const useReact = (channel: string) =>
   useChange({
     send: ({ messageId, emoji, on }: { messageId: string; emoji: string; on: boolean }) =>
-      api.POST('/messages/{id}/reactions', { params: { path: { id: messageId } }, body: { emoji, on } }),
+      api.POST('/messages/{id}/reactions', { ...pathOf(messageId), body: { emoji, on } }),
     refresh: messageKeys(channel),
     wait: false,
   });
@@ -42,13 +43,13 @@ export const useCreateChannelWith = () =>
 
 export const useRenameChannel = (channel: string) =>
   useChange({
-    send: (name: string) => api.PATCH('/channels/{id}', { params: { path: { id: channel } }, body: { name } }),
+    send: (name: string) => api.PATCH('/channels/{id}', { ...pathOf(channel), body: { name } }),
     refresh: [queryKeys.channels],
   });
 
 export const useLeaveChannel = (channel: string) =>
   useChange({
-    send: () => api.POST('/channels/{id}/leave', { params: { path: { id: channel } } }),
+    send: () => api.POST('/channels/{id}/leave', pathOf(channel)),
     refresh: [queryKeys.channels],
   });
 
@@ -69,7 +70,7 @@ export const useShareSessionTo = () =>
   useChange({
     send: ({ channelId, threadId, note }: { channelId: string; threadId: string; note: string }) =>
       api.POST('/channels/{id}/messages', {
-        params: { path: { id: channelId } },
+        ...pathOf(channelId),
         body: { body: note.trim(), refs: [{ kind: 'session', id: threadId }], share_sessions: true },
       }),
     refresh: ({ channelId }) => messageKeys(channelId),

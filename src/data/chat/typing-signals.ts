@@ -1,5 +1,6 @@
 // The signals with which a composer tells the others that its person types.
 import { api } from '@/core/hub/client/api';
+import { pathOf } from '@/data/path-of';
 
 /** The least time between two signals of one composer. */
 export const TYPING_EVERY_MS = 3000;
@@ -7,7 +8,7 @@ export const TYPING_EVERY_MS = 3000;
 /** Nobody waits for it, and a signal that is lost is not missed. */
 export function sendTyping(channel: string, threadRootId?: string) {
   const body = threadRootId ? { thread_root_id: threadRootId } : {};
-  api.POST('/channels/{id}/typing', { params: { path: { id: channel } }, body }).catch(() => {});
+  api.POST('/channels/{id}/typing', { ...pathOf(channel), body }).catch(() => {});
 }
 
 /** Gives a function that takes each new text of a composer and calls `send` now and then while somebody writes. */

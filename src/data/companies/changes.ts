@@ -4,11 +4,10 @@ import { api } from '@/core/hub/client/api';
 import { startAfresh } from '@/core/hub/query-client';
 import { queryKeys } from '@/core/hub/query-keys';
 import { useChange } from '@/core/hub/use-change';
+import { pathOf } from '@/data/path-of';
 import { showToast } from '@/ui/components/toasts';
 
 import { companyKeys } from './queries';
-
-const pathOf = (id: string) => ({ params: { path: { id } } });
 
 // Both settle the name, and with that the notice that offers them leaves the screen: the toasts must come from here.
 

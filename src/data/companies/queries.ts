@@ -2,6 +2,7 @@ import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { ApiError } from '@/core/hub/client/api-error';
+import { pathOf } from '@/data/path-of';
 
 import type { LocateQuery } from './records';
 
@@ -23,7 +24,7 @@ export const companiesQuery = queryOptions({
 export const companyContentsQuery = (id: string) =>
   queryOptions({
     queryKey: companyKeys.contents(id),
-    queryFn: () => unwrap(api.GET('/companies/{id}/contents', { params: { path: { id } } })),
+    queryFn: () => unwrap(api.GET('/companies/{id}/contents', pathOf(id))),
     staleTime: 0,
     gcTime: 0,
   });

@@ -2,9 +2,10 @@ import type { QueryClient } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { startAfresh } from '@/core/hub/query-client';
+import { pathOf } from '@/data/path-of';
 
 /** Takes the person's session to another of their companies. When the hub refuses, everything stays as it is. */
 export async function switchCompany(client: QueryClient, id: string) {
-  await unwrap(api.POST('/companies/{id}/switch', { params: { path: { id } } }));
+  await unwrap(api.POST('/companies/{id}/switch', pathOf(id)));
   startAfresh(client);
 }

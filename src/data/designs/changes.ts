@@ -3,11 +3,10 @@ import { useMutation } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { refreshKeys, useChange } from '@/core/hub/use-change';
+import { pathOf } from '@/data/path-of';
 
 import { commentsKey, designKeys } from './queries';
 import type { DesignFrame, DesignRecord } from './records';
-
-const pathOf = (id: string) => ({ params: { path: { id } } });
 
 export const useCreateDesign = (project: string) =>
   useChange({

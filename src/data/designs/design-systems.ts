@@ -3,6 +3,7 @@ import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { useChange } from '@/core/hub/use-change';
+import { pathOf } from '@/data/path-of';
 
 export const companyDesignSystemKeys = {
   all: ['design-systems'],
@@ -13,8 +14,6 @@ export const companyDesignSystemKeys = {
 
 const PROJECTS_KEY = ['designs', 'system'];
 const projectKey = (project: string) => [...PROJECTS_KEY, project];
-
-const pathOf = (id: string) => ({ params: { path: { id } } });
 
 /** The one that a project follows. */
 export const designSystemQuery = (project: string) =>

@@ -1,6 +1,7 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/data/path-of';
 
 import type { ProjectDesigner } from './records';
 
@@ -12,8 +13,6 @@ export const designKeys = {
   html: (frame: string, version: number) => ['designs', 'frame-html', frame, version],
   designer: (project: string) => ['designs', 'designer', project],
 } as const;
-
-const pathOf = (id: string) => ({ params: { path: { id } } });
 
 export const designsQuery = (project: string) =>
   queryOptions({

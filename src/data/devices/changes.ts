@@ -1,5 +1,6 @@
 import { api } from '@/core/hub/client/api';
 import { useChange } from '@/core/hub/use-change';
+import { pathOf } from '@/data/path-of';
 
 import { DEVICE_LINKS, PORT_SHARES, testDeviceKeys } from './queries';
 import type { ShareInput } from './records';
@@ -27,7 +28,7 @@ export const useForgetDeviceAsk = (thread: string) =>
 /** A device has one share: a new one takes its place. */
 export const useSetTestDeviceShare = (machine: string) =>
   useChange({
-    send: (body: ShareInput) => api.PUT('/machines/{id}/devices/shares', { params: { path: { id: machine } }, body }),
+    send: (body: ShareInput) => api.PUT('/machines/{id}/devices/shares', { ...pathOf(machine), body }),
     refresh: [testDeviceKeys.all],
   });
 
@@ -42,13 +43,13 @@ export const useDeleteTestDeviceShare = (machine: string) =>
 export const useEndTestDeviceUse = (machine: string) =>
   useChange({
     send: (body: { device: string; person?: string }) =>
-      api.POST('/machines/{id}/devices/end', { params: { path: { id: machine } }, body }),
+      api.POST('/machines/{id}/devices/end', { ...pathOf(machine), body }),
     refresh: [testDeviceKeys.all],
   });
 
 export const useRevokeDeviceLink = () =>
   useChange({
-    send: (id: string) => api.DELETE('/device-links/{id}', { params: { path: { id } } }),
+    send: (id: string) => api.DELETE('/device-links/{id}', pathOf(id)),
     refresh: [[DEVICE_LINKS]],
   });
 
@@ -62,6 +63,6 @@ export const useCreatePortShare = () =>
 
 export const useStopPortShare = () =>
   useChange({
-    send: (id: string) => api.DELETE('/port-shares/{id}', { params: { path: { id } } }),
+    send: (id: string) => api.DELETE('/port-shares/{id}', pathOf(id)),
     refresh: [[PORT_SHARES]],
   });

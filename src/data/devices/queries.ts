@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/data/path-of';
 
 /** The links by which agents on one device may reach another. */
 export const DEVICE_LINKS = 'device-links';
@@ -20,8 +21,6 @@ export const testDeviceKeys = {
 const DEVICES_EVERY_MS = 10_000;
 const ASKS_EVERY_MS = 4000;
 const LINKS_EVERY_MS = 30_000;
-
-const pathOf = (id: string) => ({ params: { path: { id } } });
 
 /** The computers whose test devices a session can use; those of the person when there is no session. */
 export const deviceComputersQuery = (thread: string) =>

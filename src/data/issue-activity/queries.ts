@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/data/path-of';
 
 export const issueActivityKey = (issue: string) => ['issue-activity', issue];
 
@@ -8,5 +9,5 @@ export const issueActivityKey = (issue: string) => ['issue-activity', issue];
 export const issueActivityQuery = (issue: string) =>
   queryOptions({
     queryKey: issueActivityKey(issue),
-    queryFn: async () => (await unwrap(api.GET('/issues/{id}/activity', { params: { path: { id: issue } } }))).activity,
+    queryFn: async () => (await unwrap(api.GET('/issues/{id}/activity', pathOf(issue)))).activity,
   });

@@ -3,6 +3,7 @@ import { useMutation } from '@tanstack/react-query';
 import type { CallResult } from '@/core/hub/client/api';
 import { api, unwrap } from '@/core/hub/client/api';
 import { useChange } from '@/core/hub/use-change';
+import { pathOf } from '@/data/path-of';
 
 import { mailDraftQuery, mailDraftsQuery, mailKeys } from './queries';
 import type { DraftText, MailAction, MailThread, NewDraft } from './records';
@@ -13,8 +14,6 @@ export const UNDO_SECONDS = 10;
 /** Reads all mail again, also after a refusal. */
 export const useMailChange = <Answer, Call>(send: (call: Call) => Promise<CallResult<Answer>>) =>
   useChange({ send, refresh: [mailKeys.all], evenAfterFailure: true });
-
-const pathOf = (id: string) => ({ params: { path: { id } } });
 
 // Conversations
 

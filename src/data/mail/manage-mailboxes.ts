@@ -2,6 +2,7 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/data/path-of';
 
 import { useMailChange } from './changes';
 import { mailKeys } from './queries';
@@ -20,8 +21,6 @@ declare module '@/core/hub/calls' {
   }
 }
 
-const at = (id: string) => ({ params: { path: { id } } });
-
 export const mailPresetsQuery = queryOptions({
   queryKey: mailKeys.presets,
   queryFn: async () => (await unwrap(api.GET('/mail/presets'))).presets,
@@ -31,17 +30,19 @@ export const mailPresetsQuery = queryOptions({
 export const mailboxMembersQuery = (id: string) =>
   queryOptions({
     queryKey: mailKeys.members(id),
-    queryFn: async () => (await unwrap(api.GET('/mail/mailboxes/{id}/members', at(id)))).members,
+    queryFn: async () => (await unwrap(api.GET('/mail/mailboxes/{id}/members', pathOf(id)))).members,
   });
 
 export const useConnectMailbox = () => useMailChange((body: object) => api.POST('/mail/mailboxes', { body }));
 
 export const useUpdateMailbox = () =>
-  useMailChange(({ id, body }: { id: string; body: object }) => api.PATCH('/mail/mailboxes/{id}', { ...at(id), body }));
+  useMailChange(({ id, body }: { id: string; body: object }) =>
+    api.PATCH('/mail/mailboxes/{id}', { ...pathOf(id), body }),
+  );
 
-export const useRemoveMailbox = () => useMailChange((id: string) => api.DELETE('/mail/mailboxes/{id}', at(id)));
+export const useRemoveMailbox = () => useMailChange((id: string) => api.DELETE('/mail/mailboxes/{id}', pathOf(id)));
 
-export const useSyncMailbox = () => useMailChange((id: string) => api.POST('/mail/mailboxes/{id}/sync', at(id)));
+export const useSyncMailbox = () => useMailChange((id: string) => api.POST('/mail/mailboxes/{id}/sync', pathOf(id)));
 
 interface Reader {
   /** Of the mailbox. */

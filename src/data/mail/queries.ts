@@ -1,6 +1,7 @@
 import { keepPreviousData, queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/data/path-of';
 
 import type { MailFilter } from './records';
 
@@ -51,6 +52,6 @@ export const mailDraftsQuery = queryOptions({
 export const mailDraftQuery = (id: string) =>
   queryOptions({
     queryKey: mailKeys.draft(id),
-    queryFn: () => unwrap(api.GET('/mail/drafts/{id}', { params: { path: { id } } })),
+    queryFn: () => unwrap(api.GET('/mail/drafts/{id}', pathOf(id))),
     staleTime: Infinity,
   });

@@ -3,6 +3,7 @@ import { useMutation } from '@tanstack/react-query';
 import { api, unwrap } from '@/core/hub/client/api';
 import { threadKeys } from '@/core/hub/threads/queries';
 import { refreshKeys, useChange } from '@/core/hub/use-change';
+import { pathOf } from '@/data/path-of';
 
 import { sideChatsKey } from './queries';
 import type { SideChat } from './records';
@@ -37,7 +38,7 @@ const others = (chats: SideChat[] = [], id: string) => chats.filter((chat) => ch
 
 export const useStartSideChat = (thread: string) =>
   useChange({
-    send: (body: object) => api.POST('/threads/{id}/side-chats', { params: { path: { id: thread } }, body }),
+    send: (body: object) => api.POST('/threads/{id}/side-chats', { ...pathOf(thread), body }),
     onSuccess: (chat, _body, client) =>
       client.setQueryData<SideChat[]>(sideChatsKey(thread), (chats) => [chat, ...others(chats, chat.id)]),
   });

@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/data/path-of';
 import { orvanePullKeys } from '@/data/pulls/orvane/queries';
 
 /** The files that agents touched, in one session or in a whole project. */
@@ -10,8 +11,6 @@ export const sessionGraphKeys = {
 } as const;
 
 export const sideChatsKey = (thread: string) => ['threads', thread, 'side-chats'];
-
-const pathOf = (id: string) => ({ params: { path: { id } } });
 
 export const threadGraphQuery = (thread: string) =>
   queryOptions({

@@ -4,10 +4,9 @@ import { AppState } from 'react-native';
 
 import { api } from '@/core/hub/client/api';
 import { useChange } from '@/core/hub/use-change';
+import { pathOf } from '@/data/path-of';
 
 import { vitalsKeys } from './queries';
-
-const pathOf = (id: string) => ({ params: { path: { id } } });
 
 /** From when on the hub raises alerts. */
 export const useSetDeviceAlerts = (id: string) =>

@@ -1,6 +1,7 @@
 import { keepPreviousData, queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/data/path-of';
 
 /** Every key of this area begins with it. */
 export const VITALS = 'vitals';
@@ -15,8 +16,6 @@ export const vitalsKeys = {
 
 const DEVICES_EVERY_MS = 15_000;
 const SESSION_EVERY_MS = 10_000;
-
-const pathOf = (id: string) => ({ params: { path: { id } } });
 
 export const vitalsOverviewQuery = queryOptions({
   queryKey: vitalsKeys.overview,

@@ -1,6 +1,7 @@
 import { api } from '@/core/hub/client/api';
 import { queryKeys } from '@/core/hub/query-keys';
 import { useChange } from '@/core/hub/use-change';
+import { pathOf } from '@/data/path-of';
 
 import { pullActionKeys, pullKeys } from './queries';
 import type { PullActionBody } from './records';
@@ -8,7 +9,7 @@ import type { PullActionBody } from './records';
 /** The hub acts on GitHub and records who asked for it. */
 export const useActOnPull = (id: string) =>
   useChange({
-    send: (body: PullActionBody) => api.POST('/pull-requests/{id}/actions', { params: { path: { id } }, body }),
+    send: (body: PullActionBody) => api.POST('/pull-requests/{id}/actions', { ...pathOf(id), body }),
     refresh: [queryKeys.repositories],
     evenAfterFailure: true,
   });
@@ -17,7 +18,7 @@ export const useActOnPull = (id: string) =>
 export const useAnswerPullAction = () =>
   useChange({
     send: ({ actionId, allow }: { actionId: string; allow: boolean }) =>
-      api.POST('/pull-request-actions/{id}/answer', { params: { path: { id: actionId } }, body: { allow } }),
+      api.POST('/pull-request-actions/{id}/answer', { ...pathOf(actionId), body: { allow } }),
     refresh: [queryKeys.repositories],
     evenAfterFailure: true,
     wait: false,
@@ -27,7 +28,7 @@ export const useAnswerPullAction = () =>
 
 export const useLinkThreadPull = (thread: string) =>
   useChange({
-    send: (body: object) => api.POST('/threads/{id}/pull-requests', { params: { path: { id: thread } }, body }),
+    send: (body: object) => api.POST('/threads/{id}/pull-requests', { ...pathOf(thread), body }),
     onSuccess: ({ pull_requests }, _body, client) => client.setQueryData(pullKeys.thread(thread), pull_requests),
   });
 
@@ -58,6 +59,6 @@ export const useCheckGitHubAccess = () =>
 
 export const useSetProjectPullRules = (project: string) =>
   useChange({
-    send: (body: object) => api.PUT('/projects/{id}/pull-rules', { params: { path: { id: project } }, body }),
+    send: (body: object) => api.PUT('/projects/{id}/pull-rules', { ...pathOf(project), body }),
     onSuccess: (rules, _body, client) => client.setQueryData(pullActionKeys.rules(project), rules),
   });

@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/data/path-of';
 
 export type PullListState = 'open' | 'closed' | 'all';
 
@@ -23,8 +24,6 @@ export const pullActionKeys = {
   access: (check: boolean) => ['github-access', check],
   rules: (project: string) => ['project-pull-rules', project],
 } as const;
-
-const pathOf = (id: string) => ({ params: { path: { id } } });
 
 export const companyPullsQuery = (state: PullListState) =>
   queryOptions({

@@ -2,11 +2,10 @@ import type { CallResult } from '@/core/hub/client/api';
 import { api } from '@/core/hub/client/api';
 import { threadKeys } from '@/core/hub/threads/queries';
 import { refreshKeys, useChange } from '@/core/hub/use-change';
+import { pathOf } from '@/data/path-of';
 
 import { orvanePullKeys } from './queries';
 import type { OrvanePull } from './records';
-
-const pathOf = (id: string) => ({ params: { path: { id } } });
 
 interface Draft {
   title: string;

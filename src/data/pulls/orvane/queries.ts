@@ -2,6 +2,7 @@ import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { threadKeys } from '@/core/hub/threads/queries';
+import { pathOf } from '@/data/path-of';
 
 type ListState = 'open' | 'all';
 
@@ -16,8 +17,6 @@ export const orvanePullKeys = {
   thread: (thread: string) => [...threadKeys.copy(thread), 'orvane-pulls'],
   servers: (thread: string) => ['thread-servers', thread],
 } as const;
-
-const pathOf = (id: string) => ({ params: { path: { id } } });
 
 export const threadOrvanePullsQuery = (thread: string) =>
   queryOptions({
