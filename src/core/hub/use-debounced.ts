@@ -4,7 +4,7 @@ import { useEffect, useState } from 'react';
 export function useDebounced<Value>(value: Value, delay: number): Value {
   const [held, setHeld] = useState(value);
   useEffect(() => {
-    const timer = setTimeout(() => setHeld(value), delay);
+    const timer = setTimeout(() => setHeld(() => value), delay);
     return () => clearTimeout(timer);
   }, [value, delay]);
   return held;
