@@ -19,10 +19,11 @@ export const takeQuotes = store.take;
 
 export const addQuote = (session: string, quote: Omit<Quote, 'id'>) => store.add(session, quote).id;
 
-export const setQuoteComment = (session: string, id: string, remark: string) =>
-  store.change(session, (quotes) =>
-    quotes.map((quote) => (quote.id === id ? { ...quote, comment: remark.trim() || undefined } : quote)),
-  );
+export function setQuoteComment(session: string, id: string, remark: string) {
+  const comment = remark.trim();
+  const commented = ({ comment: _, ...quote }: Quote): Quote => (comment ? { ...quote, comment } : quote);
+  store.change(session, (quotes) => quotes.map((quote) => (quote.id === id ? commented(quote) : quote)));
+}
 
 /** Puts the quotes of a message that was taken back into the store. */
 export function restoreQuotes(session: string, quotes: Omit<Quote, 'id'>[]) {

@@ -4,7 +4,7 @@ import { useSyncExternalStore } from 'react';
 
 import { randomUUID } from '@/platform/random';
 
-import { scopedKey } from './shown-account';
+import { scopedKey, webStorage } from './shown-account';
 import { listOf } from './wire-data';
 
 /** `read` gives an item from its stored form, undefined when it is none. */
@@ -18,7 +18,7 @@ export function pendingStore<Item extends { id: string }>(name: string, read: (s
 
   function load(key: string): Item[] {
     try {
-      const stored: unknown = JSON.parse(globalThis.localStorage.getItem(key) ?? '[]');
+      const stored: unknown = JSON.parse(webStorage()?.getItem(key) ?? '[]');
       return listOf(stored).flatMap((item) => read(item) ?? []);
     } catch {
       return [];
@@ -27,8 +27,8 @@ export function pendingStore<Item extends { id: string }>(name: string, read: (s
 
   function save(key: string, items: Item[]) {
     try {
-      if (items.length === 0) globalThis.localStorage.removeItem(key);
-      else globalThis.localStorage.setItem(key, JSON.stringify(items));
+      if (items.length === 0) webStorage()?.removeItem(key);
+      else webStorage()?.setItem(key, JSON.stringify(items));
     } catch {
       // The list in memory is enough.
     }

@@ -1,7 +1,19 @@
-import { addQuote, readQuotes, restoreQuotes, sendWithQuotes, setQuoteComment, takeQuotes } from './pending-quotes';
+import { act, renderHook } from '@testing-library/react-native';
+
+import {
+  addQuote,
+  readQuotes,
+  removeQuote,
+  restoreQuotes,
+  sendWithQuotes,
+  setQuoteComment,
+  takeQuotes,
+  useQuotes,
+} from './pending-quotes';
 import { findQuote, quoteSelector } from './quote-anchor';
 import type { Quote } from './quotes';
 import { quoteLabel, quotesOf, wireQuote } from './quotes';
+import { giveWebStorage } from './test-storage';
 
 const quote = { text: 'b', fromSeq: 3, start: 2, end: 3, prefix: 'a ', suffix: '' };
 const textsOf = (session: string) => readQuotes(session).map(({ text }) => text);
@@ -43,25 +55,29 @@ describe('quotes that wait for a message', () => {
     setQuoteComment('s3', id, ' why? ');
     expect(readQuotes('s3')).toEqual([{ ...quote, id, comment: 'why?' }]);
     setQuoteComment('s3', id, '  ');
-    expect(readQuotes('s3')).toEqual([{ ...quote, id }]);
+    expect(readQuotes('s3')).toStrictEqual([{ ...quote, id }]);
+  });
+
+  test('draw again only what shows their own session', () => {
+    const draw = jest.fn(() => useQuotes('s6'));
+    const { result } = renderHook(draw);
+    act(() => restoreQuotes('other', [quote]));
+    expect(draw).toHaveBeenCalledTimes(1);
+    act(() => restoreQuotes('s6', [quote, { ...quote, text: 'c' }]));
+    act(() => removeQuote('s6', result.current[0]?.id ?? ''));
+    expect(result.current).toMatchObject([{ text: 'c' }]);
   });
 
   test('are read back from web storage, without what is damaged', () => {
     const kept = { ...quote, id: 'q' };
-    const items = new Map([
+    const items = giveWebStorage([
       ['orvane.quotes.s4', JSON.stringify([kept, { ...kept, start: '2' }, 7])],
       ['orvane.quotes.s5', '{'],
     ]);
-    globalThis.localStorage = {
-      getItem: (key: string) => items.get(key) ?? null,
-      setItem: (key: string, text: string) => void items.set(key, text),
-      removeItem: (key: string) => void items.delete(key),
-    } as Storage;
     expect([readQuotes('s4'), readQuotes('s5')]).toEqual([[kept], []]);
     takeQuotes('s4');
     addQuote('s5', quote);
     expect([...items.keys()]).toEqual(['orvane.quotes.s5']);
-    Reflect.deleteProperty(globalThis, 'localStorage');
   });
 });
 

@@ -90,5 +90,5 @@ test('a stop holds what waits, until the queue goes on', () => {
   expect(stopped.map((each) => each.stopped)).toEqual([undefined, true, true]);
   expect(queueStopped(stopped)).toBe(true);
   expect(nextToSend(stopped)).toBeUndefined();
-  expect(resumeAfterStop(stopped)).toEqual(queue);
+  expect(resumeAfterStop(stopped)).toStrictEqual(queue);
 });

@@ -60,11 +60,11 @@ export const waitingMessages = (queue: QueuedMessage[] = []) => queue.filter(isW
 
 export const queueStopped = (queue: QueuedMessage[] = []) => queue.some(({ stopped }) => stopped);
 
-export const holdAfterStop = (queue: QueuedMessage[]): QueuedMessage[] =>
+export const holdAfterStop = (queue: QueuedMessage[] = []): QueuedMessage[] =>
   queue.map((item) => (isWaiting(item) ? { ...item, stopped: true } : item));
 
-export const resumeAfterStop = (queue: QueuedMessage[]): QueuedMessage[] =>
-  queue.map((item) => ({ ...item, stopped: undefined }));
+export const resumeAfterStop = (queue: QueuedMessage[] = []): QueuedMessage[] =>
+  queue.map(({ stopped: _, ...item }) => item);
 
 /** The message that goes next. A held one lets those behind it pass. */
 export const nextToSend = (queue: QueuedMessage[] = []) =>

@@ -8,6 +8,9 @@ export const FIRST_ACCOUNT_KEY = 'orvane.accounts.first';
 
 const KEY_PREFIX = 'orvane.';
 
+/** The phone has none: every account then shares one set of stores. */
+export const webStorage = (): Storage | undefined => globalThis.localStorage;
+
 let shown: string | null = null;
 
 export const shownAccount = () => shown;
@@ -15,9 +18,9 @@ export const shownAccount = () => shown;
 export function showAccount(id: string) {
   shown = id;
   try {
-    if (firstAccount() === null) globalThis.localStorage.setItem(FIRST_ACCOUNT_KEY, id);
+    if (firstAccount() === null) webStorage()?.setItem(FIRST_ACCOUNT_KEY, id);
   } catch {
-    // No web storage, as on the phone: every account then shares one set of stores.
+    // A browser may refuse its storage: that is like having none.
   }
 }
 
@@ -27,7 +30,7 @@ export function resetShownAccount() {
 
 export function firstAccount(): string | null {
   try {
-    return globalThis.localStorage.getItem(FIRST_ACCOUNT_KEY);
+    return webStorage()?.getItem(FIRST_ACCOUNT_KEY) ?? null;
   } catch {
     return null;
   }
