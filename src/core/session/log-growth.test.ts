@@ -63,6 +63,8 @@ function randomLog(random: Random): LogEvent[] {
     [3, (seq) => [KIND.pullAction, { action_id: `${random(3)}`, title: `${seq}` }]],
     [3, (seq) => [KIND.sessionMove, { ask_id: `${random(3)}`, to: `${seq}` }]],
     [3, (seq) => [KIND.skillDraft, { draft_id: `${random(3)}`, name: `${seq}` }]],
+    [2, (seq) => [KIND.secretsConsent, { consent_id: start('consent', seq) }]],
+    [2, (seq) => [KIND.secretsConsent, { consent_id: `${end('consent') || seq}`, state: 'allowed' }]],
     [1, (seq) => [KIND.rewound, { seq: Number(start('rewind', seq)) - random(20) }]],
     [1, () => [KIND.rewindUndone, { rewind: end('rewind') }]],
     [2, () => [KIND.mode, {}]],
@@ -97,12 +99,15 @@ function grown(log: ThreadLog, events: LogEvent[], random: Random): ThreadLog {
 }
 
 /** Whether the log grew in a way that changes what earlier events mean. */
-function rewrites(before: LogEvent[], after: LogEvent[]): boolean {
+function rewrites(before: LogEvent[], shown: LogItem[], after: LogEvent[]): boolean {
   if (before.some((held, at) => after[at] !== held)) return true;
-  const added = new Set(after.slice(before.length).map(({ kind }) => kind));
-  const steered = after.some(({ kind, data }) => kind === KIND.message && data.steer);
+  const tail = after.slice(before.length);
+  const added = new Set(tail.map(({ kind }) => kind));
+  const steerWaits =
+    shown.some((item) => item.type === 'message' && item.steer?.state === 'waiting') ||
+    tail.some(({ data }) => data.steer);
   const stopped = added.has(KIND.exited) || added.has(KIND.error) || added.has(KIND.interrupted);
-  return added.has(KIND.rewound) || added.has(KIND.rewindUndone) || added.has(KIND.steered) || (stopped && steered);
+  return added.has(KIND.rewound) || added.has(KIND.rewindUndone) || added.has(KIND.steered) || (stopped && steerWaits);
 }
 
 function* withinHelpers(items: LogItem[]): Generator<LogItem> {
@@ -141,7 +146,7 @@ test('a list that follows a log shows what a fresh one shows, and keeps what did
       fresh = logItems(log.events);
       same(`after event ${log.lastSeq}`, items, fresh);
       same(`given out before event ${log.lastSeq}`, before.items, before.fresh);
-      if (rewrites(before.events, log.events)) continue;
+      if (rewrites(before.events, before.items, log.events)) continue;
       for (const { item, held } of unchanged(before.items, items)) {
         if (item !== held) throw new Error(`Log ${seed}, event ${log.lastSeq}: item ${item.key} is another object.`);
         kept++;
