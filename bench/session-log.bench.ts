@@ -73,7 +73,7 @@ function timesOf(length: number) {
   return {
     'a streamed word': micros(streamed),
     'a live event': micros(event),
-    'the whole list': micros(built),
+    'the whole list anew': micros(built),
     'an event is ahead by': `${Math.round(built / event)} x`,
   };
 }
@@ -81,6 +81,12 @@ function timesOf(length: number) {
 export default {
   name: 'The log of a session',
   run() {
+    // First of all and once: nothing is warmed up when a person opens a session.
+    const { events } = logOf(10_000);
+    const start = performance.now();
+    logItems(events);
+    console.log(`The first build of 10,000 events: ${(performance.now() - start).toFixed(1)} ms`);
+
     const lengths = [1_000, 10_000, 100_000];
     console.table(Object.fromEntries(lengths.map((length) => [`${length} events`, timesOf(length)])));
   },
