@@ -16,6 +16,8 @@ export interface ContextUsage {
   max_tokens: number;
   total_tokens: number;
   categories: ContextCategory[];
+  /** The model's name as the agent reports it; may be empty. */
+  model?: string;
 }
 
 export interface ContextSegment extends ContextCategory {

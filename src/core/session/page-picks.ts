@@ -1,4 +1,5 @@
 // Elements that a person picked on a page, or boxes and arrows drawn on it, as a message to an agent carries them.
+import { counted } from './counted';
 import type { WireRecord } from './wire-data';
 import { isRecord, listOf, numberOf, recordOf, textOf } from './wire-data';
 
@@ -121,7 +122,7 @@ export function elementLabel({ component, tag, text }: PickedElement): string {
 
 export function pickChipLabel({ kind, elements, marks }: PagePick): string {
   const [first, ...more] = elements;
-  if (kind === 'markup' || !first) return `Mark up · ${marks.length} ${marks.length === 1 ? 'mark' : 'marks'}`;
+  if (kind === 'markup' || !first) return `Mark up · ${counted(marks.length, 'mark')}`;
   return more.length > 0 ? `${elementLabel(first)} +${more.length}` : elementLabel(first);
 }
 

@@ -4,6 +4,9 @@ import { wholeEnd } from './quote-anchor';
 import type { WireRecord } from './wire-data';
 import { isRecord, listOf, numberOf, textOf } from './wire-data';
 
+/** The longest text of a quote. Whoever makes one keeps to it. */
+export const MAX_QUOTE_TEXT = 8000;
+
 const LABEL_MAX = 64;
 
 export interface Quote extends QuoteAnchor {

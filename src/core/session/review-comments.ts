@@ -28,6 +28,9 @@ export interface LineAnchor {
   line: number;
 }
 
+/** The source of a comment that is made on a file, not on a diff. */
+export const FILE_SOURCE = 'file';
+
 const HEADING = 'Comments on the changes:';
 const SIGNS = { add: '+', del: '-', context: ' ' };
 const FENCE = '```';

@@ -34,7 +34,7 @@ const numbered = (page: LogEvent[]) =>
 export function mergeEvents(log: ThreadLog, page: LogEvent[]): ThreadLog {
   const last = log.events.at(-1)?.seq ?? 0;
   const incoming = numbered(page);
-  const follows = (incoming[0]?.seq ?? 0) > last;
+  const follows = (incoming[0]?.seq ?? Infinity) > last;
   const held = new Set(follows ? [] : log.events.map((event) => event.seq));
   const added = incoming.filter((event, at) => event.seq !== incoming[at - 1]?.seq && !held.has(event.seq));
   const [first] = added;

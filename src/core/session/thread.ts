@@ -1,4 +1,4 @@
-// An agent session and the computers that run them, as the hub sends them. Times are ISO texts.
+// An agent session, as the hub sends it. Times are ISO texts.
 
 export type ThreadState = 'waiting' | 'working' | 'starting' | 'failed' | 'idle' | 'offline' | 'archived';
 

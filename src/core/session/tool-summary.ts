@@ -2,7 +2,7 @@
 import type { ToolWords } from './platform-tools';
 import { summarizeOrvane } from './platform-tools';
 import type { WireRecord } from './wire-data';
-import { isRecord, listOf, recordOf, textOf } from './wire-data';
+import { listOf, recordOf, textOf } from './wire-data';
 
 /** The names under which the agents call their own tools. */
 export const TOOL = {
@@ -147,18 +147,20 @@ const SELECT = 'select:';
 /** The server in front of a tool's name: "mcp__", the server's name and "__". */
 const SERVER_PREFIX = /^mcp__[^_]+(?:_[^_]+)*__/;
 
+const shortToolName = (name: string) => name.replace(SERVER_PREFIX, '');
+
 function toolSearch(query: string): ToolSummary {
   if (!query.startsWith(SELECT)) {
     return { icon: 'search', verb: 'Looked for tools for', ask: 'look for tools for', target: query };
   }
   const names = query.slice(SELECT.length).split(',');
-  const target = names.map((name) => name.trim().replace(SERVER_PREFIX, '')).join(', ');
+  const target = names.map((name) => shortToolName(name.trim())).join(', ');
   return { icon: 'search', verb: 'Loaded tools', ask: 'load tools', target };
 }
 
 const changedPaths = (changes: unknown, workDir: string) =>
   listOf(changes)
-    .map((change) => (isRecord(change) ? textOf(change.path) : ''))
+    .map((change) => textOf(recordOf(change).path))
     .filter(Boolean)
     .map((path) => relativeTo(path, workDir))
     .join(', ');
