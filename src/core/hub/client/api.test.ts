@@ -54,10 +54,12 @@ test('a call goes to the hub with its session, account, query and body', async (
   expect(await request?.json()).toEqual({ text: 'hi' });
 });
 
-test('the session never leaves for another origin', async () => {
-  answer('{}');
-  await api.GET('/test/shared-pages/{id}', { baseUrl: `${HUB}.evil.test`, params: { path: { id: '1' } } });
-  expect(requests[0]?.headers.get('cookie')).toBeNull();
+test('another origin learns neither session nor account, and cannot end the session', async () => {
+  showAccount('person-1');
+  answer('', { status: 401 });
+  await api.POST('/test/{id}', { baseUrl: `${HUB}.evil.test`, params: { path: { id: '1' } }, body: { text: 'hi' } });
+  expect([...requests[0]!.headers.keys()]).toEqual(['content-type']);
+  expect(ended).not.toHaveBeenCalled();
 });
 
 test.each([

@@ -54,7 +54,7 @@ api.use({
 
 /** A call without a session, such as a sign-in with a wrong password, has none to end. */
 function endsSession(request: Request) {
-  return sentToken(request) !== null && !new URL(request.url).pathname.includes('/shared-pages/');
+  return typeof sentToken(request) === 'string' && !new URL(request.url).pathname.includes('/shared-pages/');
 }
 
 export interface CallResult<Data> {

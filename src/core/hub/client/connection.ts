@@ -1,6 +1,7 @@
 // The hub that the app talks to and the session it talks with, one of each at a time.
 import { createStore, useStore } from 'zustand';
 
+import { ACCOUNT_HEADER } from '@/core/session/shown-account';
 import { COOKIE_HEADER } from '@/platform/cookie-header';
 
 import { api, NO_PAGE_ORIGIN } from './api';
@@ -26,12 +27,14 @@ export const sessionHeader = (token: string) => `${SESSION_COOKIE}=${token}`;
 /** The headers that carry a session outside the REST client: uploads, downloads and sockets. */
 export const sessionHeaders = (token: string): Record<string, string> => ({ [COOKIE_HEADER]: sessionHeader(token) });
 
-/** The request as it goes to the hub: its address, and the session where the address is the hub's own. */
+const isAt = (hub: string, url: string) => url.startsWith(`${hub}/`);
+
+/** The request as it goes to the hub. Nothing tells another origin who is signed in. */
 export async function toHub(request: Request, { hub, token }: HubConnection): Promise<Request> {
   const url = request.url.startsWith(NO_PAGE_ORIGIN) ? hub + request.url.slice(NO_PAGE_ORIGIN.length) : request.url;
   const headers = new Headers(request.headers);
-  const session = token !== null && url.startsWith(`${hub}/`) ? token : null;
-  if (session !== null) headers.set(COOKIE_HEADER, sessionHeader(session));
+  if (!isAt(hub, url)) headers.delete(ACCOUNT_HEADER);
+  else if (token !== null) headers.set(COOKIE_HEADER, sessionHeader(token));
   const bodiless = request.method === 'GET' || request.method === 'HEAD';
   const body = bodiless ? undefined : (await request.text()) || undefined;
   return new Request(url, {
@@ -55,7 +58,7 @@ export function installHubMiddleware() {
     async onRequest({ request }) {
       const now = connection();
       const sent = await toHub(request, now);
-      rememberSentToken(sent, now.token);
+      if (isAt(now.hub, sent.url)) rememberSentToken(sent, now.token);
       return sent;
     },
     onResponse({ request }) {
