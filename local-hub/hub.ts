@@ -60,6 +60,7 @@ export class Hub {
   readonly #sessions = new Map<string, Session>();
   readonly #sockets = new Map<LiveSocket, Session>();
   readonly #app = new Hono();
+  #down = false;
 
   constructor({ now = () => new Date(), sessions = 0 }: HubOptions = {}) {
     this.now = now;
@@ -77,12 +78,20 @@ export class Hub {
     const call = `${request.method} ${new URL(request.url).pathname.slice(BASE_PATH.length)}`;
     const { delay, late, lose, status } = this.faults.of(call);
     if (delay) await new Promise((resolve) => setTimeout(resolve, delay));
-    if (lose === 'request') throw new TypeError('Failed to fetch');
+    if (lose === 'request' || this.#down) throw new TypeError('Failed to fetch');
     if (status) return errorAnswer(new HubError(status as HubError['status'], 'fault', 'The hub has a bad day.'));
     const answer = await this.#app.fetch(request);
     if (late) await new Promise((resolve) => setTimeout(resolve, late));
-    if (lose === 'answer') throw new TypeError('Failed to fetch');
+    if (lose === 'answer' || this.#down) throw new TypeError('Failed to fetch');
     return answer;
+  }
+
+  /** Nothing reaches the hub or comes from it for so long. It remembers everything, and agents work on meanwhile. */
+  async restart(ms: number) {
+    this.#down = true;
+    this.dropSockets();
+    await new Promise((resolve) => setTimeout(resolve, ms));
+    this.#down = false;
   }
 
   // Sessions
@@ -125,6 +134,7 @@ export class Hub {
     const session = this.session(token);
     if (!session || session.awaitsSecondFactor) return null;
     this.#sockets.set(socket, session);
+    if (this.#down) this.dropSockets();
     return () => this.#sockets.delete(socket);
   }
 
@@ -136,7 +146,7 @@ export class Hub {
     }
   }
 
-  /** Closes live sockets as a network failure or a restart would. */
+  /** Closes live sockets as a network failure would. */
   dropSockets() {
     this.#closeSockets(() => true, 1012);
   }

@@ -34,7 +34,9 @@ jest.doMock('openapi-fetch', () => {
   }
   return { __esModule: true, default: (options: object) => createClient({ ...options, fetch }) };
 });
-jest.doMock('@/platform/push-token', () => ({ mayNotify: async () => false }));
+jest.doMock('@/platform/push-token', () => ({ mayNotify: async () => false, onPushToken: () => () => {} }));
+jest.doMock('@/platform/notifications', () => ({ decideNotifications() {}, onNotificationTapped: () => () => {} }));
+jest.doMock('@/shell/open-path', () => ({}));
 jest.doMock('@/platform/app-version', () => ({ appVersion: '1.0.0' }));
 jest.doMock('@/platform/cookie-jar', () => ({}));
 

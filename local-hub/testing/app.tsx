@@ -1,22 +1,21 @@
 // The app without its screens, for a unit test that starts and kills it: it restores the sign-in, follows the live socket
 // and keeps the queues going. What a person can do with it are functions.
-import { QueryClientProvider, useQuery, useQueryClient } from '@tanstack/react-query';
+import { QueryClientProvider } from '@tanstack/react-query';
 import { render } from '@testing-library/react-native/pure';
-import { useEffect } from 'react';
 
-import { addAccount, enter, keepSignIn, noteShown, signOutHere, switchAccount } from '@/core/hub/account/accounts';
+import { addAccount, enter, keepSignIn, signOutHere, switchAccount } from '@/core/hub/account/accounts';
 import { restoreSignIn } from '@/core/hub/account/restore-sign-in';
-import { api, onSessionEnded, unwrap } from '@/core/hub/client/api';
+import { onSessionEnded } from '@/core/hub/client/api';
 import { connection, installHubMiddleware, useConnection } from '@/core/hub/client/connection';
 import { DEFAULT_HUB } from '@/core/hub/client/settings';
 import { meQuery } from '@/core/hub/people/queries';
-import { createQueryClient, startAfresh } from '@/core/hub/query-client';
+import { createQueryClient } from '@/core/hub/query-client';
 import { QueueDrain } from '@/core/hub/queue/queue-drain';
 import { steerQueued } from '@/core/hub/queue/send-queued';
 import { queueOf, threadQueue } from '@/core/hub/queue/thread-queue';
 import { nextToSend } from '@/core/session/send-queue';
-
-import { followLive } from './live-socket';
+import { switchCompany } from '@/data/companies/switch-company';
+import { LiveBridge } from '@/shell/live/live-bridge';
 
 export async function startApp() {
   installHubMiddleware();
@@ -39,10 +38,7 @@ export async function startApp() {
     signOut: (tellHub: boolean) => signOutHere(client, tellHub),
     addAccount: () => addAccount(client),
     switchAccount: (person: string) => switchAccount(client, person),
-    async switchCompany(id: string) {
-      await unwrap(api.POST('/companies/{id}/switch', { params: { path: { id } } }));
-      startAfresh(client);
-    },
+    switchCompany: (id: string) => switchCompany(client, id),
     queue: (session: string, text: string) => threadQueue(client, session).add(text),
     async steerNext(session: string) {
       const next = nextToSend(queueOf(client, session));
@@ -55,15 +51,10 @@ export async function startApp() {
   };
 }
 
-const Root = () => (useConnection().token === null ? null : <SignedIn />);
-
-function SignedIn() {
-  const client = useQueryClient();
-  const shown = useConnection();
-  const { data: me } = useQuery(meQuery);
-  useEffect(() => followLive(client), [client, shown]);
-  useEffect(() => {
-    if (me) void noteShown(me, shown);
-  }, [me, shown]);
-  return <QueueDrain />;
-}
+const Root = () =>
+  useConnection().token === null ? null : (
+    <>
+      <LiveBridge />
+      <QueueDrain />
+    </>
+  );

@@ -23,6 +23,11 @@ export async function pass(ms: number) {
   }
 }
 
+/** Waits, without a clock, for what takes a busy machine longer than another. */
+export async function until(isSo: () => boolean) {
+  while (!isSo()) await settle();
+}
+
 /** Lets everything happen that needs no time. */
 async function settle() {
   for (let turn = 0; turn < 4; turn++) await new Promise((resolve) => setImmediate(resolve));

@@ -21,6 +21,7 @@ export function connectInProcess(hub: Hub): InProcess {
   };
   globalThis.WebSocket = class extends InProcessSocket {
     protected hub = hub;
+    protected storedCookies = cookies;
   } as unknown as typeof WebSocket;
   return { clearCookies: () => void (cookies = '') };
 }
@@ -28,6 +29,7 @@ export function connectInProcess(hub: Hub): InProcess {
 /** The phone's end of a socket, with the little of the browser's interface that the app uses. */
 abstract class InProcessSocket {
   protected abstract hub: Hub;
+  protected abstract storedCookies: string;
   readyState = 0;
   onopen: (() => void) | null = null;
   onmessage: ((event: { data: string }) => void) | null = null;
@@ -36,7 +38,8 @@ abstract class InProcessSocket {
   #leave: (() => void) | null = null;
 
   constructor(_address: string, _protocols: undefined, options: { headers?: Record<string, string> } = {}) {
-    setTimeout(() => this.#open(options.headers?.Cookie ?? ''), 0);
+    // Android sends what its cookie store holds ahead of the socket's own header.
+    setTimeout(() => this.#open(`${this.storedCookies}; ${options.headers?.Cookie}`), 0);
   }
 
   #open(cookies: string) {

@@ -11,11 +11,15 @@ function randomFrom(seed: number) {
   };
 }
 
-/** Plays a storm many times, or the one of the seed in STORM_SEED. A failure names its seed. */
-export async function playStorms(runs: number, storm: (random: () => number) => Promise<void>) {
-  const again = process.env.STORM_SEED;
-  const seeds = again ? [Number(again)] : Array.from({ length: runs }, () => Math.floor(Math.random() * 2 ** 31));
-  for (const seed of seeds) {
+/**
+ * Plays a storm with the seeds from 1 on, so that the same code always meets the same weather. A failure names its seed.
+ * STORM_SEED plays that one alone, or with STORM_RUNS so many from there on: the way to look for weather not yet seen.
+ */
+export async function playStorms(usualRuns: number, storm: (random: () => number) => Promise<void>) {
+  const { STORM_SEED, STORM_RUNS } = process.env;
+  const first = Number(STORM_SEED ?? 1);
+  const runs = Number(STORM_RUNS ?? (STORM_SEED ? 1 : usualRuns));
+  for (let seed = first; seed < first + runs; seed++) {
     try {
       await storm(randomFrom(seed));
     } catch (error) {

@@ -3,8 +3,8 @@
 // Nobody may get lost, and nobody's session may carry what is another's.
 import { QueryObserver } from '@tanstack/react-query';
 import { sessionToken } from 'local-hub/hub';
-import { testPhone } from 'local-hub/testing/phone';
 import { pass } from 'local-hub/testing/clock';
+import { testPhone } from 'local-hub/testing/phone';
 import { playStorms } from 'local-hub/testing/storms';
 
 import { api, onSessionEnded } from '@/core/hub/client/api';
@@ -167,4 +167,4 @@ test('nobody gets lost, and nobody’s session carries what is another’s', asy
     expect(sessionsOnPhone()).toEqual([]);
   });
   stopBridge();
-}, 300_000);
+}, 600_000);

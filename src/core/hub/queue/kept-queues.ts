@@ -25,9 +25,14 @@ export const cachedQueues = (client: QueryClient): Queues =>
       .map(([[, session], queue = []]) => [String(session), queue]),
   );
 
-/** Keeps the queues of whoever is shown. Called once for a cache. */
+/** Called once for a cache. From then on its queues outlive every screen, and no screen has to load or save them. */
 export function keepQueues(client: QueryClient) {
   client.setQueryDefaults([QUEUES], { gcTime: Infinity });
+  keepPhoneQueues(client);
+}
+
+/** Keeps cache and file alike for whoever is shown. */
+function keepPhoneQueues(client: QueryClient) {
   /** The person that the hub named for a session. */
   let owner: { person: string; token: string | null } | undefined;
   /** What is in a person's file, while the cache holds the same. */
@@ -44,7 +49,7 @@ export function keepQueues(client: QueryClient) {
     if (isMe) owner = { person: (query.state.data as MeRecord).person_id, token };
     if (owner?.token !== token) return;
     if (file?.person !== owner.person) load(owner.person);
-    else if (isQueue) save(file, { [String(query.queryKey[1])]: query.state.data as QueuedMessage[] });
+    else if (isQueue) save(file, String(query.queryKey[1]), query.state.data as QueuedMessage[]);
   });
 
   function load(person: string) {
@@ -53,15 +58,16 @@ export function keepQueues(client: QueryClient) {
     // What was queued before the person was known comes after what the file holds.
     for (const [session, queue] of Object.entries(cachedQueues(client))) {
       const older = stored[session]?.filter(({ id }) => !queue.some((item) => item.id === id)) ?? [];
-      save(file, { [session]: [...older, ...queue] });
+      save(file, session, [...older, ...queue]);
     }
     for (const [session, queue] of Object.entries(file.queues)) client.setQueryData([QUEUES, session], queue);
   }
 }
 
-/** Writes the whole file. */
-function save(file: { person: string; queues: Queues }, changed: Queues) {
-  file.queues = { ...file.queues, ...changed };
+/** Writes the whole file, and the phone waits for it: so only when the queue is another one. */
+function save(file: { person: string; queues: Queues }, session: string, queue: QueuedMessage[]) {
+  if (file.queues[session] === queue) return;
+  file.queues = { ...file.queues, [session]: queue };
   try {
     phoneQueueFile.write(serializeQueues(file.queues), file.person);
   } catch {

@@ -19,10 +19,15 @@ export function QueueDrain() {
 const eventsOf = ({ events }: ThreadLog) => events;
 
 function QueueFlush({ session }: { session: string }) {
+  useQueueFlush(session);
+  return null;
+}
+
+/** Looks whether the next message can go each time that the session, its log or its queue has changed. */
+function useQueueFlush(session: string) {
   const client = useQueryClient();
   const { data: thread } = useQuery(threadQuery(session));
   const { data: events } = useQuery({ ...threadLogQuery(client, session), select: eventsOf });
   const { queue } = useThreadQueue(session);
   useEffect(() => flushQueue(client, session), [client, session, thread, events, queue]);
-  return null;
 }

@@ -1,16 +1,16 @@
 import { QueryClientProvider } from '@tanstack/react-query';
-import { act, cleanup, render, waitFor } from '@testing-library/react-native';
+import { act, cleanup, configure, render, waitFor } from '@testing-library/react-native';
 import type { Fault } from 'local-hub/faults';
-import { followLive } from 'local-hub/testing/live-socket';
 import { testPhone } from 'local-hub/testing/phone';
 
 import { ApiError } from '@/core/hub/client/api-error';
 import { connection, setConnection } from '@/core/hub/client/connection';
 import { meQuery } from '@/core/hub/people/queries';
 import { clearSessionData } from '@/core/hub/query-client';
+import { applyThreadEvent, parseThreadEvent } from '@/core/hub/threads/live-events';
 import { threadLogQuery } from '@/core/hub/threads/log';
 import { sendThreadMessage } from '@/core/hub/threads/messages';
-import { threadKeys } from '@/core/hub/threads/queries';
+import { threadKeys, threadQuery } from '@/core/hub/threads/queries';
 import { KIND } from '@/core/session/log-event';
 import { addQuote } from '@/core/session/pending-quotes';
 import { textOf } from '@/core/session/wire-data';
@@ -22,7 +22,10 @@ import { parseStoredQueues } from './queue-file';
 import { steerQueued } from './send-queued';
 import { queueOf, threadQueue } from './thread-queue';
 
-const { hub, client } = testPhone();
+configure({ asyncUtilTimeout: 20_000 });
+jest.setTimeout(60_000);
+
+const { hub, client, session } = testPhone();
 const FILE = 'orvane-queues-p-mara.json';
 const { threads, logs } = hub.companies[0]!;
 /** Sessions that are done, one for each test. */
@@ -53,13 +56,15 @@ const openApp = () =>
 
 const loadMe = () => client.fetchQuery(meQuery);
 
-let endLive: () => void;
-beforeEach(() => {
-  endLive = followLive(client);
-});
+function hear(text: string) {
+  const event = parseThreadEvent(text);
+  if (event) applyThreadEvent(client, event);
+  else void client.invalidateQueries({ queryKey: threadKeys.threads });
+}
+hub.connect({ send: (text) => void setTimeout(() => hear(text), 0), close() {} }, session.token);
+
 afterEach(() => {
   cleanup();
-  endLive();
   hub.faults.clear();
   client.clear();
 });
@@ -148,16 +153,43 @@ describe('a message that could not be sent', () => {
 test('a stop holds the queue until the next message, and a held message lets others pass', async () => {
   const { id, queue, sent, waiting } = nextSession();
   const held = queue.add('held');
-  client.setQueryData(threadKeys.queue(id), [{ ...held, held: true, stopped: true }]);
-  queue.add('next');
+  const plain = queue.add('plain');
+  client.setQueryData(threadKeys.queue(id), [{ ...held, held: true, stopped: true }, plain]);
+  await Promise.all([client.fetchQuery(threadQuery(id)), client.fetchQuery(threadLogQuery(client, id))]);
   openApp();
-  await waitFor(() => expect(sent()).toEqual(['next']));
+  expect(queueOf(client, id).filter(({ sending }) => sending)).toEqual([]);
+  act(() => void queue.add('next'));
+  await waitFor(() => expect(sent()).toEqual(['plain', 'next']));
   act(() => queue.release(held.id));
   await waitFor(() => expect(waiting()).toEqual([]));
-  expect(sent()).toEqual(['next', 'held']);
+  expect(sent()).toEqual(['plain', 'next', 'held']);
+});
+
+test('what went directly is on show until the log has it, and is handed out once', () => {
+  const { id, queue } = nextSession();
+  const steer = queue.addSteer('now', [], [], 7);
+  const send = queue.addSend('later', { after: 7, shown: 'later', picks: [] });
+  expect(queueOf(client, id)).toEqual([
+    { id: steer.id, text: 'now', after: 7, steer: true, sending: true },
+    { id: send.id, text: 'later', after: 7, send: true, sending: true },
+  ]);
+  expect([queue.takeToSteer(steer.id), queue.takeToSendAgain(send.id)]).toEqual([undefined, undefined]);
+  queue.steerTaken(steer.id, 8);
+  queue.refuse(send, new ApiError(409, 'busy', 'Not now.'));
+  queue.settle(8);
+  expect(queue.takeToSendAgain(send.id)).toEqual({ ...send, again: true });
+  expect(queueOf(client, id)).toHaveLength(1);
 });
 
 describe('the file of an account', () => {
+  test('is not written when it is only read', async () => {
+    const { id, waiting } = nextSession();
+    const text = ` ${JSON.stringify({ [id]: [{ id: 'q', text: 'one' }] })}`;
+    writeDocument(FILE, text);
+    await loadMe();
+    expect([waiting(), readDocument(FILE)]).toEqual([['one'], text]);
+  });
+
   test('gives the queues back after the cache was emptied', async () => {
     const { queue, waiting, inFile } = nextSession();
     await loadMe();

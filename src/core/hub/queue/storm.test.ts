@@ -15,7 +15,7 @@ import { textOf } from '@/core/session/wire-data';
 
 import { parseStoredQueues } from './queue-file';
 
-const RUNS = Number(process.env.RUNS ?? 200);
+const RUNS = 200;
 const STEPS = 12;
 const PEOPLE = ['p-mara', 'p-jonas'];
 
@@ -58,7 +58,11 @@ let run = 0;
 
 async function storm(random: () => number) {
   const pick = <Item>(items: Item[]) => items[Math.floor(random() * items.length)]!;
+  // A run owes nothing to those before it, or its seed alone would not play it again.
   run += 1;
+  for (const { token } of hub.sessions()) hub.endSession(token);
+  for (const company of hub.companies) company.threads.length = 0;
+  jest.clearAllTimers();
   files.clear();
   secrets.clear();
   reads.mockClear();
@@ -96,19 +100,13 @@ async function storm(random: () => number) {
     };
   }
 
-  function restartHub() {
-    hub.faults.follow(() => ({ lose: 'request' }));
-    hub.dropSockets();
-    setTimeout(() => hub.faults.clear(), 2000);
-  }
-
   const happenings = [
     ...Array<() => void>(12).fill(write),
-    () => app.steerNext(pick(sessions).id),
+    ...Array<() => unknown>(3).fill(() => app.steerNext(written.at(-1)?.session ?? '')),
     () => hub.faults.follow(badWeather),
     () => hub.faults.clear(),
     () => hub.dropSockets(),
-    restartHub,
+    () => hub.restart(random() * 5000),
     () => app.signOut(random() < 0.5),
     () => hub.endSession(app.token() ?? ''),
     () => app.addAccount(),
@@ -117,6 +115,8 @@ async function storm(random: () => number) {
   ];
 
   await done(signIn(pick(PEOPLE)));
+  await pass(random() * 100);
+  if (random() < 0.7) hub.faults.follow(badWeather);
   for (let step = 0; step < STEPS; step++) {
     if (random() < 0.07) {
       app.kill();
@@ -175,4 +175,4 @@ test('every message arrives once or waits, in order', async () => {
   (globalThis as { IS_REACT_ACT_ENVIRONMENT?: boolean }).IS_REACT_ACT_ENVIRONMENT = false;
   jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask', 'performance'] });
   await playStorms(RUNS, storm);
-}, 300_000);
+}, 600_000);

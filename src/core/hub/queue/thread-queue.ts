@@ -13,12 +13,18 @@ import type { Thread } from '@/core/session/thread';
 
 import { cachedQueues, isQueueKey } from './kept-queues';
 
-type Shown = Pick<QueuedMessage, 'after' | 'files' | 'picks' | 'shown'>;
+type Sent = Pick<QueuedMessage, 'attachments' | 'after' | 'files' | 'picks' | 'shown'>;
 
 const NONE: QueuedMessage[] = [];
 
 export const queueOf = (client: QueryClient, session: string) =>
   client.getQueryData<QueuedMessage[]>(threadKeys.queue(session)) ?? NONE;
+
+const forShowing = (text: string, { files = [], picks = [], shown = text }: Sent) => ({
+  ...(files.length > 0 && { files }),
+  ...(picks.length > 0 && { picks }),
+  ...(shown !== text && { shown }),
+});
 
 /** Without a clear refusal from the hub the item may have arrived, and `after` stays as it was when it went. */
 const afterFailure = ({ after }: QueuedMessage, { status }: ApiError): Partial<QueuedMessage> =>
@@ -57,10 +63,10 @@ export function threadQueue(client: QueryClient, session: string) {
       write([...resumeAfterStop(queueOf(client, session)), item]);
       return item;
     },
-    addSteer: (text: string, attachments?: string[], shown?: Shown) =>
-      append({ ...make(text, attachments), ...shown, steer: true, sending: true }),
-    addSend: (text: string, attachments?: string[], shown?: Shown) =>
-      append({ ...make(text, attachments), ...shown, send: true, sending: true }),
+    addSteer: (text: string, attachments?: string[], files?: QueuedMessage['files'], after?: number) =>
+      append({ ...make(text, attachments), ...forShowing(text, { files }), after, steer: true, sending: true }),
+    addSend: (text: string, { attachments, after, ...shown }: Sent = {}) =>
+      append({ ...make(text, attachments), ...forShowing(text, shown), after, send: true, sending: true }),
 
     /** Marks an item as on its way; false when it is not the one that goes next. */
     take(id: string): boolean {
@@ -77,7 +83,7 @@ export function threadQueue(client: QueryClient, session: string) {
     /** Refused items may be tried again. */
     retry: () => change((queue) => queue.map((item) => (item.send ? item : { ...item, refused: undefined }))),
 
-    /** Marks an item as on its way into the running turn, and gives it as it was. */
+    /** Marks an item as on its way into the running turn, and gives it as it was. Screens call `steerQueued`. */
     takeToSteer(id: string): QueuedMessage | undefined {
       const item = find(id);
       const after = item?.after ?? lastSeq();
