@@ -126,6 +126,16 @@ test('a switch that the secure store refuses changes nothing', async () => {
   expect(await kept()).toEqual(['p-jonas', 'p-mara']);
 });
 
+test('whoever signed out is gone from the phone, even when the next sign-in cannot be written', async () => {
+  let refusals = 1;
+  mockWriting = (key) => {
+    if (key === STORE_KEY && refusals-- > 0) throw new Error('full');
+  };
+  await signOutHere(client, false);
+  expect(shown()).toBe('p-jonas');
+  expect(onPhone()).toEqual(['p-jonas', 'p-mara']);
+});
+
 test('an account is set aside even before the app knows whose it is, or not left at all', async () => {
   client.clear();
   hub.faults.on('GET /me', { lose: 'request' });
@@ -143,7 +153,7 @@ test('a screen that stays open never shows one account to another', async () => 
   // The hub is quick and the store is slow.
   mockWriting = () => new Promise((resolve) => setTimeout(resolve, 5));
   await switchAccount(client, 'p-mara');
-  await new Promise((resolve) => setTimeout(resolve, 20));
+  await client.fetchQuery(meQuery);
   stop();
   expect(new Set(seen)).toEqual(new Set(['p-mara to p-mara']));
 });

@@ -102,13 +102,7 @@ export const cancelAdding = (client: QueryClient) =>
  */
 export const signOutHere = (client: QueryClient, tellHub: boolean, token = connection().token) =>
   inTurn(async () => {
-    const shown = connection();
-    if (token !== null && token === shown.token) {
-      if (tellHub) await takeLeave(shown.hub, token);
-      const next = await takeable();
-      if (next) await showKept(client, next);
-      else await showNobody(client);
-    }
+    if (token !== null && token === connection().token) await endSignIn(client, tellHub);
     return connection().token !== null;
   });
 
@@ -119,9 +113,7 @@ export const signOutEverywhere = (client: QueryClient) =>
       if (token !== null) await endSession(hub, token);
       await forgetKept(personId);
     }
-    const { hub, token } = connection();
-    if (token !== null) await takeLeave(hub, token);
-    await showNobody(client);
+    await endSignIn(client, true);
   });
 
 /**
@@ -177,10 +169,23 @@ async function showKept(client: QueryClient, { account, token }: SignedIn) {
   if (kept) await forgetKept(personId).catch(() => {});
 }
 
-async function showNobody(client: QueryClient) {
-  setTakingAccount(null);
-  await forget().catch(() => {});
-  await show(client, { hub: connection().hub, token: null });
+/** The first kept account takes the place of the shown one, or nobody does. */
+async function endSignIn(client: QueryClient, tellHub: boolean) {
+  const { hub, token } = connection();
+  if (tellHub && token !== null) {
+    await inTime(forgetPush()).catch(() => {});
+    await endSession(hub, token);
+  }
+  const next = await takeable();
+  if (next) {
+    await showKept(client, next);
+    // The next start must not find the sign-in that has just ended.
+    if (!signInIsKept) await forget().catch(() => {});
+  } else {
+    setTakingAccount(null);
+    await forget().catch(() => {});
+    await show(client, { hub, token: null });
+  }
 }
 
 async function show(client: QueryClient, next: HubConnection) {
@@ -190,9 +195,4 @@ async function show(client: QueryClient, next: HubConnection) {
   setConnection(next);
   if (next.token === null) clearSessionData(client);
   else startAfresh(client);
-}
-
-async function takeLeave(hub: string, token: string) {
-  await inTime(forgetPush()).catch(() => {});
-  await endSession(hub, token);
 }

@@ -1,3 +1,4 @@
+import { until } from 'local-hub/testing/clock';
 import { testPhone } from 'local-hub/testing/phone';
 
 import type { PushToken } from '@/platform/push-token';
@@ -43,7 +44,7 @@ test('a phone registers once, again for a new token, and no more after signing o
 test('a token that the platform changes is sent while it is followed', async () => {
   const stop = followPushToken();
   mockPhone.report({ type: 'android', data: 'third' });
-  await new Promise((resolve) => setTimeout(resolve, 20));
+  await until(() => session.pushDevice !== undefined);
   expect(session.pushDevice).toMatchObject({ token: 'third' });
   stop();
 });

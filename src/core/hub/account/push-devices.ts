@@ -8,13 +8,15 @@ import { mayNotify, onPushToken, readPushToken } from '@/platform/push-token';
 
 export type PushOutcome = 'not-allowed' | 'no-token' | 'unchanged' | 'registered' | 'failed';
 
+const TOKEN_WAIT_MS = 10_000;
+
 /** What the hub has of this phone, as far as this run of the app knows. */
 let registered: string | null = null;
 
 /** `reported`: a token that the platform gave by itself. It is sent only when it is new. */
 export async function registerPush(reported?: PushToken): Promise<PushOutcome> {
   if (!(await mayNotify().catch(() => false))) return 'not-allowed';
-  const token = reported ?? (await inTime(readPushToken()).catch(() => null));
+  const token = reported ?? (await inTime(readPushToken(), TOKEN_WAIT_MS).catch(() => null));
   const platform = token?.type;
   const data = token?.data;
   if ((platform !== 'android' && platform !== 'ios') || typeof data !== 'string' || data === '') return 'no-token';

@@ -1,5 +1,5 @@
 import * as SecureStore from 'expo-secure-store';
-import { pass } from 'local-hub/testing/clock';
+import { pass, until } from 'local-hub/testing/clock';
 import { testPhone } from 'local-hub/testing/phone';
 
 import { connection, setConnection } from '@/core/hub/client/connection';
@@ -36,12 +36,17 @@ test('a password gives the phone a session of its own, and leaves no other behin
 });
 
 test('a phone whose cookie store never answers signs in all the same', async () => {
-  jest.mocked(clearCookieJar).mockReturnValueOnce(new Promise(() => {}));
+  const clearing = jest
+    .mocked(clearCookieJar)
+    .mockClear()
+    .mockReturnValueOnce(new Promise(() => {}));
   jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
-  void enterAs('ines', 'harbour');
+  const entered = enterAs('ines', 'harbour');
+  // The hash on the way takes real time.
+  await until(() => clearing.mock.calls.length > 0);
   await pass(60_000);
   jest.useRealTimers();
-  expect(connection().token).not.toBeNull();
+  expect(await entered).toBe(connection().token);
 });
 
 test('a second factor is asked for, and a wrong one refused', async () => {
