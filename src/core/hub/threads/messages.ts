@@ -34,9 +34,8 @@ const sendGathered = (
   send: (body: ThreadMessageBody) => Promise<Thread>,
 ) =>
   sendWithQuotes(id, given, (quotes) =>
-    sendWithComments(id, typed, (text) =>
-      // Innermost, for it may upload pictures first: by then this message has all that goes with it.
-      sendWithPicks(id, (elements, pictures) => {
+    sendWithPicks(id, (elements, pictures) =>
+      sendWithComments(id, typed, (text) => {
         const attachments = [...files, ...pictures];
         return send({
           text,

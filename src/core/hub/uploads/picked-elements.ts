@@ -65,7 +65,11 @@ export const sendWithPicks = <Answer>(
 ): Promise<Answer> =>
   store.sendWith(session, async (picks) => {
     const wire: WirePick[] = [];
-    for (const pick of picks) wire.push(wirePick(pick, await uploadPicture(pick.id)));
+    for (const pick of picks) {
+      const picture = pictures.get(pick.id);
+      if (picture) picture.attachment ??= (await uploadAttachment(picture.data, `page-${pick.id.slice(0, 8)}.png`)).id;
+      wire.push(wirePick(pick, picture?.attachment));
+    }
     const answer = await send(
       wire,
       wire.flatMap(({ screenshot }) => screenshot ?? []),
@@ -73,13 +77,6 @@ export const sendWithPicks = <Answer>(
     picks.forEach(forgetPicture);
     return answer;
   });
-
-async function uploadPicture(pick: string): Promise<string | undefined> {
-  const picture = pictures.get(pick);
-  if (!picture) return undefined;
-  picture.attachment ??= (await uploadAttachment(picture.data, `page-${pick.slice(0, 8)}.png`)).id;
-  return picture.attachment;
-}
 
 export const wirePick = (
   { kind, url, title, viewport, note, elements, marks }: PagePick,
