@@ -1,15 +1,21 @@
-// Live events from the socket's text into the cache, beside a cache with its usual settings, which compares every new log
-// with the old one piece by piece.
-import { QueryClient } from '@tanstack/react-query';
+// Live events from the socket's text into a log that a screen is watching. Beside it the same log with the cache's usual
+// setting, which compares every new log with the old one piece by piece.
+import assert from 'node:assert';
+
+import { QueryClient, QueryObserver } from '@tanstack/react-query';
 
 import { applyThreadEvent, parseThreadEvent } from '@/core/hub/threads/live-events';
-import { threadKeys } from '@/core/hub/threads/queries';
+import { threadLogQuery } from '@/core/hub/threads/log';
+import type { ThreadLog } from '@/core/session/log-event';
 import { KIND } from '@/core/session/log-event';
 import { EMPTY_LOG, mergeEvents } from '@/core/session/thread-log';
 
+import { measure } from './measure';
+
 const HELD = 10_000;
 const OTHER_ENTRIES = 300;
-const ROUND_MS = 500;
+/** After so many events the log is put back, so that it stays as long as the title says. */
+const BURST = 100;
 
 const at = '2026-03-01T09:00:00.000Z';
 const data = { text: 'The gauge waits until it knows its own temperature.' };
@@ -18,39 +24,51 @@ const held = mergeEvents(
   Array.from({ length: HELD }, (_, index) => ({ seq: index + 1, kind: KIND.text, at, data })),
 );
 
-const message = (seq: number, kind: string) =>
-  JSON.stringify({ type: 'thread.event', data: { thread_id: 't', seq, kind, at, data } });
+const message = (seq: number, kind: string, index: number) =>
+  JSON.stringify({
+    type: 'thread.event',
+    data: { thread_id: 't', seq, kind, at, data: { text: ` word${index}` } },
+  });
 
-/** How many events a second the cache takes. `next` gives the message that follows on a log. */
-function rate(client: QueryClient, next: (seq: number) => string): number {
+interface Burst {
+  messages: string[];
+  /** How many of them a log has taken. */
+  taken(log: ThreadLog): number;
+}
+
+const bursts: Record<string, Burst> = {
+  'a streamed word': {
+    messages: Array.from({ length: BURST }, (_, index) => message(0, KIND.textDelta, index)),
+    taken: ({ streaming }) => streaming.split(' ').length - 1,
+  },
+  'a numbered event': {
+    messages: Array.from({ length: BURST }, (_, index) => message(HELD + 1 + index, KIND.text, index)),
+    taken: ({ lastSeq }) => lastSeq - HELD,
+  },
+};
+
+/** Gives the function that plays the burst once. */
+function player({ messages, taken }: Burst, settings: { structuralSharing?: true } = {}) {
+  const client = new QueryClient();
   for (let entry = 0; entry < OTHER_ENTRIES; entry += 1) client.setQueryData(['other', entry], {});
-  client.setQueryData(threadKeys.log('t'), held);
-  let count = 0;
-  const start = performance.now();
-  let took = 0;
-  while (took < ROUND_MS) {
-    count += 1;
-    const event = parseThreadEvent(next(HELD + count));
-    if (event) applyThreadEvent(client, event);
-    took = performance.now() - start;
-  }
-  client.clear();
-  return Math.round((count / took) * 1000);
+  const query = { ...threadLogQuery(client, 't'), ...settings };
+  client.setQueryData(query.queryKey, held);
+  let shown = held;
+  new QueryObserver(client, query).subscribe((result) => void (shown = result.data ?? held));
+  return () => {
+    client.setQueryData(query.queryKey, held);
+    for (const text of messages) applyThreadEvent(client, parseThreadEvent(text)!);
+    assert.equal(taken(shown), BURST);
+  };
 }
 
 export default {
   name: `Live events a second, with a log of ${HELD.toLocaleString('en')} events held`,
   run() {
-    const kinds = {
-      'a streamed word': () => message(0, KIND.textDelta),
-      'a numbered event': (seq: number) => message(seq, KIND.text),
-    };
-    const rows = Object.entries(kinds).map(([name, next]) => {
-      const client = new QueryClient();
-      // As the app's cache is set up.
-      client.setQueryDefaults(['thread-log'], { structuralSharing: false });
-      const own = rate(client, next);
-      return [name, { Orvane: own, 'usual settings': rate(new QueryClient(), next) }];
+    const rows = Object.entries(bursts).map(([name, burst]) => {
+      const times = measure({ Orvane: player(burst), 'usual setting': player(burst, { structuralSharing: true }) });
+      const rates = Object.entries(times).map(([who, ms]) => [who, Math.round((BURST / ms) * 1000)]);
+      return [name, Object.fromEntries(rates)];
     });
     console.table(Object.fromEntries(rows));
   },

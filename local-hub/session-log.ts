@@ -1,4 +1,5 @@
 // The log of an agent session as the hub keeps it: numbered without holes, and told to everyone who looks.
+import type { ThreadEventMessage } from '@/core/hub/threads/live-events';
 import type { LogEvent } from '@/core/session/log-event';
 import { KIND } from '@/core/session/log-event';
 import type { Thread } from '@/core/session/thread';
@@ -31,7 +32,10 @@ export class SessionLogs {
 }
 
 const tellEvent = ({ hub, company }: Place, thread: Thread, event: LogEvent) =>
-  hub.announce(company, { type: 'thread.event', data: { thread_id: thread.id, ...event } });
+  hub.announce(company, {
+    type: 'thread.event',
+    data: { thread_id: thread.id, ...event },
+  } satisfies ThreadEventMessage);
 
 /** Adds an event to the log and sends it to everyone. The session's record follows. */
 export function log(place: Place, thread: Thread, beat: Beat) {

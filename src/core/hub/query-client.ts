@@ -17,8 +17,6 @@ export function createQueryClient(): QueryClient {
     },
   });
   client.setQueryDefaults(queryKeys.unsent, { gcTime: Infinity });
-  // A session's log is long and only ever replaced as a whole: comparing it piece by piece would cost more than it saves.
-  client.setQueryDefaults(['thread-log'], { structuralSharing: false });
   keepQueues(client);
   return client;
 }

@@ -15,6 +15,11 @@ import type { NextPrompts, ThreadCapabilities } from './records';
 export const THREAD_EVENT = 'thread.event';
 export const NEXT_PROMPTS_KIND = 'next_prompts';
 
+export interface ThreadEventMessage {
+  type: typeof THREAD_EVENT;
+  data: LiveEvent;
+}
+
 /** Reads a message of the live socket; null when it is no session event. */
 export function parseThreadEvent(frame: unknown): LiveEvent | null {
   const message = readLiveMessage(frame);

@@ -2,8 +2,8 @@ import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { withoutPendingDeletes } from '@/core/session/pending-deletes';
-import type { Thread } from '@/core/session/thread';
 import { msUntilNextWake } from '@/core/session/session-lists';
+import type { Thread } from '@/core/session/thread';
 
 export const threadKeys = {
   machines: ['machines'],
