@@ -3,6 +3,7 @@ import path from 'node:path';
 
 import type { Browser, BrowserContextOptions, Page } from '@playwright/test';
 
+import { threadIn } from '../local-hub/areas/sessions';
 import type { HubOptions } from '../local-hub/hub';
 import { Hub } from '../local-hub/hub';
 import type { RunningHub } from '../local-hub/server';
@@ -39,6 +40,11 @@ export async function serveApp(options?: HubOptions): Promise<ServedHub> {
     },
   };
 }
+
+/** The first company, for a test that makes something happen there. */
+export const placeOf = ({ hub }: ServedHub) => ({ hub, company: hub.companies[0]! });
+
+export const threadOf = (served: ServedHub, id: string) => threadIn(placeOf(served).company, id);
 
 /** A page that is signed in already, as a phone with a kept sign-in is. */
 export async function signedInPage(

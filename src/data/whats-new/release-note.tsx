@@ -1,15 +1,14 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { UI_LOCALE } from '@/core/hub/time-words';
+import { dateFormat } from '@/core/hub/time-words';
 import { dateOf } from '@/data/calendar/days';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { WhatsNewNote } from './records';
 
-// Made once: making a format takes a phone milliseconds.
-const fullDate = new Intl.DateTimeFormat(UI_LOCALE, { day: 'numeric', month: 'long', year: 'numeric' });
+const fullDate = dateFormat({ day: 'numeric', month: 'long', year: 'numeric' });
 
 export interface ReleaseNoteProps {
   note: WhatsNewNote;
@@ -22,7 +21,7 @@ export const ReleaseNote = ({ note: { date, title, items }, mark }: ReleaseNoteP
   <View style={styles.note}>
     <View style={styles.head}>
       <Txt variant="caps" tone="faint">
-        {fullDate.format(dateOf(date))}
+        {fullDate(dateOf(date))}
       </Txt>
       {mark}
     </View>

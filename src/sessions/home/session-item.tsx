@@ -1,5 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { memo } from 'react';
+import { memo, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import type { Thread } from '@/core/session/thread';
@@ -8,6 +8,7 @@ import { tinted } from '@/ui/theme/native-color';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import type { SessionActionId } from './session-actions';
+import { swipeActions } from './session-actions';
 import { SessionRow } from './session-row';
 import { SwipeRow } from './swipe-row';
 import type { WaitingReason } from './waiting-reason';
@@ -26,8 +27,10 @@ export interface SessionItemProps {
  * time: `memo` lets only the rows be drawn again whose session has changed.
  */
 export const SessionItem = memo(function SessionItem({ thread, projectKey, reason, onAct, onMenu }: SessionItemProps) {
+  // What is snoozed stands in no list, so the moment in which the row came tells enough.
+  const [now] = useState(() => new Date());
   return (
-    <SwipeRow thread={thread} onAct={(id) => onAct(thread, id)}>
+    <SwipeRow testID={`swipe-row-${thread.id}`} {...swipeActions(thread, now)} onAct={(id) => onAct(thread, id)}>
       {reason && <Wash />}
       <SessionRow
         thread={thread}

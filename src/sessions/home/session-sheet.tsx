@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router';
 import { Fragment } from 'react';
 
 import type { Thread } from '@/core/session/thread';
@@ -31,12 +32,14 @@ const TITLES = { snooze: 'Snooze until', archive: 'Archive this session?' };
 /** What can be done with one session; how long to snooze it; whether to archive it. */
 export function SessionSheet({ thread, page, onClose, ...content }: SessionSheetProps) {
   const { value: shown, open } = useKept(thread);
+  // A tapped notification opens a screen above this one, and the sheet would stand above both.
+  const focused = useIsFocused();
   if (!shown) return null;
   const title = titleOf(shown);
   return (
     <Sheet
       testID="session-sheet"
-      open={open}
+      open={open && focused}
       onClose={onClose}
       title={page === 'actions' ? title : TITLES[page]}
       subtitle={page === 'actions' ? undefined : title}

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { router, useIsFocused } from 'expo-router';
 import { memo, useState } from 'react';
-import { FlatList, RefreshControl, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { projectsQuery } from '@/core/hub/projects/queries';
 import { threadsQuery } from '@/core/hub/threads/queries';
@@ -12,6 +12,7 @@ import { GettingStartedCard } from '@/data/first-steps/getting-started-card';
 import { usePreferences } from '@/data/preferences/queries';
 import { go } from '@/shell/go';
 import { useIslandSpace } from '@/shell/tabs/island';
+import { AppUpdateCard } from '@/shell/updater/app-update-card';
 import { CardCell } from '@/ui/components/card-cell';
 import { ChipRow } from '@/ui/components/chip';
 import { EmptyState } from '@/ui/components/empty-state';
@@ -20,13 +21,13 @@ import { Key } from '@/ui/components/key';
 import { LargeTitle } from '@/ui/components/large-title';
 import { ListRow } from '@/ui/components/list-row';
 import { Notice } from '@/ui/components/notice';
+import { RowList } from '@/ui/components/row-list';
 import { Screen } from '@/ui/components/screen';
 import { SearchField } from '@/ui/components/search-field';
 import { SectionHeader } from '@/ui/components/section-header';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { Surface } from '@/ui/components/surface';
 import { SPACE } from '@/ui/theme/tokens';
-import { useTheme } from '@/ui/theme/use-theme';
 
 import type { HomeItem } from './home-items';
 import { homeItems } from './home-items';
@@ -43,11 +44,12 @@ import { YourDayCard } from './your-day-card';
 
 const ALL = '';
 const SEARCH_AFTER_MS = 250;
+/** Keeps the subtitle's place, so that nothing moves when it comes. */
+const EMPTY_LINE = '\u00a0';
 const NO_THREADS: Thread[] = [];
 
 /** The first tab: the sessions that need the person, those at work, and the rest in order. */
 export function Sessions() {
-  const { c } = useTheme();
   const islandSpace = useIslandSpace();
   const [project, setProject] = useState(ALL);
   const [search, setSearch] = useState('');
@@ -63,37 +65,30 @@ export function Sessions() {
 
   const projectKey = useProjectKey();
   const menu = useSessionMenu();
-  const startSession = () => go.startSession(project || undefined);
-
-  // Made here and not in the row's drawing, so that scrolling does not draw them again.
-  const cards = (
-    <View style={styles.cards}>
-      <ProjectChips selected={project} onSelect={setProject} />
-      {list.error && <Notice message={list.error.message} />}
-      <GettingStartedCard />
-      <WhatsNewCard />
-      {list.isPending && <SkeletonRows />}
-      <NeedsYouCard
-        threads={sections.find(({ id }) => id === 'needs')?.data ?? NO_THREADS}
-        reasons={reasons}
-        projectKey={projectKey}
-        onAct={menu.run}
-        onMenu={menu.open}
-      />
-      {project === ALL && <YourDayCard />}
-    </View>
-  );
-  const found = (
-    <View style={styles.cards}>
-      {list.error && <Notice message={list.error.message} />}
-      <SearchResults query={words} projectKey={projectKey} />
-    </View>
-  );
+  const startSession = () => go.startSession(project);
+  const failure = list.error && <Notice message={list.error.message} />;
 
   function draw(item: HomeItem) {
     switch (item.kind) {
       case 'cards':
-        return cards;
+        return (
+          <View style={styles.cards}>
+            <ProjectChips selected={project} onSelect={setProject} />
+            {failure}
+            <AppUpdateCard />
+            <GettingStartedCard />
+            <WhatsNewCard />
+            {item.loading && <SkeletonRows />}
+            <NeedsYouCard
+              threads={item.needing}
+              reasons={reasons}
+              projectKey={projectKey}
+              onAct={menu.run}
+              onMenu={menu.open}
+            />
+            {project === ALL && <YourDayCard />}
+          </View>
+        );
       case 'section':
         return (
           <View style={styles.section}>
@@ -102,7 +97,7 @@ export function Sessions() {
         );
       case 'session':
         return (
-          <SessionCell
+          <SessionInCard
             thread={item.thread}
             projectKey={projectKey(item.thread.project_id)}
             first={item.first}
@@ -116,55 +111,58 @@ export function Sessions() {
       case 'archived':
         return <ArchivedRow />;
       case 'found':
-        return found;
+        return (
+          <View style={styles.cards}>
+            {failure}
+            <SearchResults query={words} projectKey={projectKey} />
+          </View>
+        );
     }
   }
 
+  const header = (
+    <>
+      <LargeTitle
+        title="Sessions"
+        subtitle={list.data ? homeSubtitle(threads, limited) : EMPTY_LINE}
+        actions={
+          <IconKey
+            testID="new-session"
+            icon="plus"
+            label="New session"
+            kind="primary"
+            size={40}
+            onPress={startSession}
+          />
+        }
+      />
+      <SearchField
+        testID="session-search"
+        placeholder="Search names and messages"
+        value={search}
+        onChange={setSearch}
+      />
+    </>
+  );
+
   return (
     <Screen>
-      <FlatList
-        data={items}
-        keyExtractor={({ key }) => key}
-        renderItem={({ item }) => draw(item)}
-        // Only what keeps its place: a list with a tall header draws all its rows at once.
-        ListHeaderComponent={
-          <>
-            <LargeTitle
-              title="Sessions"
-              subtitle={list.data && homeSubtitle(threads, limited)}
-              actions={
-                <IconKey
-                  testID="new-session"
-                  icon="plus"
-                  label="New session"
-                  kind="primary"
-                  size={40}
-                  onPress={startSession}
-                />
-              }
-            />
-            <SearchField
-              testID="session-search"
-              placeholder="Search names and messages"
-              value={search}
-              onChange={setSearch}
-            />
-          </>
-        }
-        refreshControl={
-          <RefreshControl refreshing={list.isRefetching} onRefresh={list.refetch} colors={[c['color-accent']]} />
-        }
-        windowSize={5}
-        keyboardShouldPersistTaps="handled"
-        keyboardDismissMode="on-drag"
-        contentContainerStyle={{ paddingBottom: islandSpace }}
+      <RowList
+        testID="sessions"
+        header={header}
+        items={items}
+        draw={draw}
+        refreshing={list.isRefetching}
+        onRefresh={list.refetch}
+        bottom={islandSpace}
       />
       {menu.sheet}
     </Screen>
   );
 }
 
-const SessionCell = memo(function SessionCell({
+/** Every answer of the hub makes new items: `memo` spares the rows whose session is the same. */
+const SessionInCard = memo(function SessionInCard({
   first,
   last,
   ...session

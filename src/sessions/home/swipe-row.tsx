@@ -13,7 +13,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
-import type { Thread } from '@/core/session/thread';
+import { dragEnded } from '@/platform/drag-end';
 import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
 import { cardGround } from '@/ui/components/surface';
@@ -23,7 +23,6 @@ import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import type { SessionAction, SessionActionId } from './session-actions';
-import { swipeActions } from './session-actions';
 
 const KEY_WIDTH = 78;
 /** The finger moves that much further than the row. */
@@ -39,17 +38,17 @@ const SHOWN_AT = 0.08;
 const SPRING = { duration: 200, dampingRatio: 1, overshootClamping: true, reduceMotion: ReduceMotion.System };
 
 export interface SwipeRowProps {
-  thread: Thread;
+  /** The keys that a pull to the right uncovers. A side without keys does not open. */
+  left: SessionAction[];
+  right: SessionAction[];
   onAct: (id: SessionActionId) => void;
   children: ReactNode;
+  testID?: string;
 }
 
 /** A session's row that can be pulled aside. Its keys are drawn only then: a long list would be slow with them. */
-export function SwipeRow({ thread, onAct, children }: SwipeRowProps) {
+export function SwipeRow({ left, right, onAct, children, testID }: SwipeRowProps) {
   const theme = useTheme();
-  // What is snoozed stands in no list, so the moment in which the row came tells enough.
-  const [now] = useState(() => new Date());
-  const { left, right } = swipeActions(thread, now);
   const farLeft = left.length * KEY_WIDTH;
   const farRight = -right.length * KEY_WIDTH;
 
@@ -60,9 +59,10 @@ export function SwipeRow({ thread, onAct, children }: SwipeRowProps) {
 
   function settle(at: number, velocity = 0) {
     'worklet';
-    const rest = () => {
+    const rest = (arrived?: boolean) => {
       'worklet';
-      if (at === 0) scheduleOnRN(setAside, false);
+      // A new pull may have caught it on its way back.
+      if (arrived && at === 0) scheduleOnRN(setAside, false);
     };
     place.set(withSpring(at, { ...SPRING, velocity }, rest));
   }
@@ -78,6 +78,7 @@ export function SwipeRow({ thread, onAct, children }: SwipeRowProps) {
       place.set(clamp(start.get() + translationX / FRICTION, farRight, farLeft));
     })
     .onEnd(({ translationX, velocityX }) => {
+      scheduleOnRN(dragEnded);
       const way = (translationX + TOSS * velocityX) / FRICTION;
       const from = Math.sign(start.get());
       // From the middle it opens to the side of the pull; once open, only a pull back closes it.
@@ -92,7 +93,7 @@ export function SwipeRow({ thread, onAct, children }: SwipeRowProps) {
 
   return (
     <GestureDetector gesture={pull} touchAction="pan-y">
-      <View testID={`swipe-row-${thread.id}`} style={styles.row}>
+      <View testID={testID} style={styles.row}>
         {aside && (
           <>
             <SwipeKeys actions={left} place={place} far={farLeft} onPress={act} />

@@ -44,23 +44,24 @@ export function useNeedsYou(threads: Thread[]): NeedsYouResult {
   const waits = useQueries({ queries: waiting.map(waitReasonQuery), subscribed });
   const limits = useQueries({ queries: stopped.map(({ id }) => limitWaitQuery(id)), subscribed });
 
-  const limited = stopped.flatMap(({ id }, at): [string, WaitingReason][] => {
+  const held = stopped.flatMap(({ id }, at) => {
     const record = limits[at]?.data;
     const reason = record && limitReason(record, formatSoon);
-    return reason ? [[id, reason]] : [];
+    return reason ? [[id, reason] as const] : [];
   });
-  const found = useSameWhileEqual({
-    limited: limited.map(([id]) => id),
-    // A plan limit tells more than that the session has failed.
-    reasons: [
-      ...waiting.map(({ id }, at): [string, WaitingReason] => [id, waits[at]?.data ?? reasonOf('waiting')]),
-      ...threads
-        .filter(({ state }) => state === 'failed')
-        .map(({ id }): [string, WaitingReason] => [id, reasonOf('failed')]),
-      ...limited,
-    ],
-  });
-  return useMemo(() => ({ limited: new Set(found.limited), reasons: new Map(found.reasons) }), [found]);
+  const limitedIds = useSameWhileEqual(held.map(([id]) => id));
+  // By id and not by place: a reason stays the same object when another session comes to stand before it.
+  const byId = useSameWhileEqual(
+    Object.fromEntries([
+      ...waiting.map(({ id }, at) => [id, waits[at]?.data ?? reasonOf('waiting')] as const),
+      ...threads.filter(({ state }) => state === 'failed').map(({ id }) => [id, reasonOf('failed')] as const),
+      // A plan limit tells more than that the session has failed.
+      ...held,
+    ]),
+  );
+  const limited = useMemo(() => new Set(limitedIds), [limitedIds]);
+  const reasons = useMemo(() => new Map(Object.entries(byId)), [byId]);
+  return { limited, reasons };
 }
 
 /** Its login is at a limit now. Whether that is what stopped the session, the hub knows. */

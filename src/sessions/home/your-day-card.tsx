@@ -9,13 +9,15 @@ import { membersQuery, meQuery } from '@/core/hub/people/queries';
 import { usageLimitsQuery } from '@/core/hub/usage/queries';
 import { buildItems, itemsOn } from '@/data/calendar/items';
 import { calendarRangeQuery } from '@/data/calendar/queries';
+import { companyPullsQuery } from '@/data/pulls/github/queries';
 import { limitsGlance, limitsHeadline } from '@/data/usage/limits-glance';
+import { go } from '@/shell/go';
 import type { ListRowProps } from '@/ui/components/list-row';
 import { ListRow, RowDivider } from '@/ui/components/list-row';
 import { Surface } from '@/ui/components/surface';
 import { useNow } from '@/ui/components/use-now';
 
-import { homeDays, todayGlance, waitingGlance } from './your-day';
+import { homeDays, reviewsForMe, todayGlance, waitingGlance } from './your-day';
 
 const MINUTE_MS = 60_000;
 
@@ -78,17 +80,22 @@ function useUsageRow(now: number): ListRowProps | undefined {
 }
 
 function useWaitingRow(): ListRowProps | undefined {
-  const { data: inbox } = useQuery({ ...inboxQuery(), subscribed: useIsFocused() });
+  const subscribed = useIsFocused();
+  const { data: inbox } = useQuery({ ...inboxQuery(), subscribed });
+  const { data: pulls } = useQuery({ ...companyPullsQuery('open'), retry: false, subscribed });
   const issues = inbox?.assigned.length ?? 0;
-  const words = waitingGlance(issues, 0);
+  const reviews = reviewsForMe(pulls);
+  const words = waitingGlance(issues, reviews.length);
   if (!words) return undefined;
-  return {
-    testID: 'day-waiting',
-    icon: 'issues',
-    title: 'Waiting on you',
-    subtitle: words,
-    onPress: () => router.navigate('/inbox'),
-  };
+
+  function open() {
+    const [review] = reviews;
+    if (issues > 0) router.navigate('/inbox');
+    else if (review && reviews.length === 1) go.pull(review.pull_request.id, 'github');
+    else router.navigate('/work');
+  }
+
+  return { testID: 'day-waiting', icon: 'issues', title: 'Waiting on you', subtitle: words, onPress: open };
 }
 
 const styles = StyleSheet.create({

@@ -2,6 +2,8 @@
 import { counted } from '@/core/session/counted';
 import { addDays, clock, dateOf, dayOf } from '@/data/calendar/days';
 import type { CalendarItem } from '@/data/calendar/items';
+import type { CompanyPull } from '@/data/pulls/github/records';
+import { inTab } from '@/data/pulls/github/tabs';
 
 /** Today and tomorrow, and the midnights around them. */
 export function homeDays(now: Date) {
@@ -39,6 +41,9 @@ export function todayGlance(today: CalendarItem[], tomorrow: CalendarItem[], now
   const detail = [more > 0 && `${more} more today`, tomorrow.length > 0 && `${tomorrow.length} tomorrow`];
   return { title: inWords(next), detail: detail.filter(Boolean).join(' · ') || undefined };
 }
+
+export const reviewsForMe = (pulls: CompanyPull[] = [], limit = Infinity) =>
+  pulls.filter((pull) => inTab(pull, 'review')).slice(0, limit);
 
 /** "1 issue assigned · 2 reviews" */
 export function waitingGlance(issues: number, reviews: number): string | undefined {

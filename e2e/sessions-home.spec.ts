@@ -1,0 +1,241 @@
+// The first tab as its people use it: what stands where, swipes and the menu, search and the archive.
+import type { Page } from '@playwright/test';
+
+import { change, log } from '../local-hub/session-log';
+import { say } from '../local-hub/turns';
+import { placeOf, threadOf } from './phone';
+import { expect, test } from './test';
+
+// A window as high as the whole list, which draws only what is near its window.
+test.use({ viewport: { width: 390, height: 5000 } });
+
+const ASKS = 't-tidewater-1';
+const WORKS = 't-tidewater-8';
+const DONE = 't-tidewater-13';
+const SNOOZED = 't-tidewater-31';
+const ARCHIVED = 't-tidewater-38';
+
+/** The heading under which a session stands. */
+const sectionOf = (page: Page, id: string) =>
+  page.evaluate((testId) => {
+    const all = [...document.querySelectorAll(`[data-testid=sessions] :is([role=heading], [data-testid=${testId}])`)];
+    const place = all.findIndex((one) => one.getAttribute('data-testid') === testId);
+    return place < 0 ? 'nowhere' : all[place - 1]?.textContent?.replace(/\s+\d+$/, '');
+  }, `session-${id}`);
+
+const expectUnder = (page: Page, id: string, section: string) => expect.poll(() => sectionOf(page, id)).toBe(section);
+
+/** Pulls a row to the left, or to the right, and presses a key behind it. */
+async function bySwipe(page: Page, id: string, key: string, by = -220) {
+  const row = page.getByTestId(`swipe-row-${id}`);
+  await row.hover();
+  const { x, y, width, height } = (await row.boundingBox())!;
+  const from = x + width / 2 - by / 2;
+  await page.mouse.move(from, y + height / 2);
+  await page.mouse.down();
+  await page.mouse.move(from + by, y + height / 2, { steps: 8 });
+  await page.mouse.up();
+  await page.getByTestId(`swipe-${key}`).click();
+}
+
+async function byMenu(page: Page, id: string, action: string) {
+  await page.getByTestId(`session-${id}`).hover();
+  await page.mouse.down();
+  await expect(page.getByTestId('session-sheet')).toBeVisible();
+  await page.mouse.up();
+  await page.getByTestId(`action-${action}`).click();
+}
+
+test('sessions stand in their sections, and those that need the person say why', async ({ openAs }) => {
+  const page = await openAs('p-mara');
+  const card = page.getByTestId('needs-you');
+  for (const reason of ['Asks you', 'Wants permission', 'Needs a secret', 'Stopped with an error', 'Plan limit']) {
+    await expect(card).toContainText(reason);
+  }
+  await expect(page.getByText('7 need you · 6 working')).toBeVisible();
+  await expectUnder(page, ASKS, 'Needs you');
+  await expectUnder(page, WORKS, 'Working');
+  await expectUnder(page, 't-tidewater-7', 'Pinned');
+  await expectUnder(page, DONE, 'Recent');
+  await expectUnder(page, 't-tidewater-34', 'Settled');
+  await expectUnder(page, SNOOZED, 'nowhere');
+
+  await page.getByTestId('chip-gauge').click();
+  await expectUnder(page, 't-tidewater-7', 'Pinned');
+  await expectUnder(page, DONE, 'nowhere');
+  await expect(page.getByTestId('your-day')).toBeHidden();
+  await page.getByTestId('new-session').click();
+  await expect(page).toHaveURL('/new-session?project=gauge');
+});
+
+test('a question moves its session to those that need the person while they look', async ({ openAs, served }) => {
+  const page = await openAs('p-mara');
+  await expectUnder(page, DONE, 'Recent');
+  served.hub.agent.answer(placeOf(served), threadOf(served, DONE), 'Which way?');
+
+  await expectUnder(page, DONE, 'Needs you');
+  const row = page.getByTestId(`session-${DONE}`);
+  await expect(row).toContainText('Asks you Which way shall I go?');
+  await row.click();
+  await expect(page).toHaveURL(`/session/${DONE}`);
+});
+
+test('a session is back when its snooze ends, though the hub’s answer is the same', async ({ openAs, served }) => {
+  const thread = threadOf(served, DONE);
+  const page = await openAs('p-mara');
+  await expectUnder(page, DONE, 'Recent');
+  // The hub's clock stands still: it does not wake the session itself.
+  const stopped = new Date();
+  Object.assign(served.hub, { now: () => stopped });
+  change(placeOf(served), thread, {
+    snoozed_until: new Date(Date.now() + 4000).toISOString(),
+  });
+  await expectUnder(page, DONE, 'nowhere');
+  await expectUnder(page, DONE, 'Recent');
+});
+
+interface Action {
+  name: string;
+  id: string;
+  from: string;
+  to: string;
+  toast: string;
+  act(page: Page, id: string): Promise<void>;
+  /** Without it the toast offers "Undo". */
+  back?(page: Page, id: string): Promise<void>;
+}
+
+const anHour = (page: Page) => page.getByTestId('snooze-60').click();
+const done = { id: DONE, from: 'Recent' };
+
+const ACTIONS: Action[] = [
+  {
+    name: 'pin by swipe',
+    ...done,
+    to: 'Pinned',
+    toast: 'Pinned',
+    act: (page, id) => bySwipe(page, id, 'pin'),
+    back: (page, id) => byMenu(page, id, 'unpin'),
+  },
+  {
+    name: 'pin by menu',
+    ...done,
+    to: 'Pinned',
+    toast: 'Pinned',
+    act: (page, id) => byMenu(page, id, 'pin'),
+    back: (page, id) => bySwipe(page, id, 'unpin'),
+  },
+  { name: 'settle by swipe', ...done, to: 'Settled', toast: 'Settled', act: (page, id) => bySwipe(page, id, 'settle') },
+  { name: 'settle by menu', ...done, to: 'Settled', toast: 'Settled', act: (page, id) => byMenu(page, id, 'settle') },
+  { name: 'archive', ...done, to: 'nowhere', toast: 'Archived', act: (page, id) => byMenu(page, id, 'archive') },
+  {
+    name: 'snooze by swipe',
+    id: WORKS,
+    from: 'Working',
+    to: 'nowhere',
+    toast: 'Snoozed: 1 hour',
+    act: (page, id) => bySwipe(page, id, 'snooze').then(() => anHour(page)),
+  },
+  {
+    name: 'snooze by menu',
+    id: ASKS,
+    from: 'Needs you',
+    to: 'nowhere',
+    toast: 'Snoozed: 1 hour',
+    act: (page, id) => byMenu(page, id, 'snooze').then(() => anHour(page)),
+  },
+];
+
+const toast = (page: Page, words: string) => page.locator('[aria-live]').filter({ hasText: words });
+
+for (const { name, id, from, to, toast: words, act, back } of ACTIONS) {
+  test(`${name}: done, taken back, and undone by itself when the hub is away`, async ({ openAs, served }) => {
+    const page = await openAs('p-mara');
+    await expectUnder(page, id, from);
+    await page.waitForLoadState('networkidle');
+    await act(page, id);
+    await expect(toast(page, words)).toBeVisible();
+    await expectUnder(page, id, to);
+    await (back ? back(page, id) : page.getByTestId('toast-action').click());
+    await expectUnder(page, id, from);
+    await expect(page.getByTestId('session-sheet')).toBeHidden();
+
+    let fail = () => {};
+    const failed = new Promise<void>((resolve) => (fail = resolve));
+    await page.route('**/api/**', (route) => failed.then(() => route.abort()));
+    const before = { ...threadOf(served, id) };
+    await act(page, id);
+    await expectUnder(page, id, to);
+    fail();
+    await expect(toast(page, 'Could not reach the server. Try again.')).toBeVisible();
+    await expectUnder(page, id, from);
+    expect(threadOf(served, id)).toEqual(before);
+  });
+}
+
+test('a pull to the right marks a session read', async ({ openAs }) => {
+  const page = await openAs('p-mara');
+  const row = page.getByTestId(`session-${DONE}`);
+  await expect(row).toHaveAccessibleName(/, Done, unread$/);
+  await page.waitForLoadState('networkidle');
+  await bySwipe(page, DONE, 'read', 200);
+  await expect(row).toHaveAccessibleName(/, Done$/);
+  await expect(page).toHaveURL('/');
+});
+
+test('who wants to be asked before archiving is asked', async ({ openAs, served }) => {
+  served.hub.companies[0]!.preferences['tidewater-mara']!.preferences.confirm_archive = true;
+  const page = await openAs('p-mara');
+  await page.waitForLoadState('networkidle');
+  await byMenu(page, DONE, 'archive');
+  await expect(page.getByText('Archive this session?')).toBeVisible();
+  expect(threadOf(served, DONE).state).toBe('idle');
+  await page.getByTestId('archive-confirm').click();
+  await expect.poll(() => threadOf(served, DONE).state).toBe('archived');
+});
+
+test('the archive gives a session back', async ({ openAs }) => {
+  const page = await openAs('p-mara');
+  await page.getByTestId('open-archived').click();
+  await expect(page.getByText('3 sessions')).toBeVisible();
+  await page.getByTestId(`bring-back-${ARCHIVED}`).click();
+  await expect(toast(page, 'Brought back')).toBeVisible();
+  await expect(page.getByText('2 sessions')).toBeVisible();
+  await bySwipe(page, 't-tidewater-39', 'unarchive', 200);
+  await expect(page.getByText('1 session', { exact: true })).toBeVisible();
+  await page.getByTestId('back').click();
+  await expectUnder(page, ARCHIVED, 'Recent');
+});
+
+test('a search takes the place of the list, and leads to the message', async ({ openAs, served }) => {
+  const page = await openAs('p-mara');
+  const search = page.getByTestId('session-search');
+  await search.fill('no such words ');
+  await expect(page.getByText('No session says “no such words” in its name, branch or messages.')).toBeVisible();
+  await expect(page.getByTestId('needs-you')).toBeHidden();
+  await page.getByTestId('session-search-clear').click();
+  await expect(page.getByTestId('needs-you')).toBeVisible();
+
+  const thread = threadOf(served, DONE);
+  log(placeOf(served), thread, say('The narwhal is back.'));
+  await search.fill('narwhal');
+  const found = page.getByTestId(`found-${DONE}`);
+  await expect(found).toContainText('Agent · now');
+  await found.click();
+  await expect(page).toHaveURL(`/session/${DONE}?at=${thread.last_seq}`);
+});
+
+test('release notes go when they are dismissed, unless the hub did not hear of it', async ({ openAs, served }) => {
+  const page = await openAs('p-mara');
+  const card = page.getByTestId('whats-new');
+  served.hub.faults.on('POST /whats-new/seen', { delay: 1500, status: 500 });
+  await page.getByTestId('whats-new-dismiss').click();
+  await expect(card).toBeHidden();
+  await expect(card).toBeVisible();
+
+  served.hub.faults.clear();
+  await Promise.all([page.waitForResponse('**/whats-new/seen'), page.getByTestId('whats-new-dismiss').click()]);
+  await page.reload();
+  await expect(page.getByTestId('your-day')).toContainText('Waiting on you');
+  await expect(card).toBeHidden();
+});
