@@ -68,3 +68,13 @@ test('a failure takes nothing back that another save has changed', async () => {
   expect(shown()).toMatchObject({ pinned_projects: ['a'], tool_calls: 'answers' });
   expect(shown()).not.toHaveProperty('timestamps');
 });
+
+test.each([
+  ['in their order', [0, 30]],
+  ['the later one first', [30, 0]],
+])('two saves of one preference that both fail, %s, leave what the hub has', async (_order, delays) => {
+  const before = client.getQueryData(queryKey);
+  hub.faults.follow(() => ({ delay: delays.shift(), status: 503 }));
+  await save(undefined, { pinned_projects: ['b'], word_wrap: true }, { pinned_projects: ['b', 'c'], word_wrap: false });
+  expect(client.getQueryData(queryKey)).toEqual(before);
+});
