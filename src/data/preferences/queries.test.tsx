@@ -7,7 +7,8 @@ import { docFromPalette } from '@/ui/theme/theme-from-palette';
 
 import { DEFAULT_PREFERENCES } from './defaults';
 import { withoutHiddenTags } from './hidden-tags';
-import { usePreferences, withThemeSizes } from './queries';
+import { usePreferences } from './queries';
+import { withThemeSizes } from './theme-sizes';
 
 const { client } = testPhone('p-mara');
 
