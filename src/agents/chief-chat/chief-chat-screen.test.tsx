@@ -34,7 +34,11 @@ function open(projectId: string) {
 const box = () => screen.findByTestId('chief-chat-text', { includeHiddenElements: true });
 const write = async (text: string) => fireEvent.changeText(await box(), text);
 const sendKey = () => screen.getByTestId('chief-chat-send');
-const readAgain = () => act(() => client.refetchQueries(projectChiefChatQuery('harbour')));
+async function readAgain() {
+  await act(() => client.refetchQueries(projectChiefChatQuery('harbour')));
+  // The cache tells its screens in a timer.
+  await act(() => jest.advanceTimersByTimeAsync(0));
+}
 
 afterEach(() => {
   hub.faults.clear();
@@ -69,6 +73,14 @@ test('a chat that somebody else begins is shown once nothing is half written, an
   chat.project_id = 'gauge';
 });
 
+test('a half written message holds nobody back who may no longer send it', async () => {
+  const path = open('harbour');
+  await write('Wait');
+  const { queryKey } = projectChiefChatQuery('harbour');
+  client.setQueryData(queryKey, (chat) => ({ ...chat, can_write: false, thread_id: 'begun' }));
+  await waitFor(() => expect(path()).toBe('/session/begun?chief=harbour'));
+});
+
 test('what is written stays through failures, and begins the chat', async () => {
   const path = open('harbour');
   await write('  ');
@@ -80,8 +92,9 @@ test('what is written stays through failures, and begins the chat', async () => 
   expect(await screen.findByText('The hub has a bad day.')).toBeOnTheScreen();
   expect(await box()).toHaveProp('value', ' Hello ');
 
-  hub.faults.clear();
+  hub.faults.on('POST', { delay: 500 });
   fireEvent.press(sendKey());
+  await waitFor(() => expect(screen.getByTestId('chief-chat-text')).toHaveProp('readOnly', true), { interval: 10 });
   await waitFor(() => expect(path()).toMatch(/^\/session\/t-.*\?chief=harbour$/));
   const { threads, logs } = hub.companies[0]!;
   expect(logs.get(threads.at(-1)!.id)[0]!.data.text).toBe('Hello');

@@ -52,7 +52,8 @@ function BeforeChat({ projectId, chat }: ChiefChatProps & { chat: ChiefChatRecor
   const [text, setText] = useState('');
 
   // Somebody else may begin the chat while the person writes. Their words must not be lost: they go first.
-  const session = start.data?.thread_id ?? (text.trim() === '' ? thread_id : undefined);
+  const writing = can_write && text.trim() !== '';
+  const session = start.data?.thread_id ?? (writing ? undefined : thread_id);
   if (session) return <HandOver session={session} projectId={projectId} />;
   if (!chief) return null;
   return (
@@ -104,5 +105,5 @@ const Portrait = ({ chief }: { chief: ProjectChief }) => {
 
 const styles = StyleSheet.create({
   portrait: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: SPACE.sm, padding: SPACE.xl },
-  words: { textAlign: 'center' },
+  words: { alignSelf: 'stretch', textAlign: 'center' },
 });

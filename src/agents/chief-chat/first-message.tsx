@@ -1,3 +1,4 @@
+import type { TextStyle } from 'react-native';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { IconKey } from '@/ui/components/icon-key';
@@ -6,6 +7,7 @@ import { Notice } from '@/ui/components/notice';
 import { TextBox } from '@/ui/components/text-box';
 import { Txt } from '@/ui/components/txt';
 import { HIT, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
 
 import { CHIEF_TEXT } from './chief-text';
 
@@ -22,6 +24,7 @@ interface FirstMessageProps {
 
 /** Where the first message to a Chief is written. */
 export function FirstMessage({ name, canWrite, text, onChange, error, sending, onSend }: FirstMessageProps) {
+  const { c } = useTheme();
   const bottom = useBottomInset(SPACE.md);
   return (
     <View style={[styles.block, { paddingBottom: bottom }]}>
@@ -34,12 +37,14 @@ export function FirstMessage({ name, canWrite, text, onChange, error, sending, o
               placeholder={CHIEF_TEXT.placeholder(name)}
               value={text}
               onChangeText={onChange}
+              // The screen goes when the message has arrived: what was added meanwhile would go with it.
+              readOnly={sending}
               multiline
-              style={styles.text}
+              style={[styles.text, GROWS_WITH_TEXT]}
             />
           </View>
           {sending ? (
-            <ActivityIndicator style={styles.key} />
+            <ActivityIndicator color={c['color-accent']} style={styles.key} />
           ) : (
             <IconKey
               testID="chief-chat-send"
@@ -60,6 +65,9 @@ export function FirstMessage({ name, canWrite, text, onChange, error, sending, o
     </View>
   );
 }
+
+/** A phone's box does so by itself; a browser's has to be told. */
+const GROWS_WITH_TEXT = { fieldSizing: 'content' } as TextStyle;
 
 const styles = StyleSheet.create({
   block: { gap: SPACE.sm, paddingHorizontal: SPACE.md, paddingTop: SPACE.sm },
