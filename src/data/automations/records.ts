@@ -62,6 +62,12 @@ export interface TriggerFilter {
   value?: string;
 }
 
+/** Which runs to list. */
+export interface RunFilter {
+  status?: string;
+  source?: string;
+}
+
 /** What a running automation wants to know from the person. */
 export interface AutomationQuestion {
   run_id: string;

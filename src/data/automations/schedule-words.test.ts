@@ -2,10 +2,9 @@ import { setTimeZone } from 'local-hub/testing/clock';
 
 import type { Schedule } from './records';
 import type * as ScheduleWords from './schedule-words';
+import { nextInWords, whenInWords } from './schedule-words';
 
-// Formats belong to the time zone in which they were made, and these are made when the file is loaded.
-setTimeZone('Europe/London');
-const { nextInWords, whenInWords } = jest.requireActual<typeof ScheduleWords>('./schedule-words');
+beforeEach(() => setTimeZone('Europe/London'));
 
 const schedule = (fields: Partial<Schedule>): Schedule => ({
   kind: 'daily',
@@ -75,4 +74,16 @@ test.each([
 ])('%d ms ahead: "%s"', (wait, words) => {
   const now = Date.parse('2026-03-28T21:30:00Z');
   expect(nextInWords(new Date(now + wait).toISOString(), now)).toBe(words);
+});
+
+test.each([
+  ['America/New_York', 'Sun 09:00'],
+  ['UTC', 'Sun 14:00'],
+])('the morning after the clocks went back, in %s', (zone, words) => {
+  setTimeZone(zone);
+  // Formats belong to the time zone in which they were first used.
+  jest.isolateModules(() => {
+    const fresh = jest.requireActual<typeof ScheduleWords>('./schedule-words');
+    expect(fresh.nextInWords('2026-11-01T14:00:00Z', Date.parse('2026-10-31T14:00:00Z'))).toBe(words);
+  });
 });

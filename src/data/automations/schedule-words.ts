@@ -1,4 +1,4 @@
-import { formatDateTime, UI_LOCALE } from '@/core/hub/time-words';
+import { dateFormat, formatDateTime } from '@/core/hub/time-words';
 import { counted } from '@/core/session/counted';
 import { viewerTimeZone } from '@/data/viewer-time-zone';
 
@@ -66,8 +66,7 @@ const every = (count: number, unit: string) => `Every ${count === 1 ? unit : `${
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
 
-/** Made once: making a format takes a phone milliseconds. */
-const weekdayClock = new Intl.DateTimeFormat(UI_LOCALE, { weekday: 'short', hour: '2-digit', minute: '2-digit' });
+const weekdayClock = dateFormat({ weekday: 'short', hour: '2-digit', minute: '2-digit' });
 
 /** "in 20 minutes", "Tue 14:30", "on 5 Mar 2027, 14:30". */
 export function nextInWords(at: string, now = Date.now()): string {
@@ -75,5 +74,5 @@ export function nextInWords(at: string, now = Date.now()): string {
   if (wait < MINUTE) return 'in under a minute';
   if (wait < HOUR) return `in ${counted(Math.round(wait / MINUTE), 'minute')}`;
   if (wait < 12 * HOUR) return `in ${counted(Math.round(wait / HOUR), 'hour')}`;
-  return wait < 7 * 24 * HOUR ? weekdayClock.format(new Date(at)) : `on ${formatDateTime(at)}`;
+  return wait < 7 * 24 * HOUR ? weekdayClock(new Date(at)) : `on ${formatDateTime(at)}`;
 }

@@ -49,10 +49,12 @@ export interface AutomationDraft extends Pick<
   rules: RulesDraft;
 }
 
-export const emptyDraft = (): AutomationDraft => ({ ...draftOf({}), time: '09:00' });
+export const emptyDraft = (): AutomationDraft => ({ ...draftOfInput({}), time: '09:00' });
+
+export const draftOf = (automation: Automation) => draftOfInput(automation);
 
 /** What is missing has the value of a new automation; a daily one starts at midnight then. */
-export function draftOf(automation: AutomationInput): AutomationDraft {
+export function draftOfInput(automation: AutomationInput): AutomationDraft {
   const { kind = 'daily', action = 'session', digest, deliver } = automation;
   const digestKind = digest?.kind ?? 'usage';
   return {
@@ -99,7 +101,7 @@ export function draftOf(automation: AutomationInput): AutomationDraft {
 }
 
 export const startOfRecipe = ({ title, input }: AutomationRecipe): AutomationDraft =>
-  draftOf({ ...input, name: input.name || title });
+  draftOfInput({ ...input, name: input.name || title });
 
 /** Only what belongs to the automation's kind and action is saved. */
 export function inputOf(draft: AutomationDraft, projectId: string | undefined, enabled: boolean): AutomationInput {

@@ -2,7 +2,7 @@ import { api } from '@/core/hub/client/api';
 import { useChange } from '@/core/hub/use-change';
 
 import { useAutomationChange } from '../changes';
-import { manageKeys } from './queries';
+import { automationKeys } from '../queries';
 import type { AutomationInput } from './records';
 
 const at = (id: string) => ({ params: { path: { id } } });
@@ -42,21 +42,21 @@ export const useRotateHook = (id: string) =>
   useChange({
     send: (trigger: string) =>
       api.POST('/automations/{id}/hooks/{trigger_id}/rotate', { params: { path: { id, trigger_id: trigger } } }),
-    refresh: [manageKeys.hooks(id)],
+    refresh: [automationKeys.hooks(id)],
   });
 
 export const useCreateSource = () =>
-  useChange({ send: (body: object) => api.POST('/automation-sources', { body }), refresh: [manageKeys.sources] });
+  useChange({ send: (body: object) => api.POST('/automation-sources', { body }), refresh: [automationKeys.sources] });
 
 export const useDeleteSource = () =>
   useChange({
     send: (id: string) => api.DELETE('/automation-sources/{id}', at(id)),
-    refresh: [manageKeys.sources],
+    refresh: [automationKeys.sources],
   });
 
 /** Gives an event source another address. */
 export const useRotateSource = () =>
   useChange({
     send: (id: string) => api.POST('/automation-sources/{id}/rotate', at(id)),
-    refresh: (id) => [manageKeys.sourceAddress(id)],
+    refresh: (id) => [automationKeys.sourceAddress(id)],
   });

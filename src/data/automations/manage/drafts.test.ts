@@ -2,7 +2,7 @@ import { setTimeZone } from 'local-hub/testing/clock';
 
 import type { AutomationTrigger } from '../records';
 import type { AutomationDraft } from './automation-draft';
-import { draftOf, emptyDraft, inputOf, startOfRecipe } from './automation-draft';
+import { draftOfInput, emptyDraft, inputOf, startOfRecipe } from './automation-draft';
 import type { AutomationInput, AutomationStep } from './records';
 import type { RulesDraft } from './run-rules';
 import { DEFAULT_RULES, ruleInputOf, rulesInWords, rulesOf } from './run-rules';
@@ -167,8 +167,8 @@ describe('an automation', () => {
       steps: [{ kind: 'prompt', text: 'And then?' }],
       triggers: [{ id: 'x', kind: 'webhook', signed: true }],
     };
-    expect(draftOf(input).runAt).toBe('2026-10-25T01:30');
-    expect(sent(inputOf(draftOf(input), 'p', true))).toEqual(input);
+    expect(draftOfInput(input).runAt).toBe('2026-10-25T01:30');
+    expect(sent(inputOf(draftOfInput(input), 'p', true))).toEqual(input);
   });
 
   test('that a recipe begins is named after it, and starts at midnight when no time is given', () => {

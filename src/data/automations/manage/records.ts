@@ -1,6 +1,6 @@
 // Automations are made, changed and looked after on the hub's web pages. No screen of the app does it yet: this folder
 // is what one would need. Nothing reads the bodies and answers that have no type here.
-import type { Schedule } from '../records';
+import type { RunFilter, Schedule } from '../records';
 
 export type DigestKind = 'usage' | 'people' | 'projects';
 
@@ -78,12 +78,6 @@ export interface AutomationStep {
 export interface AutomationRecipe {
   title: string;
   input: AutomationInput;
-}
-
-/** Which runs to list. */
-export interface RunFilter {
-  status?: string;
-  source?: string;
 }
 
 type InProject = { project_id?: string };
