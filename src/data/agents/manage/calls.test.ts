@@ -152,3 +152,9 @@ test('a memory makes only the agent’s memories stale, a changed draft and skil
   expect(client.getQueryData(['skill-draft', 'd'])).toEqual(answer);
   expect(client.getQueryData(['project-skill', 'p', 's'])).toEqual(answer);
 });
+
+test('adding a skill gives the skills that there are now', async () => {
+  catchCalls({ skills: [body] });
+  expect(await change(() => useAddProjectSkill('p'), body)).toHaveProperty('answer', [body]);
+  expect(await change(() => useAddMachineSkill('m'), body)).toHaveProperty('answer', [body]);
+});

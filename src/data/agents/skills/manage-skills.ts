@@ -1,10 +1,10 @@
 // Skills are written, tried out and shared on the hub's web pages. No screen of the app does it yet. Nothing reads the
 // bodies and answers that have no type here.
-import { queryOptions } from '@tanstack/react-query';
+import { queryOptions, useMutation } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { threadKeys } from '@/core/hub/threads/queries';
-import { useChange } from '@/core/hub/use-change';
+import { refreshKeys, useChange } from '@/core/hub/use-change';
 import type { Thread } from '@/core/session/thread';
 
 import { skillKeys } from './queries';
@@ -64,9 +64,10 @@ export const skillDraftQuery = (draft: string) =>
   });
 
 export const useAddProjectSkill = (project: string) =>
-  useChange({
-    send: (body: object) => api.POST('/projects/{id}/skills', { ...at(project), body }),
-    refresh: [skillKeys.project(project)],
+  useMutation({
+    mutationFn: async (body: object) =>
+      (await unwrap(api.POST('/projects/{id}/skills', { ...at(project), body }))).skills,
+    onSuccess: (_skills, _body, _marks, { client }) => refreshKeys(client, [skillKeys.project(project)]),
   });
 
 export const useRemoveProjectSkill = (project: string) =>
@@ -86,10 +87,12 @@ export const useUpdateProjectSkill = (project: string, name: string) =>
 const accountQuery = (account: string) => ({ account: account || undefined });
 
 export const useAddMachineSkill = (machine: string, account = '') =>
-  useChange({
-    send: (body: object) =>
-      api.POST('/machines/{id}/skills', { params: { path: { id: machine }, query: accountQuery(account) }, body }),
-    refresh: [skillKeys.machine(machine)],
+  useMutation({
+    async mutationFn(body: object) {
+      const params = { path: { id: machine }, query: accountQuery(account) };
+      return (await unwrap(api.POST('/machines/{id}/skills', { params, body }))).skills;
+    },
+    onSuccess: (_skills, _body, _marks, { client }) => refreshKeys(client, [skillKeys.machine(machine)]),
   });
 
 export const useRemoveMachineSkill = (machine: string, account = '') =>
