@@ -16,6 +16,8 @@ export interface ModelSection {
   status: string;
   /** Nothing can be started here now. */
   disabled: boolean;
+  /** The same, as the picker's rail asks for it: it leaves such a section out. */
+  cannotRun: boolean;
   /** The agent is there, but nobody is signed in. */
   signedOut: boolean;
   models: readonly ModelOption[];
@@ -41,6 +43,8 @@ export const deviceSections = (machine: Machine | undefined, hidden?: ReadonlySe
 const agentOf = (machine: Machine | undefined, provider: string) =>
   machine?.agents.find((agent) => agent.provider === provider);
 
+const usable = (canRun: boolean) => ({ disabled: !canRun, cannotRun: !canRun });
+
 /** One for each login, the default one first. */
 function claudeSections(machine: Machine | undefined): ModelSection[] {
   const agent = agentOf(machine, 'claude');
@@ -56,7 +60,7 @@ function claudeSections(machine: Machine | undefined): ModelSection[] {
       account: login.id,
       title: accountName(login),
       status: accountState(login),
-      disabled: !login.signed_in || uninstalled,
+      ...usable(login.signed_in && !uninstalled),
       signedOut: !login.signed_in && !uninstalled,
       models: builtInModels('claude'),
       folder: accountFolder(login),
@@ -92,7 +96,7 @@ function defaultSection(
     account: '',
     title: providerLabel(provider),
     status: PREPARING.get(prepare) ?? accountState({ signed_in: signed_in && !prepare }),
-    disabled: !prepare && !(installed && signed_in),
+    ...usable(prepare !== '' || (installed && signed_in)),
     signedOut: !prepare && installed && !signed_in,
     models,
   };
@@ -100,7 +104,7 @@ function defaultSection(
 
 /** Those that a session can run on, and the chosen one in any case. */
 export const railSections = (sections: readonly ModelSection[], current: string) =>
-  sections.filter(({ id, disabled }) => !disabled || id === current);
+  sections.filter(({ id, cannotRun }) => !cannotRun || id === current);
 
 /** For forms that fit any machine: without one, every provider is offered. */
 export function formSections(machine?: Machine): ModelSection[] {

@@ -24,7 +24,11 @@ export function defaultMachine(
 
 export const issueBranch = (ref?: string) => (ref ? BRANCH_PREFIX + ref.toLowerCase() : '');
 
-export function issuePrompt({ ref, title, description }: Pick<IssueRecord, 'ref' | 'title' | 'description'>) {
+export function issuePrompt({
+  ref,
+  title,
+  description = '',
+}: Pick<IssueRecord, 'ref' | 'title'> & { description?: string }) {
   const details = description.trim();
   return details ? `${ref}: ${title}\n\n${details}` : `${ref}: ${title}`;
 }

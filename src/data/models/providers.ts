@@ -11,5 +11,7 @@ export const PROVIDER_LABELS: ReadonlyMap<string, string> = new Map([
 /** Where a session, its models and its logins are the matter. */
 export const providerLabel = (provider: string) => PROVIDER_LABELS.get(provider) ?? provider;
 
+export const AGENT_NAMES: ReadonlyMap<string, string> = new Map([...PROVIDER_LABELS, ['claude', 'Claude Code']]);
+
 /** The product's name, where what it used is the matter. */
-export const agentName = (provider: string) => (provider === 'claude' ? 'Claude Code' : providerLabel(provider));
+export const agentName = (provider: string) => AGENT_NAMES.get(provider) ?? provider;
