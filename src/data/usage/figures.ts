@@ -9,7 +9,8 @@ const UNITS = [
   [1e3, 'K'],
 ] as const;
 
-const dollars = new Intl.NumberFormat('en-US', { minimumFractionDigits: 2, maximumFractionDigits: 2 });
+/** Made when it is first used: that takes a phone milliseconds. */
+let dollars: Intl.NumberFormat | undefined;
 
 /** "950", "1.5K", "12.3M". */
 export function formatTokens(count: number): string {
@@ -17,7 +18,11 @@ export function formatTokens(count: number): string {
   return unit ? Math.round((count / unit[0]) * 10) / 10 + unit[1] : String(Math.round(count));
 }
 
-export const formatUsd = (amount: number) => (amount > 0 && amount < 0.01 ? '<$0.01' : `$${dollars.format(amount)}`);
+export function formatUsd(amount: number): string {
+  if (amount > 0 && amount < 0.01) return '<$0.01';
+  dollars ??= new Intl.NumberFormat('en-US', { minimumFractionDigits: 2, maximumFractionDigits: 2 });
+  return `$${dollars.format(amount)}`;
+}
 
 export const formatShare = (percent: number) => (percent > 0 && percent < 0.1 ? '<0.1%' : `${percent.toFixed(1)}%`);
 

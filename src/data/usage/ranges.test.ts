@@ -14,6 +14,16 @@ test.each([
   expect(rangeOf(range, new Date(now))).toEqual({ from, to, bucket });
 });
 
+test.each([
+  ['Europe/London', '2026-10-24T23:30:00Z', '2026-10-26T00:00:00.000Z'],
+  ['America/New_York', '2026-03-08T05:30:00Z', '2026-03-09T04:00:00.000Z'],
+  ['America/New_York', '2026-11-01T04:30:00Z', '2026-11-02T05:00:00.000Z'],
+  ['UTC', '2026-10-24T23:30:00Z', '2026-10-25T00:00:00.000Z'],
+])('a day of any length ends at midnight in %s', (zone, now, to) => {
+  setTimeZone(zone);
+  expect(rangeOf('7d', new Date(now)).to).toBe(to);
+});
+
 test.each(['Europe/London', 'America/New_York', 'Asia/Kolkata', 'UTC'])(
   'the running hour ends within an hour in %s, also when the clocks are set back',
   (zone) => {

@@ -12,8 +12,8 @@ import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { cardKey } from './limits-cards';
-import { resetKeyFor, settleResetKey } from './reset-keys';
-import type { ResetOffer } from './reset-words';
+import { resetKeyFor, SETTLED_RESETS, settleResetKey } from './reset-keys';
+import type { ResetOffer, ResetOutcome } from './reset-words';
 import { resetButton, resetOutcome, resetQuestion } from './reset-words';
 
 interface ResetKeyProps {
@@ -22,17 +22,12 @@ interface ResetKeyProps {
   asking?: boolean;
 }
 
-interface Said {
-  text: string;
-  tone: ToastTone;
-}
-
 /** Spends one of a login's banked resets, after a question, and tells what became of it. */
 export function ResetKey({ account, asking = false }: ResetKeyProps) {
   const { mutateAsync: reset, isPending } = useResetLimits();
   const [wasAsking, setWasAsking] = useState(asking);
   const [open, setOpen] = useState(asking);
-  const [said, setSaid] = useState<Said>();
+  const [said, setSaid] = useState<ResetOutcome>();
   if (asking !== wasAsking) {
     setWasAsking(asking);
     if (asking) setOpen(true);
@@ -54,8 +49,8 @@ export function ResetKey({ account, asking = false }: ResetKeyProps) {
     // Not a callback of the mutation: those are dropped when the person leaves, and a settled key must not be used again.
     reset({ machine_id, provider, ...(login && { account: login }), key: resetKeyFor(card) }).then(
       ({ outcome }) => {
-        const { text, tone, settled } = resetOutcome(outcome);
-        if (settled) settleResetKey(card);
+        const { text, tone } = resetOutcome(outcome);
+        if (SETTLED_RESETS.has(outcome)) settleResetKey(card);
         haptic(tone === 'success' ? 'success' : 'warning');
         say(text, tone);
       },

@@ -2,6 +2,14 @@
 // every try on a card carries the same key, so that none is spent twice.
 import { randomUUID } from '@/platform/random';
 
+/** After these outcomes the hub is done with a reset: the next one is another. */
+export const SETTLED_RESETS: ReadonlySet<string> = new Set([
+  'reset',
+  'nothing_to_reset',
+  'no_credit',
+  'already_redeemed',
+]);
+
 const keys = new Map<string, string>();
 
 /** `card` is the card's own key. */

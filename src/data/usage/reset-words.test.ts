@@ -1,6 +1,7 @@
 import { formatDateTime } from '@/core/hub/time-words';
 import type { LimitsCard } from '@/core/hub/usage/records';
 
+import { SETTLED_RESETS } from './reset-keys';
 import { freshLine, resetButton, resetOutcome, resetQuestion, resetsLine } from './reset-words';
 import { card, inMinutes, NOW } from './test-card';
 
@@ -59,4 +60,6 @@ test.each([
   ['no_credit', 'danger', true],
   ['unconfirmed', 'info', false],
   ['toString', 'info', false],
-])('the outcome %s', (outcome, tone, settled) => expect(resetOutcome(outcome)).toMatchObject({ tone, settled }));
+])('the outcome %s', (outcome, tone, settled) =>
+  expect([resetOutcome(outcome).tone, SETTLED_RESETS.has(outcome)]).toEqual([tone, settled]),
+);

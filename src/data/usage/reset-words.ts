@@ -1,6 +1,7 @@
 // Banked resets in words: what a card has, what spending one means, and what became of it.
 import { formatDateTime, timeAgo } from '@/core/hub/time-words';
 import type { LimitsCard } from '@/core/hub/usage/records';
+import { counted } from '@/core/session/counted';
 import { agentName } from '@/data/models/providers';
 import type { ToastTone } from '@/ui/components/toasts';
 
@@ -9,26 +10,23 @@ import { updatedAgo } from './times';
 export interface ResetOutcome {
   text: string;
   tone: ToastTone;
-  /** The hub is done with this reset: the next one is another. */
-  settled: boolean;
 }
 
-const UNCONFIRMED: ResetOutcome = {
-  text: 'Asked, but the provider did not confirm. If you are still limited in a minute, try again.',
-  tone: 'info',
-  settled: false,
-};
+const UNCONFIRMED = 'Asked, but the provider did not confirm. If you are still limited in a minute, try again.';
 
-const RESET_OUTCOMES = new Map<string, ResetOutcome>([
-  ['reset', { text: "Reset. The plan's limits start afresh.", tone: 'success', settled: true }],
-  ['nothing_to_reset', { text: 'Nothing to reset right now, so no reset was spent.', tone: 'info', settled: true }],
-  ['no_credit', { text: 'No banked reset is left on this account.', tone: 'danger', settled: true }],
-  ['already_redeemed', { text: 'This reset was already spent; the limits are fresh.', tone: 'info', settled: true }],
+export const RESET_OUTCOMES: ReadonlyMap<string, string> = new Map([
+  ['reset', "Reset. The plan's limits start afresh."],
+  ['nothing_to_reset', 'Nothing to reset right now, so no reset was spent.'],
+  ['no_credit', 'No banked reset is left on this account.'],
+  ['already_redeemed', 'This reset was already spent; the limits are fresh.'],
   ['unconfirmed', UNCONFIRMED],
 ]);
 
 /** Whatever the app does not know is not confirmed either. */
-export const resetOutcome = (outcome: string) => RESET_OUTCOMES.get(outcome) ?? UNCONFIRMED;
+export const resetOutcome = (outcome: string): ResetOutcome => ({
+  text: RESET_OUTCOMES.get(outcome) ?? UNCONFIRMED,
+  tone: outcome === 'reset' ? 'success' : outcome === 'no_credit' ? 'danger' : 'info',
+});
 
 export interface ResetOffer {
   available: number;
@@ -72,7 +70,7 @@ export function resetsLine({ extras }: LimitsCard): string | undefined {
   if (!extras?.reset_credits) return undefined;
   const { available, next_expires_at: expiry } = extras.reset_credits;
   if (available <= 0) return 'None banked';
-  const count = `${available} banked reset${available === 1 ? '' : 's'}`;
+  const count = counted(available, 'banked reset');
   return expiry ? `${count} · next expires ${formatDateTime(expiry)}` : count;
 }
 
