@@ -45,7 +45,7 @@ export function PullRow({ row, projectKey, author, onPress }: PullRowProps) {
           {row.title}
         </Txt>
         <View style={styles.line}>
-          <Txt variant="monoSmall" tone="faint">
+          <Txt variant="monoSmall" tone="faint" style={styles.whole}>
             {ref}
           </Txt>
           <Txt variant="monoSmall" tone="muted" numberOfLines={1} style={styles.rest}>
@@ -59,7 +59,7 @@ export function PullRow({ row, projectKey, author, onPress }: PullRowProps) {
             <Txt variant="caption" tone="faint" numberOfLines={1} style={styles.rest}>
               {origin}
             </Txt>
-            <Txt variant="caption" tone="faint">
+            <Txt variant="caption" tone="faint" style={styles.whole}>
               {`${origin && ' · '}${shortAgo(row.updatedAt)}`}
             </Txt>
           </View>
@@ -75,5 +75,6 @@ const styles = StyleSheet.create({
   lines: { flex: 1, gap: SPACE.xs },
   line: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
   facts: { flex: 1, flexDirection: 'row' },
+  whole: { flexShrink: 0 },
   rest: { flexShrink: 1 },
 });
