@@ -4,6 +4,7 @@ import { useEffect } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { keepSignIn } from '@/core/hub/account/accounts';
+import { connection } from '@/core/hub/client/connection';
 import { useReturnLink } from '@/platform/sign-in-page';
 import { Key } from '@/ui/components/key';
 import { Notice } from '@/ui/components/notice';
@@ -15,6 +16,9 @@ import { useTheme } from '@/ui/theme/use-theme';
 
 import { finishGoogleSignIn } from './google-sign-in';
 
+/** The link may have reached a running app, whose screens lie under this one. Sign-in opens only to those signed out. */
+const leave = () => router.dismissTo(connection().token === null ? '/sign-in' : '/');
+
 /** Where a Google sign-in comes back to the app. */
 export function SignedIn() {
   const { c } = useTheme();
@@ -25,7 +29,7 @@ export function SignedIn() {
       await finishGoogleSignIn(client, returned);
       await keepSignIn();
     },
-    onSuccess: () => router.replace('/'),
+    onSuccess: leave,
   });
 
   // One attempt a screen: a later link starts nothing.
@@ -41,13 +45,7 @@ export function SignedIn() {
             <>
               <Txt variant="heading">Could not sign in</Txt>
               <Notice message={error.message} />
-              <Key
-                testID="back-to-sign-in"
-                label="Back to sign-in"
-                kind="primary"
-                wide
-                onPress={() => router.replace('/sign-in')}
-              />
+              <Key testID="back-to-sign-in" label="Back to sign-in" kind="primary" wide onPress={leave} />
             </>
           ) : (
             <View style={styles.waiting}>
