@@ -50,6 +50,13 @@ test('a link signs in once, and a foreign one changes nothing', async () => {
   await signOutEverywhere(client);
 });
 
+test('the session stays out of the cookie store, from where it would ride on the next account’s socket', async () => {
+  await finishGoogleSignIn(client, await chooseAtGoogle(await start(), 'p-tom'));
+  const answer = await fetch(`${DEFAULT_HUB}/api/v1/me`, { credentials: 'include' });
+  expect(answer.status).toBe(401);
+  await signOutEverywhere(client);
+});
+
 test('whoever has signed in meanwhile stays signed in beside', async () => {
   const link = await chooseAtGoogle(await start(), 'p-tom');
   setConnection({ hub: DEFAULT_HUB, token: session.token });
