@@ -66,6 +66,7 @@ export function PasswordForm({ hub, fields, onChange, onUseLink }: PasswordFormP
         value={password}
         onChangeText={(text) => onChange({ password: text })}
         secureTextEntry
+        autoCapitalize="none"
         autoComplete="current-password"
         returnKeyType="go"
         onSubmitEditing={submit}

@@ -110,7 +110,7 @@ const styles = StyleSheet.create({
   column: { width: '100%', maxWidth: 440, gap: SPACE.xl },
   lead: { gap: SPACE.sm },
   // The key's own padding would set its words off from the text above.
-  back: { alignItems: 'flex-start', marginLeft: -SPACE.md },
+  back: { flexDirection: 'row', marginLeft: -SPACE.md },
   card: { padding: SPACE.lg, gap: SPACE.lg },
   foot: { textAlign: 'center' },
 });
