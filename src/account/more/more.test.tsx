@@ -5,6 +5,7 @@ import type { ReactElement } from 'react';
 
 import { meQuery } from '@/core/hub/people/queries';
 import type { MeRecord } from '@/core/hub/people/records';
+import { usageLimitsQuery } from '@/core/hub/usage/queries';
 
 import { AccountSection } from './account-section';
 import { YoursSection } from './yours-section';
@@ -22,6 +23,13 @@ test.each<[Partial<MeRecord>, boolean]>([
   client.setQueryData(meQuery.queryKey, { ...me, may_view_reports: undefined, ...facts });
   show(<YoursSection />);
   expect(screen.queryByTestId('open-reports') !== null).toBe(shown);
+});
+
+test('the usage row says what it is for until the limits are known', async () => {
+  client.removeQueries({ queryKey: usageLimitsQuery.queryKey });
+  show(<YoursSection />);
+  expect(screen.getByTestId('open-usage')).toHaveTextContent(/What the agents used/);
+  await waitFor(() => expect(screen.getByTestId('open-usage')).toHaveTextContent(/\d+% · /));
 });
 
 test('only who has several companies can go to another', async () => {

@@ -26,7 +26,7 @@ export function PersonHead({ me, name }: { me: MeRecord | undefined; name: strin
         <Txt variant="heading" numberOfLines={1}>
           {name}
         </Txt>
-        {me?.user.name && me.user.email && (
+        {!!me?.user.name && !!me.user.email && (
           <Txt variant="small" tone="muted" numberOfLines={1}>
             {me.user.email}
           </Txt>

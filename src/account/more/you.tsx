@@ -49,7 +49,8 @@ export function You() {
           { id: 'yours', label: 'Yours', content: <YoursSection /> },
           { id: 'devices', label: 'Devices', content: <DevicesSection /> },
           { id: 'app', label: 'App', content: <AppSection /> },
-          { id: 'leave', content: <SignOutKeys name={name} /> },
+          // Anew for each account: whether its sign-in could be kept is read once.
+          { id: 'leave', content: <SignOutKeys key={me?.person_id} name={name} /> },
         ]}
       />
     </Screen>

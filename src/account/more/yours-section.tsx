@@ -41,7 +41,7 @@ export function YoursSection() {
           testID="open-usage"
           icon="gauge"
           title="Usage and limits"
-          subtitle={limits === '' ? "What the agents used, and each plan's limits" : limits}
+          subtitle={limits || "What the agents used, and each plan's limits"}
           to="/usage"
         />
         <PlaceRow
