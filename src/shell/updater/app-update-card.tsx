@@ -85,7 +85,9 @@ function Progress({ phase }: { phase: UpdatePhase }) {
     case 'ready':
       return (
         <>
-          <Line>{UPDATE_COPY[phase.kind]}</Line>
+          <Txt variant="small" tone={phase.kind === 'allow' ? 'text' : 'muted'}>
+            {UPDATE_COPY[phase.kind]}
+          </Txt>
           <Keys>
             <Key
               testID="app-update-install"

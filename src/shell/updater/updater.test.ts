@@ -41,7 +41,7 @@ const mockModule = {
 };
 jest.mock('expo', () => ({ requireOptionalNativeModule: () => mockModule }));
 jest.mock('expo-application', () => ({
-  applicationId: 'com.orvane.phone',
+  applicationId: 'org.quarnsoft.orvane',
   nativeApplicationVersion: '1.4.0',
   nativeBuildVersion: '52',
 }));
@@ -61,7 +61,7 @@ jest.mock('expo-file-system', () => {
     static async downloadFileAsync(url: string, file: File, { signal, onProgress }: DownloadOptions) {
       const bytes = new Uint8Array(await (await fetch(url)).arrayBuffer());
       mockPhone.packages.set(file.uri, bytes.slice(0, 10));
-      onProgress({ bytesWritten: 10, totalBytes: bytes.length });
+      for (const bytesWritten of [5, 10]) onProgress({ bytesWritten, totalBytes: bytes.length });
       if (signal.aborted) throw new Error('Aborted');
       mockPhone.packages.set(file.uri, mockPhone.damaging ? Buffer.concat([bytes, Buffer.from(' ')]) : bytes);
       return file;
@@ -86,7 +86,7 @@ let now = Date.parse('2026-03-05T09:00:00Z');
 jest.spyOn(Date, 'now').mockImplementation(() => now);
 
 const sound = {
-  packageName: 'com.orvane.phone',
+  packageName: 'org.quarnsoft.orvane',
   versionName: '1.5.0',
   versionCode: 53,
   signers: ['BB22', 'aa11'],
@@ -104,14 +104,15 @@ function startApp(address = 'https://hub.test') {
   const app = jest.requireActual<typeof Updater>('./updater');
   const watch = jest.spyOn(AppState, 'addEventListener');
   setConnection({ hub: address, token: 'secret' });
+  async function settled() {
+    while (app.updateState().phase.kind === 'checking') await new Promise((resolve) => setTimeout(resolve));
+  }
   const comeBack = () => {
     watch.mock.lastCall![1]('active');
     return settled();
   };
-  return { ...app, comeBack };
+  return { ...app, settled, comeBack };
 }
-
-const settled = () => new Promise((resolve) => setTimeout(resolve, 5));
 
 beforeEach(() => {
   mockPhone.documents.clear();
@@ -130,6 +131,7 @@ test('a sound package goes from the hub to the installer', async () => {
   const phases: string[] = [];
   app.subscribeUpdate(() => phases.push(app.updateState().phase.kind));
   await app.downloadAndInstall();
+  // Its start, and one of two reports that came in the same moment.
   expect(phases).toEqual(['downloading', 'downloading', 'verifying', 'ready']);
   expect(mockPhone.installed).toEqual([53]);
   expect([...mockPhone.packages.keys()]).toEqual([`${FOLDER}/Orvane-1.5.0.apk`]);
@@ -141,7 +143,7 @@ const unsign = () => void (mockPhone.ownSigners = []);
 
 test.each([
   ['damaged on the way', {}, damage, 'damaged'],
-  ['of another app', { packageName: 'com.orvane.phone2' }, nothing, 'not Orvane'],
+  ['of another app', { packageName: 'org.quarnsoft.orvane2' }, nothing, 'not Orvane'],
   ['of another version', { versionName: '1.5.0+77' }, nothing, 'not the version'],
   ['of the running build', { versionCode: 52 }, nothing, 'not newer'],
   ['without a build', { versionCode: null }, nothing, 'not newer'],
@@ -186,7 +188,7 @@ test('who has to allow installs first comes back to the installer', async () => 
   mockPhone.mayInstall = false;
   const app = startApp();
   app.startUpdateChecks();
-  await settled();
+  await app.settled();
   await app.downloadAndInstall();
   await app.comeBack();
   expect(app.updateState().phase.kind).toBe('allow');
@@ -213,7 +215,7 @@ test('an installer that does not open is said so', async () => {
 test('the hub is asked every three hours, and whenever the person wants to know', async () => {
   const app = startApp();
   app.startUpdateChecks();
-  await settled();
+  await app.settled();
   now += 179 * MINUTE;
   await app.comeBack();
   expect(asked).toBe(1);

@@ -3,8 +3,8 @@
 import { AppState } from 'react-native';
 import { createStore, useStore } from 'zustand';
 
-import { inTime } from '@/core/hub/in-time';
 import { connection } from '@/core/hub/client/connection';
+import { inTime } from '@/core/hub/in-time';
 import { recordOf } from '@/core/session/wire-data';
 import { deletePackages, downloadPackage, updater } from '@/platform/app-packages';
 import { readDocument, writeDocument } from '@/platform/documents';
@@ -17,6 +17,7 @@ import type { UpdatePhase, UpdateState } from './update-state';
 import { core, isNewer } from './versions';
 
 const STATE_FILE = 'app-update.json';
+const PROGRESS_EVERY_MS = 250;
 
 const store = createStore<UpdateState>(() => ({
   phase: { kind: 'idle' },
@@ -100,11 +101,13 @@ export async function downloadAndInstall() {
   download = new AbortController();
   const { signal } = download;
   setPhase({ kind: 'downloading', release, written: 0, total: release.size });
+  let shownAt = 0;
   try {
     const file = await downloadPackage(release.url, `Orvane-${core(release.version)}.apk`, {
       signal,
       onProgress(written, total) {
-        if (updateState().phase.kind !== 'downloading') return;
+        if (updateState().phase.kind !== 'downloading' || Date.now() - shownAt < PROGRESS_EVERY_MS) return;
+        shownAt = Date.now();
         setPhase({ kind: 'downloading', release, written, total: total > 0 ? total : release.size });
       },
     });
