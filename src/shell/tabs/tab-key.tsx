@@ -62,7 +62,8 @@ export function TabKey({ id, focused, count = 0, onPress, onLongPress }: TabKeyP
 
 const styles = StyleSheet.create({
   key: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  icon: { height: 26, justifyContent: 'center' },
+  // A row: in a column, Android makes the badge no wider than the icon, and two digits break.
+  icon: { flexDirection: 'row', alignItems: 'center', height: 26 },
   badge: { position: 'absolute', top: -6, right: -14 },
   label: { fontSize: 10.5, letterSpacing: 0.1 },
 });
