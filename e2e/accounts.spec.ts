@@ -1,41 +1,36 @@
 import type { Page } from '@playwright/test';
 
+import { signIn } from './sign-in';
 import { expect, test } from './test';
 
-async function addAccount(page: Page, email: string) {
+// Most of these start the app more than once.
+test.slow();
+
+async function addAccount(page: Page, name: string) {
   await page.getByTestId('add-account').click();
-  await expect(page.getByText('Add another account')).toBeVisible();
-  await signIn(page, email);
+  await expect(page.getByTestId('sign-in-cancel-add')).toBeVisible();
+  await signIn(page, name);
   await page.getByTestId('tab-you').click();
 }
 
-async function signIn(page: Page, email: string) {
-  await page.getByLabel('Email').fill(email);
-  await page.getByLabel('Password').fill('harbour');
-  await page.getByTestId('sign-in-submit').click();
-}
-
-test('people keep several accounts, change between them and sign out of one', async ({ openAs }) => {
+test('adding an account can be given up, and all accounts sign out at once', async ({ openAs, served }) => {
   const page = await openAs('p-mara', '/you');
-  const shown = page.getByTestId('account-shown');
-  await expect(shown).toContainText('Mara Lindqvist');
-  await addAccount(page, 'ines@tidewater.example');
-  await expect(shown).toContainText('Inês Carvalho');
-
-  await page.getByTestId('account-p-mara').click();
-  await expect(shown).toContainText('Mara Lindqvist');
-  await page.getByTestId('account-p-ines').click();
-  await expect(shown).toContainText('Inês Carvalho');
-
-  await page.getByText('Sign out of Inês Carvalho').click();
-  await expect(shown).toContainText('Mara Lindqvist');
-  await expect(page.getByTestId('account-p-ines')).toBeHidden();
+  await page.getByTestId('add-account').click();
+  await page.getByTestId('sign-in-cancel-add').click();
+  await page.getByTestId('tab-you').click();
+  await expect(page.getByTestId('account-shown')).toContainText('Mara Lindqvist');
   await expect(page.getByTestId('sign-out-all')).toBeHidden();
+
+  await addAccount(page, 'ines');
+  await expect(page.getByTestId('sign-out')).toHaveText('Sign out of Inês Carvalho');
+  await page.getByTestId('sign-out-all').click();
+  await expect(page.getByText('Sign in to Orvane')).toBeVisible();
+  expect(served.hub.sessions()).toEqual([]);
 });
 
 test('a kept account whose session is over signs in again', async ({ openAs, served }) => {
   const page = await openAs('p-mara', '/you');
-  await addAccount(page, 'ines@tidewater.example');
+  await addAccount(page, 'ines');
   await page.getByTestId('account-p-mara').click();
   const ines = page.getByTestId('account-p-ines');
   await expect(ines).toBeVisible();
@@ -45,7 +40,7 @@ test('a kept account whose session is over signs in again', async ({ openAs, ser
   await page.reload();
   await expect(ines).toContainText('Signed out · sign in again');
   await ines.click();
-  await signIn(page, 'ines@tidewater.example');
+  await signIn(page, 'ines');
   await page.getByTestId('tab-you').click();
   await expect(page.getByTestId('account-shown')).toContainText('Inês Carvalho');
   await expect(page.getByTestId('account-p-mara')).toBeVisible();

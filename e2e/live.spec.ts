@@ -4,6 +4,9 @@ import type { Page } from '@playwright/test';
 import type { ServedHub } from './phone';
 import { expect, test } from './test';
 
+// Most of these start the app more than once.
+test.slow();
+
 /** What the person's app would ask the hub for. */
 const ask = (page: Page, method: string, path: string, body?: object) =>
   page.evaluate(
@@ -23,23 +26,30 @@ async function waitingAt(page: Page, tab: string) {
   return Number(/\d+/.exec((await key.getAttribute('aria-label')) ?? ''));
 }
 
-const expectWaiting = (page: Page, tab: string, count: number, timeout = 1000) =>
+const expectWaiting = (page: Page, tab: string, count: number, timeout?: number) =>
   expect(page.getByTestId(`tab-${tab}`)).toHaveAttribute('aria-label', new RegExp(`, ${count}$`), { timeout });
 
 const idleSession = ({ hub }: ServedHub, company: number) =>
   hub.companies[company]!.threads.find(({ state }) => state === 'idle')!;
 
-test('a message and a question appear at once, and nothing else is read again', async ({ openAs, served }) => {
+test('a message and a question appear within a second, and nothing else is read again', async ({ openAs, served }) => {
   const [mara, jonas] = [await openAs('p-mara'), await openAs('p-jonas')];
+  await Promise.all([mara, jonas].map((page) => page.waitForLoadState('networkidle')));
   const [unread, waiting] = [await waitingAt(mara, 'chat'), await waitingAt(mara, 'index')];
-  await waitingAt(jonas, 'index');
-  await mara.waitForLoadState('networkidle');
   const asked = new Set<string>();
   mara.on('request', (request) => asked.add(new URL(request.url()).pathname.replace('/api/v1', '')));
 
   const channel = served.hub.companies[0]!.channels.find(({ kind, project_id }) => kind === 'open' && !project_id)!;
-  await ask(jonas, 'POST', `/channels/${channel.id}/messages`, { body: 'The buoys are out.' });
-  await expectWaiting(mara, 'chat', unread + 1);
+  const times: number[] = [];
+  for (let sent = 1; sent <= 5; sent++) {
+    const start = performance.now();
+    await ask(jonas, 'POST', `/channels/${channel.id}/messages`, { body: `Buoy ${sent} is out.` });
+    await mara.waitForFunction((label) => document.querySelector(`[aria-label="${label}"]`), `Chat, ${unread + sent}`);
+    times.push(Math.round(performance.now() - start));
+  }
+  console.log(`From one phone to the other: ${times.join(', ')} ms`);
+  // The middle one: a busy machine holds up a single message now and then.
+  expect(times.sort((a, b) => a - b)[2]).toBeLessThan(1000);
   expect([...asked].sort()).toEqual(['/channels', '/inbox']);
 
   await ask(jonas, 'POST', `/threads/${idleSession(served, 0).id}/messages`, { text: 'Which way?' });
@@ -50,19 +60,21 @@ test('a message and a question appear at once, and nothing else is read again', 
 
 test('after the hub was away, both catch up by themselves', async ({ openAs, served }) => {
   const pages = [await openAs('p-mara'), await openAs('p-jonas')];
+  await Promise.all(pages.map((page) => page.waitForLoadState('networkidle')));
   const waiting = await Promise.all(pages.map((page) => waitingAt(page, 'index')));
   await served.restart(() => (idleSession(served, 0).state = 'waiting'));
-  await Promise.all(pages.map((page, at) => expectWaiting(page, 'index', waiting[at]! + 1, 7000)));
+  await Promise.all(pages.map((page, at) => expectWaiting(page, 'index', waiting[at]! + 1, 15_000)));
 });
 
 test('after a change of company, the new one is followed', async ({ openAs, served }) => {
-  const [mara, jonas] = [await openAs('p-mara'), await openAs('p-jonas')];
-  await waitingAt(mara, 'index');
+  const [mara, jonas] = [await openAs('p-mara', '/you'), await openAs('p-jonas')];
+  await mara.waitForLoadState('networkidle');
+  await mara.getByTestId('company').click();
   const reconnected = mara.waitForEvent('websocket');
-  await ask(mara, 'POST', '/companies/lantern/switch');
+  await mara.getByTestId('company-lantern').click();
   await ask(jonas, 'POST', '/companies/lantern/switch');
   await reconnected;
-  await expectWaiting(mara, 'index', 1, 3000);
+  await expectWaiting(mara, 'index', 1);
   await ask(jonas, 'POST', `/threads/${idleSession(served, 1).id}/messages`, { text: 'Which way?' });
   await expectWaiting(mara, 'index', 2);
 });

@@ -1,15 +1,13 @@
 import type { Page } from '@playwright/test';
 
 import type { Hub } from '../local-hub/hub';
+import { signIn } from './sign-in';
 import { expect, test } from './test';
 
-const signInScreen = (page: Page) => page.getByTestId('sign-in-submit');
+// Most of these start the app more than once.
+test.slow();
 
-async function signIn(page: Page, name: string, password = 'harbour') {
-  await page.getByTestId('sign-in-email').fill(`${name}@tidewater.example`);
-  await page.getByTestId('sign-in-password').fill(password);
-  await signInScreen(page).click();
-}
+const signInScreen = (page: Page) => page.getByTestId('sign-in-submit');
 
 /** Whose session the app is connected with: the hub knows it by the token that the app keeps. */
 async function expectSignedIn(page: Page, hub: Hub, person: string) {
@@ -35,6 +33,7 @@ test('a first start asks for a sign-in, refuses a wrong password and remembers t
   await signIn(page, 'ines');
   await expectSignedIn(page, served.hub, 'p-ines');
   await page.reload();
+  await expect(page.getByTestId('tab-you')).toBeVisible();
   await expect(page).toHaveURL(/\/$/);
   await expectSignedIn(page, served.hub, 'p-ines');
 });
@@ -64,6 +63,7 @@ test('Google brings the person back signed in, and a link serves once', async ({
   await page.goto('/signed-in?code=again&state=again');
   await expect(page.getByText('This sign-in did not start on this phone.')).toBeVisible();
   await page.getByTestId('back-to-sign-in').click();
+  await expect(page.getByTestId('tab-you')).toBeVisible();
   await expectSignedIn(page, served.hub, 'p-tom');
 });
 
