@@ -56,7 +56,7 @@ export default {
       'a long document': readers(REPLY.repeat(100)),
       'plain words': readers(PROSE.repeat(50)),
       'a terminal log': readers(TERMINAL.repeat(300)),
-      '20,000 "["': readers('['.repeat(20_000)),
+      '200,000 "["': readers('['.repeat(200_000)),
       'a streamed reply': {
         Orvane: streamed(long, markdownReader),
         marked: streamed(long, () => (text) => marked.lexer(text)),

@@ -160,6 +160,13 @@ test('a text that grows gives the blocks of the whole, and keeps those that stan
   expect(read('other')).toEqual(parseMarkdown('other'));
 });
 
+test('short rows under a very wide head make no more cells than the text is long', () => {
+  const text = `${'a|'.repeat(2000)}\n${'-|'.repeat(2000)}\n${'|\n'.repeat(1000)}end|`;
+  const [table, rest] = parseMarkdown(text);
+  expect(table?.type === 'table' && table.rows.flat().length).toBeLessThan(2 * text.length);
+  expect(rest).toMatchObject({ type: 'paragraph', inlines: [{ text: expect.stringMatching(/end\|$/) }] });
+});
+
 // Read in quadratic time, each of these takes from seconds to minutes.
 test.each([
   '[',

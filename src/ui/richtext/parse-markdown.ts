@@ -129,8 +129,7 @@ function startsTable(lines: string[], at: number): boolean {
 
 function tableAt(lines: string[], at: number): [MarkdownBlock, number] {
   const [header = [], separator = []] = lines.slice(at, at + 2).map(splitCells);
-  let end = at + 2;
-  while (lines[end]?.includes('|') && kindOf(lines[end] ?? '') === 'text') end++;
+  const end = endOfRows(lines, at, header.length);
   const rows = lines.slice(at + 2, end).map((line) => {
     const cells = splitCells(line);
     return header.map((_, column) => parseInline(cells[column] ?? ''));
@@ -139,6 +138,19 @@ function tableAt(lines: string[], at: number): [MarkdownBlock, number] {
     { type: 'table', aligns: separator.map(alignOf), header: header.map((cell) => parseInline(cell)), rows },
     end,
   ];
+}
+
+/**
+ * Short rows are filled up, so a very wide head over many rows of one "|" would make millions of cells out of one
+ * message. A table ends where it would have more than two cells for each of its characters.
+ */
+function endOfRows(lines: string[], at: number, columns: number): number {
+  let characters = (lines[at] ?? '').length + (lines[at + 1] ?? '').length;
+  for (let end = at + 2; ; end++) {
+    const line = lines[end] ?? '';
+    characters += line.length + 1;
+    if (!line.includes('|') || kindOf(line) !== 'text' || (end - at) * columns > 2 * characters) return end;
+  }
 }
 
 function alignOf(separator: string): ColumnAlign | undefined {
