@@ -37,10 +37,10 @@ jest.mock('expo-file-system', () => {
 
 const pictures = [
   { id: '1', name: 'a.png' },
-  { id: '2', name: 'b.png' },
+  { id: '2', name: 'b [1].png' },
 ];
 const first = 'cache:/chat-files/1-a.png';
-const second = 'cache:/chat-files/2-b.png';
+const second = 'cache:/chat-files/2-b%20%5B1%5D.png';
 
 beforeEach(() => {
   jest.clearAllMocks();

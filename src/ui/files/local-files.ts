@@ -20,7 +20,8 @@ export async function cachedFile(
   headers: Record<string, string>,
 ): Promise<LocalFile> {
   const directory = new Directory(Paths.cache, folder);
-  const file = new File(directory, name);
+  // Handed over as a part of its own, a name keeps its "[" and "|", and Android refuses the address.
+  const file = new File(`${directory.uri}/${encodeURIComponent(name)}`);
   if (file.exists) return file;
   let download = running.get(file.uri);
   if (!download) {
