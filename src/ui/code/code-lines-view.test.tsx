@@ -16,3 +16,8 @@ test.each([
   render(<CodeLines text={text} line={line} />);
   expect(opensAt()).toBe(index);
 });
+
+test('a text too short to scroll shows the lines above the one it opens at', () => {
+  render(<CodeLines text={'first\n2\n3\n4\n5\n6'} line={6} />);
+  expect(screen.queryByText('first')).not.toBeNull();
+});

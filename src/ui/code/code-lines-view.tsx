@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { FlatList, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
 import type { ColourTokens } from '@/ui/theme/color-tokens';
@@ -23,20 +24,26 @@ export interface CodeLinesProps {
 /** A text file in numbered lines. Each row has the same height, so that a long file opens in its middle at once. */
 export function CodeLines({ text, mark = '', line }: CodeLinesProps) {
   const { c } = useTheme();
-  const { width } = useWindowDimensions();
+  const { width, height } = useWindowDimensions();
   const lines = codeLines(text);
   const longest = lines.reduce((max, { text: { length } }) => Math.max(max, length), 0);
   const contentWidth = Math.max(width, Math.ceil(NUMBER_WIDTH + 2 * SPACE.md + longest * CHARACTER_WIDTH));
-  const opensAt = line !== undefined && line >= 1 && line <= lines.length ? line - 1 - LINES_ABOVE : 0;
+  const opensAt = line !== undefined && line >= 1 && line <= lines.length ? Math.max(line - 1 - LINES_ABOVE, 0) : 0;
+  // A list that starts at an index draws the rows above it only once it has scrolled, which a short one may never do.
+  const short = lines.length * ROW_HEIGHT <= height;
+  const list = useRef<FlatList<CodeLine>>(null);
+  const scrollToLine = () => list.current?.scrollToOffset({ offset: opensAt * ROW_HEIGHT, animated: false });
   return (
     <ScrollView horizontal bounces={false} overScrollMode="never" testID="code-lines">
       <FlatList
+        ref={list}
         style={{ width: contentWidth }}
         data={lines}
         keyExtractor={({ n }) => String(n)}
         renderItem={({ item }) => <CodeRow line={item} mark={mark} tinted={item.n === line} c={c} />}
         getItemLayout={(_, index) => ({ length: ROW_HEIGHT, offset: ROW_HEIGHT * index, index })}
-        initialScrollIndex={Math.max(opensAt, 0)}
+        initialScrollIndex={short ? 0 : opensAt}
+        onContentSizeChange={short ? scrollToLine : undefined}
         initialNumToRender={60}
         windowSize={11}
       />
@@ -75,7 +82,8 @@ const styles = StyleSheet.create({
   number: {
     width: NUMBER_WIDTH,
     alignItems: 'flex-end',
-    paddingRight: SPACE.sm,
+    // Leaves room for five digits.
+    paddingRight: SPACE.xs,
     borderRightWidth: StyleSheet.hairlineWidth,
   },
   // The text does not follow the system's font size: the rows could not.

@@ -120,14 +120,15 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm, minHeight: HIT, paddingHorizontal: SPACE.md },
   path: { flex: 1, flexDirection: 'row' },
   // Where the path does not fit, its folder gives way first.
-  folder: { flexShrink: 1000 },
-  name: { flexShrink: 1 },
+  folder: { flexShrink: 1 },
+  name: { flexShrink: 0, maxWidth: '100%' },
   note: { paddingHorizontal: SPACE.md, paddingBottom: SPACE.md },
   wide: { minWidth: '100%' },
-  hunks: { flexGrow: 1 },
+  hunks: { flexGrow: 1, paddingBottom: SPACE.xs },
   hunkHeader: { paddingHorizontal: SPACE.sm, paddingVertical: SPACE.xxs },
   line: { flexDirection: 'row', paddingRight: SPACE.sm },
-  number: { width: 40, textAlign: 'right' },
-  sign: { width: 16, textAlign: 'center' },
+  // A large font needs more: a number must not break.
+  number: { minWidth: 40, textAlign: 'right' },
+  sign: { minWidth: 16, textAlign: 'center' },
   more: { alignItems: 'center', padding: SPACE.xs },
 });
