@@ -20,9 +20,9 @@ export function Ground({ ground }: { ground: FieldGround }) {
       {ground.kind === 'linear' ? (
         <Straight angle={ground.angle} lights={ground.lights} />
       ) : (
-        (ground.kind === 'glow' ? themeGlows(ground.lights, width) : paletteGlows(c, width)).map((glow, place) => (
-          <RoundGlow key={place} glow={glow} width={width} height={height} />
-        ))
+        (ground.kind === 'glow' ? themeGlows(ground.lights, width, height) : paletteGlows(c, width)).map(
+          (glow, place) => <RoundGlow key={place} glow={glow} width={width} height={height} />,
+        )
       )}
     </Svg>
   );
@@ -38,8 +38,8 @@ interface Glow {
   strength: number;
 }
 
-const themeGlows = (lights: readonly GroundLight[], width: number): Glow[] =>
-  lights.map(({ x, y, color }) => ({ x, y, color, radiusX: 0.7 * width, radiusY: 0.7 * width, strength: 1 }));
+const themeGlows = (lights: readonly GroundLight[], width: number, height: number): Glow[] =>
+  lights.map(({ x, y, color }) => ({ x, y, color, radiusX: 0.7 * width, radiusY: 0.7 * height, strength: 1 }));
 
 function paletteGlows(c: ColourTokens, width: number): Glow[] {
   const unit = 16 * (width < COLUMN_MAX ? 0.55 : 1);
