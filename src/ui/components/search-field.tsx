@@ -5,6 +5,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 
 import { Icon } from './icon';
 import { IconKey } from './icon-key';
+import { inputColours } from './input-colours';
 
 export interface SearchFieldProps {
   value: string;
@@ -25,8 +26,7 @@ export function SearchField({ value, onChange, placeholder, testID }: SearchFiel
         onChangeText={onChange}
         accessibilityLabel={placeholder}
         placeholder={placeholder}
-        placeholderTextColor={c['color-faint']}
-        selectionColor={c['color-accent']}
+        {...inputColours(c)}
         returnKeyType="search"
         autoCorrect={false}
         autoCapitalize="none"

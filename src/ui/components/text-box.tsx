@@ -4,6 +4,7 @@ import { StyleSheet, TextInput, View } from 'react-native';
 import { FONT, HIT, RADIUS, SPACE, TYPE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
+import { inputColours } from './input-colours';
 import { Txt } from './txt';
 
 export interface TextBoxProps extends ComponentPropsWithRef<typeof TextInput> {
@@ -25,8 +26,7 @@ export function TextBox({ label, hint, mono = false, style, ...input }: TextBoxP
       )}
       <TextInput
         accessibilityLabel={label}
-        placeholderTextColor={c['color-faint']}
-        selectionColor={c['color-accent']}
+        {...inputColours(c)}
         {...input}
         style={[
           styles.box,

@@ -1,0 +1,11 @@
+import type { ColourTokens } from '@/ui/theme/color-tokens';
+import { tinted } from '@/ui/theme/native-color';
+
+/** The colour props of a text input. */
+export const inputColours = (c: ColourTokens) => ({
+  placeholderTextColor: c['color-faint'],
+  cursorColor: c['color-accent'],
+  selectionHandleColor: c['color-accent'],
+  // Android lays this colour behind selected text as it is: on the full accent the text could not be read.
+  selectionColor: tinted(c['color-accent'], 0.3),
+});
