@@ -97,7 +97,8 @@ function MountedSheet({
 
   return (
     <Modal transparent statusBarTranslucent navigationBarTranslucent animationType="none" onRequestClose={onClose}>
-      <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: c.scrim }, scrim]}>
+      <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: c.scrim }, scrim]} />
+      <KeyboardScreen style={[styles.stage, { paddingTop: top + SPACE.md }]}>
         <Pressable
           testID="sheet-scrim"
           accessibilityRole="button"
@@ -105,8 +106,6 @@ function MountedSheet({
           onPress={onClose}
           style={StyleSheet.absoluteFill}
         />
-      </Animated.View>
-      <KeyboardScreen style={[styles.stage, { paddingTop: top + SPACE.md }]}>
         <Animated.View
           testID={testID}
           onLayout={(event) => travel.set(event.nativeEvent.layout.height + SPACE.xl)}
@@ -176,7 +175,7 @@ function useToastLayer(open: boolean) {
 export const SheetRows = ({ children }: { children: ReactNode }) => <View style={styles.rows}>{children}</View>;
 
 const styles = StyleSheet.create({
-  stage: { justifyContent: 'flex-end', pointerEvents: 'box-none' },
+  stage: { justifyContent: 'flex-end' },
   panel: {
     flexShrink: 1,
     alignSelf: 'center',
