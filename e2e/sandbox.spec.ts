@@ -66,6 +66,7 @@ const WAYS_OUT: Record<string, (address: string) => string> = {
     `document.body.insertAdjacentHTML('beforeend', '<form id="form" action="${address}"></form>'); form.submit()`,
   'a frame': (address) => `document.body.insertAdjacentHTML('beforeend', '<iframe src="${address}"></iframe>')`,
   'a request': (address) => `fetch('${address}', { mode: 'no-cors' })`,
+  'a socket': (address) => `new WebSocket('${address.replace('http', 'ws')}')`,
   'a beacon': (address) => `navigator.sendBeacon('${address}')`,
   'a picture': (address) => `new Image().src = '${address}'`,
   'a script': (address) =>
@@ -127,6 +128,23 @@ for (const target of TARGETS) {
     );
   });
 }
+
+test('a page is laid out as wide as its view, and reports when it grows and shrinks', async ({ browser }) => {
+  // A phone lays a page without a viewport out 980 wide, where this square would be as high.
+  const context = await browser.newContext({ isMobile: true, viewport: { width: 360, height: 500 } });
+  const page = await context.newPage();
+  const heard = await show(page, '<body style="margin: 0"><div style="aspect-ratio: 1"></div>', 'native');
+  const reports = (height: number) => expect.poll(() => heard.at(-1)).toEqual({ orvane_page_height: height });
+  await reports(360);
+  for (const height of [900, 120]) {
+    await page
+      .frameLocator('iframe')
+      .locator('div')
+      .evaluate((square, to) => square.setAttribute('style', `height: ${to}px`), height);
+    await reports(height);
+  }
+  await context.close();
+});
 
 test('a link leaves the page as it is, and a page whose script tried to leave comes back', async ({
   page,

@@ -2,6 +2,8 @@
 // document whose policy lets no frame load anything. So the browser's engine itself keeps the page from leaving. A web
 // view alone would not: it asks the app whether a load may start, but goes ahead when the app is busy for a moment, and
 // it saves what a script wants downloaded.
+//
+// One way out stays open: no policy governs WebRTC, so a script can send to a server of its choice what its page holds.
 import { escapeHtml } from './escape-html';
 import type { PageTarget } from './page-document';
 import { FRAME_VIEWPORT, PAGE_HEAD, PAGE_SANDBOX, pageDocument, SEND } from './page-document';
