@@ -18,8 +18,15 @@ export function tableGrid({ aligns, header, rows }: MarkdownTable): TableGrid {
   };
 }
 
-/** The table in monospace columns: `text` inside a code fence, `html` inside a preformatted element. */
-export function tableAligned(table: MarkdownTable): { text: string; html: string } {
+export interface AlignedTable {
+  /** Inside a code fence. */
+  text: string;
+  /** Inside a preformatted element. */
+  html: string;
+}
+
+/** The table in monospace columns. */
+export function tableAligned(table: MarkdownTable): AlignedTable {
   const { aligns, header, rows } = tableGrid(table);
   const lines = [header, ...rows].map((row) => row.map(onOneLine));
   const widths = header.map((_, column) =>

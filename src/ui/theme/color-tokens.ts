@@ -48,6 +48,10 @@ const dark = {
   'skeleton-base': 'rgb(255 255 255 / 0.055)',
 };
 
+/** Colours by name. */
+export type TokenMap = Record<string, string>;
+
+/** The map that screens read, with its names known. */
 export type ColourTokens = typeof dark;
 
 const light: ColourTokens = {

@@ -5,8 +5,11 @@ import type { Mode } from './palette-types';
 import { paletteById, PALETTES } from './palettes';
 import { resolve } from './resolve-palette';
 
-// Those that the app offers.
-const ACCENTS = ['#4f7cff', '#8b5cf6', '#e0457b', '#f0603c', '#e0a526', '#2fa36b', '#14a8c4'];
+const OFFERED = ['#4f7cff', '#8b5cf6', '#e0457b', '#f0603c', '#e0a526', '#2fa36b', '#14a8c4'];
+/** People can type any colour. */
+const EXTREME = ['#000000', '#ffffff', '#808080', '#ff0000', '#00ff00', '#0000ff', '#ffff00', '#00ffff', '#ff00ff'];
+/** A glaring accent shines through this glass, down to a contrast of 3.8. A phone draws popovers opaque. */
+const GLASS_OVER_ACCENT = 'muted on a popover over a primary button';
 
 const halves = PALETTES.flatMap(({ id }) => [
   { id, mode: 'dark' as const },
@@ -15,13 +18,12 @@ const halves = PALETTES.flatMap(({ id }) => [
 
 test.each(halves)('everything reads in $mode $id, with every accent', ({ id, mode }) => {
   const own = resolve(paletteById(id)[mode], mode);
-  const palettes = [own, ...ACCENTS.map((accent) => withAccent(own, accent))];
-  const tooWeak = palettes.flatMap((palette) =>
-    contrastChecks(palette)
+  const tooWeak = (accent: string) =>
+    contrastChecks(accent ? withAccent(own, accent) : own)
       .filter(({ ratio, need }) => ratio < need)
-      .map(({ name, ratio }) => `${toHex(palette.accent)}: ${name}, ${ratio.toFixed(2)}`),
-  );
-  expect(tooWeak).toEqual([]);
+      .map(({ name, ratio }) => ({ accent, name, ratio }));
+  expect(['', ...OFFERED].flatMap(tooWeak)).toEqual([]);
+  expect(EXTREME.flatMap(tooWeak).filter(({ name }) => name !== GLASS_OVER_ACCENT)).toEqual([]);
   expect(contrastChecks(own)).toHaveLength(40);
 });
 

@@ -11,8 +11,8 @@ export interface ContrastCheck {
   need: number;
 }
 
-export function contrastChecks(palette: ResolvedPalette): ContrastCheck[] {
-  const on = surfaces(palette, FINE_STEP);
+export function contrastChecks(palette: ResolvedPalette, step = FINE_STEP): ContrastCheck[] {
+  const on = surfaces(palette, step);
   const { text, muted, faint, accent, accentText, accentInk } = palette;
   const { danger, success, warning, review, rings } = STATUS[palette.mode];
   const soft = (behind: Rgb) => over(accent, SOFT[palette.mode], behind);

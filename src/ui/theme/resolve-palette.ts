@@ -1,3 +1,4 @@
+import type { Rgb } from './colour';
 import { BLACK, hex, mix, WHITE } from './colour';
 import type { Four, Mode, PaletteHalf, ResolvedPalette } from './palette-types';
 
@@ -51,6 +52,9 @@ export function resolve(half: PaletteHalf, mode: Mode): ResolvedPalette {
     tooltipText: dark ? field : towardWhite(0.7),
   };
 }
+
+/** A flyout without a tint of its own has the pane's colour. */
+export const flyoutTint = (palette: ResolvedPalette, tint?: Rgb) => tint ?? palette.solids[0];
 
 const each = <From, To>([a, b, c, d]: Four<From>, make: (value: From) => To): Four<To> => [
   make(a),

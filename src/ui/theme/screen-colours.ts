@@ -1,6 +1,6 @@
 // The colours that screens read by name: of a built-in palette, with an accent of one's own, or of a custom theme.
 import { withAccent } from './accent';
-import type { ColourTokens } from './color-tokens';
+import type { ColourTokens, TokenMap } from './color-tokens';
 import { COLOR_TOKENS } from './color-tokens';
 import { css, hex } from './colour';
 import { nativeColor } from './native-color';
@@ -38,11 +38,11 @@ const INK_ALPHA = {
 
 /** A custom theme takes the place of palette and accent. An accent is a hex colour, or empty for the palette's own. */
 export function paletteFor(id: string, mode: Mode, accent = '', theme: ThemeDocument | null = null): ColourTokens {
-  return laidOver(COLOR_TOKENS[mode], theme ? themeTokens(theme, mode) : builtInTokens(id, mode, accent));
+  return laidOver(COLOR_TOKENS[mode], theme ? themeFor(theme, mode) : builtInTokens(id, mode, accent));
 }
 
 /** Tokens that the table lacks are for web pages and stay behind. */
-function laidOver<Name extends string>(table: Record<Name, string>, tokens: Partial<Record<string, string>>) {
+function laidOver<Name extends string>(table: Record<Name, string>, tokens: Partial<TokenMap>) {
   const colours = { ...table };
   for (const name in colours) colours[name] = nativeColor(tokens[name] ?? table[name]);
   return colours;
@@ -56,7 +56,7 @@ function builtInTokens(id: string, mode: Mode, accent: string) {
   return accent ? { ...accentTokens(palette), 'color-accent-soft': softAccent(palette) } : {};
 }
 
-function themeTokens(theme: ThemeDocument, mode: Mode) {
+function themeFor(theme: ThemeDocument, mode: Mode) {
   const half = theme[mode];
   const palette = resolvedOf(half, mode);
   return {
@@ -67,7 +67,7 @@ function themeTokens(theme: ThemeDocument, mode: Mode) {
   };
 }
 
-function derivedTokens(palette: ResolvedPalette) {
+export function derivedTokens(palette: ResolvedPalette) {
   const lines = Object.entries(INK_ALPHA[palette.mode]).map(([name, alpha]) => [name, css(palette.ink, alpha)]);
   return {
     ...paletteTokens(palette),

@@ -3,7 +3,7 @@
 import type { Rgb } from './colour';
 import { BLACK, luminance, over, saturate, WHITE } from './colour';
 import type { Mode, ResolvedPalette } from './palette-types';
-import { FLYOUT_ALPHA, GLASS_ALPHA, GLOW_ALPHA, SCRIM_ALPHA } from './resolve-palette';
+import { FLYOUT_ALPHA, flyoutTint, GLASS_ALPHA, GLOW_ALPHA, SCRIM_ALPHA } from './resolve-palette';
 
 /** The sampling steps of the ground in pixels: exact, and quick enough for a phone. */
 export const FINE_STEP = 12;
@@ -87,12 +87,17 @@ function litField({ mode, field, glows }: ResolvedPalette, x: number, y: number,
 }
 
 /** Every place where a colour can land, at the hardest point of the ground. */
-export function surfaces(palette: ResolvedPalette, step: number) {
+export function surfaces(
+  palette: ResolvedPalette,
+  step = FINE_STEP,
+  alphas = GLASS_ALPHA[palette.mode],
+  flyout: { tint?: Rgb; alpha?: number } = {},
+) {
   const { mode, accent } = palette;
   const dark = mode === 'dark';
   const glass = (tint: Rgb, alpha: number, behind: Rgb) => over(WHITE, WHITE_WASH[mode], over(tint, alpha, behind));
   const [paneTint, sheetTint, popoverTint, paletteTint] = palette.tints;
-  const [paneAlpha, sheetAlpha, popoverAlpha, paletteAlpha] = GLASS_ALPHA[mode];
+  const [paneAlpha, sheetAlpha, popoverAlpha, paletteAlpha] = alphas;
 
   const ground = hardestField(palette, step);
   const pane = glass(paneTint, paneAlpha, ground);
@@ -102,7 +107,8 @@ export function surfaces(palette: ResolvedPalette, step: number) {
   const behindSheet = saturate(sheet, BACKDROP_SATURATION);
   const behindButton = saturate(accent, BACKDROP_SATURATION);
   const behindScrim = saturate(over(palette.scrim, SCRIM_ALPHA[mode], accent), BACKDROP_SATURATION);
-  const flyoutGlass = (behind: Rgb) => glass(palette.solids[0], FLYOUT_ALPHA[mode], behind);
+  const flyoutGlass = (behind: Rgb) =>
+    glass(flyoutTint(palette, flyout.tint), flyout.alpha ?? FLYOUT_ALPHA[mode], behind);
   return {
     pane,
     sheet,

@@ -34,6 +34,10 @@ test('light or dark is the choice of the person, else of the system, else dark',
   expect(result.current).toMatchObject({ name: 'light', p: { fg: '#1b1a18' } });
   act(() => setColourChoice({ mode: 'dark' }));
   expect(result.current).toMatchObject({ name: 'dark', choice: { mode: 'dark' }, p: { fg: '#ecebe6' } });
+
+  const chosen = result.current;
+  act(() => Appearance.setColorScheme('dark'));
+  expect(result.current).toBe(chosen);
 });
 
 test('surfaces are opaque, of a custom theme too, and shared by everyone who asks', () => {

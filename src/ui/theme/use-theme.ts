@@ -22,16 +22,20 @@ export interface CurrentTheme {
   reduced: true;
 }
 
+function modeOf({ mode }: ColourChoice): Mode {
+  if (mode !== 'system') return mode;
+  return Appearance.getColorScheme() === 'light' ? 'light' : 'dark';
+}
+
 function currentTheme(): CurrentTheme {
   const choice = colourChoice();
-  const system = Appearance.getColorScheme() === 'light' ? 'light' : 'dark';
-  const name = choice.mode === 'system' ? system : choice.mode;
+  const name = modeOf(choice);
   const colours = paletteFor(choice.palette, name, choice.accent, choice.theme?.doc);
   const c = reduceTransparencyNow() ? solidPalette(colours) : paperPalette(colours);
   return { name, c, p: paperFor(c, name), choice, reduced: true };
 }
 
-const paperPalette = (c: ColourTokens): ColourTokens => ({
+export const paperPalette = (c: ColourTokens): ColourTokens => ({
   ...c,
   'pane-solid': opaque(c['pane-solid']),
   'sheet-solid': opaque(c['sheet-solid']),
@@ -40,7 +44,7 @@ const paperPalette = (c: ColourTokens): ColourTokens => ({
 });
 
 /** Hides more of the screen behind a sheet. */
-const solidPalette = (c: ColourTokens) => ({ ...paperPalette(c), scrim: tinted(c.scrim, 0.62) });
+export const solidPalette = (c: ColourTokens) => ({ ...paperPalette(c), scrim: tinted(c.scrim, 0.62) });
 
 const store = createStore<CurrentTheme>(currentTheme);
 export const useTheme = () => useStore(store);
@@ -48,4 +52,7 @@ export const useTheme = () => useStore(store);
 const refresh = () => store.setState(currentTheme(), true);
 subscribeColourChoice(refresh);
 watchTransparency(refresh);
-Appearance.addChangeListener(refresh);
+// A new theme draws the whole app again: not for a phone that turns dark under a person who has chosen.
+Appearance.addChangeListener(() => {
+  if (modeOf(colourChoice()) !== store.getState().name) refresh();
+});

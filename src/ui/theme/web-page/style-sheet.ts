@@ -1,4 +1,5 @@
 // A palette or a custom theme as the style sheet of a web page.
+import type { TokenMap } from '@/ui/theme/color-tokens';
 import type { Mode, ResolvedPalette } from '@/ui/theme/palette-types';
 import { accentTokens, paletteTokens } from '@/ui/theme/palette-tokens';
 import { paletteById, STYLES_PALETTE } from '@/ui/theme/palettes';
@@ -12,12 +13,10 @@ import { extraTokens, flyoutTokens, shapeTokens } from './theme-style-tokens';
 /** The palette mark of a page that shows a custom theme. */
 export const CUSTOM_PALETTE = 'custom';
 
-type Tokens = Record<string, string>;
-
 /** `fit` may change each half, for example to an accent of one's own. */
 export function paletteCss(id: string, fit = (palette: ResolvedPalette) => palette) {
   const palette = paletteById(id);
-  const tokensOf = (mode: Mode): Tokens => {
+  const tokensOf = (mode: Mode): TokenMap => {
     const own = resolve(palette[mode], mode);
     const fitted = fit(own);
     // The page's own styles are those of this palette: only an accent is left to say.
@@ -30,7 +29,7 @@ export function paletteCss(id: string, fit = (palette: ResolvedPalette) => palet
 
 export function themeCss(theme: ThemeDocument, id = CUSTOM_PALETTE) {
   const background = backgroundOf(theme);
-  const tokensOf = (mode: Mode): Tokens => {
+  const tokensOf = (mode: Mode): TokenMap => {
     const half = theme[mode];
     const ground = groundHalfFor(background, mode);
     return {
@@ -50,7 +49,7 @@ export function themeCss(theme: ThemeDocument, id = CUSTOM_PALETTE) {
 
 const MODE_CONDITION = { both: '', dark: ':not([data-theme="light"])', light: '[data-theme="light"]' };
 
-function block(id: string, mode: keyof typeof MODE_CONDITION, tokens: Tokens) {
+function block(id: string, mode: keyof typeof MODE_CONDITION, tokens: TokenMap) {
   const lines = Object.entries(tokens).map(([name, value]) => `  --${name}: ${value};\n`);
   return lines.length > 0 && `:root[data-palette="${id}"]${MODE_CONDITION[mode]} {\n${lines.join('')}}`;
 }
