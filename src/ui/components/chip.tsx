@@ -86,6 +86,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 6,
+    flexShrink: 1,
     minHeight: CHIP_HEIGHT,
     paddingHorizontal: SPACE.md,
     borderRadius: RADIUS.pill,

@@ -32,7 +32,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     minWidth: 20,
     minHeight: 20,
-    paddingHorizontal: SPACE.xs,
+    paddingHorizontal: SPACE.xs + SPACE.xxs,
     borderRadius: 10,
   },
   count: { fontVariant: ['tabular-nums'] },

@@ -43,9 +43,9 @@ export function Key({
   busy = false,
   disabled = false,
   wide = false,
-  haptic = kind === 'primary' ? 'light' : 'select',
+  haptic,
   testID,
-  accessibilityLabel = label,
+  accessibilityLabel,
 }: KeyProps) {
   const look = lookOf(kind, useTheme());
   const small = size === 'sm';
@@ -53,10 +53,10 @@ export function Key({
     <Press
       testID={testID}
       onPress={onPress}
-      haptic={haptic}
+      haptic={haptic ?? (kind === 'primary' ? 'light' : 'select')}
       disabled={disabled || busy}
       aria-busy={busy}
-      accessibilityLabel={accessibilityLabel}
+      accessibilityLabel={accessibilityLabel ?? label}
       hitSlop={touchSlop(KEY_HEIGHT[size])}
       style={[
         styles.key,

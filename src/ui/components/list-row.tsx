@@ -11,6 +11,7 @@ import type { TxtTone } from './txt';
 import { Txt } from './txt';
 
 const WELL = 32;
+const TITLE_INSET = SPACE.lg + WELL + SPACE.md;
 
 export interface ListRowProps {
   title: string;
@@ -110,7 +111,7 @@ function RowContent({
 }
 
 /** The hairline between two rows. It starts where the title of a row with an icon does. */
-export function RowDivider({ inset = SPACE.lg + WELL + SPACE.md }: { inset?: number }) {
+export function RowDivider({ inset = TITLE_INSET }: { inset?: number }) {
   const { c } = useTheme();
   return <View style={[styles.divider, { marginLeft: inset, backgroundColor: c['color-hairline'] }]} />;
 }

@@ -76,6 +76,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: SPACE.xs,
   },
   noBack: { width: SPACE.md },
-  middle: { flex: 1 },
+  middle: { flex: 1, paddingVertical: SPACE.xs },
   actions: { flexDirection: 'row', alignItems: 'center', minWidth: SPACE.md },
 });

@@ -39,6 +39,8 @@ export function Segmented<Id extends string>({ segments, value, onChange, testID
               width: thumbWidth,
               transform: [{ translateX: Math.max(chosen, 0) * thumbWidth }],
               backgroundColor: p.raised,
+              // In dark mode the fill is hardly another than the track's.
+              borderColor: p.border,
               boxShadow: `0 1px 2px ${p.sh1}`,
             },
           ]}
@@ -72,6 +74,13 @@ export function Segmented<Id extends string>({ segments, value, onChange, testID
 
 const styles = StyleSheet.create({
   track: { flexDirection: 'row', minHeight: HEIGHT, padding: MARGIN, borderRadius: RADIUS.pill },
-  thumb: { position: 'absolute', top: MARGIN, left: MARGIN, bottom: MARGIN, borderRadius: RADIUS.pill },
+  thumb: {
+    position: 'absolute',
+    top: MARGIN,
+    left: MARGIN,
+    bottom: MARGIN,
+    borderRadius: RADIUS.pill,
+    borderWidth: StyleSheet.hairlineWidth,
+  },
   segment: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: SPACE.xs },
 });

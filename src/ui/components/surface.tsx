@@ -57,7 +57,8 @@ function groundOf(kind: SurfaceKind, theme: CurrentTheme) {
 }
 
 const styles = StyleSheet.create({
-  card: { borderRadius: RADIUS.xl, borderWidth: StyleSheet.hairlineWidth },
+  // Keeps a pressed row inside the corners.
+  card: { borderRadius: RADIUS.xl, borderWidth: StyleSheet.hairlineWidth, overflow: 'hidden' },
   light: {
     position: 'absolute',
     top: 0,

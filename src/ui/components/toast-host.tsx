@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -13,6 +13,7 @@ import type { Toast } from './toasts';
 import { hideToast, subscribeToasts, toasts, topToastLayer } from './toasts';
 import { Txt } from './txt';
 
+const WIDEST = 420;
 const NONE: readonly Toast[] = [];
 
 /** Draws the toasts while its layer is the top one. The app has one at its root, and so has every open sheet. */
@@ -30,6 +31,7 @@ export function ToastHost({ layer = 0 }: { layer?: number }) {
 
 function ToastPill({ toast: { id, text, tone, action } }: { toast: Toast }) {
   const { c, p } = useTheme();
+  const { width } = useWindowDimensions();
   return (
     <Animated.View
       entering={fadeIn(MOTION.base)}
@@ -38,6 +40,7 @@ function ToastPill({ toast: { id, text, tone, action } }: { toast: Toast }) {
       style={[
         styles.toast,
         {
+          maxWidth: Math.min(WIDEST, width - 2 * SPACE.lg),
           pointerEvents: action ? 'auto' : 'none',
           backgroundColor: c['flyout-solid'],
           borderColor: c['flyout-border'],
@@ -58,6 +61,7 @@ function ToastPill({ toast: { id, text, tone, action } }: { toast: Toast }) {
           testID="toast-action"
           accessibilityLabel={action.label}
           hitSlop={10}
+          style={styles.action}
           onPress={() => {
             hideToast(id);
             action.onPress();
@@ -85,11 +89,12 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: SPACE.sm,
-    maxWidth: 420,
     paddingHorizontal: SPACE.lg,
     paddingVertical: SPACE.md,
     borderRadius: RADIUS.pill,
     borderWidth: StyleSheet.hairlineWidth,
   },
-  text: { flexShrink: 1 },
+  text: { flexShrink: 1, minWidth: 0 },
+  // With its touch margin it is as high as any other control, and the toast no higher for it.
+  action: { paddingVertical: SPACE.xs, marginVertical: -SPACE.xs },
 });

@@ -69,7 +69,7 @@ const styles = StyleSheet.create({
   list: { gap: SPACE.xs },
   item: { flexDirection: 'row', gap: SPACE.sm },
   marker: { minWidth: 16, textAlign: 'right' },
-  rest: { flex: 1 },
+  rest: { flex: 1, minWidth: 0 },
   quote: { flexDirection: 'row', gap: SPACE.md },
   bar: { width: 3, borderRadius: 2 },
   rule: { height: StyleSheet.hairlineWidth, marginVertical: SPACE.xs },
