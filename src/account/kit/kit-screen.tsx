@@ -1,7 +1,6 @@
 // Every component with sample data, for looking at them: test builds only.
-import type { ReactNode } from 'react';
 import { useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { ActionMenu } from '@/ui/components/action-menu';
 import { Avatar } from '@/ui/components/avatar';
@@ -11,6 +10,7 @@ import { CountPill } from '@/ui/components/count-pill';
 import { EmptyState } from '@/ui/components/empty-state';
 import { IconKey } from '@/ui/components/icon-key';
 import { Key } from '@/ui/components/key';
+import { KeyboardForm } from '@/ui/components/keyboard';
 import { ListRow, RowDivider } from '@/ui/components/list-row';
 import { Notice } from '@/ui/components/notice';
 import { Screen } from '@/ui/components/screen';
@@ -28,6 +28,13 @@ import { setColourChoice } from '@/ui/theme/colour-choice';
 import { PALETTES } from '@/ui/theme/palettes';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
+
+import { CardStates } from './card-states';
+import { ControlStates } from './control-states';
+import { Line, nothing } from './kit-layout';
+import { MarkStates } from './mark-states';
+import { OverlayStates } from './overlay-states';
+import { TextStates } from './text-states';
 
 const MARKDOWN = `## What changed
 
@@ -55,13 +62,13 @@ export function KitScreen() {
   const [sheetOpen, setSheetOpen] = useState(false);
   const [menuOpen, setMenuOpen] = useState(false);
   return (
-    <Screen>
+    <Screen edges={['top', 'bottom']}>
       <ScreenHeader
         title="Kit"
         subtitle="Every primitive"
         actions={<IconKey icon="more" label="More" onPress={() => setMenuOpen(true)} />}
       />
-      <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
+      <KeyboardForm testID="kit" contentContainerStyle={styles.content}>
         <Texts />
 
         <SectionHeader label="Palettes" />
@@ -128,7 +135,13 @@ export function KitScreen() {
         <Skeleton width="70%" />
         <EmptyState icon="chat" title="No messages yet" body="Say hello to your team." />
         <View style={{ height: 1, backgroundColor: c['color-hairline'] }} />
-      </ScrollView>
+
+        <MarkStates />
+        <ControlStates />
+        <CardStates />
+        <OverlayStates />
+        <TextStates />
+      </KeyboardForm>
 
       <Sheet
         open={sheetOpen}
@@ -152,8 +165,6 @@ export function KitScreen() {
     </Screen>
   );
 }
-
-const nothing = () => {};
 
 const Texts = () => (
   <View style={styles.texts}>
@@ -194,11 +205,8 @@ const Keys = () => (
   </>
 );
 
-const Line = ({ children }: { children: ReactNode }) => <View style={styles.line}>{children}</View>;
-
 const styles = StyleSheet.create({
   content: { gap: SPACE.md, padding: SPACE.lg, paddingBottom: SPACE.xxxl },
   texts: { gap: SPACE.xs },
-  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACE.sm },
   card: { gap: SPACE.xs, padding: SPACE.lg },
 });

@@ -1,0 +1,56 @@
+import { useState } from 'react';
+
+import { Key } from '@/ui/components/key';
+import { PickerSheet } from '@/ui/components/picker-sheet';
+import { SectionHeader } from '@/ui/components/section-header';
+import { showToast } from '@/ui/components/toasts';
+
+import { Line, LONG_WORD, nothing } from './kit-layout';
+
+const LABELS = ['Bug', 'Design', 'Docs', 'Security', 'Speed', 'Tests', LONG_WORD, 'Retired'].map((label) => ({
+  id: label,
+  label,
+  disabled: label === 'Retired',
+}));
+
+function showToasts() {
+  showToast('Copied');
+  showToast('Archived', 'success', { label: 'Undo', onPress: nothing });
+  showToast(`Die ${LONG_WORD} wurde nicht gespeichert.`, 'danger');
+}
+
+/** What lies over a screen. */
+export function OverlayStates() {
+  const [open, setOpen] = useState<'one' | 'several' | null>(null);
+  const [one, setOne] = useState('Bug');
+  const [several, setSeveral] = useState(['Bug', 'Docs']);
+  const close = () => setOpen(null);
+  return (
+    <>
+      <SectionHeader label="Pickers and toasts" />
+      <Line>
+        <Key label="Pick one" onPress={() => setOpen('one')} />
+        <Key label="Pick several" onPress={() => setOpen('several')} />
+        <Key label="Toasts" onPress={showToasts} />
+      </Line>
+      <PickerSheet
+        open={open === 'one'}
+        onClose={close}
+        title="Label"
+        options={LABELS.slice(0, 3)}
+        selected={[one]}
+        onPick={setOne}
+      />
+      <PickerSheet
+        multi
+        open={open === 'several'}
+        onClose={close}
+        title={LONG_WORD}
+        subtitle="As many as you like"
+        options={LABELS}
+        selected={several}
+        onPick={(id) => setSeveral(several.includes(id) ? several.filter((other) => other !== id) : [...several, id])}
+      />
+    </>
+  );
+}
