@@ -52,9 +52,9 @@ test('the action of a toast runs when the toast has gone', () => {
 test('only a session at work pulses, and none when the phone asks for less motion', async () => {
   const pulses = () => screen.UNSAFE_queryByType(Animated.View) !== null;
   render(<StateDot state="idle" />);
-  await act(async () => {});
   expect(pulses()).toBe(false);
   screen.rerender(<StateDot state="working" />);
+  await act(async () => {});
   expect(pulses()).toBe(true);
 
   const [, report] = jest.mocked(AccessibilityInfo.addEventListener).mock.lastCall ?? [];
