@@ -11,6 +11,7 @@ import { connectInProcess } from 'local-hub/testing/in-process';
 import { playStorms } from 'local-hub/testing/storms';
 
 import { KIND } from '@/core/session/log-event';
+import { nextToSend } from '@/core/session/send-queue';
 import { textOf } from '@/core/session/wire-data';
 
 import { parseStoredQueues } from './queue-file';
@@ -130,9 +131,18 @@ async function storm(random: () => number) {
     await pass(random() * 1500);
   }
 
-  // Fair weather. Everyone comes back to every company, and every session has something else to do first.
+  // Fair weather. With a new socket, the queues of whoever is shown move by themselves as far as the first refusal.
   hub.faults.clear();
   await pass(20_000);
+  hub.dropSockets();
+  await pass(60_000);
+  const shown = hub.session(app.token() ?? undefined);
+  for (const { company, id } of sessions) {
+    const next = company.id === shown?.companyId && nextToSend(queuesOf(shown.personId)[id]);
+    if (next) expect(next).toHaveProperty('refused');
+  }
+
+  // Everyone comes back to every company, and every session has something else to do first.
   for (const person of PEOPLE) {
     while (await done(app.signOut(false)));
     await done(signIn(person));
