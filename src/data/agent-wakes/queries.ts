@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/data/path-of';
 
 /** Every key of the wakes begins with it. */
 export const AGENT_WAKES = 'agent-wakes';
@@ -13,23 +14,21 @@ export const agentWakeKeys = {
   pull: (id: string) => [AGENT_WAKES, 'pull', id],
 } as const;
 
-const at = (id: string) => ({ params: { path: { id } } });
-
 export const channelWakesQuery = (channel: string) =>
   queryOptions({
     queryKey: agentWakeKeys.channel(channel),
-    queryFn: async () => (await unwrap(api.GET('/channels/{id}/agent-wakes', at(channel)))).wakes,
+    queryFn: async () => (await unwrap(api.GET('/channels/{id}/agent-wakes', pathOf(channel)))).wakes,
   });
 
 export const issueWakesQuery = (issue: string) =>
   queryOptions({
     queryKey: agentWakeKeys.issue(issue),
-    queryFn: async () => (await unwrap(api.GET('/issues/{id}/agent-wakes', at(issue)))).wakes,
+    queryFn: async () => (await unwrap(api.GET('/issues/{id}/agent-wakes', pathOf(issue)))).wakes,
   });
 
 /** Of a pull request that the hub keeps itself. */
 export const pullWakesQuery = (pull: string) =>
   queryOptions({
     queryKey: agentWakeKeys.pull(pull),
-    queryFn: async () => (await unwrap(api.GET('/orvane-pulls/{id}/agent-wakes', at(pull)))).wakes,
+    queryFn: async () => (await unwrap(api.GET('/orvane-pulls/{id}/agent-wakes', pathOf(pull)))).wakes,
   });

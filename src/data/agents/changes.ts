@@ -2,10 +2,9 @@ import type { CallResult } from '@/core/hub/client/api';
 import { api } from '@/core/hub/client/api';
 import { queryKeys } from '@/core/hub/query-keys';
 import { useChange } from '@/core/hub/use-change';
+import { pathOf } from '@/data/path-of';
 
 import { customAgentKeys } from './queries';
-
-const at = (id: string) => ({ params: { path: { id } } });
 
 /** Agents are members as well. */
 export const agentChanged = [customAgentKeys.all, queryKeys.members];
@@ -18,4 +17,4 @@ export const usePauseCustomAgent = (id: string) =>
 
 /** Does now what its next heartbeat would do. */
 export const useWakeCustomAgent = (id: string) =>
-  useAgentChange(() => api.POST('/custom-agents/{id}/heartbeat/run', at(id)));
+  useAgentChange(() => api.POST('/custom-agents/{id}/heartbeat/run', pathOf(id)));

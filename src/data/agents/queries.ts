@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/data/path-of';
 
 const AGENTS = 'custom-agents';
 
@@ -20,8 +21,6 @@ export const customAgentKeys = {
 /** No live message tells of what agents do: what they change is asked for again and again. */
 export const AGENT_POLL_MS = 30_000;
 
-const at = (id: string) => ({ params: { path: { id } } });
-
 export const customAgentsQuery = queryOptions({
   queryKey: customAgentKeys.list,
   queryFn: async () => (await unwrap(api.GET('/custom-agents'))).agents,
@@ -32,33 +31,33 @@ export const customAgentsQuery = queryOptions({
 export const customAgentQuery = (id: string) =>
   queryOptions({
     queryKey: customAgentKeys.one(id),
-    queryFn: () => unwrap(api.GET('/custom-agents/{id}', at(id))),
+    queryFn: () => unwrap(api.GET('/custom-agents/{id}', pathOf(id))),
   });
 
 /** The company's devices that can run the agent. */
 export const customAgentDevicesQuery = (id: string) =>
   queryOptions({
     queryKey: customAgentKeys.devices(id),
-    queryFn: async () => (await unwrap(api.GET('/custom-agents/{id}/devices', at(id)))).devices,
+    queryFn: async () => (await unwrap(api.GET('/custom-agents/{id}/devices', pathOf(id)))).devices,
     refetchInterval: AGENT_POLL_MS,
   });
 
 export const customAgentWorkQuery = (id: string) =>
   queryOptions({
     queryKey: customAgentKeys.work(id),
-    queryFn: () => unwrap(api.GET('/custom-agents/{id}/work', at(id))),
+    queryFn: () => unwrap(api.GET('/custom-agents/{id}/work', pathOf(id))),
     refetchInterval: AGENT_POLL_MS,
   });
 
 export const customAgentHeartbeatQuery = (id: string) =>
   queryOptions({
     queryKey: customAgentKeys.heartbeat(id),
-    queryFn: () => unwrap(api.GET('/custom-agents/{id}/heartbeat', at(id))),
+    queryFn: () => unwrap(api.GET('/custom-agents/{id}/heartbeat', pathOf(id))),
     refetchInterval: AGENT_POLL_MS,
   });
 
 export const customAgentMemoriesQuery = (id: string) =>
   queryOptions({
     queryKey: customAgentKeys.memories(id),
-    queryFn: async () => (await unwrap(api.GET('/custom-agents/{id}/memories', at(id)))).memories,
+    queryFn: async () => (await unwrap(api.GET('/custom-agents/{id}/memories', pathOf(id)))).memories,
   });

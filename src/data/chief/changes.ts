@@ -1,10 +1,9 @@
 import { api } from '@/core/hub/client/api';
 import { useChange } from '@/core/hub/use-change';
+import { pathOf } from '@/data/path-of';
 
 import { chiefKeys } from './queries';
 import type { ChiefMessage } from './records';
-
-const at = (id: string) => ({ params: { path: { id } } });
 
 /** Writes to the Chief: the first message, or one while no device can run it. */
 export const useStartProjectChiefChat = (project: string) =>
@@ -17,6 +16,6 @@ export const useStartProjectChiefChat = (project: string) =>
 /** Tells the session of a lane to carry on. */
 export const useNudgeLane = (project: string) =>
   useChange({
-    send: (thread: string) => api.POST('/threads/{id}/nudge', at(thread)),
+    send: (thread: string) => api.POST('/threads/{id}/nudge', pathOf(thread)),
     refresh: [chiefKeys.work(project)],
   });

@@ -4,6 +4,7 @@ import { queryOptions } from '@tanstack/react-query';
 import { api, unwrap } from '@/core/hub/client/api';
 import { useChange } from '@/core/hub/use-change';
 import { AGENT_POLL_MS, customAgentKeys } from '@/data/agents/queries';
+import { pathOf } from '@/data/path-of';
 
 import { chiefKeys } from './queries';
 
@@ -18,12 +19,10 @@ declare module '@/core/hub/calls' {
   }
 }
 
-const at = (id: string) => ({ params: { path: { id } } });
-
 export const projectChiefQuery = (project: string) =>
   queryOptions({
     queryKey: chiefKeys.project(project),
-    queryFn: () => unwrap(api.GET('/projects/{id}/chief', at(project))),
+    queryFn: () => unwrap(api.GET('/projects/{id}/chief', pathOf(project))),
     refetchInterval: AGENT_POLL_MS,
   });
 
@@ -31,7 +30,7 @@ export const projectChiefQuery = (project: string) =>
 export const agentChiefProjectsQuery = (agent: string) =>
   queryOptions({
     queryKey: chiefKeys.agentProjects(agent),
-    queryFn: async () => (await unwrap(api.GET('/custom-agents/{id}/chief-projects', at(agent)))).chiefs,
+    queryFn: async () => (await unwrap(api.GET('/custom-agents/{id}/chief-projects', pathOf(agent)))).chiefs,
     refetchInterval: AGENT_POLL_MS,
   });
 
@@ -54,7 +53,7 @@ export const useSetProjectChief = (project: string) =>
   });
 
 export const useRemoveProjectChief = (project: string) =>
-  useChange({ send: () => api.DELETE('/projects/{id}/chief', at(project)), refresh: chiefChanged });
+  useChange({ send: () => api.DELETE('/projects/{id}/chief', pathOf(project)), refresh: chiefChanged });
 
 export const useDecideChiefRequest = () =>
   useChange({

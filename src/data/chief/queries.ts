@@ -2,6 +2,7 @@ import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { AGENT_POLL_MS } from '@/data/agents/queries';
+import { pathOf } from '@/data/path-of';
 
 const CHIEF = 'project-chief';
 
@@ -14,19 +15,17 @@ export const chiefKeys = {
   requests: (project = '', status = 'pending') => [CHIEF, 'requests', project, status],
 } as const;
 
-const at = (id: string) => ({ params: { path: { id } } });
-
 /** Where most projects have no Chief, ask without `retry`. */
 export const projectChiefChatQuery = (project: string) =>
   queryOptions({
     queryKey: chiefKeys.chat(project),
-    queryFn: () => unwrap(api.GET('/projects/{id}/chief/chat', at(project))),
+    queryFn: () => unwrap(api.GET('/projects/{id}/chief/chat', pathOf(project))),
     refetchInterval: AGENT_POLL_MS,
   });
 
 export const projectChiefWorkQuery = (project: string) =>
   queryOptions({
     queryKey: chiefKeys.work(project),
-    queryFn: () => unwrap(api.GET('/projects/{id}/chief/work', at(project))),
+    queryFn: () => unwrap(api.GET('/projects/{id}/chief/work', pathOf(project))),
     refetchInterval: AGENT_POLL_MS,
   });

@@ -2,6 +2,7 @@ import { useMutation } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { refreshKeys, useChange } from '@/core/hub/use-change';
+import { pathOf } from '@/data/path-of';
 
 import { agentChanged, useAgentChange } from '../changes';
 import { customAgentKeys } from '../queries';
@@ -10,17 +11,15 @@ import { projectSkillQuery } from '../skills/manage-skills';
 import { inputOf } from './agent-draft';
 import type { AgentInput, HeartbeatInput } from './records';
 
-const at = (id: string) => ({ params: { path: { id } } });
-
 export const useCreateCustomAgent = () => useAgentChange((body: AgentInput) => api.POST('/custom-agents', { body }));
 
 export const useUpdateCustomAgent = (id: string) =>
   useAgentChange((body: AgentInput) => api.PUT('/custom-agents/{id}', { ...at(id), body }));
 
-export const useRetireCustomAgent = (id: string) => useAgentChange(() => api.DELETE('/custom-agents/{id}', at(id)));
+export const useRetireCustomAgent = (id: string) => useAgentChange(() => api.DELETE('/custom-agents/{id}', pathOf(id)));
 
 export const useRestoreCustomAgent = (id: string) =>
-  useAgentChange(() => api.POST('/custom-agents/{id}/restore', at(id)));
+  useAgentChange(() => api.POST('/custom-agents/{id}/restore', pathOf(id)));
 
 /** `name` is what the person typed to say that they mean it. */
 export const useFireCustomAgent = (id: string) =>

@@ -6,6 +6,7 @@ import { api, unwrap } from '@/core/hub/client/api';
 import { threadKeys } from '@/core/hub/threads/queries';
 import { refreshKeys, useChange } from '@/core/hub/use-change';
 import type { Thread } from '@/core/session/thread';
+import { pathOf } from '@/data/path-of';
 
 import { skillKeys } from './queries';
 import type { Skill } from './records';
@@ -43,8 +44,6 @@ export const draftKeys = {
   skill: (project: string, name: string) => ['project-skill', project, name],
 } as const;
 
-const at = (id: string) => ({ params: { path: { id } } });
-
 export const projectSkillQuery = (project: string, name: string) =>
   queryOptions({
     queryKey: draftKeys.skill(project, name),
@@ -54,13 +53,13 @@ export const projectSkillQuery = (project: string, name: string) =>
 export const skillDraftsQuery = (project: string) =>
   queryOptions({
     queryKey: draftKeys.project(project),
-    queryFn: async () => (await unwrap(api.GET('/projects/{id}/skill-drafts', at(project)))).drafts,
+    queryFn: async () => (await unwrap(api.GET('/projects/{id}/skill-drafts', pathOf(project)))).drafts,
   });
 
 export const skillDraftQuery = (draft: string) =>
   queryOptions({
     queryKey: draftKeys.one(draft),
-    queryFn: () => unwrap(api.GET('/skill-drafts/{id}', at(draft))),
+    queryFn: () => unwrap(api.GET('/skill-drafts/{id}', pathOf(draft))),
   });
 
 export const useAddProjectSkill = (project: string) =>
@@ -126,7 +125,7 @@ export const useSaveSkillDraft = (draft: string, project: string) =>
   });
 
 export const useDiscardSkillDraft = (draft: string, project: string) =>
-  useChange({ send: () => api.DELETE('/skill-drafts/{id}', at(draft)), refresh: [draftKeys.project(project)] });
+  useChange({ send: () => api.DELETE('/skill-drafts/{id}', pathOf(draft)), refresh: [draftKeys.project(project)] });
 
 export const useTrySkillDraft = (draft: string) =>
   useChange({

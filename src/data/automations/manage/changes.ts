@@ -1,11 +1,10 @@
 import { api } from '@/core/hub/client/api';
 import { useChange } from '@/core/hub/use-change';
+import { pathOf } from '@/data/path-of';
 
 import { useAutomationChange } from '../changes';
 import { automationKeys } from '../queries';
 import type { AutomationInput } from './records';
-
-const at = (id: string) => ({ params: { path: { id } } });
 
 export const useCreateAutomation = () =>
   useAutomationChange((body: AutomationInput) => api.POST('/automations', { body }));
@@ -16,14 +15,17 @@ export const useUpdateAutomation = (id: string) =>
 export const useSetAutomationEnabled = (id: string) =>
   useAutomationChange((enabled: boolean) => api.PATCH('/automations/{id}', { ...at(id), body: { enabled } }));
 
-export const useRunAutomation = (id: string) => useAutomationChange(() => api.POST('/automations/{id}/run', at(id)));
+export const useRunAutomation = (id: string) =>
+  useAutomationChange(() => api.POST('/automations/{id}/run', pathOf(id)));
 
-export const useDeleteAutomation = (id: string) => useAutomationChange(() => api.DELETE('/automations/{id}', at(id)));
+export const useDeleteAutomation = (id: string) =>
+  useAutomationChange(() => api.DELETE('/automations/{id}', pathOf(id)));
 
 export const useCancelRun = () =>
-  useAutomationChange((run: string) => api.POST('/automation-runs/{id}/cancel', at(run)));
+  useAutomationChange((run: string) => api.POST('/automation-runs/{id}/cancel', pathOf(run)));
 
-export const useRunAgain = () => useAutomationChange((run: string) => api.POST('/automation-runs/{id}/again', at(run)));
+export const useRunAgain = () =>
+  useAutomationChange((run: string) => api.POST('/automation-runs/{id}/again', pathOf(run)));
 
 export const useReplyToRun = () =>
   useChange({
@@ -50,13 +52,13 @@ export const useCreateSource = () =>
 
 export const useDeleteSource = () =>
   useChange({
-    send: (id: string) => api.DELETE('/automation-sources/{id}', at(id)),
+    send: (id: string) => api.DELETE('/automation-sources/{id}', pathOf(id)),
     refresh: [automationKeys.sources],
   });
 
 /** Gives an event source another address. */
 export const useRotateSource = () =>
   useChange({
-    send: (id: string) => api.POST('/automation-sources/{id}/rotate', at(id)),
+    send: (id: string) => api.POST('/automation-sources/{id}/rotate', pathOf(id)),
     refresh: (id) => [automationKeys.sourceAddress(id)],
   });

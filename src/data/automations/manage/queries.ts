@@ -1,12 +1,12 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/data/path-of';
 
 import { AUTOMATION_POLL_MS, automationKeys } from '../queries';
 import type { RunFilter } from '../records';
 
 const filterQuery = ({ status, source }: RunFilter) => ({ status: status || undefined, source: source || undefined });
-const at = (id: string) => ({ params: { path: { id } } });
 
 export const automationsQuery = (project?: string) =>
   queryOptions({
@@ -30,21 +30,21 @@ export const automationRunsQuery = (id: string, filter: RunFilter = {}) =>
 export const automationDeliveriesQuery = (id: string) =>
   queryOptions({
     queryKey: automationKeys.deliveries(id),
-    queryFn: async () => (await unwrap(api.GET('/automations/{id}/deliveries', at(id)))).deliveries,
+    queryFn: async () => (await unwrap(api.GET('/automations/{id}/deliveries', pathOf(id)))).deliveries,
     refetchInterval: AUTOMATION_POLL_MS,
   });
 
 export const automationHooksQuery = (id: string) =>
   queryOptions({
     queryKey: automationKeys.hooks(id),
-    queryFn: async () => (await unwrap(api.GET('/automations/{id}/hooks', at(id)))).hooks,
+    queryFn: async () => (await unwrap(api.GET('/automations/{id}/hooks', pathOf(id)))).hooks,
     staleTime: Infinity,
   });
 
 export const automationSecretQuery = (id: string) =>
   queryOptions({
     queryKey: automationKeys.secret(id),
-    queryFn: () => unwrap(api.GET('/automations/{id}/secret', at(id))),
+    queryFn: () => unwrap(api.GET('/automations/{id}/secret', pathOf(id))),
     staleTime: Infinity,
   });
 
@@ -79,13 +79,13 @@ export const automationSourcesQuery = queryOptions({
 export const automationSourceAddressQuery = (id: string) =>
   queryOptions({
     queryKey: automationKeys.sourceAddress(id),
-    queryFn: () => unwrap(api.GET('/automation-sources/{id}/address', at(id))),
+    queryFn: () => unwrap(api.GET('/automation-sources/{id}/address', pathOf(id))),
     staleTime: Infinity,
   });
 
 export const automationSourceDeliveriesQuery = (id: string) =>
   queryOptions({
     queryKey: automationKeys.sourceDeliveries(id),
-    queryFn: async () => (await unwrap(api.GET('/automation-sources/{id}/deliveries', at(id)))).deliveries,
+    queryFn: async () => (await unwrap(api.GET('/automation-sources/{id}/deliveries', pathOf(id)))).deliveries,
     refetchInterval: AUTOMATION_POLL_MS,
   });
