@@ -13,7 +13,7 @@ export const useAgentChange = <Answer, Call = void>(send: (call: Call) => Promis
   useChange({ send, refresh: agentChanged });
 
 export const usePauseCustomAgent = (id: string) =>
-  useAgentChange((paused: boolean) => api.PUT('/custom-agents/{id}/pause', { ...at(id), body: { paused } }));
+  useAgentChange((paused: boolean) => api.PUT('/custom-agents/{id}/pause', { ...pathOf(id), body: { paused } }));
 
 /** Does now what its next heartbeat would do. */
 export const useWakeCustomAgent = (id: string) =>

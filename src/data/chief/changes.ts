@@ -8,7 +8,7 @@ import type { ChiefMessage } from './records';
 /** Writes to the Chief: the first message, or one while no device can run it. */
 export const useStartProjectChiefChat = (project: string) =>
   useChange({
-    send: (body: ChiefMessage) => api.POST('/projects/{id}/chief/chat', { ...at(project), body }),
+    send: (body: ChiefMessage) => api.POST('/projects/{id}/chief/chat', { ...pathOf(project), body }),
     refresh: [chiefKeys.chat(project)],
     wait: false,
   });

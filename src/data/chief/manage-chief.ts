@@ -48,7 +48,7 @@ const chiefChanged = [chiefKeys.all, customAgentKeys.all];
 
 export const useSetProjectChief = (project: string) =>
   useChange({
-    send: (body: object) => api.PUT('/projects/{id}/chief', { ...at(project), body }),
+    send: (body: object) => api.PUT('/projects/{id}/chief', { ...pathOf(project), body }),
     refresh: chiefChanged,
   });
 
@@ -58,6 +58,6 @@ export const useRemoveProjectChief = (project: string) =>
 export const useDecideChiefRequest = () =>
   useChange({
     send: ({ id, approve }: { id: string; approve: boolean }) =>
-      api.POST('/chief-requests/{id}/decide', { ...at(id), body: { approve } }),
+      api.POST('/chief-requests/{id}/decide', { ...pathOf(id), body: { approve } }),
     refresh: [chiefKeys.all],
   });

@@ -14,7 +14,7 @@ import type { AgentInput, HeartbeatInput } from './records';
 export const useCreateCustomAgent = () => useAgentChange((body: AgentInput) => api.POST('/custom-agents', { body }));
 
 export const useUpdateCustomAgent = (id: string) =>
-  useAgentChange((body: AgentInput) => api.PUT('/custom-agents/{id}', { ...at(id), body }));
+  useAgentChange((body: AgentInput) => api.PUT('/custom-agents/{id}', { ...pathOf(id), body }));
 
 export const useRetireCustomAgent = (id: string) => useAgentChange(() => api.DELETE('/custom-agents/{id}', pathOf(id)));
 
@@ -23,14 +23,14 @@ export const useRestoreCustomAgent = (id: string) =>
 
 /** `name` is what the person typed to say that they mean it. */
 export const useFireCustomAgent = (id: string) =>
-  useAgentChange((name: string) => api.POST('/custom-agents/{id}/fire', { ...at(id), body: { name } }));
+  useAgentChange((name: string) => api.POST('/custom-agents/{id}/fire', { ...pathOf(id), body: { name } }));
 
 export const useSaveHeartbeat = (id: string) =>
-  useAgentChange((body: HeartbeatInput) => api.PUT('/custom-agents/{id}/heartbeat', { ...at(id), body }));
+  useAgentChange((body: HeartbeatInput) => api.PUT('/custom-agents/{id}/heartbeat', { ...pathOf(id), body }));
 
 export const useAddAgentMemory = (id: string) =>
   useChange({
-    send: (body: object) => api.POST('/custom-agents/{id}/memories', { ...at(id), body }),
+    send: (body: object) => api.POST('/custom-agents/{id}/memories', { ...pathOf(id), body }),
     refresh: [customAgentKeys.memories(id)],
   });
 
@@ -54,7 +54,7 @@ export const useAddAgentSkill = (agent: CustomAgent) =>
       const { description, source, contents } = await client.fetchQuery(projectSkillQuery(projectId, name));
       const skill = { name, description, source: source || projectKey, files: contents };
       const skills = [...agent.skills.filter((one) => one.name !== name), skill];
-      return unwrap(api.PUT('/custom-agents/{id}', { ...at(agent.id), body: { ...inputOf(agent), skills } }));
+      return unwrap(api.PUT('/custom-agents/{id}', { ...pathOf(agent.id), body: { ...inputOf(agent), skills } }));
     },
     onSuccess: (_answer, _skill, _marks, { client }) => refreshKeys(client, agentChanged),
   });

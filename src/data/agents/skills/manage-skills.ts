@@ -65,7 +65,7 @@ export const skillDraftQuery = (draft: string) =>
 export const useAddProjectSkill = (project: string) =>
   useMutation({
     mutationFn: async (body: object) =>
-      (await unwrap(api.POST('/projects/{id}/skills', { ...at(project), body }))).skills,
+      (await unwrap(api.POST('/projects/{id}/skills', { ...pathOf(project), body }))).skills,
     onSuccess: (_skills, _body, _marks, { client }) => refreshKeys(client, [skillKeys.project(project)]),
   });
 
@@ -106,21 +106,21 @@ export const useRemoveMachineSkill = (machine: string, account = '') =>
 /** Starts a session that helps to write a skill. */
 export const useStartSkillHelper = (project: string) =>
   useChange({
-    send: (body: object) => api.POST('/projects/{id}/skills/helper', { ...at(project), body }),
+    send: (body: object) => api.POST('/projects/{id}/skills/helper', { ...pathOf(project), body }),
     onSuccess: (thread, _body, client) => client.setQueryData(threadKeys.thread(thread.id), thread),
     refresh: [threadKeys.threads],
   });
 
 export const useUpdateSkillDraft = (draft: string) =>
   useChange({
-    send: (body: object) => api.PUT('/skill-drafts/{id}', { ...at(draft), body }),
+    send: (body: object) => api.PUT('/skill-drafts/{id}', { ...pathOf(draft), body }),
     onSuccess: (answer, _body, client) => client.setQueryData(draftKeys.one(draft), answer),
   });
 
 /** `replace` puts it in the place of the project's skill with the same name. */
 export const useSaveSkillDraft = (draft: string, project: string) =>
   useChange({
-    send: (replace: boolean) => api.POST('/skill-drafts/{id}/save', { ...at(draft), body: { replace } }),
+    send: (replace: boolean) => api.POST('/skill-drafts/{id}/save', { ...pathOf(draft), body: { replace } }),
     refresh: [draftKeys.one(draft), draftKeys.project(project), skillKeys.project(project)],
   });
 
@@ -129,6 +129,6 @@ export const useDiscardSkillDraft = (draft: string, project: string) =>
 
 export const useTrySkillDraft = (draft: string) =>
   useChange({
-    send: (body: object) => api.POST('/skill-drafts/{id}/trials', { ...at(draft), body }),
+    send: (body: object) => api.POST('/skill-drafts/{id}/trials', { ...pathOf(draft), body }),
     refresh: [threadKeys.threads],
   });

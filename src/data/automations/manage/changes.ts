@@ -10,10 +10,10 @@ export const useCreateAutomation = () =>
   useAutomationChange((body: AutomationInput) => api.POST('/automations', { body }));
 
 export const useUpdateAutomation = (id: string) =>
-  useAutomationChange((body: AutomationInput) => api.PUT('/automations/{id}', { ...at(id), body }));
+  useAutomationChange((body: AutomationInput) => api.PUT('/automations/{id}', { ...pathOf(id), body }));
 
 export const useSetAutomationEnabled = (id: string) =>
-  useAutomationChange((enabled: boolean) => api.PATCH('/automations/{id}', { ...at(id), body: { enabled } }));
+  useAutomationChange((enabled: boolean) => api.PATCH('/automations/{id}', { ...pathOf(id), body: { enabled } }));
 
 export const useRunAutomation = (id: string) =>
   useAutomationChange(() => api.POST('/automations/{id}/run', pathOf(id)));
@@ -30,7 +30,7 @@ export const useRunAgain = () =>
 export const useReplyToRun = () =>
   useChange({
     send: ({ runId, text }: { runId: string; text: string }) =>
-      api.POST('/automation-runs/{id}/reply', { ...at(runId), body: { text } }),
+      api.POST('/automation-runs/{id}/reply', { ...pathOf(runId), body: { text } }),
   });
 
 /** How many may run at once, in a project or in the whole company. */
