@@ -16,9 +16,8 @@ function randomFrom(seed: number) {
  * STORM_SEED plays that one alone, or with STORM_RUNS so many from there on: the way to look for weather not yet seen.
  */
 export async function playStorms(usualRuns: number, storm: (random: () => number) => Promise<void>) {
-  const { STORM_SEED, STORM_RUNS } = process.env;
-  const first = Number(STORM_SEED ?? 1);
-  const runs = Number(STORM_RUNS ?? (STORM_SEED ? 1 : usualRuns));
+  const first = Number(process.env.STORM_SEED ?? 1);
+  const runs = Number(process.env.STORM_RUNS ?? (process.env.STORM_SEED ? 1 : usualRuns));
   for (let seed = first; seed < first + runs; seed++) {
     try {
       await storm(randomFrom(seed));

@@ -1,0 +1,33 @@
+import { QueryObserver } from '@tanstack/react-query';
+import type { Fault } from 'local-hub/faults';
+import { testPhone } from 'local-hub/testing/phone';
+
+import { meQuery } from './people/queries';
+import { queryKeys } from './query-keys';
+import { threadKeys } from './threads/queries';
+
+const { hub, client } = testPhone();
+
+afterEach(() => {
+  client.clear();
+  jest.useRealTimers();
+});
+
+test.each<[Fault, number]>([
+  [{ status: 404 }, 1],
+  [{ status: 500 }, 3],
+  [{ lose: 'request' }, 3],
+])('a query that meets %j is asked %d times', async (fault, times) => {
+  const rule = jest.fn(() => fault);
+  hub.faults.follow(rule);
+  const { isError } = await new QueryObserver(client, { ...meQuery, retryDelay: 0 }).refetch();
+  expect([isError, rule.mock.calls.length]).toEqual([true, times]);
+});
+
+test('what a person wrote outlives what no screen shows', () => {
+  jest.useFakeTimers();
+  const keys = [threadKeys.queue('t'), queryKeys.unsentIn('c'), queryKeys.projects];
+  for (const key of keys) client.setQueryData<unknown>(key, []);
+  jest.advanceTimersByTime(3_600_000);
+  expect(keys.map((key) => client.getQueryData(key))).toEqual([[], [], undefined]);
+});
