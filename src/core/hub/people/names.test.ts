@@ -9,6 +9,7 @@ test.each([
   ['', 'ada@x@y', 'ada'],
   ['', '@x.example', '@x.example'],
   ['', 'ada', 'ada'],
+  ['', undefined, ''],
 ])('the person with the name "%s" and the e-mail %s is shown as %s', (name, email, shown) =>
   expect(displayName({ name, email })).toBe(shown),
 );

@@ -3,10 +3,11 @@ import type { Member } from './records';
 export const FORMER_MEMBER = 'Former member';
 const AGENT_SUFFIX = ' · agent';
 
-type Named = Pick<Member, 'name' | 'email'>;
+/** An agent may have neither. */
+type Named = Partial<Pick<Member, 'name' | 'email'>>;
 
 /** The name, or without one the e-mail up to its at sign. */
-export const displayName = ({ name, email }: Named) => name || email.split('@')[0] || email;
+export const displayName = ({ name, email = '' }: Named) => name || email.split('@')[0] || email;
 
 /** Undefined while the people are not loaded yet. */
 export function personName(people: (Named & { id: string })[] | undefined, id: string): string | undefined {
