@@ -1,6 +1,7 @@
 import { QueryClientProvider } from '@tanstack/react-query';
 import { act, cleanup, configure, render, waitFor } from '@testing-library/react-native';
 import type { Fault } from 'local-hub/faults';
+import { pass } from 'local-hub/testing/clock';
 import { testPhone } from 'local-hub/testing/phone';
 
 import { ApiError } from '@/core/hub/client/api-error';
@@ -83,6 +84,23 @@ test('messages go one a turn, in order, with their files and quotes', async () =
   const first = logs.get(id).find(({ data }) => data.text === 'one');
   expect(first?.data).toMatchObject({ quotes: [{ text: 'this' }], attachments: [{ id: 'file-quay' }] });
   expect(readDocument(FILE)).toBe('{}');
+});
+
+test('a message goes once the hub answers again, though nothing else asks for its session', async () => {
+  const { id, queue, sent } = nextSession();
+  jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
+  hub.faults.on(`GET /threads/${id}`, { status: 503 });
+  openApp();
+  act(() => void queue.add('one'));
+  for (let second = 0; second < 25; second++) {
+    if (second === 8) {
+      expect([sent(), client.getQueryState(threadKeys.log(id))?.status]).toEqual([[], 'error']);
+      hub.faults.clear();
+    }
+    await act(() => pass(1000));
+  }
+  jest.useRealTimers();
+  expect(sent()).toEqual(['one']);
 });
 
 describe('a message that could not be sent', () => {
