@@ -64,4 +64,10 @@ jest.mock(
   () => jest.requireActual<{ default: object }>('react-native-safe-area-context/jest/mock').default,
 );
 
+// What a test leaves waiting, such as a toast or the cache's clean-up, must not keep Jest from ending.
+for (const name of ['setTimeout', 'setInterval'] as const) {
+  const start = globalThis[name] as (...args: unknown[]) => NodeJS.Timeout;
+  Object.assign(globalThis, { [name]: (...args: unknown[]) => start(...args).unref() });
+}
+
 globalThis.fetch = () => Promise.reject(new Error('A unit test has no network. Put a hub in its place.'));
