@@ -54,3 +54,14 @@ test('a change that comes before the first answer is not lost', async () => {
   expect(shown()).toBe(1);
   expect(changes.asked).toBe(2);
 });
+
+test('a list that cannot be read comes to rest, so that its screen can say so', async () => {
+  const client = new QueryClient();
+  const queryFn = jest.fn(() => Promise.reject(new Error('No.')));
+  const observer = new QueryObserver(client, { queryKey: ['threads'], queryFn, retry: false });
+  observer.subscribe(() => {});
+  steadyRefresh(client)(['threads']);
+  await pass(5000);
+  expect(queryFn).toHaveBeenCalledTimes(2);
+  expect(observer.getCurrentResult().status).toBe('error');
+});

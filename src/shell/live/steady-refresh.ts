@@ -20,7 +20,7 @@ export function steadyRefresh(client: QueryClient) {
       return;
     }
     // A first answer on its way cannot be asked for anew, and may be older than the change.
-    refreshing.set(query, query.state.data === undefined);
+    refreshing.set(query, query.state.data === undefined && query.state.fetchStatus === 'fetching');
     await Promise.all([
       inTime(client.invalidateQueries({ predicate: (one) => one === query })).catch(() => {}),
       new Promise((resolve) => setTimeout(resolve, MERGE_MS)),
