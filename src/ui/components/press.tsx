@@ -1,5 +1,5 @@
 import type { ComponentProps, ReactNode } from 'react';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { Pressable } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
@@ -35,33 +35,33 @@ export function Press({
   ...rest
 }: PressProps) {
   const [pressed, setPressed] = useState(false);
-  const size = useSharedValue(1);
-  const sized = useAnimatedStyle(() => ({ transform: [{ scale: size.get() }] }));
+  const pressable: PressableProps = {
+    accessibilityRole: 'button',
+    ...rest,
+    style: [style, pressed && pressedStyle],
+    onPressIn: (event) => {
+      setPressed(true);
+      onPressIn?.(event);
+    },
+    onPressOut: (event) => {
+      setPressed(false);
+      onPressOut?.(event);
+    },
+    onPress: (event) => {
+      play(haptic);
+      onPress?.(event);
+    },
+    children: typeof children === 'function' ? children({ pressed }) : children,
+  };
+  // The rows of long lists stay still, and are spared what it takes to animate.
+  return scale === 1 ? <Pressable {...pressable} /> : <Shrinking {...pressable} size={pressed ? scale : 1} />;
+}
 
-  function hold(held: boolean) {
-    setPressed(held);
-    if (scale !== 1) size.set(withTiming(held ? scale : 1, arrive(MOTION.fast)));
-  }
+type PressableProps = Omit<ComponentProps<typeof Pressable>, 'style'> & { style: StyleProp<ViewStyle> };
 
-  return (
-    <AnimatedPressable
-      accessibilityRole="button"
-      {...rest}
-      style={[style, pressed && pressedStyle, scale !== 1 && sized]}
-      onPressIn={(event) => {
-        hold(true);
-        onPressIn?.(event);
-      }}
-      onPressOut={(event) => {
-        hold(false);
-        onPressOut?.(event);
-      }}
-      onPress={(event) => {
-        play(haptic);
-        onPress?.(event);
-      }}
-    >
-      {typeof children === 'function' ? children({ pressed }) : children}
-    </AnimatedPressable>
-  );
+function Shrinking({ size, style, ...pressable }: PressableProps & { size: number }) {
+  const shown = useSharedValue(size);
+  const sized = useAnimatedStyle(() => ({ transform: [{ scale: shown.get() }] }));
+  useEffect(() => shown.set(withTiming(size, arrive(MOTION.fast))), [shown, size]);
+  return <AnimatedPressable {...pressable} style={[style, sized]} />;
 }
