@@ -19,14 +19,16 @@ const ARCHIVED = 't-tidewater-38';
 const sectionOf = (page: Page, id: string) =>
   page.evaluate((testId) => {
     const all = [...document.querySelectorAll(`[data-testid=sessions] :is([role=heading], [data-testid=${testId}])`)];
+    // The list uses its rows again, so the document has them in any order.
+    all.sort((a, b) => a.getBoundingClientRect().top - b.getBoundingClientRect().top);
     const place = all.findIndex((one) => one.getAttribute('data-testid') === testId);
     return place < 0 ? 'nowhere' : all[place - 1]?.textContent?.replace(/\s+\d+$/, '');
   }, `session-${id}`);
 
 const expectUnder = (page: Page, id: string, section: string) => expect.poll(() => sectionOf(page, id)).toBe(section);
 
-/** Pulls a row to the left, or to the right, and presses a key behind it. */
-async function bySwipe(page: Page, id: string, key: string, by = -220) {
+/** Pulls a row so many points to the right. */
+async function swipe(page: Page, id: string, by: number) {
   const row = page.getByTestId(`swipe-row-${id}`);
   await row.hover();
   const { x, y, width, height } = (await row.boundingBox())!;
@@ -35,6 +37,10 @@ async function bySwipe(page: Page, id: string, key: string, by = -220) {
   await page.mouse.down();
   await page.mouse.move(from + by, y + height / 2, { steps: 8 });
   await page.mouse.up();
+}
+
+async function bySwipe(page: Page, id: string, key: string, by = -220) {
+  await swipe(page, id, by);
   await page.getByTestId(`swipe-${key}`).click();
 }
 
@@ -78,6 +84,17 @@ test('a question moves its session to those that need the person while they look
   await expect(row).toContainText('Asks you Which way shall I go?');
   await row.click();
   await expect(page).toHaveURL(`/session/${DONE}`);
+});
+
+test('a list that cannot be read says why, and comes when the hub is well again', async ({ openAs, served }) => {
+  served.hub.faults.on('GET /threads', { status: 500 });
+  const page = await openAs('p-mara');
+  const failure = page.getByText('The hub has a bad day.');
+  await expect(failure).toBeVisible({ timeout: 15_000 });
+  served.hub.faults.clear();
+  served.hub.dropSockets();
+  await expectUnder(page, DONE, 'Recent');
+  await expect(failure).toBeHidden();
 });
 
 test('a session is back when its snooze ends, though the hub’s answer is the same', async ({ openAs, served }) => {
@@ -181,6 +198,25 @@ test('a pull to the right marks a session read', async ({ openAs }) => {
   await bySwipe(page, DONE, 'read', 200);
   await expect(row).toHaveAccessibleName(/, Done$/);
   await expect(page).toHaveURL('/');
+});
+
+test.describe('in a long list', () => {
+  test.use({ sessions: 200, viewport: { width: 390, height: 844 } });
+
+  test('a row that was pulled aside is closed when it shows another session', async ({ openAs }) => {
+    const page = await openAs('p-mara');
+    const list = page.getByTestId('sessions');
+    await expect(page.getByTestId('your-day')).toBeAttached();
+    await page.waitForLoadState('networkidle');
+    await list.evaluate((box) => void (box.scrollTop = 1500));
+    await swipe(page, WORKS, -220);
+    await expect(page.getByTestId('swipe-pin')).toBeVisible();
+    await expect(async () => {
+      await list.evaluate((box) => void (box.scrollTop += 500));
+      expect(await page.getByTestId(`swipe-row-${WORKS}`).count()).toBe(0);
+    }).toPass({ intervals: [100] });
+    await expect(page.getByTestId('swipe-pin')).toHaveCount(0);
+  });
 });
 
 test('who wants to be asked before archiving is asked', async ({ openAs, served }) => {

@@ -1,13 +1,12 @@
 import type { ReactNode } from 'react';
 import { Children, Fragment } from 'react';
-import { StyleSheet } from 'react-native';
 
 import { RowDivider } from '@/ui/components/list-row';
 import { Surface } from '@/ui/components/surface';
 
 /** A card of rows, with a line between each two. */
 export const RowCard = ({ children }: { children: ReactNode }) => (
-  <Surface style={styles.card}>
+  <Surface>
     {Children.toArray(children).map((row, place) => (
       <Fragment key={place}>
         {place > 0 && <RowDivider />}
@@ -16,8 +15,3 @@ export const RowCard = ({ children }: { children: ReactNode }) => (
     ))}
   </Surface>
 );
-
-const styles = StyleSheet.create({
-  // Keeps a pressed row inside the corners.
-  card: { overflow: 'hidden' },
-});

@@ -22,7 +22,7 @@ export function GettingStartedCard() {
     <View style={styles.column}>
       {named && <CompanyNamedNotice id={workspace.id} name={workspace.name} />}
       {step && (
-        <Surface kind="flat" style={styles.card}>
+        <Surface kind="flat">
           <ListRow
             testID="open-getting-started"
             icon="sparkle"
@@ -39,5 +39,4 @@ export function GettingStartedCard() {
 
 const styles = StyleSheet.create({
   column: { gap: SPACE.md },
-  card: { overflow: 'hidden' },
 });

@@ -85,7 +85,7 @@ function draw(item: ArchivedItem) {
 function ArchivedSession({ thread }: { thread: Thread }) {
   const { id } = thread;
   const projectKey = useProjectKey();
-  const { mutate, isPending } = useThreadAction();
+  const { mutate, isPending, variables } = useThreadAction();
   const bringBack = () => mutate({ id, body: { archived: false }, done: DONE_TEXT.unarchive });
   return (
     <SwipeRow testID={`swipe-row-${id}`} left={[action('unarchive')]} right={[]} onAct={bringBack}>
@@ -98,7 +98,7 @@ function ArchivedSession({ thread }: { thread: Thread }) {
           icon="reopen"
           label="Bring back"
           size="sm"
-          busy={isPending}
+          busy={isPending && variables.id === id}
           onPress={bringBack}
         />
       </View>
@@ -109,5 +109,5 @@ function ArchivedSession({ thread }: { thread: Thread }) {
 const styles = StyleSheet.create({
   block: { paddingHorizontal: SPACE.lg, paddingBottom: SPACE.md },
   row: { flexDirection: 'row', alignItems: 'center', paddingRight: SPACE.md },
-  session: { flex: 1 },
+  session: { flex: 1, marginRight: -SPACE.sm },
 });

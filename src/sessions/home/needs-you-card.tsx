@@ -1,4 +1,5 @@
-import { FlatList, StyleSheet, View } from 'react-native';
+import { Fragment } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import type { Thread } from '@/core/session/thread';
 import { SESSION_INSET } from '@/ui/components/card-cell';
@@ -20,7 +21,7 @@ export interface NeedsYouCardProps extends Pick<SessionItemProps, 'onAct' | 'onM
   projectKey: (projectId: string | undefined) => string | undefined;
 }
 
-/** The sessions that need the person, each with its reason. */
+/** The sessions that need the person, each with its reason. They are few, and all of them are drawn. */
 export function NeedsYouCard({ threads, reasons, projectKey, onAct, onMenu }: NeedsYouCardProps) {
   const { c } = useTheme();
   if (threads.length === 0) return null;
@@ -34,37 +35,31 @@ export function NeedsYouCard({ threads, reasons, projectKey, onAct, onMenu }: Ne
           {`Needs you  ${threads.length}`}
         </Txt>
       </View>
-      <FlatList
-        data={threads}
-        keyExtractor={({ id }) => id}
-        renderItem={({ item: thread, index }) => (
-          <>
-            {index > 0 && (
-              <View style={styles.divider}>
-                <RowDivider inset={SESSION_INSET} />
-              </View>
-            )}
-            <SessionItem
-              thread={thread}
-              projectKey={projectKey(thread.project_id)}
-              reason={reasons.get(thread.id)}
-              onAct={onAct}
-              onMenu={onMenu}
-            />
-          </>
-        )}
-        windowSize={5}
-        style={styles.sessions}
-      />
+      {threads.map((thread, place) => (
+        <Fragment key={thread.id}>
+          {place > 0 && <Divider />}
+          <SessionItem
+            thread={thread}
+            projectKey={projectKey(thread.project_id)}
+            reason={reasons.get(thread.id)}
+            onAct={onAct}
+            onMenu={onMenu}
+          />
+        </Fragment>
+      ))}
     </Surface>
   );
 }
+
+const Divider = () => (
+  <View style={styles.divider}>
+    <RowDivider inset={SESSION_INSET} />
+  </View>
+);
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm, padding: SPACE.md },
   tile: { alignItems: 'center', justifyContent: 'center', width: 26, height: 26, borderRadius: RADIUS.md },
   // It lies on the light of the row below it.
   divider: { zIndex: 1, marginBottom: -StyleSheet.hairlineWidth },
-  // The rows end within the card's round corners.
-  sessions: { overflow: 'hidden', borderBottomLeftRadius: RADIUS.xl, borderBottomRightRadius: RADIUS.xl },
 });

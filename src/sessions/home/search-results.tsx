@@ -27,8 +27,9 @@ export interface SearchResultsProps {
 /** The sessions that say what is searched, each with the place where it says so. */
 export function SearchResults({ query, projectKey }: SearchResultsProps) {
   const { data: hits, error } = useQuery({ ...sessionSearchQuery(query), subscribed: useIsFocused() });
-  if (error) return <Notice message={error.message} />;
-  if (!hits) return <SkeletonRows rows={4} />;
+  if (error || !hits) {
+    return <View style={styles.inset}>{error ? <Notice message={error.message} /> : <SkeletonRows rows={4} />}</View>;
+  }
 
   const groups = groupHits(hits);
   if (groups.length === 0) {
@@ -42,7 +43,9 @@ export function SearchResults({ query, projectKey }: SearchResultsProps) {
   }
   return (
     <View testID="search-results">
-      <SectionHeader label="Found" count={groups.length} />
+      <View style={styles.inset}>
+        <SectionHeader label="Found" count={groups.length} />
+      </View>
       {groups.map((group, place) => (
         <CardCell key={group.thread.id} first={place === 0} last={place === groups.length - 1}>
           <Found group={group} projectKey={projectKey(group.thread.project_id)} />
@@ -95,6 +98,7 @@ function Found({ group, projectKey }: { group: HitGroup; projectKey?: string }) 
 }
 
 const styles = StyleSheet.create({
+  inset: { paddingHorizontal: SPACE.lg },
   row: {
     flexDirection: 'row',
     gap: SPACE.sm,

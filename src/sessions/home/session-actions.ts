@@ -85,7 +85,7 @@ const LEFT: SessionActionId[] = ['read', 'unread', 'unarchive'];
 const RIGHT: SessionActionId[] = ['pin', 'unpin', 'settle', 'unsettle', 'snooze'];
 
 /** The keys on either side of the row. */
-export function swipeActions(thread: Thread, now: Date): { left: SessionAction[]; right: SessionAction[] } {
+export function swipeActions(thread: Thread, now = new Date()): { left: SessionAction[]; right: SessionAction[] } {
   const offered = rowActions(thread, now);
   const among = (ids: SessionActionId[]) => ids.flatMap((id) => offered.filter((each) => each.id === id));
   return { left: among(LEFT), right: among(RIGHT).slice(0, 2) };

@@ -1,5 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { memo, useState } from 'react';
+import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 
 import type { Thread } from '@/core/session/thread';
@@ -27,10 +27,8 @@ export interface SessionItemProps {
  * time: `memo` lets only the rows be drawn again whose session has changed.
  */
 export const SessionItem = memo(function SessionItem({ thread, projectKey, reason, onAct, onMenu }: SessionItemProps) {
-  // What is snoozed stands in no list, so the moment in which the row came tells enough.
-  const [now] = useState(() => new Date());
   return (
-    <SwipeRow testID={`swipe-row-${thread.id}`} {...swipeActions(thread, now)} onAct={(id) => onAct(thread, id)}>
+    <SwipeRow testID={`swipe-row-${thread.id}`} {...swipeActions(thread)} onAct={(id) => onAct(thread, id)}>
       {reason && <Wash />}
       <SessionRow
         thread={thread}

@@ -1,20 +1,16 @@
 import { useQuery } from '@tanstack/react-query';
 import { router, useIsFocused } from 'expo-router';
-import { memo, useState } from 'react';
+import { memo, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { projectsQuery } from '@/core/hub/projects/queries';
 import { threadsQuery } from '@/core/hub/threads/queries';
 import { useDebounced } from '@/core/hub/use-debounced';
 import { splitThreads } from '@/core/session/session-lists';
 import type { Thread } from '@/core/session/thread';
-import { GettingStartedCard } from '@/data/first-steps/getting-started-card';
 import { usePreferences } from '@/data/preferences/queries';
 import { go } from '@/shell/go';
 import { useIslandSpace } from '@/shell/tabs/island';
-import { AppUpdateCard } from '@/shell/updater/app-update-card';
 import { CardCell } from '@/ui/components/card-cell';
-import { ChipRow } from '@/ui/components/chip';
 import { EmptyState } from '@/ui/components/empty-state';
 import { IconKey } from '@/ui/components/icon-key';
 import { Key } from '@/ui/components/key';
@@ -25,10 +21,10 @@ import { RowList } from '@/ui/components/row-list';
 import { Screen } from '@/ui/components/screen';
 import { SearchField } from '@/ui/components/search-field';
 import { SectionHeader } from '@/ui/components/section-header';
-import { SkeletonRows } from '@/ui/components/skeleton';
 import { Surface } from '@/ui/components/surface';
 import { SPACE } from '@/ui/theme/tokens';
 
+import { ALL_PROJECTS, HomeCards } from './home-cards';
 import type { HomeItem } from './home-items';
 import { homeItems } from './home-items';
 import { homeSubtitle, sessionSections } from './home-sections';
@@ -39,10 +35,7 @@ import { SessionItem } from './session-item';
 import { useSessionMenu } from './session-menu';
 import { useNeedsYou } from './use-needs-you';
 import { useProjectKey } from './use-project-key';
-import { WhatsNewCard } from './whats-new-card';
-import { YourDayCard } from './your-day-card';
 
-const ALL = '';
 const SEARCH_AFTER_MS = 250;
 /** Keeps the subtitle's place, so that nothing moves when it comes. */
 const EMPTY_LINE = '\u00a0';
@@ -51,9 +44,8 @@ const NO_THREADS: Thread[] = [];
 /** The first tab: the sessions that need the person, those at work, and the rest in order. */
 export function Sessions() {
   const islandSpace = useIslandSpace();
-  const [project, setProject] = useState(ALL);
-  const [search, setSearch] = useState('');
-  const words = useDebounced(search.trim(), SEARCH_AFTER_MS);
+  const [project, setProject] = useState(ALL_PROJECTS);
+  const [words, setWords] = useState('');
 
   const list = useQuery({ ...threadsQuery(project || undefined), subscribed: useIsFocused() });
   const threads = list.data ?? NO_THREADS;
@@ -66,19 +58,12 @@ export function Sessions() {
   const projectKey = useProjectKey();
   const menu = useSessionMenu();
   const startSession = () => go.startSession(project);
-  const failure = list.error && <Notice message={list.error.message} />;
 
   function draw(item: HomeItem) {
     switch (item.kind) {
       case 'cards':
         return (
-          <View style={styles.cards}>
-            <ProjectChips selected={project} onSelect={setProject} />
-            {failure}
-            <AppUpdateCard />
-            <GettingStartedCard />
-            <WhatsNewCard />
-            {item.loading && <SkeletonRows />}
+          <HomeCards project={project} onProject={setProject} error={list.error} loading={item.loading}>
             <NeedsYouCard
               threads={item.needing}
               reasons={reasons}
@@ -86,8 +71,7 @@ export function Sessions() {
               onAct={menu.run}
               onMenu={menu.open}
             />
-            {project === ALL && <YourDayCard />}
-          </View>
+          </HomeCards>
         );
       case 'section':
         return (
@@ -112,8 +96,12 @@ export function Sessions() {
         return <ArchivedRow />;
       case 'found':
         return (
-          <View style={styles.cards}>
-            {failure}
+          <View style={styles.found}>
+            {list.error && (
+              <View style={styles.failure}>
+                <Notice message={list.error.message} />
+              </View>
+            )}
             <SearchResults query={words} projectKey={projectKey} />
           </View>
         );
@@ -136,12 +124,7 @@ export function Sessions() {
           />
         }
       />
-      <SearchField
-        testID="session-search"
-        placeholder="Search names and messages"
-        value={search}
-        onChange={setSearch}
-      />
+      <SearchBox onWords={setWords} />
     </>
   );
 
@@ -174,12 +157,14 @@ const SessionInCard = memo(function SessionInCard({
   );
 });
 
-function ProjectChips({ selected, onSelect }: { selected: string; onSelect: (project: string) => void }) {
-  const { data: projects = [] } = useQuery(projectsQuery);
-  const own = projects.filter(({ member }) => member);
-  if (own.length < 2) return null;
-  const chips = [{ id: ALL, label: 'All' }, ...own.map(({ id, key }) => ({ id, label: key }))];
-  return <ChipRow testID="project-chips" items={chips} selected={selected} onSelect={onSelect} />;
+/** Keeps what is typed to itself: a letter draws the box again, and not the screen. */
+function SearchBox({ onWords }: { onWords: (words: string) => void }) {
+  const [text, setText] = useState('');
+  const words = useDebounced(text.trim(), SEARCH_AFTER_MS);
+  useEffect(() => onWords(words), [words, onWords]);
+  return (
+    <SearchField testID="session-search" placeholder="Search names and messages" value={text} onChange={setText} />
+  );
 }
 
 const NoSessions = ({ onStart }: { onStart: () => void }) => (
@@ -205,7 +190,8 @@ const ArchivedRow = () => (
 );
 
 const styles = StyleSheet.create({
-  cards: { gap: SPACE.md, paddingHorizontal: SPACE.lg, paddingTop: SPACE.sm, paddingBottom: SPACE.sm },
+  found: { gap: SPACE.md, paddingTop: SPACE.md },
+  failure: { paddingHorizontal: SPACE.lg },
   section: { paddingHorizontal: SPACE.lg, paddingTop: SPACE.md },
-  archived: { marginHorizontal: SPACE.lg, marginTop: SPACE.xl, overflow: 'hidden' },
+  archived: { marginHorizontal: SPACE.lg, marginTop: SPACE.xl },
 });

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { useState } from 'react';
+import { useLayoutEffect, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import type { SharedValue } from 'react-native-reanimated';
@@ -43,7 +43,8 @@ export interface SwipeRowProps {
   right: SessionAction[];
   onAct: (id: SessionActionId) => void;
   children: ReactNode;
-  testID?: string;
+  /** Names what the row shows: when a list uses the row for something else, it closes. */
+  testID: string;
 }
 
 /** A session's row that can be pulled aside. Its keys are drawn only then: a long list would be slow with them. */
@@ -56,6 +57,14 @@ export function SwipeRow({ left, right, onAct, children, testID }: SwipeRowProps
   const place = useSharedValue(0);
   const start = useSharedValue(0);
   const moved = useAnimatedStyle(() => ({ transform: [{ translateX: place.get() }] }));
+
+  useLayoutEffect(
+    () => () => {
+      place.set(0);
+      setAside(false);
+    },
+    [place, testID],
+  );
 
   function settle(at: number, velocity = 0) {
     'worklet';

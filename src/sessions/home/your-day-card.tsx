@@ -1,7 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { router, useIsFocused } from 'expo-router';
 import { Fragment } from 'react';
-import { StyleSheet } from 'react-native';
 
 import { inboxQuery } from '@/core/hub/channels/queries';
 import { displayName } from '@/core/hub/people/names';
@@ -27,7 +26,7 @@ export function YourDayCard() {
   const rows = [useCalendarRow(now), useUsageRow(now), useWaitingRow()].filter((row) => row !== undefined);
   if (rows.length === 0) return null;
   return (
-    <Surface kind="flat" testID="your-day" style={styles.card}>
+    <Surface kind="flat" testID="your-day">
       {rows.map((row, place) => (
         <Fragment key={row.testID}>
           {place > 0 && <RowDivider />}
@@ -97,7 +96,3 @@ function useWaitingRow(): ListRowProps | undefined {
 
   return { testID: 'day-waiting', icon: 'issues', title: 'Waiting on you', subtitle: words, onPress: open };
 }
-
-const styles = StyleSheet.create({
-  card: { overflow: 'hidden' },
-});

@@ -49,6 +49,8 @@ const styles = StyleSheet.create({
     borderTopRightRadius: RADIUS.xl,
   },
   last: {
+    // As high as the other cells: the list overlooks a difference of a pixel, and would leave a gap of one.
+    marginBottom: -StyleSheet.hairlineWidth,
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderBottomLeftRadius: RADIUS.xl,
     borderBottomRightRadius: RADIUS.xl,

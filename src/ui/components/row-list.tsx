@@ -1,5 +1,6 @@
+import { FlashList } from '@shopify/flash-list';
 import type { ReactElement } from 'react';
-import { FlatList, RefreshControl } from 'react-native';
+import { RefreshControl } from 'react-native';
 
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -17,8 +18,11 @@ export interface RowListProps<Item> {
   testID?: string;
 }
 
-/** The long list that fills a screen. Only what is near the window is drawn. */
-export function RowList<Item extends { key: string }>({
+/**
+ * The long list that fills a screen. Only what is near the window is drawn, and a row that leaves is used again for
+ * another item of its kind: state that a row keeps to itself must end when its item changes.
+ */
+export function RowList<Item extends { key: string; kind: string }>({
   items,
   draw,
   header,
@@ -29,7 +33,7 @@ export function RowList<Item extends { key: string }>({
 }: RowListProps<Item>) {
   const { c } = useTheme();
   return (
-    <FlatList
+    <FlashList
       testID={testID}
       data={items}
       renderItem={({ item }) => draw(item)}
@@ -42,7 +46,11 @@ export function RowList<Item extends { key: string }>({
           progressBackgroundColor={c['flyout-solid']}
         />
       }
-      windowSize={5}
+      keyExtractor={({ key }) => key}
+      getItemType={({ kind }) => kind}
+      drawDistance={600}
+      // What moves to another place must not take the window with it.
+      maintainVisibleContentPosition={{ disabled: true }}
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode="on-drag"
       contentContainerStyle={{ paddingBottom: bottom ?? SPACE.xl }}

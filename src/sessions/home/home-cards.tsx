@@ -1,0 +1,54 @@
+import { useQuery } from '@tanstack/react-query';
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { projectsQuery } from '@/core/hub/projects/queries';
+import { GettingStartedCard } from '@/data/first-steps/getting-started-card';
+import { AppUpdateCard } from '@/shell/updater/app-update-card';
+import { ChipRow } from '@/ui/components/chip';
+import { Notice } from '@/ui/components/notice';
+import { SkeletonRows } from '@/ui/components/skeleton';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { WhatsNewCard } from './whats-new-card';
+import { YourDayCard } from './your-day-card';
+
+export const ALL_PROJECTS = '';
+
+export interface HomeCardsProps {
+  project: string;
+  onProject: (project: string) => void;
+  /** Of the list of sessions. */
+  error: Error | null;
+  loading: boolean;
+  /** The card of the sessions that need the person. */
+  children: ReactNode;
+}
+
+/** What stands above the sections. Each card reads what it shows, and draws nothing when it has nothing to say. */
+export function HomeCards({ project, onProject, error, loading, children }: HomeCardsProps) {
+  return (
+    <View style={styles.cards}>
+      <ProjectChips selected={project} onSelect={onProject} />
+      {error && <Notice message={error.message} />}
+      <AppUpdateCard />
+      <GettingStartedCard />
+      <WhatsNewCard />
+      {loading && <SkeletonRows />}
+      {children}
+      {project === ALL_PROJECTS && <YourDayCard />}
+    </View>
+  );
+}
+
+function ProjectChips({ selected, onSelect }: { selected: string; onSelect: (project: string) => void }) {
+  const { data: projects = [] } = useQuery(projectsQuery);
+  const own = projects.filter(({ member }) => member);
+  if (own.length < 2) return null;
+  const chips = [{ id: ALL_PROJECTS, label: 'All' }, ...own.map(({ id, key }) => ({ id, label: key }))];
+  return <ChipRow testID="project-chips" items={chips} selected={selected} onSelect={onSelect} />;
+}
+
+const styles = StyleSheet.create({
+  cards: { gap: SPACE.md, paddingHorizontal: SPACE.lg, paddingVertical: SPACE.sm },
+});
