@@ -57,7 +57,7 @@ export async function signedInPage(
   const signIn = JSON.stringify({ hub: address, token: hub.startSession(personId).token });
   await context.addInitScript((kept) => {
     // Only once: the app's own changes to it must last.
-    if (sessionStorage.getItem('signed-in')) return;
+    if (window !== top || sessionStorage.getItem('signed-in')) return;
     sessionStorage.setItem('signed-in', '1');
     localStorage.setItem('secure:orvane.signIn', kept);
   }, signIn);

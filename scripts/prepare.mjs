@@ -107,3 +107,12 @@ export async function buildForBrowser() {
   }
   return code;
 }
+
+/** All that it takes to open the app in a browser. Gives the environment that names the browser. */
+export async function prepareBrowser() {
+  checkNode();
+  await installPackages();
+  const browser = await findBrowser();
+  if ((await buildForBrowser()) !== 0) giveUp('The app could not be built. What is wrong stands above.');
+  return { ...process.env, ORVANE_BROWSER: browser };
+}

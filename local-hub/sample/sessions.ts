@@ -214,13 +214,14 @@ export function sampleSessions(company: CompanySeed): Sessions {
   return sessions;
 }
 
-/** Fills a company up to `count` sessions, for measurements and long lists. */
+/** Fills a company up to `count` sessions, for measurements and long lists. As in life, most of them are done. */
 export function addSessions(company: CompanySeed & Sessions, count: number) {
   const plain = sketchesOf(company).filter(
     ({ archived_at, chief_chat, turns = 0 }) => !archived_at && !chief_chat && turns < 20,
   );
+  const done = plain.filter(({ ending }) => ending === undefined);
   for (let number = company.threads.length + 1; number <= count; number += 1) {
-    const sketch = plain[number % plain.length];
+    const sketch = number % 10 === 0 ? plain[(number / 10) % plain.length] : done[number % done.length];
     if (!sketch) return;
     const { work, quiet } = sketch;
     addSession(company, { ...sketch, work: work + number, quiet: quiet + number * 7, pinned_at: undefined }, number);

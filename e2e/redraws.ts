@@ -1,0 +1,48 @@
+// Which parts of a page React draws again, heard as its developer tools would hear it.
+import type { Page } from '@playwright/test';
+
+interface Fiber {
+  child: Fiber | null;
+  sibling: Fiber | null;
+  alternate: Fiber | null;
+  flags: number;
+  memoizedProps: { testID?: string } | null;
+}
+
+type Watched = typeof window & { redrawn: Set<string> };
+
+/**
+ * Call it before the page loads. A part is everything within a test id that `parts` matches, less the parts within it.
+ * Gives a function that tells the parts which were drawn since it was last called.
+ */
+export async function watchRedraws(page: Page, parts: RegExp): Promise<() => Promise<string[]>> {
+  await page.addInitScript((pattern) => {
+    const isPart = new RegExp(pattern);
+    const redrawn = new Set<string>();
+    const PERFORMED_WORK = 1;
+
+    function visit(fiber: Fiber, around: string) {
+      const id = fiber.memoizedProps?.testID;
+      const part = id && isPart.test(id) ? id : around;
+      if (fiber.flags & PERFORMED_WORK) redrawn.add(part);
+      // What React has not entered still holds the marks of an earlier drawing.
+      if (fiber.child === fiber.alternate?.child) return;
+      for (let child = fiber.child; child; child = child.sibling) visit(child, part);
+    }
+
+    const tools = {
+      supportsFiber: true,
+      inject: () => 1,
+      onCommitFiberRoot: (_renderer: number, root: { current: Fiber }) => visit(root.current, 'the rest'),
+    };
+    Object.assign(window, { redrawn, __REACT_DEVTOOLS_GLOBAL_HOOK__: tools });
+  }, parts.source);
+
+  return () =>
+    page.evaluate(() => {
+      const { redrawn } = window as Watched;
+      const all = [...redrawn].sort();
+      redrawn.clear();
+      return all;
+    });
+}

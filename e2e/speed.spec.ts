@@ -1,0 +1,56 @@
+// What agents do must not slow the person down. How evenly the list scrolls is measured by `npm run bench`.
+import type { Page } from '@playwright/test';
+
+import { change } from '../local-hub/session-log';
+import { keepWriting } from './busy-agent';
+import { FRAME_MS, traceFrames, workWithin } from './frames';
+import { placeOf, threadOf } from './phone';
+import { watchRedraws } from './redraws';
+import { expect, test } from './test';
+
+test.use({ sessions: 500 });
+
+/** Opens the sessions tab and waits until it has nothing more to draw. */
+async function openAtRest(page: Page) {
+  const redrawn = await watchRedraws(page, /^(sessions$|swipe-row-|tab-)/);
+  await page.goto('/');
+  await page.waitForLoadState('networkidle');
+  await expect(page.getByTestId('needs-you')).toContainText('Asks you');
+  expect(await redrawn()).toEqual(expect.arrayContaining(['sessions', 'tab-index']));
+  await expect.poll(redrawn, { intervals: [1000], timeout: 15_000 }).toEqual([]);
+  return redrawn;
+}
+
+test('of 500 sessions, a change of one draws one row', async ({ openAs, served }) => {
+  const page = await openAs('p-mara', '/vault');
+  const redrawn = await openAtRest(page);
+  const row = page.locator('[data-testid^=swipe-row-]').nth(2);
+  const rowId = (await row.getAttribute('data-testid'))!;
+
+  change(placeOf(served), threadOf(served, rowId.replace('swipe-row-', '')), { title: 'Another name' });
+  await expect(row).toContainText('Another name');
+  await page.waitForTimeout(500);
+  expect((await redrawn()).filter((part) => /^(swipe-row|tab)-/.test(part))).toEqual([rowId]);
+});
+
+test('an agent that streams draws nothing here, and typing stays even', async ({ openAs, served }) => {
+  const page = await openAs('p-mara', '/vault');
+  let heard = 0;
+  page.on('websocket', (socket) => socket.on('framereceived', () => (heard += 1)));
+  const redrawn = await openAtRest(page);
+
+  const stop = keepWriting(served, 't-tidewater-8');
+  try {
+    await expect.poll(() => heard).toBeGreaterThan(100);
+    expect(await redrawn()).toEqual([]);
+
+    const search = page.getByTestId('session-search');
+    const words = 'readings freeze at high tide';
+    const frames = await traceFrames(page, () => search.pressSequentially(words, { delay: 40 }));
+    await expect(search).toHaveValue(words);
+    // In the processor's time, which other work on the machine hardly changes.
+    expect(workWithin(frames, 0.9)).toBeLessThan(FRAME_MS);
+  } finally {
+    stop();
+  }
+});
