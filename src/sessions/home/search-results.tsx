@@ -5,14 +5,12 @@ import { StyleSheet, View } from 'react-native';
 import { CardCell } from '@/ui/components/card-cell';
 import { EmptyState } from '@/ui/components/empty-state';
 import { Notice } from '@/ui/components/notice';
-import { Press } from '@/ui/components/press';
 import { SectionHeader } from '@/ui/components/section-header';
 import { SkeletonRows } from '@/ui/components/skeleton';
-import { StateDot } from '@/ui/components/state-dot';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
-import { useTheme } from '@/ui/theme/use-theme';
 
+import { SessionPress } from './session-press';
 import type { HitGroup } from './session-search';
 import { bestHit, groupHits, hitPlace, sessionSearchQuery } from './session-search';
 import { ROW_SEPARATOR, titleOf } from './session-words';
@@ -56,7 +54,6 @@ export function SearchResults({ query, projectKey }: SearchResultsProps) {
 }
 
 function Found({ group, projectKey }: { group: HitGroup; projectKey?: string }) {
-  const { c } = useTheme();
   const { thread, hits } = group;
   const hit = bestHit(group);
   const place = hitPlace(hit);
@@ -69,43 +66,27 @@ function Found({ group, projectKey }: { group: HitGroup; projectKey?: string }) 
   }
 
   return (
-    <Press
+    <SessionPress
       testID={`found-${thread.id}`}
       accessibilityLabel={`${thread.title}, found in ${place}`}
-      scale={1}
+      state={thread.state}
       onPress={open}
-      style={styles.row}
-      pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
     >
-      <View style={styles.dot}>
-        <StateDot state={thread.state} />
-      </View>
-      <View style={styles.body}>
-        {inTitle ? (
-          <Snippet text={hit.snippet} variant="strong" lines={1} />
-        ) : (
-          <Txt variant="strong" numberOfLines={1}>
-            {titleOf(thread)}
-          </Txt>
-        )}
-        <Txt variant="caption" tone="faint" numberOfLines={1}>
-          {facts.filter(Boolean).join(ROW_SEPARATOR)}
+      {inTitle ? (
+        <Snippet text={hit.snippet} variant="strong" lines={1} />
+      ) : (
+        <Txt variant="strong" numberOfLines={1}>
+          {titleOf(thread)}
         </Txt>
-        {!inTitle && <Snippet text={hit.snippet} />}
-      </View>
-    </Press>
+      )}
+      <Txt variant="caption" tone="faint" numberOfLines={1}>
+        {facts.filter(Boolean).join(ROW_SEPARATOR)}
+      </Txt>
+      {!inTitle && <Snippet text={hit.snippet} />}
+    </SessionPress>
   );
 }
 
 const styles = StyleSheet.create({
   inset: { paddingHorizontal: SPACE.lg },
-  row: {
-    flexDirection: 'row',
-    gap: SPACE.sm,
-    paddingLeft: SPACE.md,
-    paddingRight: SPACE.lg,
-    paddingVertical: SPACE.md,
-  },
-  dot: { alignItems: 'center', justifyContent: 'center', width: 22, height: 22 },
-  body: { flex: 1, gap: SPACE.xxs },
 });

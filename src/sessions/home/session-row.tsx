@@ -10,14 +10,13 @@ import { accountBadge } from '@/data/models/runner-accounts';
 import { PlanCount } from '@/data/sessions/plan-count';
 import { rowPlan } from '@/data/sessions/plan-progress';
 import { Icon } from '@/ui/components/icon';
-import { Press } from '@/ui/components/press';
 import { LIVE_STATES, REASON_INK, STATE_INK } from '@/ui/components/state-colours';
-import { StateDot } from '@/ui/components/state-dot';
 import { Txt } from '@/ui/components/txt';
 import { useNow } from '@/ui/components/use-now';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
+import { SessionPress } from './session-press';
 import { ROW_SEPARATOR, sessionAccountLabel, sessionAgentLabel, sessionWhere, titleOf } from './session-words';
 import type { WaitingReason } from './waiting-reason';
 
@@ -39,42 +38,37 @@ export function SessionRow({ thread, projectKey, reason, onPress, onLongPress }:
   const { id, state, unread } = thread;
   const title = titleOf(thread);
   return (
-    <Press
+    <SessionPress
       testID={`session-${id}`}
       accessibilityLabel={`${title}, ${reason?.label ?? STATE_LABELS[state]}${unread ? ', unread' : ''}`}
       accessibilityHint={onLongPress && 'Hold for more'}
-      scale={1}
+      state={state}
       onPress={onPress}
       onLongPress={onLongPress}
       delayLongPress={HOLD_MS}
-      style={styles.row}
-      pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
-    >
-      <View style={styles.dot}>
-        <StateDot state={state} />
-      </View>
-      <View style={styles.body}>
-        <View style={styles.line}>
-          {thread.pinned_at && <Icon name="pin" size={12} color={c['color-faint']} />}
-          <Txt variant={unread ? 'strong' : 'body'} numberOfLines={1} style={styles.text}>
-            {title}
-          </Txt>
+      end={
+        <View style={styles.end}>
+          <Age time={thread.updated_at} />
+          <View style={[styles.unread, unread && { backgroundColor: c['color-accent'] }]} />
         </View>
-        {reason && (
-          <Txt variant="small" tone="muted" numberOfLines={2}>
-            <Txt variant="smallStrong" style={{ color: c[REASON_INK[reason.kind]] }}>
-              {reason.label}
-            </Txt>
-            {reason.detail && `  ${reason.detail}`}
+      }
+    >
+      <View style={styles.line}>
+        {thread.pinned_at && <Icon name="pin" size={12} color={c['color-faint']} />}
+        <Txt variant={unread ? 'strong' : 'body'} numberOfLines={1} style={styles.text}>
+          {title}
+        </Txt>
+      </View>
+      {reason && (
+        <Txt variant="small" tone="muted" numberOfLines={2}>
+          <Txt variant="smallStrong" style={{ color: c[REASON_INK[reason.kind]] }}>
+            {reason.label}
           </Txt>
-        )}
-        <Facts thread={thread} projectKey={projectKey} withState={!reason} />
-      </View>
-      <View style={styles.end}>
-        <Age time={thread.updated_at} />
-        <View style={[styles.unread, unread && { backgroundColor: c['color-accent'] }]} />
-      </View>
-    </Press>
+          {reason.detail && `  ${reason.detail}`}
+        </Txt>
+      )}
+      <Facts thread={thread} projectKey={projectKey} withState={!reason} />
+    </SessionPress>
   );
 }
 
@@ -156,16 +150,6 @@ function Age({ time }: { time: string }) {
 }
 
 const styles = StyleSheet.create({
-  row: {
-    flexDirection: 'row',
-    gap: SPACE.sm,
-    paddingLeft: SPACE.md,
-    paddingRight: SPACE.lg,
-    paddingVertical: SPACE.md,
-  },
-  // As high as the title's line, on which the dot stands.
-  dot: { alignItems: 'center', justifyContent: 'center', width: 22, height: 22 },
-  body: { flex: 1, gap: SPACE.xxs },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6, overflow: 'hidden' },
   // The same with and without a plan's count.
   facts: { minHeight: 20 },

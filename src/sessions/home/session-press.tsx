@@ -1,0 +1,43 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { ThreadState } from '@/core/session/thread';
+import type { PressProps } from '@/ui/components/press';
+import { Press } from '@/ui/components/press';
+import { StateDot } from '@/ui/components/state-dot';
+import { SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+export interface SessionPressProps extends PressProps {
+  state: ThreadState;
+  children: ReactNode;
+  /** At the right. */
+  end?: ReactNode;
+}
+
+/** The frame of a row that stands for a session: the dot of its state, and lines of text beside it. */
+export function SessionPress({ state, children, end, ...press }: SessionPressProps) {
+  const { c } = useTheme();
+  return (
+    <Press {...press} scale={1} style={styles.row} pressedStyle={{ backgroundColor: c['color-fill-hover'] }}>
+      <View style={styles.dot}>
+        <StateDot state={state} />
+      </View>
+      <View style={styles.body}>{children}</View>
+      {end}
+    </Press>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    gap: SPACE.sm,
+    paddingLeft: SPACE.md,
+    paddingRight: SPACE.lg,
+    paddingVertical: SPACE.md,
+  },
+  // As high as the title's line, on which the dot stands.
+  dot: { alignItems: 'center', justifyContent: 'center', width: 22, height: 22 },
+  body: { flex: 1, gap: SPACE.xxs },
+});
