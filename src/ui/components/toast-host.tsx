@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -31,7 +31,6 @@ export function ToastHost({ layer = 0 }: { layer?: number }) {
 
 function ToastPill({ toast: { id, text, tone, action } }: { toast: Toast }) {
   const { c, p } = useTheme();
-  const { width } = useWindowDimensions();
   return (
     <Animated.View
       entering={fadeIn(MOTION.base)}
@@ -40,7 +39,6 @@ function ToastPill({ toast: { id, text, tone, action } }: { toast: Toast }) {
       style={[
         styles.toast,
         {
-          maxWidth: Math.min(WIDEST, width - 2 * SPACE.lg),
           pointerEvents: action ? 'auto' : 'none',
           backgroundColor: c['flyout-solid'],
           borderColor: c['flyout-border'],
@@ -79,13 +77,16 @@ function ToastPill({ toast: { id, text, tone, action } }: { toast: Toast }) {
 const styles = StyleSheet.create({
   column: {
     position: 'absolute',
-    left: SPACE.lg,
-    right: SPACE.lg,
+    alignSelf: 'center',
+    width: '100%',
+    maxWidth: WIDEST + 2 * SPACE.lg,
+    paddingHorizontal: SPACE.lg,
     alignItems: 'center',
     gap: SPACE.xs,
     pointerEvents: 'box-none',
   },
   toast: {
+    maxWidth: '100%',
     flexDirection: 'row',
     alignItems: 'center',
     gap: SPACE.sm,
