@@ -13,6 +13,7 @@ export default defineConfig({
   use: {
     ...PHONE,
     launchOptions: { executablePath: process.env.ORVANE_BROWSER ?? '/usr/bin/chromium' },
-    trace: 'retain-on-failure',
+    // A trace slows every step so much that it changes what is measured. Ask for one with `--trace on`.
+    screenshot: 'only-on-failure',
   },
 });

@@ -72,8 +72,7 @@ async function run() {
   const table: Record<string, object> = {};
 
   async function measure(name: string, trace: (page: Page) => Promise<object>) {
-    // Without a graphics card, more pixels would measure the machine's painting.
-    const page = await signedInPage(browser, served, 'p-mara', { deviceScaleFactor: 1 });
+    const page = await signedInPage(browser, served);
     await page.goto('/', { waitUntil: 'networkidle' });
     await page.waitForTimeout(2000);
     table[name] = await trace(page);

@@ -13,7 +13,6 @@ const BUILD = path.resolve('dist');
 
 export const PHONE: BrowserContextOptions = {
   viewport: { width: 390, height: 844 },
-  deviceScaleFactor: 2,
   hasTouch: true,
   locale: 'en-GB',
   timezoneId: 'Europe/London',

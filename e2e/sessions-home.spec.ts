@@ -33,10 +33,19 @@ async function swipe(page: Page, id: string, by: number) {
   await row.hover();
   const { x, y, width, height } = (await row.boundingBox())!;
   const from = x + width / 2 - by / 2;
-  await page.mouse.move(from, y + height / 2);
-  await page.mouse.down();
-  await page.mouse.move(from + by, y + height / 2, { steps: 8 });
-  await page.mouse.up();
+  const tools = await page.context().newCDPSession(page);
+  const mouse = (type: 'mousePressed' | 'mouseMoved' | 'mouseReleased', share: number) =>
+    tools.send('Input.dispatchMouseEvent', {
+      type,
+      button: 'left',
+      clickCount: 1,
+      x: from + share * by,
+      y: y + height / 2,
+    });
+  // Together: on a busy machine, a pause between the two would be a long press.
+  await Promise.all([mouse('mousePressed', 0), mouse('mouseMoved', 0.1)]);
+  for (const share of [0.2, 0.5, 1]) await mouse('mouseMoved', share);
+  await mouse('mouseReleased', 1);
 }
 
 async function bySwipe(page: Page, id: string, key: string, by = -220) {

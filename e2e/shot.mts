@@ -11,7 +11,11 @@ const width = words.includes('wide') ? 430 : 360;
 
 const served = await serveApp();
 const browser = await chromium.launch({ executablePath: process.env.ORVANE_BROWSER });
-const page = await signedInPage(browser, served, 'p-mara', { colorScheme, viewport: { width, height: 800 } });
+const page = await signedInPage(browser, served, 'p-mara', {
+  colorScheme,
+  deviceScaleFactor: 2,
+  viewport: { width, height: 800 },
+});
 page.on('pageerror', (error) => console.error(error.message));
 await page.goto(route);
 await page.waitForFunction(() => document.getElementById('root')?.innerText);
