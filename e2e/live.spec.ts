@@ -41,7 +41,7 @@ test('a message and a question appear within a second, and nothing else is read 
 
   const channel = served.hub.companies[0]!.channels.find(({ kind, project_id }) => kind === 'open' && !project_id)!;
   const times: number[] = [];
-  for (let sent = 1; sent <= 5; sent++) {
+  for (let sent = 1; sent <= 9; sent++) {
     const start = performance.now();
     await ask(jonas, 'POST', `/channels/${channel.id}/messages`, { body: `Buoy ${sent} is out.` });
     await mara.waitForFunction((label) => document.querySelector(`[aria-label="${label}"]`), `Chat, ${unread + sent}`);
@@ -49,7 +49,7 @@ test('a message and a question appear within a second, and nothing else is read 
   }
   console.log(`From one phone to the other: ${times.join(', ')} ms`);
   // The middle one: a busy machine holds up a single message now and then.
-  expect(times.sort((a, b) => a - b)[2]).toBeLessThan(1000);
+  expect(times.sort((a, b) => a - b)[4]).toBeLessThan(1000);
   expect([...asked].sort()).toEqual(['/channels', '/inbox']);
 
   await ask(jonas, 'POST', `/threads/${idleSession(served, 0).id}/messages`, { text: 'Which way?' });

@@ -8,6 +8,7 @@ const files = (fs.readdirSync(FOLDER, { recursive: true }) as string[]).filter((
 
 test('every place of the app has its route file, and this many wait for their screen', () => {
   const waiting = files.filter((file) => fs.readFileSync(path.join(FOLDER, file), 'utf8').includes('NotBuiltScreen'));
-  console.info(`${waiting.length} of ${ROUTES} routes still wait for their screen.`);
+  // Past the console, which `npm test` silences.
+  process.stderr.write(`${waiting.length} of ${ROUTES} routes still wait for their screen.\n`);
   expect(files).toHaveLength(ROUTES);
 });
