@@ -1,4 +1,4 @@
-// The outlines of the app's icons: strokes on a 24 by 24 grid. Written by `write-icon-paths.mjs`.
+// The outlines of the app's icons: strokes on a 24 by 24 grid. Written by `scripts/write-icon-paths.mjs`.
 // Most come from the Lucide icon set: ISC licence, copyright (c) Lucide Icons and Contributors; some of those from
 // Feather: MIT licence, copyright (c) Cole Bemis.
 

@@ -1,5 +1,5 @@
 // Writes `icon-paths.ts`. To add an icon, name it below, unpack the npm package lucide-static 1.94 somewhere, and run
-// `node src/ui/components/write-icon-paths.mjs <its folder>`.
+// `node scripts/write-icon-paths.mjs <its folder>`.
 import fs from 'node:fs';
 import path from 'node:path';
 
@@ -160,7 +160,7 @@ const pathsOf = (source) =>
   Array.isArray(source) ? source : fewPaths(set[source].map(([shape, sizes]) => PATH_OF[shape](sizes)));
 const rows = Object.entries(SOURCES).map(([name, source]) => `${name}: ${JSON.stringify(pathsOf(source))},`);
 
-const table = `// The outlines of the app's icons: strokes on a 24 by 24 grid. Written by \`write-icon-paths.mjs\`.
+const table = `// The outlines of the app's icons: strokes on a 24 by 24 grid. Written by \`scripts/write-icon-paths.mjs\`.
 // Most come from the Lucide icon set: ISC licence, copyright (c) Lucide Icons and Contributors; some of those from
 // Feather: MIT licence, copyright (c) Cole Bemis.
 
@@ -170,5 +170,5 @@ ${rows.join('\n')}
 
 export type IconName = keyof typeof ICONS;
 `;
-const filepath = path.join(import.meta.dirname, 'icon-paths.ts');
+const filepath = path.join(import.meta.dirname, '../src/ui/components/icon-paths.ts');
 fs.writeFileSync(filepath, await format(table, { ...(await resolveConfig(filepath)), filepath }));
