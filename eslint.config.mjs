@@ -1,6 +1,7 @@
 import expo from 'eslint-config-expo/flat.js';
 
 import floors from './scripts/lint-floors.mjs';
+import phone from './scripts/lint-phone.mjs';
 
 export default [
   { ignores: ['dist/', '.expo/', '.cache/', 'android/', 'node_modules/'] },
@@ -23,6 +24,7 @@ export default [
       ],
     },
   },
+  phone,
   {
     files: ['**/*.{ts,tsx}'],
     rules: {

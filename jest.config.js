@@ -4,5 +4,13 @@ module.exports = {
   roots: ['<rootDir>/src', '<rootDir>/local-hub', '<rootDir>/modules', '<rootDir>/scripts'],
   testMatch: ['**/*.test.ts', '**/*.test.tsx'],
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1', '^local-hub/(.*)$': '<rootDir>/local-hub/$1' },
+  // The app is compiled with the React Compiler, so its tests are too.
+  transform: {
+    '\\.[jt]sx?$': [
+      'babel-jest',
+      { caller: { name: 'metro', bundler: 'jest', platform: 'android', supportsReactCompiler: true } },
+    ],
+  },
+  workerIdleMemoryLimit: '400MB',
   setupFilesAfterEnv: ['<rootDir>/scripts/jest-setup.ts'],
 };

@@ -17,7 +17,7 @@ for (const reducedMotion of ['no-preference', 'reduce'] as const) {
     await page.reload();
     await page.getByLabel('More', { exact: true }).click();
     await expect(page.getByTestId('action-archive')).toBeInViewport();
-    await page.touchscreen.tap(180, 200);
+    await page.getByTestId('sheet-scrim').tap({ position: { x: 180, y: 200 } });
     await expect(page.getByTestId('sheet-scrim')).toHaveCount(0);
   });
 }

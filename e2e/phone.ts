@@ -4,12 +4,15 @@ import path from 'node:path';
 import type { Browser, BrowserContextOptions, Page } from '@playwright/test';
 
 import { threadIn } from '../local-hub/areas/sessions';
-import type { HubOptions } from '../local-hub/hub';
-import { Hub } from '../local-hub/hub';
+import { createHub } from '../local-hub/create-hub';
+import type { Hub, HubOptions } from '../local-hub/hub';
 import type { RunningHub } from '../local-hub/server';
 import { serveHub } from '../local-hub/server';
 
 const BUILD = path.resolve('dist');
+
+/** The most that Android's own bar covers at the bottom. */
+export const SYSTEM_BAR = 48;
 
 export const PHONE: BrowserContextOptions = {
   viewport: { width: 390, height: 844 },
@@ -25,7 +28,7 @@ export interface ServedHub extends RunningHub {
 }
 
 export async function serveApp(options?: HubOptions): Promise<ServedHub> {
-  const hub = new Hub(options);
+  const hub = createHub(options);
   let running = await serveHub(hub, { app: BUILD });
   const { address } = running;
   return {
@@ -60,5 +63,8 @@ export async function signedInPage(
     sessionStorage.setItem('signed-in', '1');
     localStorage.setItem('secure:orvane.signIn', kept);
   }, signIn);
-  return context.newPage();
+  const page = await context.newPage();
+  const tools = await context.newCDPSession(page);
+  await tools.send('Emulation.setSafeAreaInsetsOverride', { insets: { bottom: SYSTEM_BAR } });
+  return page;
 }

@@ -8,7 +8,7 @@
 import type { ThreadAnswerBody } from '@/core/hub/threads/records';
 import { KIND } from '@/core/session/log-event';
 import type { Thread } from '@/core/session/thread';
-import { textOf } from '@/core/session/wire-data';
+import { textOf } from '@/lib/wire-data';
 
 import type { Work } from './sample/work';
 import { contextOf, nextPromptsOf, planLimits } from './session-facts';

@@ -23,23 +23,7 @@ import { sampleSessions } from './sample/sessions';
 import { sampleTrackers } from './sample/trackers';
 import { sampleUsage } from './sample/usage';
 import { sampleWhatsNew } from './sample/whats-new';
-
-export interface CompanySeed {
-  id: string;
-  name: string;
-  /** The moment that the sample data is made around. */
-  now: Date;
-}
-
-export interface Person {
-  id: string;
-  name: string;
-  email: string;
-  /** Without one the person cannot sign in with a password. */
-  password?: string;
-  /** The code that is asked for after the password. */
-  secondFactor?: string;
-}
+import type { CompanySeed } from './seed';
 
 export const createCompany = (seed: CompanySeed) => ({
   ...seed,

@@ -24,3 +24,7 @@ export function requireTexts<Body extends object>(body: Body | undefined, ...nam
   const name = names.find((each) => typeof body?.[each] !== 'string' || body[each] === '');
   if (name !== undefined) throw new HubError(422, 'missing_field', `The field “${name}” is missing.`);
 }
+
+export function errorAnswer({ status, code, message, headers }: HubError) {
+  return Response.json({ error: { code, message } }, { status, headers });
+}

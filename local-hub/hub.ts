@@ -1,46 +1,21 @@
 // An in-memory hub: people, their sessions, the companies' data and the live sockets. `server.ts` puts it on a port,
 // `testing/` into unit tests.
-import { Hono } from 'hono';
-
-import type { PushDeviceBody } from '@/core/hub/account/records';
-import type { Method } from '@/core/hub/calls';
-
 import { Agent } from './agent';
-import { memberCalls, openCalls } from './areas';
-import type { SignInRequest } from './areas/phone-approvals';
-import type { PublishedRelease } from './areas/releases';
-import type { MemberVisit, Visit } from './calls';
-import type { Company, Person } from './company';
+import type { Company } from './company';
 import { createCompany } from './company';
 import { Faults } from './faults';
-import { find, HubError } from './hub-error';
+import { errorAnswer, find, HubError } from './hub-error';
+import type { LiveSocket, PublishedRelease, Session, SignInRequest } from './hub-records';
 import { LANTERN, people, TIDEWATER } from './sample/people';
 import { addSessions } from './sample/sessions';
+import type { Person } from './seed';
 
-const BASE_PATH = '/api/v1';
+export const BASE_PATH = '/api/v1';
 export const SESSION_COOKIE = 'orvane_session';
 
 /** The codes with which the hub closes a live socket. */
 export const SIGNED_OUT = 4401;
 export const COMPANY_CHANGED = 4409;
-
-export interface Session {
-  token: string;
-  personId: string;
-  companyId: string;
-  /** The password was right; the second factor is still to come. */
-  awaitsSecondFactor: boolean;
-  /** A one-time code that buys a session of its own for whoever knows the verifier behind the challenge. */
-  grant?: { code: string; challenge: string };
-  /** The phone that gets this session's pushes. */
-  pushDevice?: PushDeviceBody & { id: string };
-}
-
-/** The hub's end of a live socket. */
-export interface LiveSocket {
-  send(text: string): void;
-  close(code: number): void;
-}
 
 export interface HubOptions {
   now?: () => Date;
@@ -48,6 +23,9 @@ export interface HubOptions {
   sessions?: number;
 }
 
+type Answerer = (request: Request, hub: Hub) => Response | Promise<Response>;
+
+/** Made by `createHub`. */
 export class Hub {
   readonly faults = new Faults();
   readonly agent = new Agent();
@@ -59,10 +37,11 @@ export class Hub {
   release?: PublishedRelease;
   readonly #sessions = new Map<string, Session>();
   readonly #sockets = new Map<LiveSocket, Session>();
-  readonly #app = new Hono();
+  readonly #answer: Answerer;
   #down = false;
 
-  constructor({ now = () => new Date(), sessions = 0 }: HubOptions = {}) {
+  constructor(answer: Answerer, { now = () => new Date(), sessions = 0 }: HubOptions = {}) {
+    this.#answer = answer;
     this.now = now;
     this.people = people.map((person) => ({ ...person }));
     this.companies = [
@@ -70,7 +49,6 @@ export class Hub {
       createCompany({ id: LANTERN, name: 'Lantern Works', now: now() }),
     ];
     this.companies.forEach((company) => addSessions(company, sessions));
-    this.#route();
   }
 
   /** Answers a request, as the network would bring it. A lost one fails as `fetch` does without a network. */
@@ -80,7 +58,7 @@ export class Hub {
     if (delay) await new Promise((resolve) => setTimeout(resolve, delay));
     if (lose === 'request' || this.#down) throw new TypeError('Failed to fetch');
     if (status) return errorAnswer(new HubError(status as HubError['status'], 'fault', 'The hub has a bad day.'));
-    const answer = await this.#app.fetch(request);
+    const answer = await this.#answer(request, this);
     if (late) await new Promise((resolve) => setTimeout(resolve, late));
     if (lose === 'answer' || this.#down) throw new TypeError('Failed to fetch');
     return answer;
@@ -158,60 +136,6 @@ export class Hub {
       socket.close(code);
     }
   }
-
-  // Calls
-
-  #route() {
-    const all = [
-      ...Object.entries(openCalls).map(([key, answer]) => ({ key, answer, open: true })),
-      ...Object.entries(memberCalls).map(([key, answer]) => ({ key, answer, open: false })),
-    ];
-    // A fixed path comes before one with a name in its place: "/custom-agents/subscriptions" is no agent.
-    all.sort((a, b) => (a.key.replaceAll('{', '~') < b.key.replaceAll('{', '~') ? -1 : 1));
-    for (const { key, answer, open } of all) {
-      const [method, path] = key.split(' ') as [Method, string];
-      this.#app.on(method, BASE_PATH + path.replace(/\{(\w+)\}/g, ':$1'), async (context) => {
-        const headers = new Headers();
-        const visit: Visit = {
-          hub: this,
-          path: context.req.param() as Visit['path'],
-          query: new URL(context.req.url).searchParams,
-          body: (await bodyOf(context.req.raw)) as Visit['body'],
-          request: context.req.raw,
-          headers,
-        };
-        const data = await (answer as (visit: Visit) => unknown)(open ? visit : this.#asMember(visit));
-        if (data instanceof Response) return data;
-        if (data === undefined) return new Response(null, { status: 204, headers });
-        headers.set('Content-Type', 'application/json');
-        return new Response(JSON.stringify(data), { headers });
-      });
-    }
-    this.#app.notFound(() => errorAnswer(new HubError(404, 'unknown_path', 'The hub has no such address.')));
-    this.#app.onError((error) => {
-      if (error instanceof HubError) return errorAnswer(error);
-      console.error(error);
-      return errorAnswer(new HubError(500, 'internal', 'Something went wrong on the hub.'));
-    });
-  }
-
-  #asMember(visit: Visit): MemberVisit {
-    const session = this.session(sessionToken(visit.request));
-    if (!session) throw new HubError(401, 'signed_out', 'Sign in first.');
-    if (session.awaitsSecondFactor) {
-      throw new HubError(401, 'second_factor_required', 'Enter the code from your authenticator app.', {
-        'Orvane-Sign-In-Step': 'second_factor',
-      });
-    }
-    const person = find(this.people, ({ id }) => id === session.personId, 'person');
-    const account = visit.request.headers.get('Orvane-Account');
-    if (account !== null && account !== person.id) {
-      throw new HubError(409, 'wrong_account', 'This session belongs to another account.');
-    }
-    const company = find(this.companies, ({ id }) => id === session.companyId, 'company');
-    const { id: userId } = find(company.members, ({ personId }) => personId === person.id, 'member');
-    return { ...visit, session, person, company, userId };
-  }
 }
 
 /** The session that a request carries. A page in a browser cannot write the first header and sends the second. */
@@ -221,20 +145,3 @@ export function sessionToken(request: Request): string | undefined {
 }
 
 export const tokenIn = (cookies: string) => new RegExp(`(?:^|;\\s*)${SESSION_COOKIE}=([^;]*)`).exec(cookies)?.[1];
-
-async function bodyOf(request: Request): Promise<unknown> {
-  // A file that is uploaded can be JSON as well.
-  if (request.headers.has('X-Orvane-Upload')) return undefined;
-  if (!request.headers.get('Content-Type')?.includes('application/json')) return undefined;
-  const text = await request.text();
-  if (text === '') return undefined;
-  try {
-    return JSON.parse(text);
-  } catch {
-    throw new HubError(400, 'bad_json', 'The body is no JSON.');
-  }
-}
-
-function errorAnswer({ status, code, message, headers }: HubError) {
-  return Response.json({ error: { code, message } }, { status, headers });
-}

@@ -1,7 +1,6 @@
 // The history of issues. Those of the sample data have one that fits what they are at the start.
-import type { IssueRecord } from '@/core/hub/issues/records';
-import type { IssueActivityEntry } from '@/data/issue-activity/records';
-import { PLATFORM } from '@/data/issue-activity/records';
+import type { IssueActivityEntry, IssueRecord } from '@/data/issues/records';
+import { PLATFORM } from '@/data/issues/records';
 
 const FIELDS = [
   'title',

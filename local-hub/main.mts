@@ -2,7 +2,8 @@
 import { spawn } from 'node:child_process';
 import path from 'node:path';
 
-import { Hub } from './hub';
+import { createHub } from './create-hub';
+import type { Hub } from './hub';
 import type { RunningHub } from './server';
 import { serveHub } from './server';
 
@@ -31,7 +32,7 @@ function startBundler() {
   return `http://localhost:${port}`;
 }
 
-const hub = new Hub({ sessions: Number(process.env.SESSIONS ?? 0) });
+const hub = createHub({ sessions: Number(process.env.SESSIONS ?? 0) });
 // The agents write about as fast as one can read.
 hub.agent.pace = 30;
 const app = process.argv.includes('--dev') ? startBundler() : path.join(process.cwd(), 'dist');

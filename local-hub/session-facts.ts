@@ -5,7 +5,7 @@ import type { LogEvent } from '@/core/session/log-event';
 import { KIND } from '@/core/session/log-event';
 import type { PlanLimit } from '@/core/session/plan-limits';
 import type { Thread } from '@/core/session/thread';
-import { listOf, recordOf } from '@/core/session/wire-data';
+import { listOf, recordOf } from '@/lib/wire-data';
 
 import type { Beat } from './turns';
 

@@ -5,30 +5,13 @@ import { KIND } from '@/core/session/log-event';
 import type { Thread } from '@/core/session/thread';
 
 import type { Company } from './company';
-import type { Hub } from './hub';
 import { todosIn } from './session-facts';
 import type { Beat } from './turns';
 
 /** Where a session is. Every visit of a member is such a place. */
 export interface Place {
-  hub: Hub;
+  hub: { now(): Date; announce(company: Company, message: object, to?: (personId: string) => boolean): void };
   company: Company;
-}
-
-/** The logs by session. Each is written when someone first reads it: a test may start hundreds of hubs. */
-export class SessionLogs {
-  readonly #logs = new Map<string, LogEvent[]>();
-  readonly #writers = new Map<string, () => LogEvent[]>();
-
-  add(session: string, write: () => LogEvent[]) {
-    this.#writers.set(session, write);
-  }
-
-  get(session: string): LogEvent[] {
-    const log = this.#logs.get(session) ?? this.#writers.get(session)?.() ?? [];
-    this.#logs.set(session, log);
-    return log;
-  }
 }
 
 const tellEvent = ({ hub, company }: Place, thread: Thread, event: LogEvent) =>

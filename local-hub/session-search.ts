@@ -1,6 +1,6 @@
 import type { SessionHit } from '@/core/hub/threads/records';
 import { KIND } from '@/core/session/log-event';
-import { textOf } from '@/core/session/wire-data';
+import { textOf } from '@/lib/wire-data';
 
 import type { Company } from './company';
 

@@ -2,7 +2,7 @@
 // plays them live.
 import type { LogEvent } from '@/core/session/log-event';
 import { KIND } from '@/core/session/log-event';
-import type { WireRecord } from '@/core/session/wire-data';
+import type { WireRecord } from '@/lib/wire-data';
 
 import type { Work } from './sample/work';
 

@@ -1,4 +1,5 @@
 // What the phone gives the app, for unit tests: stores in memory, real random numbers, no network.
+import 'react-native-gesture-handler/jestSetup';
 
 jest.mock('@/platform/build-settings', () => ({
   buildSettings: {

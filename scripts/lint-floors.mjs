@@ -1,26 +1,23 @@
-// Lint rules for the shape of the house: a floor uses only the floors under it, and no two files import each other in
-// a circle, not even for types.
+// Lint rules for the shape of the house: a floor uses only the floors under it, no two files import each other in a
+// circle, not even for types, data/ has no views, and the app does not carry the local hub.
 import fs from 'node:fs';
 import path from 'node:path';
 import { fileURLToPath } from 'node:url';
 
-const SRC = path.join(path.dirname(fileURLToPath(import.meta.url)), '..', 'src');
+const ROOT = path.join(path.dirname(fileURLToPath(import.meta.url)), '..');
+const SRC = path.join(ROOT, 'src');
 
-/** From the ground up. Folders of one floor are neighbours: the features may use each other's files. */
+/** From the ground up. */
 const FLOORS = [
-  ['platform'],
-  ['core/session'],
-  ['core/hub'],
-  ['ui'],
-  ['data'],
-  ['shell'],
-  ['sessions', 'chat', 'work', 'code', 'agents', 'mail', 'calendar', 'account'],
-  ['app'],
+  ...['platform', 'lib', 'core/session', 'core/hub', 'ui', 'data', 'shell', 'common'],
+  ...['sessions', 'chat', 'work', 'code', 'agents', 'mail', 'calendar', 'account'],
+  'app',
 ];
 
-const relative = (file) => path.relative(SRC, file).split(path.sep).join('/');
-const floorOf = (file) =>
-  FLOORS.findIndex((folders) => folders.some((folder) => relative(file).startsWith(`${folder}/`)));
+const relative = (file) => path.relative(ROOT, file).split(path.sep).join('/');
+const floorOf = (file) => FLOORS.findIndex((folder) => relative(file).startsWith(`src/${folder}/`));
+const isInApp = (file) => relative(file).startsWith('src/');
+const isTest = (file) => /\.test\.tsx?$/.test(file);
 
 /** The file that an import names, or null for a package. */
 function resolveImport(from, name) {
@@ -65,20 +62,28 @@ const imports = {
   create(context) {
     const from = context.filename;
     function check(node) {
-      const target = node.source && resolveImport(from, node.source.value);
+      if (!node.source) return;
+      if (isInApp(from) && !isTest(from) && node.source.value.includes('local-hub/')) {
+        context.report({ node, message: 'The local hub is for tests and development: the app must not carry it.' });
+      }
+      const target = resolveImport(from, node.source.value);
       if (!target) return;
-      if (floorOf(target) > floorOf(from)) {
+      if (isInApp(from) && floorOf(target) > floorOf(from)) {
         context.report({ node, message: `${relative(target)} is on a floor above this file.` });
       }
       const way = wayTo(target, from);
       if (way) context.report({ node, message: `Imports in a circle: ${[relative(from), ...way].join(' > ')}` });
     }
-    return { ImportDeclaration: check, ExportNamedDeclaration: check };
+    function checkView(node) {
+      if (!relative(from).startsWith('src/data/') || isTest(from)) return;
+      context.report({ node, message: 'Views live with their feature, or in common/: data/ has none.' });
+    }
+    return { ImportDeclaration: check, ExportNamedDeclaration: check, JSXElement: checkView };
   },
 };
 
 export default {
-  files: ['src/**/*.{ts,tsx}'],
+  files: ['{src,local-hub}/**/*.{ts,tsx}'],
   plugins: { house: { rules: { imports } } },
   rules: { 'house/imports': 'error' },
 };

@@ -6,10 +6,10 @@ import type {} from '@/account/accounts/records';
 import type {} from '@/core/hub/account/records';
 
 import type { MemberCalls, OpenCalls } from '../calls';
-import type { Session } from '../hub';
+import { escapeHtml, htmlPage } from '../html-page';
 import { SESSION_COOKIE, sessionToken } from '../hub';
 import { find, HubError, requireTexts } from '../hub-error';
-import { escapeHtml, htmlPage } from '../html-page';
+import type { Session } from '../hub-records';
 
 declare module '@/core/hub/calls' {
   interface HubCalls {

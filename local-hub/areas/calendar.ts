@@ -1,4 +1,3 @@
-import type { MessageCard, MessageRef } from '@/core/hub/channels/records';
 import type {
   CalendarDeadline,
   CalendarEvent,
@@ -8,6 +7,7 @@ import type {
   EventLink,
   NewEvent,
 } from '@/data/calendar/records';
+import type { MessageCard, MessageRef } from '@/data/chat/records';
 
 import type { MemberCalls, MemberVisit } from '../calls';
 import { find, HubError, requireTexts } from '../hub-error';

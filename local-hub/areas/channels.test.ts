@@ -1,8 +1,8 @@
-import type { LiveSocket } from '../hub';
-import { Hub } from '../hub';
+import { createHub } from '../create-hub';
+import type { LiveSocket } from '../hub-records';
 
 test('only those who may read a conversation hear of its messages', async () => {
-  const hub = new Hub();
+  const hub = createHub();
   const heard = new Map<string, string[]>();
   for (const person of ['p-jonas', 'p-tom']) {
     const messages: string[] = [];

@@ -1,4 +1,4 @@
-import type { Channel, ChatMessage, Mention, MessageCard, MessageRef } from '@/core/hub/channels/records';
+import type { Channel, ChatMessage, Mention, MessageCard, MessageRef } from '@/data/chat/records';
 
 import { wakeAgents } from '../agent-wakes';
 import type { MemberCalls, MemberVisit } from '../calls';

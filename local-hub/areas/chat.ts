@@ -1,7 +1,6 @@
 // What people do in conversations beside writing: reacting, typing, naming things and showing each other their sessions.
-import type { MessageCard, MessageRef } from '@/core/hub/channels/records';
 import { refLabel } from '@/data/chat/chat-tokens';
-import type {} from '@/data/chat/records';
+import type { MessageCard, MessageRef } from '@/data/chat/records';
 
 import type { MemberCalls, MemberVisit } from '../calls';
 import { find, HubError, requireTexts } from '../hub-error';

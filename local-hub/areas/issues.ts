@@ -1,11 +1,4 @@
-import type {
-  Comment,
-  IssueChange,
-  IssuePriority,
-  IssueRecord,
-  Label,
-  MilestoneRecord,
-} from '@/core/hub/issues/records';
+import type { Comment, IssueChange, IssuePriority, IssueRecord, Label, MilestoneRecord } from '@/data/issues/records';
 
 import { wakeAgents } from '../agent-wakes';
 import type { MemberCalls, MemberVisit } from '../calls';

@@ -2,11 +2,10 @@
 // person types the code in the app, and taps the number.
 import { randomInt } from 'node:crypto';
 
-import type { PhoneApproval } from '@/account/approve/records';
-
 import type { MemberVisit, MemberCalls, OpenCalls } from '../calls';
 import type { Hub } from '../hub';
 import { find, HubError } from '../hub-error';
+import type { SignInRequest } from '../hub-records';
 import { escapeHtml, htmlPage } from '../html-page';
 
 declare module '@/core/hub/calls' {
@@ -14,15 +13,6 @@ declare module '@/core/hub/calls' {
     'GET /auth/phone': { answer: Response };
     'GET /auth/phone/{code}': { answer: Response };
   }
-}
-
-/** A screen that waits for an answer from its person's phone. */
-export interface SignInRequest extends PhoneApproval {
-  code: string;
-  /** The one that the screen shows. */
-  number: number;
-  /** What it says once there is an answer. */
-  outcome?: string;
 }
 
 const LETTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';

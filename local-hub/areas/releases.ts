@@ -13,12 +13,6 @@ declare module '@/core/hub/calls' {
   }
 }
 
-export interface PublishedRelease {
-  version: string;
-  notes?: string;
-  file: Uint8Array<ArrayBuffer>;
-}
-
 function newest({ release }: Hub) {
   if (!release) throw missing('release');
   return release;

@@ -1,4 +1,4 @@
-import type { Repository, RepositoryEntry } from '@/core/hub/repositories/records';
+import type { Repository, RepositoryEntry } from '@/data/repositories/records';
 
 import type { MemberCalls, MemberVisit } from '../calls';
 import { find, HubError, requireTexts } from '../hub-error';

@@ -2,8 +2,8 @@
 import type { LogEvent } from '@/core/session/log-event';
 import { KIND } from '@/core/session/log-event';
 import type { Thread, ThreadRepo } from '@/core/session/thread';
-import { textOf } from '@/core/session/wire-data';
 import type { ImportEdge, TouchedFile } from '@/data/sessions/records';
+import { textOf } from '@/lib/wire-data';
 
 import type { MemberCalls } from '../calls';
 import { threadIn } from './sessions';

@@ -2,7 +2,7 @@ import { api, unwrap } from '@/core/hub/client/api';
 import { openQuestions, logItems } from '@/core/session/log-item-builder';
 import { readyForNext } from '@/core/session/send-queue';
 
-import { Hub } from '../hub';
+import { createHub } from '../create-hub';
 import { testPhone } from '../testing/phone';
 
 const { hub, session } = testPhone('p-mara');
@@ -22,7 +22,7 @@ test('the sample sessions keep the hub’s own rules', () => {
 });
 
 test('a hub can be full of sessions', () => {
-  const ids = new Hub({ sessions: 500 }).companies[0]!.threads.map(({ id }) => id);
+  const ids = createHub({ sessions: 500 }).companies[0]!.threads.map(({ id }) => id);
   expect(new Set(ids).size).toBe(500);
 });
 

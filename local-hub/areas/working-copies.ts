@@ -4,7 +4,7 @@ import type { LogEvent } from '@/core/session/log-event';
 import { KIND } from '@/core/session/log-event';
 import type { Thread, ThreadRepo } from '@/core/session/thread';
 import { relativeTo } from '@/core/session/tool-summary';
-import { recordOf, textOf } from '@/core/session/wire-data';
+import { recordOf, textOf } from '@/lib/wire-data';
 
 import type { MemberCalls } from '../calls';
 import type { Company } from '../company';

@@ -2,7 +2,7 @@
 import type { AgentWake } from '@/data/agent-wakes/records';
 import type { AgentHeartbeat, AgentMemory, CustomAgent, HeartbeatRun } from '@/data/agents/records';
 
-import type { CompanySeed } from '../company';
+import type { CompanySeed } from '../seed';
 import type { Author } from './people';
 import { agents, TIDEWATER, userId } from './people';
 import { ago, DAY, HOUR } from './times';

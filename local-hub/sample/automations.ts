@@ -1,7 +1,7 @@
 // What automations ask people and report to them.
 import type { AutomationQuestion, DigestItem } from '@/data/automations/records';
 
-import type { CompanySeed } from '../company';
+import type { CompanySeed } from '../seed';
 import { TIDEWATER, userId } from './people';
 import { ago, DAY, HOUR } from './times';
 

@@ -1,7 +1,7 @@
 // What people and agents say to each other: channels of the company and of projects, groups and direct messages.
-import type { Channel, ChatMessage, MessageRef, Reaction } from '@/core/hub/channels/records';
+import type { Channel, ChatMessage, MessageRef, Reaction } from '@/data/chat/records';
 
-import type { CompanySeed } from '../company';
+import type { CompanySeed } from '../seed';
 import { LONG_REPLY } from './long-texts';
 import type { Author } from './people';
 import { agents, authorOf, LANTERN, people, TIDEWATER, userId } from './people';

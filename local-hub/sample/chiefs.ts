@@ -1,7 +1,7 @@
 // The agents that look after whole projects. Their chats are among the sessions; that of the harbour has not begun.
 import type { ChiefChatRecord, ChiefWork, ProjectChief } from '@/data/chief/records';
 
-import type { CompanySeed } from '../company';
+import type { CompanySeed } from '../seed';
 import { agents, TIDEWATER } from './people';
 
 export interface HubChief extends Pick<ProjectChief, 'project_id' | 'agent_id' | 'freedom'> {

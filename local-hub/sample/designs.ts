@@ -1,7 +1,7 @@
 // Designs of the harbour project: screens as the designer agent draws them, each a page of its own.
 import type { DesignFrame, DesignRecord, FrameVersion } from '@/data/designs/records';
 
-import type { CompanySeed } from '../company';
+import type { CompanySeed } from '../seed';
 import { TIDEWATER } from './people';
 
 export interface HubFrame extends DesignFrame {

@@ -1,7 +1,7 @@
 // Phones, simulators and emulators on people's computers, who uses them, and what else computers share with each other.
 import type { DeviceAsk, DeviceLink, TestDevice, TestDeviceShare, TestDeviceUse } from '@/data/devices/records';
 
-import type { CompanySeed } from '../company';
+import type { CompanySeed } from '../seed';
 import type { Author } from './people';
 import { people, TIDEWATER, userId } from './people';
 import { ago, DAY, HOUR } from './times';

@@ -8,7 +8,7 @@ import type {
   PullActionBody,
 } from '@/data/pulls/github/records';
 
-import type { CompanySeed } from '../company';
+import type { CompanySeed } from '../seed';
 import type { Author } from './people';
 import { people, TIDEWATER, userId } from './people';
 import { ago, DAY, HOUR } from './times';

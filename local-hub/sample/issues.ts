@@ -1,14 +1,7 @@
 // What Tidewater's projects have to do: issues with milestones, labels and comments, and copies of issues elsewhere.
-import type {
-  Comment,
-  IssuePriority,
-  IssueRecord,
-  IssueState,
-  Label,
-  MilestoneRecord,
-} from '@/core/hub/issues/records';
+import type { Comment, IssuePriority, IssueRecord, IssueState, Label, MilestoneRecord } from '@/data/issues/records';
 
-import type { CompanySeed } from '../company';
+import type { CompanySeed } from '../seed';
 import { LONG_ISSUE, LONG_REPLY, TRACE } from './long-texts';
 import type { Author } from './people';
 import { authorOf, TIDEWATER, userId } from './people';

@@ -1,7 +1,7 @@
 // The computers that run the sessions: people's own, shared ones and the company's servers.
 import type { Machine, MachineAgent, ModelOption } from '@/core/session/machine';
 
-import type { CompanySeed } from '../company';
+import type { CompanySeed } from '../seed';
 import { LANTERN, TIDEWATER } from './people';
 import { ago, DAY, HOUR } from './times';
 

@@ -1,8 +1,8 @@
 // The company's mailboxes with what people out there write: harbour masters, suppliers, an auditor and machines.
 import type { MailAddress, Mailbox, MailDraft, MailFolder, MailMessage } from '@/data/mail/records';
 
-import type { CompanySeed } from '../company';
 import { find } from '../hub-error';
+import type { CompanySeed } from '../seed';
 import type { HubFile } from './attachments';
 import { sampleAttachments } from './attachments';
 import { TIDEWATER } from './people';

@@ -1,7 +1,7 @@
 // What the hub tells single people: about their devices, limits and pages.
 import type { HubNotice } from '@/data/notices/records';
 
-import type { CompanySeed } from '../company';
+import type { CompanySeed } from '../seed';
 import { LANTERN, TIDEWATER } from './people';
 import { ago, DAY, HOUR } from './times';
 

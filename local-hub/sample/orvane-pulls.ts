@@ -1,7 +1,7 @@
 // The pull requests that the hub keeps itself, of repositories that live on it.
 import type { OrvanePull } from '@/data/pulls/orvane/records';
 
-import type { CompanySeed } from '../company';
+import type { CompanySeed } from '../seed';
 import type { Author } from './people';
 import { TIDEWATER, userId } from './people';
 import { ago, DAY, HOUR } from './times';

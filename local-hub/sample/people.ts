@@ -9,7 +9,7 @@ import type {
   MySettings,
 } from '@/core/hub/people/records';
 
-import type { CompanySeed, Person } from '../company';
+import type { CompanySeed, Person } from '../seed';
 
 export const TIDEWATER = 'tidewater';
 export const LANTERN = 'lantern';

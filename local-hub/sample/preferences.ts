@@ -1,7 +1,7 @@
 // What people have chosen for themselves, and the company's own colours.
 import type { PreferenceSet, ThemeRecord } from '@/core/hub/preferences/records';
 
-import type { CompanySeed } from '../company';
+import type { CompanySeed } from '../seed';
 import { TIDEWATER, userId } from './people';
 
 export interface HubTheme extends Omit<ThemeRecord, 'name' | 'mine' | 'owner_name'> {

@@ -1,7 +1,7 @@
 // The projects of each company, with every kind of mark and of access.
 import type { Project, ProjectVisibility } from '@/core/hub/projects/records';
 
-import type { CompanySeed } from '../company';
+import type { CompanySeed } from '../seed';
 import { LANTERN, TIDEWATER } from './people';
 
 export interface HubProject extends Omit<Project, 'member'> {

@@ -1,7 +1,7 @@
 // The company's repositories: hosted on the hub, moved there, or followed on GitHub, in every state of their copy.
-import type { CommitSummary, GithubAccount, GithubRepository, Repository } from '@/core/hub/repositories/records';
+import type { CommitSummary, GithubAccount, GithubRepository, Repository } from '@/data/repositories/records';
 
-import type { CompanySeed } from '../company';
+import type { CompanySeed } from '../seed';
 import { TIDEWATER } from './people';
 import { API, FIRMWARE, MANUALS } from './repository-files';
 import { ago, DAY, HOUR } from './times';

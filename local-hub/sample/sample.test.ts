@@ -1,7 +1,7 @@
-import { Hub } from '../hub';
+import { createHub } from '../create-hub';
 import { VITALS } from './vitals';
 
-const [tidewater] = new Hub().companies;
+const [tidewater] = createHub().companies;
 
 test('what the sample data names is there', () => {
   const { channels, messages, issues, comments, milestones, labels, attachments } = tidewater!;

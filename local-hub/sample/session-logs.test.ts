@@ -1,9 +1,9 @@
 import { logItems } from '@/core/session/log-item-builder';
 
-import { Hub } from '../hub';
+import { createHub } from '../create-hub';
 
 test('a long log shows everything that a session can show', () => {
-  const { threads, logs } = new Hub().companies[0]!;
+  const { threads, logs } = createHub().companies[0]!;
   const { id } = threads.find(({ last_seq }) => last_seq > 1000)!;
   const shown = new Set(logItems(logs.get(id)).map(({ type }) => type));
   expect([...shown].sort()).toEqual([

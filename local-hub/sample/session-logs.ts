@@ -2,7 +2,7 @@
 import type { LogEvent } from '@/core/session/log-event';
 import { KIND } from '@/core/session/log-event';
 import type { Thread } from '@/core/session/thread';
-import type { WireRecord } from '@/core/session/wire-data';
+import type { WireRecord } from '@/lib/wire-data';
 
 import { todosIn } from '../session-facts';
 import type { Beat } from '../turns';

@@ -1,8 +1,8 @@
 // The agent sessions of the company, in every state that a session can be in.
 import type { Thread, ThreadState } from '@/core/session/thread';
 
-import type { CompanySeed } from '../company';
-import { SessionLogs } from '../session-log';
+import { LogShelf } from '../log-shelf';
+import type { CompanySeed } from '../seed';
 import { LANTERN, TIDEWATER } from './people';
 import type { Ending } from './session-logs';
 import { startLog } from './session-logs';
@@ -20,7 +20,7 @@ const HOMES: Record<Field, { project: string; repos: string[] }> = {
 
 interface Sessions {
   threads: Thread[];
-  logs: SessionLogs;
+  logs: LogShelf;
 }
 
 interface Sketch extends Partial<Thread> {
@@ -209,7 +209,7 @@ const sketchesOf = (company: CompanySeed) =>
   company.id === TIDEWATER ? sketches(company) : company.id === LANTERN ? lanternSketches : [];
 
 export function sampleSessions(company: CompanySeed): Sessions {
-  const sessions = { threads: [], logs: new SessionLogs() };
+  const sessions = { threads: [], logs: new LogShelf() };
   sketchesOf(company).forEach((sketch, at) => addSession({ ...company, ...sessions }, sketch, at + 1));
   return sessions;
 }

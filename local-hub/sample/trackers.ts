@@ -1,6 +1,6 @@
-import type { Tracker, TrackerBinding } from '@/core/hub/trackers/records';
+import type { Tracker, TrackerBinding } from '@/data/trackers/records';
 
-import type { CompanySeed } from '../company';
+import type { CompanySeed } from '../seed';
 import { TIDEWATER } from './people';
 
 interface TrackerData {

@@ -2,7 +2,7 @@
 import type { LimitForecast, LimitsCard, LimitsDevice } from '@/core/hub/usage/records';
 import type { PlanLimit } from '@/core/session/plan-limits';
 
-import type { CompanySeed } from '../company';
+import type { CompanySeed } from '../seed';
 import { sampleMachines } from './machines';
 import { TIDEWATER } from './people';
 import { ago, DAY, HOUR } from './times';

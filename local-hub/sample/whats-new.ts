@@ -1,7 +1,7 @@
 // The product's own release notes.
 import type { WhatsNewNote } from '@/data/whats-new/records';
 
-import type { CompanySeed } from '../company';
+import type { CompanySeed } from '../seed';
 import { people } from './people';
 import { dayIn } from './times';
 

@@ -1,13 +1,13 @@
 // A phone in a unit test: the app's own data code, signed in to a hub of its own.
-import { DEFAULT_HUB } from '@/core/hub/client/settings';
 import { installHubMiddleware, setConnection } from '@/core/hub/client/connection';
+import { DEFAULT_HUB } from '@/core/hub/client/settings';
 import { createQueryClient } from '@/core/hub/query-client';
 
-import { Hub } from '../hub';
+import { createHub } from '../create-hub';
 import { connectInProcess } from './in-process';
 
 export function testPhone(personId = 'p-mara') {
-  const hub = new Hub();
+  const hub = createHub();
   const { clearCookies } = connectInProcess(hub);
   installHubMiddleware();
   const client = createQueryClient();

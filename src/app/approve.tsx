@@ -1,1 +1,1 @@
-export { Approve as default } from '@/account/approve/approve';
+export { ApproveScreen as default } from '@/account/approve/approve-screen';

@@ -1,1 +1,1 @@
-export { Archived as default } from '@/sessions/home/archived';
+export { ArchivedScreen as default } from '@/sessions/home/archived-screen';

@@ -1,1 +1,1 @@
-export { SignIn as default } from '@/account/sign-in/sign-in';
+export { SignInScreen as default } from '@/account/sign-in/sign-in-screen';

@@ -1,1 +1,1 @@
-export { SignedIn as default } from '@/account/sign-in/signed-in';
+export { SignedInScreen as default } from '@/account/sign-in/signed-in-screen';

@@ -1,7 +1,7 @@
 // The app with its real routes, as Android starts it and hands it links and notifications.
 import { router } from 'expo-router';
 import { act, fireEvent, renderRouter, screen } from 'expo-router/testing-library';
-import { Hub } from 'local-hub/hub';
+import { createHub } from 'local-hub/create-hub';
 import { connectInProcess } from 'local-hub/testing/in-process';
 
 import { keep } from '@/core/hub/account/kept-sign-in';
@@ -33,7 +33,7 @@ jest.mock('@/platform/sign-in-page', () => ({
   useReturnLink: () => mockPhone.link,
 }));
 
-const hub = new Hub();
+const hub = createHub();
 connectInProcess(hub);
 
 const live = () => act(() => jest.advanceTimersByTimeAsync(100));

@@ -16,13 +16,17 @@ import { onSessionEnded } from '@/core/hub/client/api';
 import { installHubMiddleware, useConnection } from '@/core/hub/client/connection';
 import { createQueryClient } from '@/core/hub/query-client';
 import { QueueDrain } from '@/core/hub/queue/queue-drain';
+import { Boundary } from '@/ui/components/boundary';
 import { KeyboardRoot } from '@/ui/components/keyboard';
+import { PushWatch } from '@/ui/components/push-once';
+import { TapShield } from '@/ui/components/tap-shield';
 import { ToastHost } from '@/ui/components/toast-host';
 import { restoreColourChoice } from '@/ui/theme/colour-choice';
 import { ColourSync } from '@/ui/theme/colour-sync';
 import { restoreTransparency } from '@/ui/theme/transparency';
 import { useTheme } from '@/ui/theme/use-theme';
 
+import { FailedScreen } from './failed-screen';
 import { FONT_FILES } from './font-files';
 import { LiveBridge } from './live/live-bridge';
 import { restoreNotify } from './notifications/notify-choices';
@@ -58,7 +62,10 @@ export function RootLayout() {
         <QueryClientProvider client={queryClient}>
           <StatusBar style={name === 'dark' ? 'light' : 'dark'} />
           {signedIn && <SignedInBridges />}
-          <Stack screenOptions={{ headerShown: false, contentStyle: { backgroundColor: ground }, animation: 'none' }}>
+          <Stack
+            unstable_screenErrorBoundary={FailedScreen}
+            screenOptions={{ headerShown: false, contentStyle: { backgroundColor: ground }, animation: 'none' }}
+          >
             <Stack.Protected guard={signedIn}>
               {SIGNED_IN_SCREENS.map((screen) => (
                 <Stack.Screen key={screen} name={screen} />
@@ -77,6 +84,8 @@ export function RootLayout() {
             <Stack.Screen name="approve" />
           </Stack>
           <ToastHost />
+          <TapShield />
+          <PushWatch />
           {TEST_BUILD && <TestRoute />}
         </QueryClientProvider>
       </KeyboardRoot>
@@ -84,18 +93,13 @@ export function RootLayout() {
   );
 }
 
-/** What runs while somebody is signed in. None of it draws anything. */
-function SignedInBridges() {
-  return (
-    <>
-      <LiveBridge />
-      <PresenceBridge />
-      <UpdateBridge />
-      <QueueDrain />
-      <ColourSync />
-    </>
-  );
-}
+/** What runs while somebody is signed in. None of it draws anything, and one that fails leaves the others running. */
+const SignedInBridges = () =>
+  [LiveBridge, PresenceBridge, UpdateBridge, QueueDrain, ColourSync].map((Bridge, place) => (
+    <Boundary key={place}>
+      <Bridge />
+    </Boundary>
+  ));
 
 /** True once everything kept on the phone is back and the fonts are there. Until then the splash screen stays. */
 function useStart(): boolean {

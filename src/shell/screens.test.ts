@@ -3,7 +3,7 @@ import path from 'node:path';
 
 import { MODAL_SCREENS, SIGNED_IN_SCREENS } from './screens';
 
-const OPEN_TO_ALL = ['approve', 'kit', 'sign-in', 'signed-in'];
+const OPEN_TO_ALL = ['+not-found', 'approve', 'kit', 'sign-in', 'signed-in'];
 
 test('every route but these opens only to somebody who is signed in', () => {
   const files = fs.readdirSync(path.join(__dirname, '..', 'app'), { recursive: true }) as string[];

@@ -1,21 +1,20 @@
 import { useQuery } from '@tanstack/react-query';
-import { setStringAsync } from 'expo-clipboard';
 import { Linking, Platform, ScrollView, StyleSheet, View } from 'react-native';
 
-import { RowCard } from '@/account/row-card';
 import { metaQuery } from '@/core/hub/people/queries';
 import { machinesQuery } from '@/core/hub/threads/queries';
+import { quietly } from '@/lib/quietly';
 import { useIslandSpace } from '@/shell/tabs/island';
 import { AppUpdateRow } from '@/shell/updater/app-update-row';
 import { runningVersion } from '@/shell/updater/running-version';
+import { copyText } from '@/ui/components/copy-text';
 import { Key } from '@/ui/components/key';
 import { ListRow } from '@/ui/components/list-row';
+import { RowCard } from '@/ui/components/row-card';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { SectionHeader } from '@/ui/components/section-header';
-import { showToast } from '@/ui/components/toasts';
 import { Txt } from '@/ui/components/txt';
-import { quietly } from '@/ui/quietly';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { ReleaseNotes } from './release-notes';
@@ -32,10 +31,10 @@ export function AboutScreen() {
   const host = hubUrl.replace(/^https?:\/\//, '');
 
   const copy = () =>
-    quietly(async () => {
-      await setStringAsync(phoneDetails({ app, build, hub, hubUrl, runners, phone: `android ${Platform.Version}` }));
-      showToast('Details copied');
-    });
+    copyText(
+      phoneDetails({ app, build, hub, hubUrl, runners, phone: `android ${Platform.Version}` }),
+      'Details copied',
+    );
 
   return (
     <Screen>

@@ -2,9 +2,9 @@ import { useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { ReleaseNote } from '@/common/first-steps/release-note';
 import { useDismissWhatsNew } from '@/data/whats-new/changes';
 import { unseenNotes, whatsNewQuery } from '@/data/whats-new/queries';
-import { ReleaseNote } from '@/data/whats-new/release-note';
 import { Badge } from '@/ui/components/badge';
 import { Notice } from '@/ui/components/notice';
 import { SectionHeader } from '@/ui/components/section-header';

@@ -2,7 +2,6 @@ import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { View } from 'react-native';
 
-import { RowCard } from '@/account/row-card';
 import { addAccount, switchAccount } from '@/core/hub/account/accounts';
 import type { KeptAccount } from '@/core/hub/account/kept-accounts';
 import { keptAccounts, useKeptAccounts } from '@/core/hub/account/kept-accounts';
@@ -10,6 +9,7 @@ import { useConnection } from '@/core/hub/client/connection';
 import { Avatar } from '@/ui/components/avatar';
 import { ListRow } from '@/ui/components/list-row';
 import { Notice } from '@/ui/components/notice';
+import { RowCard } from '@/ui/components/row-card';
 import { SectionHeader } from '@/ui/components/section-header';
 
 import { isSignedOut, keptGlanceQuery, keptLine } from './kept-glance';

@@ -1,1 +1,1 @@
-export { Sessions as default } from '@/sessions/home/sessions';
+export { SessionsScreen as default } from '@/sessions/home/sessions-screen';

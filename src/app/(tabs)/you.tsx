@@ -1,1 +1,1 @@
-export { You as default } from '@/account/more/you';
+export { YouScreen as default } from '@/account/you/you-screen';

@@ -1,7 +1,7 @@
 // The messages of the live socket. Each is looked at by several readers in turn, and agents at work send many: its JSON
 // is parsed once.
-import type { WireRecord } from '@/core/session/wire-data';
-import { isRecord } from '@/core/session/wire-data';
+import type { WireRecord } from '@/lib/wire-data';
+import { isRecord } from '@/lib/wire-data';
 
 let lastText = '';
 let lastMessage: WireRecord | null = null;

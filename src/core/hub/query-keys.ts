@@ -1,5 +1,4 @@
 // The keys of the data that many screens share. Invalidating a key reaches every longer key that begins with it.
-import type { IssueFilter } from '@/core/hub/issues/records';
 
 export const queryKeys = {
   meta: ['meta'],
@@ -16,7 +15,7 @@ export const queryKeys = {
 
   allIssues: ['issues'],
   issues: (project: string) => ['issues', project],
-  issueList: (project: string, filter: IssueFilter) => ['issues', project, 'list', filter],
+  issueList: (project: string, filter: object) => ['issues', project, 'list', filter],
   issue: (project: string, number: number) => ['issues', project, 'number', number],
   issueById: (project: string, id: string) => ['issues', project, 'id', id],
   comments: (issue: string) => ['comments', issue],

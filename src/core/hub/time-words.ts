@@ -1,6 +1,6 @@
 // Times in words, the same on every screen. A time is an ISO text or milliseconds; what is no time stays as it is.
 import type { Preferences } from '@/core/hub/preferences/records';
-import { counted } from '@/core/session/counted';
+import { counted } from '@/lib/counted';
 
 export const UI_LOCALE = 'en-GB';
 

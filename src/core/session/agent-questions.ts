@@ -1,6 +1,6 @@
 // The multiple-choice questions that an agent asks, and what a person answers.
-import type { WireRecord } from './wire-data';
-import { isRecord, listOf, recordOf, textOf } from './wire-data';
+import type { WireRecord } from '@/lib/wire-data';
+import { isRecord, listOf, recordOf, textOf } from '@/lib/wire-data';
 
 /** Its call makes no item: the question reaches the person as a permission to give. */
 export const ASK_TOOL = 'AskUserQuestion';

@@ -1,6 +1,7 @@
+import { listOf, recordOf, textOf } from '@/lib/wire-data';
+
 import type { LogEvent } from './log-event';
 import { KIND } from './log-event';
-import { listOf, recordOf, textOf } from './wire-data';
 
 export interface BackgroundJob {
   id: string;

@@ -1,9 +1,10 @@
 // Handing a session off to another device: who may, what goes along, and the words for it.
-import { counted } from './counted';
+import { counted } from '@/lib/counted';
+import type { WireRecord } from '@/lib/wire-data';
+import { recordOf, textOf } from '@/lib/wire-data';
+
 import type { DeviceMoveNote } from './log-item';
 import type { Thread } from './thread';
-import type { WireRecord } from './wire-data';
-import { recordOf, textOf } from './wire-data';
 
 /** What a move to a device would carry, as the hub sends it. */
 export interface DeviceMovePlan {

@@ -1,6 +1,6 @@
 // The log of an agent session: numbered events, as the hub keeps them and as the app holds them.
-import type { WireRecord } from './wire-data';
-import { textOf } from './wire-data';
+import type { WireRecord } from '@/lib/wire-data';
+import { textOf } from '@/lib/wire-data';
 
 /** The wire word of every kind of event. Kinds outside this table stay in a log and show nothing. */
 export const KIND = {

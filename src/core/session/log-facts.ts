@@ -1,8 +1,9 @@
 // Single facts that a log tells, each from the newest event that knows it.
+import { numberOf, recordOf, textOf } from '@/lib/wire-data';
+
 import type { LogEvent } from './log-event';
 import { COMPACT_STATUS, KIND } from './log-event';
 import { shownIn } from './rewinds';
-import { numberOf, recordOf, textOf } from './wire-data';
 
 export interface CompactOutcome {
   seq: number;

@@ -2,13 +2,14 @@
 // the object of every item that did not change.
 import { isDeepStrictEqual } from 'node:util';
 
+import type { WireRecord } from '@/lib/wire-data';
+
 import type { LogEvent, ThreadLog } from './log-event';
 import { KIND } from './log-event';
 import type { LogItem } from './log-item';
 import { logItems, LogItemBuilder } from './log-item-builder';
 import { event } from './test-event';
 import { applyLiveEvent, EMPTY_LOG, mergeEvents, prependEvents } from './thread-log';
-import type { WireRecord } from './wire-data';
 
 const ROUNDS = 25;
 const LENGTH = 120;

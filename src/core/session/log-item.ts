@@ -1,11 +1,12 @@
 // What a session screen shows of a log: one item a message, text, tool call, card or notice.
 // `LogItemBuilder` makes them; nobody else changes them.
+import type { WireRecord } from '@/lib/wire-data';
+
 import type { Attachment } from './attachment';
 import type { SteerState, TaskStatus } from './log-event';
 import type { PagePick } from './page-picks';
 import type { Quote } from './quotes';
 import type { SecretsConsent } from './secrets-consent';
-import type { WireRecord } from './wire-data';
 
 export type LogItem =
   | MessageItem

@@ -1,3 +1,5 @@
+import { numberOf, recordOf, textOf } from '@/lib/wire-data';
+
 import { isAsk } from './agent-questions';
 import { deviceMovedOf } from './device-move';
 import type { Slot } from './item-list';
@@ -25,7 +27,6 @@ import { steerStates, waiting } from './steers';
 import { TodoTracker } from './todo-tracker';
 import { TOOL } from './tool-summary';
 import { TurnTally } from './turn-tally';
-import { numberOf, recordOf, textOf } from './wire-data';
 
 /** After these nobody waits for an answer any more. */
 const LAPSES_QUESTIONS = new Set<string>([KIND.turnDone, KIND.exited, KIND.error, KIND.interrupted]);

@@ -1,5 +1,7 @@
 // A sound log with events of every kind, spoiled in one place at a time and at every depth. It may then show nonsense,
 // but it is read to its end.
+import type { WireRecord } from '@/lib/wire-data';
+
 import { askedQuestions } from './agent-questions';
 import { backgroundTasks } from './background-jobs';
 import type { LogEvent } from './log-event';
@@ -11,7 +13,6 @@ import { applyLiveEvent, EMPTY_LOG, mergeEvents } from './thread-log';
 import { currentTodos } from './todo-tracker';
 import { summarizeTool } from './tool-summary';
 import { turnStartedAt } from './turn-tally';
-import type { WireRecord } from './wire-data';
 
 const text = 'Some words';
 const session = { thread_id: 't', title: text, project_key: 'WEB' };

@@ -1,7 +1,7 @@
 // Elements that a person picked on a page, or boxes and arrows drawn on it, as a message to an agent carries them.
-import { counted } from './counted';
-import type { WireRecord } from './wire-data';
-import { isRecord, listOf, numberOf, recordOf, textOf } from './wire-data';
+import { counted } from '@/lib/counted';
+import type { WireRecord } from '@/lib/wire-data';
+import { isRecord, listOf, numberOf, recordOf, textOf } from '@/lib/wire-data';
 
 export interface PagePick {
   kind: 'elements' | 'markup';

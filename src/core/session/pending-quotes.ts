@@ -1,7 +1,8 @@
 // Quotes that wait for the next message of their session.
+import { isRecord } from '@/lib/wire-data';
+
 import { pendingStore } from './pending-store';
 import type { Quote } from './quotes';
-import { isRecord } from './wire-data';
 
 const store = pendingStore<Quote>('quotes', (stored) => {
   if (!isRecord(stored)) return undefined;

@@ -2,10 +2,10 @@
 // It waits here until a message has taken it. Where the platform has web storage it outlives a reload; the phone has none.
 import { useSyncExternalStore } from 'react';
 
+import { listOf } from '@/lib/wire-data';
 import { randomUUID } from '@/platform/random';
 
 import { scopedKey, webStorage } from './shown-account';
-import { listOf } from './wire-data';
 
 /** `read` gives an item from its stored form, undefined when it is none. */
 export function pendingStore<Item extends { id: string }>(name: string, read: (stored: unknown) => Item | undefined) {

@@ -1,11 +1,12 @@
 // The items of events that stand for themselves: no other event changes them or what they say.
+import type { WireRecord } from '@/lib/wire-data';
+import { numberOf, recordOf, textOf } from '@/lib/wire-data';
+
 import { formatTokens } from './context-usage';
 import type { LogEvent } from './log-event';
 import { COMPACT_STATUS, KIND, parentOf } from './log-event';
 import type { LogItem, NoticeItem, SentItem } from './log-item';
 import { sessionRef } from './message-item';
-import type { WireRecord } from './wire-data';
-import { numberOf, recordOf, textOf } from './wire-data';
 
 type Notice = Pick<NoticeItem, 'tone' | 'text'>;
 

@@ -1,6 +1,6 @@
 // What a row of the platform tool table is made of: its form, and the readers and phrases that the rows share.
-import type { WireRecord } from './wire-data';
-import { textOf } from './wire-data';
+import type { WireRecord } from '@/lib/wire-data';
+import { textOf } from '@/lib/wire-data';
 
 /** What a tool call points to. */
 export type ToolRef =

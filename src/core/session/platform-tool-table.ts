@@ -1,4 +1,6 @@
 // The platform's own tools, and the words in which a call of each is told.
+import type { WireRecord } from '@/lib/wire-data';
+
 import type { ToolClause, ToolRow } from './platform-tool-row';
 import {
   bySession,
@@ -23,7 +25,6 @@ import {
   times,
   titledLine,
 } from './platform-tool-row';
-import type { WireRecord } from './wire-data';
 
 interface Row extends Omit<ToolRow, 'clause'> {
   /** The key is the tool's own, unless several tools share a phrase. */

@@ -1,8 +1,9 @@
 // The platform's own tools, as an agent calls them: which call is one of them, and what it shows.
+import type { WireRecord } from '@/lib/wire-data';
+
 import type { LogItem } from './log-item';
 import type { ToolClause, ToolRef, ToolRow } from './platform-tool-row';
 import { ORVANE_TOOLS } from './platform-tool-table';
-import type { WireRecord } from './wire-data';
 
 const PREFIXES = ['mcp__orvane__', 'orvane.'];
 const TYPED_ID_MIN = 6;

@@ -1,8 +1,9 @@
 // Stretches of a session's log that a person quotes in the next message.
+import type { WireRecord } from '@/lib/wire-data';
+import { isRecord, listOf, numberOf, textOf } from '@/lib/wire-data';
+
 import type { QuoteAnchor } from './quote-anchor';
 import { wholeEnd } from './quote-anchor';
-import type { WireRecord } from './wire-data';
-import { isRecord, listOf, numberOf, textOf } from './wire-data';
 
 /** The longest text of a quote. Whoever makes one keeps to it. */
 export const MAX_QUOTE_TEXT = 8000;

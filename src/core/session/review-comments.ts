@@ -1,7 +1,8 @@
 // Remarks on lines of a session's changes. They go to the agent written into the text of the next message.
-import { counted } from './counted';
+import { counted } from '@/lib/counted';
+import { isRecord } from '@/lib/wire-data';
+
 import { pendingStore } from './pending-store';
-import { isRecord } from './wire-data';
 
 export interface CommentedLine {
   kind: 'add' | 'del' | 'context';

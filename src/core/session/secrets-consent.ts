@@ -1,7 +1,7 @@
 // A project's secrets are open only to sessions that a person let into the project. This is the question, as the log
 // brings it, and its words.
-import type { WireRecord } from './wire-data';
-import { textOf } from './wire-data';
+import type { WireRecord } from '@/lib/wire-data';
+import { textOf } from '@/lib/wire-data';
 
 /** The agent wants to reach a session of another project, or to start one there. */
 export const CONSENT_KIND = { reach: 'reach', start: 'start' } as const;

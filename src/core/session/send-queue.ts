@@ -1,13 +1,14 @@
 // Messages that a person wrote to a session that could not take them yet, and the rules by which they go.
 // They wait on the phone, oldest first.
-import { KIND, steerId } from './log-event';
+import { listOf, recordOf, textOf } from '@/lib/wire-data';
+
 import type { LogEvent } from './log-event';
+import { KIND, steerId } from './log-event';
 import type { PagePick } from './page-picks';
 import type { Quote } from './quotes';
 import { shownIn } from './rewinds';
 import { isBusy } from './session-state';
 import type { ThreadState } from './thread';
-import { listOf, recordOf, textOf } from './wire-data';
 
 /** Fields without a value are left out, here and in the file that keeps the queues. */
 export interface QueuedMessage {

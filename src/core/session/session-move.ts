@@ -1,7 +1,8 @@
 // A move to another device that someone asked for: its card in the log and the line that remains of it.
+import type { WireRecord } from '@/lib/wire-data';
+import { textOf } from '@/lib/wire-data';
+
 import type { SessionMoveCard, SessionMoveState } from './log-item';
-import type { WireRecord } from './wire-data';
-import { textOf } from './wire-data';
 
 const STATES: SessionMoveState[] = ['asked', 'declined', 'accepted', 'moving', 'moved', 'failed'];
 

@@ -1,7 +1,8 @@
 // A steer is a message given to the agent in the middle of its turn. The agent says when it has read it.
+import { textOf } from '@/lib/wire-data';
+
 import type { LogEvent, SteerState } from './log-event';
 import { KIND, steerId } from './log-event';
-import { textOf } from './wire-data';
 
 const STOPS: string[] = [KIND.exited, KIND.error, KIND.interrupted];
 

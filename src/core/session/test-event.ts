@@ -1,5 +1,6 @@
+import type { WireRecord } from '@/lib/wire-data';
+
 import type { LogEvent } from './log-event';
-import type { WireRecord } from './wire-data';
 
 /** An event for tests. Each happens one second after the one before it. */
 export const event = (seq: number, kind = 'text', data: WireRecord = {}): LogEvent => ({

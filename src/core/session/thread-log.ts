@@ -1,7 +1,8 @@
 // How a session's log grows: by pages from the hub and by live events. A log that gains nothing stays the same object.
+import { isRecord, numberOf, recordOf, textOf } from '@/lib/wire-data';
+
 import type { LiveEvent, LogEvent, ThreadLog } from './log-event';
 import { COMPACT_STATUS, isHidden, KIND, parentOf } from './log-event';
-import { isRecord, numberOf, recordOf, textOf } from './wire-data';
 
 export const EMPTY_LOG: ThreadLog = {
   events: [],

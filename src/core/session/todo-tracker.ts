@@ -1,9 +1,10 @@
 // The agent's to-do list, followed through its calls of the to-do tools.
+import type { WireRecord } from '@/lib/wire-data';
+import { listOf, recordOf, textOf } from '@/lib/wire-data';
+
 import type { LogEvent } from './log-event';
 import { KIND, parentOf } from './log-event';
 import type { TodoItem } from './log-item';
-import type { WireRecord } from './wire-data';
-import { listOf, recordOf, textOf } from './wire-data';
 
 /** `write` replaces the whole list, `create` adds one task, `update` changes or deletes one. */
 export const TODO_TOOL = { write: 'TodoWrite', create: 'TaskCreate', update: 'TaskUpdate' } as const;

@@ -1,8 +1,9 @@
 // One tool call in the words that a session shows.
+import type { WireRecord } from '@/lib/wire-data';
+import { listOf, recordOf, textOf } from '@/lib/wire-data';
+
 import type { ToolWords } from './platform-tools';
 import { summarizeOrvane } from './platform-tools';
-import type { WireRecord } from './wire-data';
-import { listOf, recordOf, textOf } from './wire-data';
 
 /** The names under which the agents call their own tools. */
 export const TOOL = {

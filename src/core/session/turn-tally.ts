@@ -1,10 +1,11 @@
 // What a turn took: its time, its cost and the files it edited. A turn lasts from a person's message to its "turn_done".
+import type { WireRecord } from '@/lib/wire-data';
+import { listOf, recordOf, textOf } from '@/lib/wire-data';
+
 import type { LogEvent } from './log-event';
 import { KIND, steerId } from './log-event';
 import type { TurnItem } from './log-item';
 import { TOOL } from './tool-summary';
-import type { WireRecord } from './wire-data';
-import { listOf, recordOf, textOf } from './wire-data';
 
 const EDITS_ONE_FILE: string[] = [TOOL.write, TOOL.edit, TOOL.multiEdit, TOOL.notebookEdit];
 

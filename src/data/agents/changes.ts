@@ -1,8 +1,8 @@
 import type { CallResult } from '@/core/hub/client/api';
 import { api } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 import { useChange } from '@/core/hub/use-change';
-import { pathOf } from '@/data/path-of';
 
 import { customAgentKeys } from './queries';
 

@@ -1,6 +1,6 @@
 import { displayName, isAgentMember } from '@/core/hub/people/names';
 import type { Member } from '@/core/hub/people/records';
-import { byLocale } from '@/data/by-locale';
+import { byLocale } from '@/lib/by-locale';
 
 type Named = Pick<Member, 'kind' | 'name' | 'email'>;
 

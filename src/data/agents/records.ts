@@ -1,6 +1,6 @@
 // The company's own agents, as the hub sends them. An agent is a member as well, with the same id. Times are ISO texts.
-import type { IssueRecord } from '@/core/hub/issues/records';
 import type { ThreadState } from '@/core/session/thread';
+import type { IssueRecord } from '@/data/issues/records';
 
 export interface CustomAgent {
   id: string;

@@ -1,4 +1,4 @@
-import { viewerTimeZone } from '@/data/viewer-time-zone';
+import { viewerTimeZone } from '@/lib/viewer-time-zone';
 
 import type { AgentHeartbeat, CustomAgent } from './records';
 import { agentAccountName, sameSubscription } from './subscriptions';

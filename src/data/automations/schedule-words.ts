@@ -1,6 +1,6 @@
 import { dateFormat, formatDateTime } from '@/core/hub/time-words';
-import { counted } from '@/core/session/counted';
-import { viewerTimeZone } from '@/data/viewer-time-zone';
+import { counted } from '@/lib/counted';
+import { viewerTimeZone } from '@/lib/viewer-time-zone';
 
 import type { Schedule } from './records';
 import { minuteToTime } from './time-of-day';

@@ -2,7 +2,7 @@ import { setTimeZone } from 'local-hub/testing/clock';
 import { testPhone } from 'local-hub/testing/phone';
 import { testScreen } from 'local-hub/testing/screen';
 
-import { milestonesQuery } from '@/core/hub/issues/queries';
+import { milestonesQuery } from '@/data/issues/queries';
 
 import {
   useCreateEvent,

@@ -1,8 +1,8 @@
 // Every change, also a refused one, reads the whole calendar again.
 import type { CallResult } from '@/core/hub/client/api';
 import { api } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 import { useChange } from '@/core/hub/use-change';
-import { pathOf } from '@/data/path-of';
 
 import { calendarKeys } from './queries';
 import type {

@@ -1,7 +1,7 @@
 // The calendar thinks in whole days of the phone's own time zone, written "YYYY-MM-DD" and compared as texts. Days are
 // stepped on the calendar, never by 24 hours: where clocks change, a day is longer or shorter.
 import { dateFormat } from '@/core/hub/time-words';
-import { viewerTimeZone } from '@/data/viewer-time-zone';
+import { viewerTimeZone } from '@/lib/viewer-time-zone';
 
 const twoDigits = (number: number) => String(number).padStart(2, '0');
 

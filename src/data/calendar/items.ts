@@ -1,5 +1,5 @@
 // Everything that stands on the calendar as one list of entries, made from the hub's answer for a range of days.
-import { byLocale } from '@/data/by-locale';
+import { byLocale } from '@/lib/by-locale';
 
 import { addDays, dateOf, dayOf, utcDay } from './days';
 import { linkBadge, linkTitle } from './links';

@@ -1,6 +1,6 @@
 // Calendars, holidays, feeds and imports are looked after on the hub's web pages. No screen of the app does it yet.
 import { api } from '@/core/hub/client/api';
-import { pathOf } from '@/data/path-of';
+import { pathOf } from '@/core/hub/client/path-of';
 
 import { useCalendarChange } from './changes';
 

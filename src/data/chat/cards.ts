@@ -1,8 +1,9 @@
 // The cards of a message in words: sessions, issues, pull requests and events that it names.
-import type { ChatMessage, MessageCard } from '@/core/hub/channels/records';
 import { isBusy } from '@/core/session/session-state';
 import type { ThreadState } from '@/core/session/thread';
 import { clock, dayOf, utcDay, weekdayAndDay } from '@/data/calendar/days';
+
+import type { ChatMessage, MessageCard } from './records';
 
 type Kind = MessageCard['kind'];
 

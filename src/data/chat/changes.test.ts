@@ -1,8 +1,6 @@
 import { testPhone } from 'local-hub/testing/phone';
 import { testScreen } from 'local-hub/testing/screen';
 
-import { channelsQuery } from '@/core/hub/channels/queries';
-
 import {
   useCreateChannelWith,
   useCreateGroupChat,
@@ -12,7 +10,7 @@ import {
   useShareSession,
   useShareSessionTo,
 } from './changes';
-import { latestMessageQuery } from './queries';
+import { channelsQuery, latestMessageQuery } from './queries';
 
 const phone = testPhone();
 const { show, change } = testScreen(phone);

@@ -3,11 +3,11 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
 import { createElement } from 'react';
 
-import type { Channel } from '@/core/hub/channels/records';
-import { channelsQuery } from '@/core/hub/channels/queries';
 import type { Project } from '@/core/hub/projects/records';
 
 import { placesOf, totalUnread, useChannelPlaces, useChatPlaces } from './channel-places';
+import { channelsQuery } from './queries';
+import type { Channel } from './records';
 
 const { client, hub } = testPhone('p-sade');
 const options = {

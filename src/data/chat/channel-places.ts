@@ -2,12 +2,13 @@
 import type { UseQueryResult } from '@tanstack/react-query';
 import { useQueries, useQuery, useQueryClient } from '@tanstack/react-query';
 
-import { channelsQuery } from '@/core/hub/channels/queries';
-import type { Channel } from '@/core/hub/channels/records';
 import { projectsQuery } from '@/core/hub/projects/queries';
 import type { Project } from '@/core/hub/projects/records';
 import { queryKeys } from '@/core/hub/query-keys';
 import { canOpen } from '@/data/projects/project-access';
+
+import { channelsQuery } from './queries';
+import type { Channel } from './records';
 
 export interface ChannelPlace {
   channel: Channel;

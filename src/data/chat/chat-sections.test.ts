@@ -1,7 +1,7 @@
-import type { Channel } from '@/core/hub/channels/records';
 import type { Project } from '@/core/hub/projects/records';
 
 import { chatSections } from './chat-sections';
+import type { Channel } from './records';
 
 const project = (key: string) => ({ id: key.toLowerCase(), key, name: `Project ${key}` }) as Project;
 const place = (id: string, kind: string, day: number, key?: string) => ({

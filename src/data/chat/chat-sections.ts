@@ -1,5 +1,5 @@
 import type { Project } from '@/core/hub/projects/records';
-import { byLocale } from '@/data/by-locale';
+import { byLocale } from '@/lib/by-locale';
 
 import type { ChannelPlace } from './channel-places';
 import { isPersonal } from './conversations';

@@ -1,7 +1,7 @@
-import type { MessageCard } from '@/core/hub/channels/records';
 import type { Member } from '@/core/hub/people/records';
 
 import { chatTokens, refLabel } from './chat-tokens';
+import type { MessageCard } from './records';
 import { insertRef, refQuery, sentRefs } from './references';
 import { bodyParts, composerParts, tokenSummary } from './token-parts';
 

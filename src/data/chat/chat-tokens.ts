@@ -1,8 +1,9 @@
 // Mentions ("@Ada Moor") and references ("#PAY-12") in a chat text. The text keeps them as plain words; what they stand
 // for travels beside it, so each place that draws or sends a text finds them anew.
-import type { MessageCard, MessageRef } from '@/core/hub/channels/records';
 import { displayName } from '@/core/hub/people/names';
 import type { Member } from '@/core/hub/people/records';
+
+import type { MessageCard, MessageRef } from './records';
 
 export interface ChatToken {
   kind: 'person' | 'ref';

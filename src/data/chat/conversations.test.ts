@@ -1,4 +1,3 @@
-import type { Channel } from '@/core/hub/channels/records';
 import type { Member } from '@/core/hub/people/records';
 
 import {
@@ -10,6 +9,7 @@ import {
   peopleOf,
   personalLine,
 } from './conversations';
+import type { Channel } from './records';
 
 const channel = (kind: string, fields: Partial<Channel> = {}) => ({ id: 'c', kind, ...fields }) as Channel;
 const member = (id: string, name: string, email = '') => ({ id, name, email }) as Member;

@@ -1,9 +1,10 @@
 // What a conversation is, how it is called and who is in it. Personal chats are named by their people, channels by their
 // name. A kind that the app does not know yet counts as a direct message.
-import type { Channel } from '@/core/hub/channels/records';
 import { personName } from '@/core/hub/people/names';
 import type { Member } from '@/core/hub/people/records';
-import { byLocale } from '@/data/by-locale';
+import { byLocale } from '@/lib/by-locale';
+
+import type { Channel } from './records';
 
 export const CHANNEL_NAME_MAX_LENGTH = 50;
 export const GROUP_NAME_MAX_LENGTH = 80;

@@ -5,7 +5,7 @@ export interface HighlightPart {
 
 /** Cuts a text at what somebody searched for, whatever its case. The parts join up to the text. */
 export function highlightParts(text: string, query: string): HighlightPart[] {
-  const term = query.trim().toLocaleLowerCase();
+  const term = query.trim().toLowerCase();
   if (term === '') return [{ text, match: false }];
 
   const { lower, places } = lowerCased(text);
@@ -29,13 +29,13 @@ export function highlightParts(text: string, query: string): HighlightPart[] {
 
 /** Some letters grow in lower case, such as "İ". Then `places` tells where each one stands in the text as it was. */
 function lowerCased(text: string): { lower: string; places?: number[] } {
-  const whole = text.toLocaleLowerCase();
+  const whole = text.toLowerCase();
   if (whole.length === text.length) return { lower: whole };
   let lower = '';
   const places: number[] = [];
   let at = 0;
   for (const letter of text) {
-    const small = letter.toLocaleLowerCase();
+    const small = letter.toLowerCase();
     lower += small;
     places.push(...Array<number>(small.length).fill(at));
     at += letter.length;

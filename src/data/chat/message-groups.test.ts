@@ -1,8 +1,7 @@
 import { setTimeZone } from 'local-hub/testing/clock';
 
-import type { ChatMessage } from '@/core/hub/channels/records';
-
 import { continuesGroup, dayLabel, dayStartLabel } from './message-groups';
+import type { ChatMessage } from './records';
 
 const message = (fields: Partial<ChatMessage> = {}) =>
   ({ author_id: 'ada', deleted: false, created_at: '2026-03-03T12:00:00Z', ...fields }) as ChatMessage;

@@ -1,6 +1,7 @@
 // How the messages of a conversation stand together: by day, and under one header while the same author goes on writing.
-import type { ChatMessage } from '@/core/hub/channels/records';
 import { addDays, dayOf, weekdayAndDay } from '@/data/calendar/days';
+
+import type { ChatMessage } from './records';
 
 /** The longest gap between two messages under one header. */
 export const GROUP_WINDOW_MS = 300_000;

@@ -1,7 +1,8 @@
 // What the viewer may do with a message.
-import type { ChatMessage } from '@/core/hub/channels/records';
 import type { MeRecord } from '@/core/hub/people/records';
 import { canManageMembers } from '@/data/access/roles';
+
+import type { ChatMessage } from './records';
 
 type Message = Pick<ChatMessage, 'author_id' | 'deleted'>;
 type Viewer = Pick<MeRecord, 'user' | 'role'>;

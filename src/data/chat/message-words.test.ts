@@ -1,10 +1,10 @@
-import type { ChatMessage, MessageCard } from '@/core/hub/channels/records';
 import type { MeRecord, Member } from '@/core/hub/people/records';
 
 import { cardKindName, isLive, noAccessLine } from './cards';
 import { canDeleteMessage, canEditMessage } from './message-rights';
 import { previewText } from './preview-text';
 import { reactorNames } from './reactions';
+import type { ChatMessage, MessageCard } from './records';
 import { inlineReplies, parseChannelSearch } from './reply-threads';
 
 const members = ['Ada', 'Ben', 'Cleo', 'Dan'].map((name) => ({ id: name, name, email: '' }) as Member);

@@ -1,8 +1,9 @@
-import type { ChatMessage, MessageCard } from '@/core/hub/channels/records';
 import { personName } from '@/core/hub/people/names';
 import type { Member } from '@/core/hub/people/records';
 import { isShownImage } from '@/data/attachments/file-kinds';
 import { plainText } from '@/ui/richtext/plain-text';
+
+import type { ChatMessage, MessageCard } from './records';
 
 const CARDS: Record<MessageCard['kind'], string> = {
   session: 'Shared a session',

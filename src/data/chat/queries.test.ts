@@ -1,10 +1,10 @@
 import { QueryObserver } from '@tanstack/react-query';
 import { testPhone } from 'local-hub/testing/phone';
 
-import type { MessageCard } from '@/core/hub/channels/records';
 import { queryKeys } from '@/core/hub/query-keys';
 
 import { cardQuery, channelSessionQuery, latestMessageQuery, refCandidatesQuery } from './queries';
+import type { MessageCard } from './records';
 
 const { client, hub } = testPhone('p-jonas');
 

@@ -1,6 +1,7 @@
-import type { Reaction } from '@/core/hub/channels/records';
 import { FORMER_MEMBER, personName } from '@/core/hub/people/names';
 import type { Member } from '@/core/hub/people/records';
+
+import type { Reaction } from './records';
 
 export const QUICK_REACTIONS = ['👍', '❤️', '😂', '🎉', '👀', '🚀', '✅', '🙏'];
 

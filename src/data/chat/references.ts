@@ -1,7 +1,6 @@
 // Naming a session, an issue, a pull request or an event with "#": what is being typed, and what a message then sends.
-import type { MessageCard, MessageRef } from '@/core/hub/channels/records';
-
 import { chatTokens, refLabel, resolvedLabels } from './chat-tokens';
+import type { MessageCard, MessageRef } from './records';
 
 /** What is typed after the "#" in front of the caret, which may be nothing yet. Undefined when there is no such sign. */
 export const refQuery = (text: string, caret: number) => /(?:^|\s)#([^\s#]*)$/.exec(text.slice(0, caret))?.[1];

@@ -1,5 +1,5 @@
 // The replies to a message.
-import type { ChatMessage } from '@/core/hub/channels/records';
+import type { ChatMessage } from './records';
 
 /** Names the message whose replies a conversation opens with, in its address. */
 export const THREAD_PARAM = 'thread';

@@ -1,10 +1,10 @@
 // Chat texts cut at their tokens, for those who draw them.
-import type { MessageCard } from '@/core/hub/channels/records';
 import type { Member } from '@/core/hub/people/records';
 import type { ColourTokens } from '@/ui/theme/color-tokens';
 
 import type { ChatToken } from './chat-tokens';
 import { chatTokens, resolvedLabels, sentTokens } from './chat-tokens';
+import type { MessageCard } from './records';
 
 /** The text cut at its tokens. */
 export function tokenParts(text: string, tokens: ChatToken[]): (string | ChatToken)[] {

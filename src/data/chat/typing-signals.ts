@@ -1,6 +1,6 @@
 // The signals with which a composer tells the others that its person types.
 import { api } from '@/core/hub/client/api';
-import { pathOf } from '@/data/path-of';
+import { pathOf } from '@/core/hub/client/path-of';
 
 /** The least time between two signals of one composer. */
 export const TYPING_EVERY_MS = 3000;

@@ -3,11 +3,11 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { queryOptions, skipToken } from '@tanstack/react-query';
 
-import type { ChatMessage } from '@/core/hub/channels/records';
 import { FORMER_MEMBER, personName } from '@/core/hub/people/names';
 import type { Member } from '@/core/hub/people/records';
 
 import { chatMoreKeys } from './queries';
+import type { ChatMessage } from './records';
 
 export const TYPING_EVENT = 'channel.typing';
 /** How long a signal shows its sender as typing. */

@@ -2,9 +2,9 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 import { useChange } from '@/core/hub/use-change';
 import { AGENT_POLL_MS, customAgentKeys } from '@/data/agents/queries';
-import { pathOf } from '@/data/path-of';
 
 import { chiefKeys } from './queries';
 

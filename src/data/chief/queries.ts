@@ -1,8 +1,8 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 import { AGENT_POLL_MS } from '@/data/agents/queries';
-import { pathOf } from '@/data/path-of';
 
 const CHIEF = 'project-chief';
 

@@ -1,7 +1,7 @@
 // A project's Chief: an agent of the company that keeps track of the project, talks with its people in one session and
 // starts sessions for the work.
-import type { IssueRecord } from '@/core/hub/issues/records';
 import type { ThreadState } from '@/core/session/thread';
+import type { IssueRecord } from '@/data/issues/records';
 
 export interface ChiefChatRecord {
   /** Missing for a project without one. */

@@ -1,10 +1,10 @@
 import type { QueryClient } from '@tanstack/react-query';
 
 import { api } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 import { startAfresh } from '@/core/hub/query-client';
 import { queryKeys } from '@/core/hub/query-keys';
 import { useChange } from '@/core/hub/use-change';
-import { pathOf } from '@/data/path-of';
 import { showToast } from '@/ui/components/toasts';
 
 import { companyKeys } from './queries';

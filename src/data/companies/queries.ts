@@ -2,7 +2,7 @@ import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { ApiError } from '@/core/hub/client/api-error';
-import { pathOf } from '@/data/path-of';
+import { pathOf } from '@/core/hub/client/path-of';
 
 import type { LocateQuery } from './records';
 

@@ -1,8 +1,8 @@
 import type { QueryClient } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 import { startAfresh } from '@/core/hub/query-client';
-import { pathOf } from '@/data/path-of';
 
 /** Takes the person's session to another of their companies. When the hub refuses, everything stays as it is. */
 export async function switchCompany(client: QueryClient, id: string) {

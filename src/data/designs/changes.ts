@@ -2,8 +2,8 @@
 import { useMutation } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 import { refreshKeys, useChange } from '@/core/hub/use-change';
-import { pathOf } from '@/data/path-of';
 
 import { commentsKey, designKeys } from './queries';
 import type { DesignFrame, DesignRecord } from './records';

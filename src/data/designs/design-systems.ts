@@ -2,8 +2,8 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 import { useChange } from '@/core/hub/use-change';
-import { pathOf } from '@/data/path-of';
 
 export const companyDesignSystemKeys = {
   all: ['design-systems'],

@@ -3,7 +3,7 @@ import type { QueryClient } from '@tanstack/react-query';
 
 import { readLiveMessage } from '@/core/hub/live-message';
 import { refreshKeys } from '@/core/hub/use-change';
-import { isRecord, textOf } from '@/core/session/wire-data';
+import { isRecord, textOf } from '@/lib/wire-data';
 
 import { designKeys } from './queries';
 

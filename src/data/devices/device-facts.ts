@@ -1,8 +1,8 @@
 // What lists of computers say about each of them.
 import { shortAgo } from '@/core/hub/time-words';
 import type { Machine, MachineAgent } from '@/core/session/machine';
-import { byLocale } from '@/data/by-locale';
 import { agentName } from '@/data/models/providers';
+import { byLocale } from '@/lib/by-locale';
 
 /** The live feature of a runner that can show the simulators and phones at its computer. */
 export const LIVE_DEVICE = 'device';

@@ -2,10 +2,10 @@ import { useQuery } from '@tanstack/react-query';
 
 import { membersQuery } from '@/core/hub/people/queries';
 import { projectsQuery } from '@/core/hub/projects/queries';
-import { repositoriesQuery } from '@/core/hub/repositories/queries';
 import { archivedThreadsQuery, machinesQuery, threadsQuery } from '@/core/hub/threads/queries';
 import type { Machine } from '@/core/session/machine';
 import { COMPANY, myPermissionsQuery } from '@/data/access/queries';
+import { repositoriesQuery } from '@/data/repositories/queries';
 
 import type { FirstStep, FirstStepKey } from './steps';
 import { STEP_PERMISSIONS, STEPS } from './steps';

@@ -2,8 +2,8 @@ import { useMutation } from '@tanstack/react-query';
 
 import type { CallResult } from '@/core/hub/client/api';
 import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 import { useChange } from '@/core/hub/use-change';
-import { pathOf } from '@/data/path-of';
 
 import { mailDraftQuery, mailDraftsQuery, mailKeys } from './queries';
 import type { DraftText, MailAction, MailThread, NewDraft } from './records';

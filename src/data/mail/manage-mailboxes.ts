@@ -2,7 +2,7 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
-import { pathOf } from '@/data/path-of';
+import { pathOf } from '@/core/hub/client/path-of';
 
 import { useMailChange } from './changes';
 import { mailKeys } from './queries';

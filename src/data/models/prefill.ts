@@ -1,7 +1,7 @@
 // What the forms for new sessions and commits are filled with at first.
-import type { IssueRecord } from '@/core/hub/issues/records';
 import type { Machine } from '@/core/session/machine';
 import type { Thread } from '@/core/session/thread';
+import type { IssueRecord } from '@/data/issues/records';
 
 const BRANCH_PREFIX = 'orvane/';
 const LONGEST_COMMIT_LINE = 72;

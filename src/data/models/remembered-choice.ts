@@ -1,9 +1,9 @@
 // The agent, model and effort that the person last started a session with, for each machine.
 import type { Machine } from '@/core/session/machine';
 import { scopedKey } from '@/core/session/shown-account';
-import type { WireRecord } from '@/core/session/wire-data';
-import { isRecord } from '@/core/session/wire-data';
-import type { ChoiceStore } from '@/data/choice-file';
+import type { ChoiceStore } from '@/lib/choice-file';
+import type { WireRecord } from '@/lib/wire-data';
+import { isRecord } from '@/lib/wire-data';
 
 import { optionOf } from './model-choice';
 import type { ModelSection } from './model-sections';

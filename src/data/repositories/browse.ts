@@ -1,5 +1,5 @@
 // For looking through a repository's files and branches. No screen does that yet.
-import type { Repository, RepositoryBranch, RepositoryEntry } from '@/core/hub/repositories/records';
+import type { Repository, RepositoryBranch, RepositoryEntry } from './records';
 
 export const branchesDefaultFirst = (branches: RepositoryBranch[], defaultName: string) => [
   ...branches.filter(({ name }) => name === defaultName),

@@ -1,4 +1,4 @@
-import type { Repository } from '@/core/hub/repositories/records';
+import type { Repository } from './records';
 
 export const shortSha = (sha: string) => sha.slice(0, 7);
 

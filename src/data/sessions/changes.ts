@@ -1,9 +1,9 @@
 import { useMutation } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 import { threadKeys } from '@/core/hub/threads/queries';
 import { refreshKeys, useChange } from '@/core/hub/use-change';
-import { pathOf } from '@/data/path-of';
 
 import { sideChatsKey } from './queries';
 import type { SideChat } from './records';

@@ -1,7 +1,7 @@
 import type { LogEvent } from '@/core/session/log-event';
 import { KIND, parentOf } from '@/core/session/log-event';
 import { isTodoTool, TODO_TOOL } from '@/core/session/todo-tracker';
-import { textOf } from '@/core/session/wire-data';
+import { textOf } from '@/lib/wire-data';
 
 const marks = new WeakMap<LogEvent[], number>();
 

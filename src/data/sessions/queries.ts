@@ -1,7 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
-import { pathOf } from '@/data/path-of';
+import { pathOf } from '@/core/hub/client/path-of';
 import { orvanePullKeys } from '@/data/pulls/orvane/queries';
 
 /** The files that agents touched, in one session or in a whole project. */

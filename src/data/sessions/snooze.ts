@@ -1,5 +1,5 @@
 // Until when a session can be snoozed: a length in minutes, or a moment with a name.
-import { counted } from '@/core/session/counted';
+import { counted } from '@/lib/counted';
 
 export const SNOOZE_CHOICES = ['hour', 'evening', 'morning', 'week'] as const;
 export type SnoozeChoice = (typeof SNOOZE_CHOICES)[number];

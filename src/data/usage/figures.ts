@@ -1,5 +1,6 @@
 // What agents have used, in tokens and in money at list price.
 import type { UsageRow, UsageTotals } from '@/core/hub/usage/records';
+import { byLocale } from '@/lib/by-locale';
 
 export type UsageMetric = 'cost' | 'tokens';
 
@@ -62,5 +63,5 @@ export const breakdownRows = <Row extends Pick<UsageRow, 'key' | 'totals'>>(
   metric: UsageMetric,
 ): Row[] =>
   [...rows].sort((a, b) =>
-    by === 'hour' ? a.key.localeCompare(b.key) : valueOf(b.totals, metric) - valueOf(a.totals, metric),
+    by === 'hour' ? byLocale(a.key, b.key) : valueOf(b.totals, metric) - valueOf(a.totals, metric),
   );

@@ -3,8 +3,8 @@ import { useEffect } from 'react';
 import { AppState } from 'react-native';
 
 import { api } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 import { useChange } from '@/core/hub/use-change';
-import { pathOf } from '@/data/path-of';
 
 import { vitalsKeys } from './queries';
 

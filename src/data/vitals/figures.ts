@@ -1,5 +1,5 @@
 // The figures of a reading, written short. `formatSize` writes the sizes of files: "512 bytes" where this says "512 B".
-import { counted } from '@/core/session/counted';
+import { counted } from '@/lib/counted';
 
 import type { VitalsDisk, VitalsReading } from './records';
 

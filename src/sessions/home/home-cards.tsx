@@ -2,11 +2,12 @@ import { useQuery } from '@tanstack/react-query';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { GettingStartedCard } from '@/common/first-steps/getting-started-card';
 import { projectsQuery } from '@/core/hub/projects/queries';
-import { GettingStartedCard } from '@/data/first-steps/getting-started-card';
 import { AppUpdateCard } from '@/shell/updater/app-update-card';
+import { Boundary } from '@/ui/components/boundary';
 import { ChipRow } from '@/ui/components/chip';
-import { Notice } from '@/ui/components/notice';
+import { ErrorNotice } from '@/ui/components/errors';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -29,14 +30,22 @@ export interface HomeCardsProps {
 export function HomeCards({ project, onProject, error, loading, children }: HomeCardsProps) {
   return (
     <View style={styles.cards}>
-      <ProjectChips selected={project} onSelect={onProject} />
-      {error && <Notice message={error.message} />}
-      <AppUpdateCard />
-      <GettingStartedCard />
-      <WhatsNewCard />
+      <Boundary>
+        <ProjectChips selected={project} onSelect={onProject} />
+      </Boundary>
+      <ErrorNotice error={error} />
+      <Boundary>
+        <AppUpdateCard />
+      </Boundary>
+      <Boundary>
+        <GettingStartedCard />
+      </Boundary>
+      <Boundary>
+        <WhatsNewCard />
+      </Boundary>
       {loading && <SkeletonRows />}
-      {children}
-      {project === ALL_PROJECTS && <YourDayCard />}
+      <Boundary>{children}</Boundary>
+      <Boundary>{project === ALL_PROJECTS && <YourDayCard />}</Boundary>
     </View>
   );
 }

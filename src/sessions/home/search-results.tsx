@@ -1,13 +1,14 @@
 import { useQuery } from '@tanstack/react-query';
-import { router, useIsFocused } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
+import { go } from '@/shell/go';
 import { CardCell } from '@/ui/components/card-cell';
 import { EmptyState } from '@/ui/components/empty-state';
 import { Notice } from '@/ui/components/notice';
 import { SectionHeader } from '@/ui/components/section-header';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { Txt } from '@/ui/components/txt';
+import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { SessionPress } from './session-press';
@@ -24,7 +25,7 @@ export interface SearchResultsProps {
 
 /** The sessions that say what is searched, each with the place where it says so. */
 export function SearchResults({ query, projectKey }: SearchResultsProps) {
-  const { data: hits, error } = useQuery({ ...sessionSearchQuery(query), subscribed: useIsFocused() });
+  const { data: hits, error } = useQuery({ ...sessionSearchQuery(query), subscribed: useFocused() });
   if (error || !hits) {
     return <View style={styles.inset}>{error ? <Notice message={error.message} /> : <SkeletonRows rows={4} />}</View>;
   }
@@ -62,7 +63,7 @@ function Found({ group, projectKey }: { group: HitGroup; projectKey?: string }) 
 
   function open() {
     const at = hit.seq ? { at: String(hit.seq) } : {};
-    router.push({ pathname: '/session/[id]', params: { id: thread.id, ...at } });
+    go.to({ pathname: '/session/[id]', params: { id: thread.id, ...at } });
   }
 
   return (

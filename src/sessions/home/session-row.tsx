@@ -1,21 +1,21 @@
 import { useQuery } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 
+import { AgentMark } from '@/common/models/agent-mark';
 import { machinesQuery } from '@/core/hub/threads/queries';
 import { shortAgo } from '@/core/hub/time-words';
 import { STATE_LABELS } from '@/core/session/session-state';
 import type { Thread } from '@/core/session/thread';
-import { AgentMark } from '@/data/models/agent-mark';
 import { accountBadge } from '@/data/models/runner-accounts';
-import { PlanCount } from '@/data/sessions/plan-count';
 import { rowPlan } from '@/data/sessions/plan-progress';
 import { Icon } from '@/ui/components/icon';
 import { LIVE_STATES, REASON_INK, STATE_INK } from '@/ui/components/state-colours';
 import { Txt } from '@/ui/components/txt';
-import { useNow } from '@/ui/components/use-now';
+import { useNow } from '@/ui/hooks/use-now';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
+import { PlanCount } from './plan-count';
 import { SessionPress } from './session-press';
 import { ROW_SEPARATOR, sessionAccountLabel, sessionAgentLabel, sessionWhere, titleOf } from './session-words';
 import type { WaitingReason } from './waiting-reason';

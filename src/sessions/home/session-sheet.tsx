@@ -1,13 +1,11 @@
-import { useIsFocused } from 'expo-router';
-import { Fragment } from 'react';
-
 import type { Thread } from '@/core/session/thread';
 import { formatSoon } from '@/data/usage/times';
 import { Key } from '@/ui/components/key';
-import { ListRow, RowDivider } from '@/ui/components/list-row';
+import { ListRow } from '@/ui/components/list-row';
 import { Sheet, SheetRows } from '@/ui/components/sheet';
 import { Txt } from '@/ui/components/txt';
-import { useKept } from '@/ui/components/use-kept';
+import { useKept } from '@/ui/hooks/use-kept';
+import { useFocused } from '@/ui/hooks/use-on-screen';
 
 import type { SessionActionId } from './session-actions';
 import { rowActions } from './session-actions';
@@ -33,7 +31,7 @@ const TITLES = { snooze: 'Snooze until', archive: 'Archive this session?' };
 export function SessionSheet({ thread, page, onClose, ...content }: SessionSheetProps) {
   const { value: shown, open } = useKept(thread);
   // A tapped notification opens a screen above this one, and the sheet would stand above both.
-  const focused = useIsFocused();
+  const focused = useFocused();
   if (!shown) return null;
   const title = titleOf(shown);
   return (
@@ -56,18 +54,16 @@ function PageContent({ thread, page, now, snoozes, onAct, onSnooze, onArchive }:
     case 'actions':
       return (
         <SheetRows>
-          {rowActions(thread, now).map(({ id, label, icon, danger }, place) => (
-            <Fragment key={id}>
-              {place > 0 && <RowDivider />}
-              <ListRow
-                testID={`action-${id}`}
-                title={label}
-                icon={icon}
-                tone={danger ? 'danger' : 'text'}
-                chevron={id === 'snooze'}
-                onPress={() => onAct(thread, id)}
-              />
-            </Fragment>
+          {rowActions(thread, now).map(({ id, label, icon, danger }) => (
+            <ListRow
+              key={id}
+              testID={`action-${id}`}
+              title={label}
+              icon={icon}
+              tone={danger ? 'danger' : 'text'}
+              chevron={id === 'snooze'}
+              onPress={() => onAct(thread, id)}
+            />
           ))}
         </SheetRows>
       );
@@ -75,17 +71,15 @@ function PageContent({ thread, page, now, snoozes, onAct, onSnooze, onArchive }:
       return (
         <>
           <SheetRows>
-            {snoozes.map((option, place) => (
-              <Fragment key={option.choice}>
-                {place > 0 && <RowDivider />}
-                <ListRow
-                  testID={`snooze-${option.choice}`}
-                  icon="calendar"
-                  title={option.label}
-                  value={formatSoon(option.until.toISOString(), now.getTime())}
-                  onPress={() => onSnooze(thread, option)}
-                />
-              </Fragment>
+            {snoozes.map((option) => (
+              <ListRow
+                key={option.choice}
+                testID={`snooze-${option.choice}`}
+                icon="calendar"
+                title={option.label}
+                value={formatSoon(option.until.toISOString(), now.getTime())}
+                onPress={() => onSnooze(thread, option)}
+              />
             ))}
           </SheetRows>
           <Txt variant="caption" tone="faint">

@@ -10,7 +10,9 @@ import type { ThreadChange } from '@/core/hub/threads/records';
 import { refreshKeys } from '@/core/hub/use-change';
 import type { Thread } from '@/core/session/thread';
 import { undoOf } from '@/data/sessions/undo';
+import { toastError } from '@/ui/components/errors';
 import { haptic } from '@/ui/components/haptic';
+import { holdTaps } from '@/ui/components/tap-shield';
 import { showToast } from '@/ui/components/toasts';
 
 import { applyPatch, placeIn, putBack } from './list-changes';
@@ -41,6 +43,8 @@ const threadAction = mutationOptions({
     unwrap(api.PATCH('/threads/{id}', { params: { path: { id } }, body })),
 
   async onMutate({ id, body }, { client }) {
+    // The next session moves under the finger.
+    holdTaps();
     // A list that is on its way would bring the session back as it was.
     await client.cancelQueries({ queryKey: LISTS });
     const places = client
@@ -61,7 +65,7 @@ const threadAction = mutationOptions({
       client.setQueryData<Thread[]>(queryKey, (list) => list && place && putBack(list, place));
     }
     void refreshKeys(client, [threadKeys.threads]);
-    showToast(error.message, 'danger');
+    toastError(error);
   },
 });
 

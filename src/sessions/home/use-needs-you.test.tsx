@@ -9,8 +9,6 @@ import type { Thread } from '@/core/session/thread';
 
 import { useNeedsYou } from './use-needs-you';
 
-jest.mock('expo-router', () => ({ useIsFocused: () => true }));
-
 const { hub, client } = testPhone();
 const company = hub.companies[0]!;
 const [asks, wantsPermission] = company.threads.filter(({ state }) => state === 'waiting') as [Thread, Thread];

@@ -1,6 +1,5 @@
 // Which sessions need the person, and why.
 import { queryOptions, replaceEqualDeep, useQueries, useQuery } from '@tanstack/react-query';
-import { useIsFocused } from 'expo-router';
 import { useMemo, useState } from 'react';
 
 import { api, unwrap } from '@/core/hub/client/api';
@@ -8,6 +7,7 @@ import { limitWaitQuery, usageLimitsQuery } from '@/core/hub/usage/queries';
 import type { LimitsCard } from '@/core/hub/usage/records';
 import type { Thread } from '@/core/session/thread';
 import { formatSoon } from '@/data/usage/times';
+import { useFocused } from '@/ui/hooks/use-on-screen';
 
 import type { WaitingReason } from './waiting-reason';
 import { limitReason, reasonOf, waitReasonOf } from './waiting-reason';
@@ -36,7 +36,7 @@ export interface NeedsYouResult {
 
 /** Gives the same set and map for as long as they say the same, so that only what has changed is drawn again. */
 export function useNeedsYou(threads: Thread[]): NeedsYouResult {
-  const subscribed = useIsFocused();
+  const subscribed = useFocused();
   const { data: accounts = [], dataUpdatedAt: now } = useQuery({ ...usageLimitsQuery, subscribed });
 
   const waiting = threads.filter(({ state }) => state === 'waiting');

@@ -3,8 +3,8 @@ import type { LimitWaitRecord } from '@/core/hub/usage/records';
 import { ASK_TOOL } from '@/core/session/agent-questions';
 import type { LogEvent } from '@/core/session/log-event';
 import { KIND } from '@/core/session/log-event';
-import type { WireRecord } from '@/core/session/wire-data';
-import { listOf, recordOf, textOf } from '@/core/session/wire-data';
+import type { WireRecord } from '@/lib/wire-data';
+import { listOf, recordOf, textOf } from '@/lib/wire-data';
 
 export const WAIT_LABELS = {
   question: 'Asks you',

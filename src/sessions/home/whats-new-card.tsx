@@ -1,10 +1,10 @@
 import { useQuery } from '@tanstack/react-query';
-import { router } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
+import { ReleaseNote } from '@/common/first-steps/release-note';
 import { useDismissWhatsNew } from '@/data/whats-new/changes';
 import { unseenNotes, whatsNewQuery } from '@/data/whats-new/queries';
-import { ReleaseNote } from '@/data/whats-new/release-note';
+import { go } from '@/shell/go';
 import { Key } from '@/ui/components/key';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
@@ -36,7 +36,7 @@ export function WhatsNewCard() {
           label="All release notes"
           kind="quiet"
           size="sm"
-          onPress={() => router.push('/about')}
+          onPress={() => go.to('/about')}
         />
       </View>
     </Surface>

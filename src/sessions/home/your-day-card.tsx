@@ -1,20 +1,21 @@
 import { useQuery } from '@tanstack/react-query';
-import { router, useIsFocused } from 'expo-router';
+import { router } from 'expo-router';
 import { Fragment } from 'react';
 
-import { inboxQuery } from '@/core/hub/channels/queries';
 import { displayName } from '@/core/hub/people/names';
 import { membersQuery, meQuery } from '@/core/hub/people/queries';
 import { usageLimitsQuery } from '@/core/hub/usage/queries';
 import { buildItems, itemsOn } from '@/data/calendar/items';
 import { calendarRangeQuery } from '@/data/calendar/queries';
+import { inboxQuery } from '@/data/chat/queries';
 import { companyPullsQuery } from '@/data/pulls/github/queries';
 import { limitsGlance, limitsHeadline } from '@/data/usage/limits-glance';
 import { go } from '@/shell/go';
 import type { ListRowProps } from '@/ui/components/list-row';
 import { ListRow, RowDivider } from '@/ui/components/list-row';
 import { Surface } from '@/ui/components/surface';
-import { useNow } from '@/ui/components/use-now';
+import { useNow } from '@/ui/hooks/use-now';
+import { useFocused } from '@/ui/hooks/use-on-screen';
 
 import { homeDays, reviewsForMe, todayGlance, waitingGlance } from './your-day';
 
@@ -38,7 +39,7 @@ export function YourDayCard() {
 }
 
 function useCalendarRow(now: number): ListRowProps | undefined {
-  const subscribed = useIsFocused();
+  const subscribed = useFocused();
   const { today, tomorrow, from, to } = homeDays(new Date(now));
   const { data: range } = useQuery({ ...calendarRangeQuery(from.toISOString(), to.toISOString()), subscribed });
   const { data: me } = useQuery(meQuery);
@@ -62,7 +63,7 @@ function useCalendarRow(now: number): ListRowProps | undefined {
 }
 
 function useUsageRow(now: number): ListRowProps | undefined {
-  const { data = [] } = useQuery({ ...usageLimitsQuery, subscribed: useIsFocused() });
+  const { data = [] } = useQuery({ ...usageLimitsQuery, subscribed: useFocused() });
   const accounts = data.filter(({ limits }) => limits.length > 0);
   if (accounts.length === 0) return undefined;
   const { tone, lead } = limitsHeadline(accounts, now);
@@ -74,12 +75,12 @@ function useUsageRow(now: number): ListRowProps | undefined {
     value: limitsGlance(accounts),
     subtitle: runsOut ? lead : undefined,
     tone: runsOut ? 'warning' : 'text',
-    onPress: () => router.push('/usage'),
+    onPress: () => go.to('/usage'),
   };
 }
 
 function useWaitingRow(): ListRowProps | undefined {
-  const subscribed = useIsFocused();
+  const subscribed = useFocused();
   const { data: inbox } = useQuery({ ...inboxQuery(), subscribed });
   const { data: pulls } = useQuery({ ...companyPullsQuery('open'), retry: false, subscribed });
   const issues = inbox?.assigned.length ?? 0;

@@ -1,9 +1,9 @@
 // What the day holds, in a line or two.
-import { counted } from '@/core/session/counted';
 import { addDays, clock, dateOf, dayOf } from '@/data/calendar/days';
 import type { CalendarItem } from '@/data/calendar/items';
 import type { CompanyPull } from '@/data/pulls/github/records';
 import { inTab } from '@/data/pulls/github/tabs';
+import { counted } from '@/lib/counted';
 
 /** Today and tomorrow, and the midnights around them. */
 export function homeDays(now: Date) {

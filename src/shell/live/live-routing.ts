@@ -4,17 +4,17 @@ import type { QueryKey } from '@tanstack/react-query';
 import { readLiveMessage } from '@/core/hub/live-message';
 import { queryKeys } from '@/core/hub/query-keys';
 import { threadKeys } from '@/core/hub/threads/queries';
-import { isRecord } from '@/core/session/wire-data';
 import { accessKeys } from '@/data/access/queries';
 import { agentWakeKeys } from '@/data/agent-wakes/queries';
 import { calendarKeys } from '@/data/calendar/queries';
 import { DEVICE_LINKS, PORT_SHARES } from '@/data/devices/queries';
-import { issueActivityKey } from '@/data/issue-activity/queries';
+import { issueActivityKey } from '@/data/issues/queries';
 import { mailKeys } from '@/data/mail/queries';
 import { NOTICE_CHANGED, noticeKeys } from '@/data/notices/queries';
-import { profileKeys } from '@/data/people/queries';
+import { profileKeys } from '@/data/profiles/queries';
 import { sessionGraphKeys, sideChatsKey } from '@/data/sessions/queries';
 import { vitalsKeys } from '@/data/vitals/queries';
+import { isRecord } from '@/lib/wire-data';
 
 export interface LiveMessage {
   type: string;

@@ -1,6 +1,6 @@
 import type { Query, QueryClient, QueryKey } from '@tanstack/react-query';
 
-import { inTime } from '@/core/hub/in-time';
+import { inTime } from '@/lib/in-time';
 
 /** Changes within this time become one fetch. */
 const MERGE_MS = 200;

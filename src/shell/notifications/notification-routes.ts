@@ -1,7 +1,7 @@
 // What a notification says, which route it opens, and whether it is shown while the app runs. The phone gives a
 // notification in several forms, depending on how it came: it is read like anything from outside.
-import type { WireRecord } from '@/core/session/wire-data';
-import { isRecord, recordOf, textOf } from '@/core/session/wire-data';
+import type { WireRecord } from '@/lib/wire-data';
+import { isRecord, recordOf, textOf } from '@/lib/wire-data';
 
 /** The data of a notification, pushed by the hub or raised on the phone. */
 export interface PushData {

@@ -1,8 +1,8 @@
 // Notices on this phone. While the app is in front it raises those about sessions itself.
 import { AppState } from 'react-native';
 
+import { quietly } from '@/lib/quietly';
 import { askPermission, createChannel, decideNotifications, raiseNotice } from '@/platform/notifications';
-import { quietly } from '@/ui/quietly';
 
 import { showsNow } from './notification-routes';
 import type { LocalNotice } from './session-watch';

@@ -1,9 +1,9 @@
 // Which notices about sessions the person wants from this phone while the app is in front.
 import { createStore, useStore } from 'zustand';
 
-import { recordOf } from '@/core/session/wire-data';
+import { quietly } from '@/lib/quietly';
+import { recordOf } from '@/lib/wire-data';
 import { readSecret, writeSecret } from '@/platform/secure-store';
-import { quietly } from '@/ui/quietly';
 
 export const NOTIFY_EVENTS = ['needs', 'done', 'failed'] as const;
 export type NotifyEvent = (typeof NOTIFY_EVENTS)[number];

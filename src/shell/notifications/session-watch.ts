@@ -1,7 +1,7 @@
 // Turns a session's change of state into a short notice, unless the person is looking at that very session.
 import { readLiveMessage } from '@/core/hub/live-message';
 import type { Thread } from '@/core/session/thread';
-import { isRecord } from '@/core/session/wire-data';
+import { isRecord } from '@/lib/wire-data';
 
 import type { NotifyEvent } from './notify-choices';
 

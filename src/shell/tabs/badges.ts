@@ -2,13 +2,13 @@
 // when that changes, however often the data behind it is read.
 import { useQuery } from '@tanstack/react-query';
 
-import { inboxQuery } from '@/core/hub/channels/queries';
-import type { InboxRecord } from '@/core/hub/channels/records';
 import { threadsQuery } from '@/core/hub/threads/queries';
 import { withoutPendingDeletes } from '@/core/session/pending-deletes';
 import { waitingCount } from '@/core/session/session-lists';
 import type { Thread } from '@/core/session/thread';
 import { totalUnread, useChannelPlaces } from '@/data/chat/channel-places';
+import { inboxQuery } from '@/data/chat/queries';
+import type { InboxRecord } from '@/data/chat/records';
 import { unreadMail } from '@/data/mail/mailboxes';
 import { mailboxesQuery } from '@/data/mail/queries';
 import type { Mailboxes } from '@/data/mail/records';

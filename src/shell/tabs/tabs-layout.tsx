@@ -1,5 +1,6 @@
 import { Tabs } from 'expo-router/js-tabs';
 
+import { FailedScreen } from '@/shell/failed-screen';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { TabBar } from './tab-bar';
@@ -11,6 +12,7 @@ export function TabsLayout() {
   const sceneStyle = { backgroundColor: c['field-base'] };
   return (
     <Tabs
+      unstable_screenErrorBoundary={FailedScreen}
       backBehavior="history"
       screenOptions={{ headerShown: false, sceneStyle, animation: 'none' }}
       tabBar={(bar) => <TabBar {...bar} />}

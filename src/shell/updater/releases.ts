@@ -1,6 +1,6 @@
 // Which releases the app believes, which of them it offers, and when it asks for them.
 import { API_BASE_PATH } from '@/core/hub/client/api';
-import { isRecord, textOf } from '@/core/session/wire-data';
+import { isRecord, textOf } from '@/lib/wire-data';
 import { buildSettings } from '@/platform/build-settings';
 
 import type { Release, ReleaseManifest } from './records';

@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
 
-import { Hub } from 'local-hub/hub';
+import { createHub } from 'local-hub/create-hub';
 import { connectInProcess } from 'local-hub/testing/in-process';
 import type * as ReactNative from 'react-native';
 
@@ -78,7 +78,7 @@ interface DownloadOptions {
   onProgress: (progress: { bytesWritten: number; totalBytes: number }) => void;
 }
 
-const hub = new Hub();
+const hub = createHub();
 connectInProcess(hub);
 /** How often the hub was asked for its newest release. */
 let asked = 0;

@@ -4,8 +4,8 @@ import { AppState } from 'react-native';
 import { createStore, useStore } from 'zustand';
 
 import { connection } from '@/core/hub/client/connection';
-import { inTime } from '@/core/hub/in-time';
-import { recordOf } from '@/core/session/wire-data';
+import { inTime } from '@/lib/in-time';
+import { recordOf } from '@/lib/wire-data';
 import { deletePackages, downloadPackage, updater } from '@/platform/app-packages';
 import { readDocument, writeDocument } from '@/platform/documents';
 

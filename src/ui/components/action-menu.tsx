@@ -1,9 +1,8 @@
-import { Fragment, useRef } from 'react';
-
+import { useAfterDismiss } from '@/ui/hooks/use-after-dismiss';
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { IconName } from './icon-paths';
-import { ListRow, RowDivider } from './list-row';
+import { ListRow } from './list-row';
 import { Sheet, SheetRows } from './sheet';
 
 export interface MenuAction {
@@ -27,35 +26,22 @@ export interface ActionMenuProps {
 
 /** A sheet of things to do. The chosen one runs once the sheet has gone: it may open the next. */
 export function ActionMenu({ actions, onClose, ...sheet }: ActionMenuProps) {
-  const chosen = useRef<MenuAction>(null);
-
-  function run() {
-    const action = chosen.current;
-    chosen.current = null;
-    action?.onPress();
-  }
-
+  const { closeThen, onDismissed } = useAfterDismiss(onClose);
+  const shown = actions.filter((action) => !action.hidden);
   return (
-    <Sheet {...sheet} onClose={onClose} onDismissed={run}>
-      <SheetRows>
-        {actions
-          .filter((action) => !action.hidden)
-          .map((action, place) => (
-            <Fragment key={action.id}>
-              {place > 0 && <RowDivider inset={action.icon ? undefined : SPACE.lg} />}
-              <ListRow
-                testID={`action-${action.id}`}
-                title={action.label}
-                subtitle={action.detail}
-                icon={action.icon}
-                tone={action.danger ? 'danger' : 'text'}
-                onPress={() => {
-                  chosen.current = action;
-                  onClose();
-                }}
-              />
-            </Fragment>
-          ))}
+    <Sheet {...sheet} onClose={onClose} onDismissed={onDismissed}>
+      <SheetRows inset={shown.some((action) => action.icon) ? undefined : SPACE.lg}>
+        {shown.map((action) => (
+          <ListRow
+            key={action.id}
+            testID={`action-${action.id}`}
+            title={action.label}
+            subtitle={action.detail}
+            icon={action.icon}
+            tone={action.danger ? 'danger' : 'text'}
+            onPress={() => closeThen(action.onPress)}
+          />
+        ))}
       </SheetRows>
     </Sheet>
   );

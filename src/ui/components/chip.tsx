@@ -32,7 +32,7 @@ export function Chip({ label, selected = false, icon, onPress, testID, count = 0
       onPress={onPress}
       hitSlop={SLOP}
       accessibilityLabel={label}
-      aria-selected={selected}
+      chosen={selected}
       style={[styles.chip, { backgroundColor: selected ? p.raised : p.fill, borderColor: selected ? p.fg : p.border }]}
     >
       {icon && <Icon name={icon} size={ICON.sm} color={ink} />}

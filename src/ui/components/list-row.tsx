@@ -55,7 +55,7 @@ export function ListRow(props: ListRowProps) {
       onPress={onPress}
       onLongPress={onLongPress}
       disabled={disabled}
-      aria-selected={selected}
+      chosen={selected}
       accessibilityLabel={accessibilityLabel}
       style={styles.row}
       pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
@@ -126,7 +126,8 @@ const styles = StyleSheet.create({
     paddingVertical: SPACE.sm,
   },
   well: { alignItems: 'center', justifyContent: 'center', width: WELL, height: WELL, borderRadius: RADIUS.md },
-  words: { flex: 1 },
-  value: { maxWidth: '45%' },
+  // The title keeps its room, and the value gives way.
+  words: { flexGrow: 1, flexShrink: 1, minWidth: 0 },
+  value: { flexShrink: 3, minWidth: 0, maxWidth: '45%' },
   divider: { height: StyleSheet.hairlineWidth },
 });

@@ -1,12 +1,13 @@
 import type { ReactNode } from 'react';
-import { Fragment, useState } from 'react';
+import { useState } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
 
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { IconName } from './icon-paths';
 import { Key } from './key';
 import { ListRow, RowDivider } from './list-row';
-import { Sheet, SheetRows } from './sheet';
+import { Sheet } from './sheet';
 import { TextBox } from './text-box';
 
 /** From so many options on they can be searched. */
@@ -20,6 +21,7 @@ export interface PickOption {
   icon?: IconName;
   /** In place of the icon. */
   leading?: ReactNode;
+  trailing?: ReactNode;
   disabled?: boolean;
 }
 
@@ -33,16 +35,14 @@ export interface PickerSheetProps {
   /** Several can be picked; the sheet stays open until the person is done. */
   multi?: boolean;
   onPick: (id: string) => void;
+  /** Under the options. */
+  footer?: ReactNode;
+  onDismissed?: () => void;
   testID?: string;
 }
 
 /** A sheet to pick from a list. Its owner keeps the choice. */
-export function PickerSheet({ options, selected, multi = false, onPick, onClose, ...sheet }: PickerSheetProps) {
-  const [search, setSearch] = useState('');
-  const searchable = options.length >= MANY;
-  const wanted = searchable ? search.trim().toLowerCase() : '';
-  const shown = options.filter((option) => option.label.toLowerCase().includes(wanted));
-
+export function PickerSheet({ options, selected, multi = false, onPick, onClose, footer, ...sheet }: PickerSheetProps) {
   function pick(id: string) {
     onPick(id);
     if (!multi) onClose();
@@ -51,35 +51,65 @@ export function PickerSheet({ options, selected, multi = false, onPick, onClose,
   return (
     <Sheet
       {...sheet}
+      scroll={false}
       onClose={onClose}
       action={multi ? <Key testID="picker-done" label="Done" kind="ghost" size="sm" onPress={onClose} /> : undefined}
     >
-      {searchable && (
-        <TextBox
-          testID="picker-search"
-          placeholder="Search"
-          autoCorrect={false}
-          value={search}
-          onChangeText={setSearch}
-        />
-      )}
-      <SheetRows>
-        {shown.map(({ id, label, detail, icon, leading, disabled }, place) => (
-          <Fragment key={id}>
-            {place > 0 && <RowDivider inset={icon || leading ? undefined : SPACE.lg} />}
-            <ListRow
-              testID={`pick-${id || 'none'}`}
-              title={label}
-              subtitle={detail}
-              icon={icon}
-              leading={leading}
-              selected={selected.includes(id)}
-              disabled={disabled}
-              onPress={() => pick(id)}
-            />
-          </Fragment>
-        ))}
-      </SheetRows>
+      <Options options={options} selected={selected} onPick={pick} footer={footer} />
     </Sheet>
   );
 }
+
+/** Lives as long as one opening, and so does its search. */
+function Options({
+  options,
+  selected,
+  onPick,
+  footer,
+}: Pick<PickerSheetProps, 'options' | 'selected' | 'onPick' | 'footer'>) {
+  const [search, setSearch] = useState('');
+  const searchable = options.length >= MANY;
+  const wanted = searchable ? search.trim().toLowerCase() : '';
+  return (
+    <>
+      {searchable && (
+        <View style={styles.block}>
+          <TextBox
+            testID="picker-search"
+            placeholder="Search"
+            autoCorrect={false}
+            value={search}
+            onChangeText={setSearch}
+          />
+        </View>
+      )}
+      {/* Not a `RowList`: that fills its parent, and a sheet is as high as what is in it. */}
+      <FlatList
+        data={options.filter((option) => option.label.toLowerCase().includes(wanted))}
+        keyExtractor={({ id }) => id}
+        initialNumToRender={20}
+        keyboardShouldPersistTaps="handled"
+        style={styles.list}
+        ListFooterComponent={footer ? <View style={styles.block}>{footer}</View> : null}
+        renderItem={({ item: { id, label, detail, ...row }, index }) => (
+          <>
+            {index > 0 && <RowDivider inset={row.icon || row.leading ? undefined : SPACE.lg} />}
+            <ListRow
+              {...row}
+              testID={`pick-${id || 'none'}`}
+              title={label}
+              subtitle={detail}
+              selected={selected.includes(id)}
+              onPress={() => onPick(id)}
+            />
+          </>
+        )}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { paddingHorizontal: SPACE.lg, paddingVertical: SPACE.sm },
+  list: { flexGrow: 0, flexShrink: 1 },
+});

@@ -4,6 +4,7 @@ import type { StyleProp, ViewStyle } from 'react-native';
 import { Pressable } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
+import { CHOSEN_KEY } from '@/platform/chosen-key';
 import { MOTION } from '@/ui/theme/tokens';
 
 import type { HapticKind } from './haptic';
@@ -19,6 +20,8 @@ export interface PressProps extends Omit<ComponentProps<typeof Pressable>, 'chil
   haptic?: HapticKind;
   /** The size while the press is held; 1 stays still. */
   scale?: number;
+  /** The chosen one of several keys. A tab says `aria-selected` instead. */
+  chosen?: boolean;
   children?: ReactNode | ((state: { pressed: boolean }) => ReactNode);
 }
 
@@ -28,6 +31,7 @@ export function Press({
   pressedStyle,
   haptic = 'select',
   scale = MOTION.pressScale,
+  chosen,
   onPress,
   onPressIn,
   onPressOut,
@@ -37,6 +41,7 @@ export function Press({
   const [pressed, setPressed] = useState(false);
   const pressable: PressableProps = {
     accessibilityRole: 'button',
+    ...(chosen !== undefined && { [CHOSEN_KEY]: chosen }),
     ...rest,
     style: [style, pressed && pressedStyle],
     onPressIn: (event) => {

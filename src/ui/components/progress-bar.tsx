@@ -5,14 +5,17 @@ import { useTheme } from '@/ui/theme/use-theme';
 
 export interface ProgressBarProps {
   percent: number;
+  /** What a screen reader calls it. */
+  label?: string;
   height?: number;
 }
 
-export function ProgressBar({ percent, height = 6 }: ProgressBarProps) {
+export function ProgressBar({ percent, label = 'Progress', height = 6 }: ProgressBarProps) {
   const { c } = useTheme();
   return (
     <View
       accessibilityRole="progressbar"
+      accessibilityLabel={label}
       aria-valuemin={0}
       aria-valuemax={100}
       aria-valuenow={percent}

@@ -1,20 +1,31 @@
+import type { FlashListRef } from '@shopify/flash-list';
 import { FlashList } from '@shopify/flash-list';
-import type { ReactElement } from 'react';
-import { RefreshControl } from 'react-native';
+import type { ReactElement, Ref } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { SPACE } from '@/ui/theme/tokens';
-import { useTheme } from '@/ui/theme/use-theme';
 
-export interface RowListProps<Item> {
-  items: readonly Item[];
+import { ErrorNotice } from './errors';
+import type { PullProps } from './pull-to-refresh';
+import { usePullToRefresh } from './pull-to-refresh';
+import type { StateItem } from './query-states';
+import { isStateItem } from './query-states';
+import { SkeletonRows } from './skeleton';
+
+export interface RowListProps<Item> extends PullProps {
+  /** `withStates` adds loading, failed and empty. */
+  items: readonly (Item | StateItem)[];
   draw: (item: Item) => ReactElement | null;
   /** Scrolls with the items and is never taken away, so a text box in it keeps its focus. Keep it low. */
   header?: ReactElement;
-  refreshing: boolean;
-  /** The list was pulled down. */
-  onRefresh: () => void;
-  /** The room below the last item. */
+  /** For an answer without items. */
+  empty?: ReactElement;
+  /** The end is near: the time to ask for the next page. */
+  onEndReached?: () => void;
+  /** The room below the last item. By default it clears the system's bar. */
   bottom?: number;
+  ref?: Ref<FlashListRef<Item | StateItem>>;
   testID?: string;
 }
 
@@ -26,26 +37,24 @@ export function RowList<Item extends { key: string; kind: string }>({
   items,
   draw,
   header,
-  refreshing,
-  onRefresh,
+  empty,
+  onEndReached,
   bottom,
+  ref,
   testID,
+  ...pull
 }: RowListProps<Item>) {
-  const { c } = useTheme();
+  const inset = useSafeAreaInsets().bottom;
+  const refreshControl = usePullToRefresh(pull);
   return (
     <FlashList
+      ref={ref}
       testID={testID}
       data={items}
-      renderItem={({ item }) => draw(item)}
+      renderItem={({ item }) => (isStateItem(item) ? drawState(item, empty) : draw(item))}
       ListHeaderComponent={header}
-      refreshControl={
-        <RefreshControl
-          refreshing={refreshing}
-          onRefresh={onRefresh}
-          colors={[c['color-accent']]}
-          progressBackgroundColor={c['flyout-solid']}
-        />
-      }
+      refreshControl={refreshControl}
+      onEndReached={onEndReached}
       keyExtractor={({ key }) => key}
       getItemType={({ kind }) => kind}
       drawDistance={600}
@@ -53,7 +62,26 @@ export function RowList<Item extends { key: string; kind: string }>({
       maintainVisibleContentPosition={{ disabled: true }}
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode="on-drag"
-      contentContainerStyle={{ paddingBottom: bottom ?? SPACE.xl }}
+      contentContainerStyle={{ paddingBottom: bottom ?? inset + SPACE.xl }}
     />
   );
 }
+
+function drawState(item: StateItem, empty?: ReactElement) {
+  switch (item.kind) {
+    case 'query-failed':
+      return (
+        <View style={styles.failure}>
+          <ErrorNotice error={item.error} />
+        </View>
+      );
+    case 'query-loading':
+      return <SkeletonRows />;
+    case 'query-empty':
+      return empty ?? null;
+  }
+}
+
+const styles = StyleSheet.create({
+  failure: { paddingHorizontal: SPACE.lg, paddingVertical: SPACE.sm },
+});

@@ -22,7 +22,12 @@ export function SettingsNav({ sections, active, onGo, testID = 'settings-nav' }:
   if (sections.length <= 1) return null;
   return (
     <View testID={testID} style={[styles.bar, { borderBottomColor: c['color-hairline'] }]}>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.pills}>
+      <ScrollView
+        accessibilityRole="tablist"
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={styles.pills}
+      >
         {sections.map(({ id, label }) => {
           const here = id === active;
           return (

@@ -1,16 +1,21 @@
 import type { ReactNode } from 'react';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { Modal, Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
 
+import { useFocused } from '@/ui/hooks/use-on-screen';
 import { COLUMN_MAX, MOTION, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { IconKey } from './icon-key';
 import { KeyboardScreen, useBottomInset } from './keyboard';
 import { arrive, leave } from './motion';
+import type { RowsProps } from './rows';
+import { Rows } from './rows';
+import { holdTaps, TapShield } from './tap-shield';
 import { ToastHost } from './toast-host';
 import { closeToastLayer, openToastLayer } from './toasts';
 import { Txt } from './txt';
@@ -29,6 +34,8 @@ export interface SheetProps {
   maxShare?: number;
   /** false for a body that scrolls by itself. */
   scroll?: boolean;
+  /** Its window is there: from now on a field in it can take the focus. */
+  onShown?: () => void;
   /** The sheet has left the screen: the time to open the next one or to clear what this one showed. */
   onDismissed?: () => void;
   testID?: string;
@@ -64,6 +71,7 @@ function MountedSheet({
   action,
   maxShare = 0.86,
   scroll = true,
+  onShown,
   testID,
   onGone,
 }: MountedSheetProps) {
@@ -77,6 +85,16 @@ function MountedSheet({
   const travel = useSharedValue(height);
   const scrim = useAnimatedStyle(() => ({ opacity: progress.get() }));
   const slide = useAnimatedStyle(() => ({ transform: [{ translateY: (1 - progress.get()) * travel.get() }] }));
+
+  // It belongs to its screen, and would stay over the next one.
+  const focused = useFocused();
+  const close = useEffectEvent(onClose);
+  useEffect(() => {
+    if (open && !focused) close();
+  }, [open, focused]);
+
+  // What opened it may be tapped a second time.
+  useLayoutEffect(holdTaps, []);
 
   const gone = useEffectEvent(onGone);
   useEffect(() => {
@@ -96,64 +114,75 @@ function MountedSheet({
   }, [open, progress]);
 
   return (
-    <Modal transparent statusBarTranslucent navigationBarTranslucent animationType="none" onRequestClose={onClose}>
-      <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: c.scrim }, scrim]} />
-      <KeyboardScreen style={[styles.stage, { paddingTop: top + SPACE.md }]}>
-        <Pressable
-          testID="sheet-scrim"
-          accessibilityRole="button"
-          accessibilityLabel="Close"
-          onPress={onClose}
-          style={StyleSheet.absoluteFill}
-        />
-        <Animated.View
-          testID={testID}
-          onLayout={(event) => travel.set(event.nativeEvent.layout.height + SPACE.xl)}
-          style={[
-            styles.panel,
-            {
-              maxHeight: maxShare * height,
-              paddingBottom: bottom,
-              backgroundColor: c['flyout-solid'],
-              borderColor: c['flyout-border'],
-              boxShadow: `0 -8px 32px ${p.sh1}`,
-            },
-            slide,
-          ]}
-        >
-          <View style={[styles.handle, { backgroundColor: c['color-border-strong'] }]} />
-          {!!title && (
-            <View style={styles.head}>
-              <View style={styles.words}>
-                <Txt variant="title" numberOfLines={1} accessibilityRole="header">
-                  {title}
-                </Txt>
-                {!!subtitle && (
-                  <Txt variant="small" tone="muted" numberOfLines={2}>
-                    {subtitle}
+    <Modal
+      transparent
+      statusBarTranslucent
+      navigationBarTranslucent
+      animationType="none"
+      onShow={onShown}
+      onRequestClose={onClose}
+    >
+      {/* A modal is a window of its own, out of reach of the app's gesture root. */}
+      <GestureHandlerRootView style={styles.window}>
+        <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: c.scrim }, scrim]} />
+        <KeyboardScreen style={[styles.stage, { paddingTop: top + SPACE.md }]}>
+          <Pressable
+            testID="sheet-scrim"
+            accessibilityRole="button"
+            accessibilityLabel="Close"
+            onPress={onClose}
+            style={StyleSheet.absoluteFill}
+          />
+          <Animated.View
+            testID={testID}
+            onLayout={(event) => travel.set(event.nativeEvent.layout.height + SPACE.xl)}
+            style={[
+              styles.panel,
+              {
+                maxHeight: maxShare * height,
+                paddingBottom: bottom,
+                backgroundColor: c['flyout-solid'],
+                borderColor: c['flyout-border'],
+                boxShadow: `0 -8px 32px ${p.sh1}`,
+              },
+              slide,
+            ]}
+          >
+            <View style={[styles.handle, { backgroundColor: c['color-border-strong'] }]} />
+            {!!title && (
+              <View style={styles.head}>
+                <View style={styles.words}>
+                  <Txt variant="title" numberOfLines={1} accessibilityRole="header">
+                    {title}
                   </Txt>
+                  {!!subtitle && (
+                    <Txt variant="small" tone="muted" numberOfLines={2}>
+                      {subtitle}
+                    </Txt>
+                  )}
+                </View>
+                {action ?? (
+                  <IconKey testID="sheet-close" icon="close" label="Close" size={34} kind="glass" onPress={onClose} />
                 )}
               </View>
-              {action ?? (
-                <IconKey testID="sheet-close" icon="close" label="Close" size={34} kind="glass" onPress={onClose} />
-              )}
-            </View>
-          )}
-          {scroll ? (
-            <ScrollView
-              bounces={false}
-              keyboardShouldPersistTaps="handled"
-              style={styles.body}
-              contentContainerStyle={styles.blocks}
-            >
-              {children}
-            </ScrollView>
-          ) : (
-            <View style={styles.body}>{children}</View>
-          )}
-        </Animated.View>
-      </KeyboardScreen>
-      {toastLayer > 0 && <ToastHost layer={toastLayer} />}
+            )}
+            {scroll ? (
+              <ScrollView
+                bounces={false}
+                keyboardShouldPersistTaps="handled"
+                style={styles.body}
+                contentContainerStyle={styles.blocks}
+              >
+                {children}
+              </ScrollView>
+            ) : (
+              <View style={styles.body}>{children}</View>
+            )}
+          </Animated.View>
+        </KeyboardScreen>
+        {toastLayer > 0 && <ToastHost layer={toastLayer} />}
+        <TapShield up={!open} />
+      </GestureHandlerRootView>
     </Modal>
   );
 }
@@ -171,10 +200,15 @@ function useToastLayer(open: boolean) {
   return layer;
 }
 
-/** Rows in a sheet: they bring their own margins and run to its edges. */
-export const SheetRows = ({ children }: { children: ReactNode }) => <View style={styles.rows}>{children}</View>;
+/** Rows in a sheet, with a line between each two: they bring their own margins and run to its edges. */
+export const SheetRows = (rows: RowsProps) => (
+  <View style={styles.rows}>
+    <Rows {...rows} />
+  </View>
+);
 
 const styles = StyleSheet.create({
+  window: { flex: 1 },
   stage: { justifyContent: 'flex-end' },
   panel: {
     flexShrink: 1,

@@ -16,19 +16,19 @@ export interface SkeletonProps {
 
 /** Stands where a line will be. */
 export function Skeleton({ width = '100%', height = 14, radius = RADIUS.sm }: SkeletonProps) {
-  const { c } = useTheme();
+  const { c, name } = useTheme();
   const opacity = useSharedValue(0.55);
   const pulse = useAnimatedStyle(() => ({ opacity: opacity.get() }));
   useEffect(() => opacity.set(withRepeat(withTiming(1, PULSE), -1, true)), [opacity]);
-  return (
-    <Animated.View style={[{ width, height, borderRadius: radius, backgroundColor: c['skeleton-base'] }, pulse]} />
-  );
+  // On a dark ground the skeleton's own colour can hardly be seen.
+  const backgroundColor = c[name === 'dark' ? 'color-border-strong' : 'skeleton-base'];
+  return <Animated.View style={[{ width, height, borderRadius: radius, backgroundColor }, pulse]} />;
 }
 
 /** Stands where a list will be, with rows as high as those of `ListRow`. */
 export function SkeletonRows({ rows = 6 }: { rows?: number }) {
   return (
-    <View accessible accessibilityLabel="Loading">
+    <View accessible accessibilityRole="progressbar" accessibilityLabel="Loading">
       {Array.from({ length: rows }, (_, row) => (
         <View key={row} style={styles.row}>
           <Skeleton width={28} height={28} radius={14} />

@@ -2,10 +2,10 @@ import { StyleSheet, View } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 
 import type { ThreadState } from '@/core/session/thread';
+import { useReduceMotion } from '@/ui/hooks/use-reduce-motion';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { LIVE_STATES, STATE_INK } from './state-colours';
-import { useReduceMotion } from './use-reduce-motion';
 
 // Told as key frames, it runs without any script: a list may show dozens.
 const PULSE = {

@@ -25,7 +25,7 @@ export function TextBox({ label, hint, mono = false, style, ...input }: TextBoxP
         </Txt>
       )}
       <TextInput
-        accessibilityLabel={label}
+        accessibilityLabel={label ?? input.placeholder}
         {...inputColours(c)}
         {...input}
         style={[

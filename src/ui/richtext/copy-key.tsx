@@ -1,8 +1,5 @@
-import { setStringAsync } from 'expo-clipboard';
-
+import { copyText } from '@/ui/components/copy-text';
 import { IconKey } from '@/ui/components/icon-key';
-import { showToast } from '@/ui/components/toasts';
-import { quietly } from '@/ui/quietly';
 
 interface CopyKeyProps {
   label: string;
@@ -13,9 +10,5 @@ interface CopyKeyProps {
 }
 
 export function CopyKey({ label, text, copied }: CopyKeyProps) {
-  function copy() {
-    void quietly(() => setStringAsync(text()));
-    showToast(copied);
-  }
-  return <IconKey icon="copy" label={label} size={30} onPress={copy} />;
+  return <IconKey icon="copy" label={label} size={30} onPress={() => copyText(text(), copied)} />;
 }

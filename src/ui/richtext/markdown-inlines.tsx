@@ -1,13 +1,13 @@
 // The parts of a text. They are drawn inside the text of their block and keep its style where they have none of their own.
 import { QueryClientContext } from '@tanstack/react-query';
 import type { Href } from 'expo-router';
-import { router } from 'expo-router';
 import type { ReactNode } from 'react';
 import { use } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
 import { connection } from '@/core/hub/client/connection';
 import { projectsQuery } from '@/core/hub/projects/queries';
+import { pushOnce } from '@/ui/components/push-once';
 import type { ColourTokens } from '@/ui/theme/color-tokens';
 import { FONT, TYPE } from '@/ui/theme/tokens';
 
@@ -81,7 +81,7 @@ export function MarkdownLink({ href, ...text }: LinkTextProps & { href: string }
     const projects = client?.getQueryData(projectsQuery.queryKey);
     const route = orvaneRoute(href, connection().hub, projects);
     if (route === null) openAddress(href);
-    else router.push(route as Href);
+    else pushOnce(route as Href);
   }
   return <LinkText {...text} onPress={open} />;
 }

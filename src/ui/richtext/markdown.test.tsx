@@ -1,5 +1,5 @@
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { setStringAsync } from 'expo-clipboard';
 import { router } from 'expo-router';
 import { openBrowserAsync } from 'expo-web-browser';
@@ -59,14 +59,14 @@ test('a file link opens where the screen can open the file, and is plain text el
   expect(open).toHaveBeenCalledWith('/src/a.ts', 3);
 });
 
-test('code and tables are copied as text', () => {
+test('code and tables are copied as text', async () => {
   render(<Markdown text={'```\nlet a;\n```\na|b\n-|-\n1|'} />);
   screen.getByText('code');
   fireEvent.press(screen.getByLabelText('Copy code'));
   expect(setStringAsync).toHaveBeenLastCalledWith('let a;');
   fireEvent.press(screen.getByLabelText('Copy table as text'));
   expect(setStringAsync).toHaveBeenLastCalledWith('```\na  b\n-  -\n1\n```');
-  expect(toasts().map((toast) => toast.text)).toEqual(['Copied', 'Copied table']);
+  await waitFor(() => expect(toasts().map((toast) => toast.text)).toEqual(['Copied', 'Copied table']));
 });
 
 test('a list is counted from one', () => {

@@ -1,7 +1,7 @@
 import { openBrowserAsync } from 'expo-web-browser';
 import { Linking } from 'react-native';
 
-import { quietly } from '@/ui/quietly';
+import { quietly } from '@/lib/quietly';
 
 /** Opens an address outside the app's own screens: mail in the mail app, pages in a browser over the app. */
 export function openAddress(href: string) {

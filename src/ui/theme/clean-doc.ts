@@ -1,6 +1,6 @@
 // The gate for theme documents: whatever the hub or the phone's own file holds, what passes here can be drawn.
-import type { WireRecord } from '@/core/session/wire-data';
-import { isRecord, textOf } from '@/core/session/wire-data';
+import type { WireRecord } from '@/lib/wire-data';
+import { isRecord, textOf } from '@/lib/wire-data';
 
 import type { Bounds } from './theme-checks';
 import { isColour, isOneOf, isWithin } from './theme-checks';

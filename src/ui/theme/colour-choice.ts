@@ -1,11 +1,11 @@
 // How the person wants the app to look. Kept on the phone, so that the first frame already has the right colours.
 import { createStore, useStore } from 'zustand';
 
-import type { WireRecord } from '@/core/session/wire-data';
-import { isRecord, recordOf, textOf } from '@/core/session/wire-data';
+import { quietly } from '@/lib/quietly';
+import type { WireRecord } from '@/lib/wire-data';
+import { isRecord, recordOf, textOf } from '@/lib/wire-data';
 import { deleteDocument, readDocument, writeDocument } from '@/platform/documents';
 import { readSecret, writeSecret } from '@/platform/secure-store';
-import { quietly } from '@/ui/quietly';
 
 import { cleanDoc } from './clean-doc';
 import { isHex } from './colour';

@@ -1,5 +1,5 @@
 // What a custom theme draws behind every screen.
-import { isRecord } from '@/core/session/wire-data';
+import { isRecord } from '@/lib/wire-data';
 
 import type { Mode } from './palette-types';
 import { isColour, isOneOf, isWithin } from './theme-checks';

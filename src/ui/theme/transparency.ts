@@ -3,8 +3,8 @@
 import { AccessibilityInfo } from 'react-native';
 import { createStore, useStore } from 'zustand';
 
+import { quietly } from '@/lib/quietly';
 import { deleteSecret, readSecret, writeSecret } from '@/platform/secure-store';
-import { quietly } from '@/ui/quietly';
 
 import { isOneOf } from './theme-checks';
 

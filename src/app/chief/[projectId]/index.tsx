@@ -1,8 +1,7 @@
-import { useLocalSearchParams } from 'expo-router';
-
-import { ChiefChatScreen } from '@/agents/chief-chat/chief-chat-screen';
+import { ChiefChatScreen } from '@/agents/chief/chief-chat-screen';
+import { useRouteParams } from '@/ui/hooks/use-route-params';
 
 export default function ChiefChat() {
-  const { projectId } = useLocalSearchParams<{ projectId: string }>();
+  const { projectId } = useRouteParams<'projectId'>();
   return <ChiefChatScreen projectId={projectId} />;
 }

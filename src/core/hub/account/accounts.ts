@@ -10,11 +10,11 @@ import { api, unwrap } from '@/core/hub/client/api';
 import { ApiError } from '@/core/hub/client/api-error';
 import type { HubConnection } from '@/core/hub/client/connection';
 import { connection, setConnection } from '@/core/hub/client/connection';
-import { inTime } from '@/core/hub/in-time';
 import { meQuery } from '@/core/hub/people/queries';
 import type { MeRecord } from '@/core/hub/people/records';
 import { clearSessionData, startAfresh } from '@/core/hub/query-client';
 import { resetShownAccount, showAccount } from '@/core/session/shown-account';
+import { inTime } from '@/lib/in-time';
 
 import { inTurn } from './in-turn';
 import type { KeptAccount, SignedIn } from './kept-accounts';

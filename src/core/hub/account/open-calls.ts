@@ -5,7 +5,7 @@ import createClient from 'openapi-fetch';
 import type { HubPaths } from '@/core/hub/calls';
 import { API_BASE_PATH } from '@/core/hub/client/api';
 import { sessionHeaders } from '@/core/hub/client/connection';
-import { inTime } from '@/core/hub/in-time';
+import { inTime } from '@/lib/in-time';
 
 /** With the phone's cookie store, unless a call says otherwise. */
 export const openCalls = (hub: string) =>

@@ -1,7 +1,7 @@
 // This phone's registration for the hub's pushes. It belongs to the signed-in person.
 import { api, unwrap } from '@/core/hub/client/api';
 import { DEVICE_NAME } from '@/core/hub/client/settings';
-import { inTime } from '@/core/hub/in-time';
+import { inTime } from '@/lib/in-time';
 import { appVersion } from '@/platform/app-version';
 import type { PushToken } from '@/platform/push-token';
 import { mayNotify, onPushToken, readPushToken } from '@/platform/push-token';

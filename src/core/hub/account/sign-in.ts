@@ -1,7 +1,7 @@
 import { unwrap } from '@/core/hub/client/api';
 import { ApiError } from '@/core/hub/client/api-error';
 import { TRADE_PORT } from '@/core/hub/client/settings';
-import { inTime } from '@/core/hub/in-time';
+import { inTime } from '@/lib/in-time';
 import { clearCookieJar } from '@/platform/cookie-jar';
 
 import { enter } from './accounts';

@@ -1,6 +1,6 @@
 // The file that keeps an account's queues: one JSON object from session id to queued messages.
 import type { QueuedMessage } from '@/core/session/send-queue';
-import { isRecord, listOf } from '@/core/session/wire-data';
+import { isRecord, listOf } from '@/lib/wire-data';
 import { deleteDocument, readDocument, writeDocument } from '@/platform/documents';
 
 export type Queues = Record<string, QueuedMessage[]>;

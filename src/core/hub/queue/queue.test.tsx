@@ -14,7 +14,7 @@ import { sendThreadMessage } from '@/core/hub/threads/messages';
 import { threadKeys, threadQuery } from '@/core/hub/threads/queries';
 import { KIND } from '@/core/session/log-event';
 import { addQuote } from '@/core/session/pending-quotes';
-import { textOf } from '@/core/session/wire-data';
+import { textOf } from '@/lib/wire-data';
 import { deleteDocument, readDocument, writeDocument } from '@/platform/documents';
 
 import { routeMessage } from './message-route';

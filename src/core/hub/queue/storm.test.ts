@@ -1,8 +1,8 @@
 // The queue in bad weather. Each run plays some minutes with a phone: messages are written while answers come late, get
 // lost or are refusals, sockets close, the hub restarts, people sign out and in, change account and company, and the app is
 // killed and started again. In the end every message is in its session's log exactly once or still waits, in order.
+import { createHub } from 'local-hub/create-hub';
 import type { Fault } from 'local-hub/faults';
-import { Hub } from 'local-hub/hub';
 import { plainThread } from 'local-hub/sample/sessions';
 import { change, log } from 'local-hub/session-log';
 import { files, secrets, startLife } from 'local-hub/testing/app-lives';
@@ -12,7 +12,7 @@ import { playStorms } from 'local-hub/testing/storms';
 
 import { KIND } from '@/core/session/log-event';
 import { nextToSend } from '@/core/session/send-queue';
-import { textOf } from '@/core/session/wire-data';
+import { textOf } from '@/lib/wire-data';
 
 import { parseStoredQueues } from './queue-file';
 
@@ -23,7 +23,7 @@ const PEOPLE = ['p-mara', 'p-jonas'];
 // The platform's own is many times faster than the one that the phone brings along.
 globalThis.URL = jest.requireActual('node:url').URL;
 
-const hub = new Hub();
+const hub = createHub();
 connectInProcess(hub);
 globalThis.fetch = (request) => hub.fetch(request as Request);
 

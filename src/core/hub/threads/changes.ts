@@ -9,7 +9,7 @@ import type { QueuedMessage } from '@/core/session/send-queue';
 import { holdAfterStop } from '@/core/session/send-queue';
 import { markStopAsked } from '@/core/session/session-marks';
 import type { Thread } from '@/core/session/thread';
-import { isRecord } from '@/core/session/wire-data';
+import { isRecord } from '@/lib/wire-data';
 
 import { sendThreadMessage, steerThread } from './messages';
 import { threadKeys } from './queries';

@@ -6,7 +6,7 @@ import { readLiveMessage } from '@/core/hub/live-message';
 import { applyLimitWaitEvent } from '@/core/hub/usage/live-limit-wait';
 import type { LiveEvent, ThreadLog } from '@/core/session/log-event';
 import { applyLiveEvent } from '@/core/session/thread-log';
-import { isRecord, recordOf, textOf } from '@/core/session/wire-data';
+import { isRecord, recordOf, textOf } from '@/lib/wire-data';
 
 import { cachedLog, writeLog } from './log';
 import { threadKeys } from './queries';

@@ -7,7 +7,7 @@ import type { WirePick } from '@/core/session/page-picks';
 import type { PlanLimit } from '@/core/session/plan-limits';
 import type { WireQuote } from '@/core/session/quotes';
 import type { Thread } from '@/core/session/thread';
-import type { WireRecord } from '@/core/session/wire-data';
+import type { WireRecord } from '@/lib/wire-data';
 
 /** Which part of a log is asked for: its newest events, those after a number or those before one. */
 export interface EventsRange {

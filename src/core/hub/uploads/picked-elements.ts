@@ -4,7 +4,7 @@ import { useSyncExternalStore } from 'react';
 
 import type { PagePick, PickedElement, WireElement, WirePick } from '@/core/session/page-picks';
 import { pendingStore } from '@/core/session/pending-store';
-import { isRecord } from '@/core/session/wire-data';
+import { isRecord } from '@/lib/wire-data';
 
 import { uploadAttachment } from './attachments';
 

@@ -1,6 +1,6 @@
 // An agent as its form holds it: numbers as they were typed.
-import { counted } from '@/core/session/counted';
 import { typedNumber } from '@/data/automations/manage/typed-number';
+import { counted } from '@/lib/counted';
 
 import type { AgentColor } from '../looks';
 import { agentColor } from '../looks';

@@ -1,8 +1,8 @@
 import { useMutation } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 import { refreshKeys, useChange } from '@/core/hub/use-change';
-import { pathOf } from '@/data/path-of';
 
 import { agentChanged, useAgentChange } from '../changes';
 import { customAgentKeys } from '../queries';

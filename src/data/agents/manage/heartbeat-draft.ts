@@ -3,7 +3,7 @@ import type { AutomationDraft } from '@/data/automations/manage/automation-draft
 import { emptyDraft } from '@/data/automations/manage/automation-draft';
 import { timesOf } from '@/data/automations/manage/trigger-draft';
 import { minuteToTime, timeToMinute } from '@/data/automations/time-of-day';
-import { viewerTimeZone } from '@/data/viewer-time-zone';
+import { viewerTimeZone } from '@/lib/viewer-time-zone';
 
 import type { AgentHeartbeat, CustomAgent } from '../records';
 import type { HeartbeatInput } from './records';

@@ -3,10 +3,10 @@
 import { queryOptions, useMutation } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 import { threadKeys } from '@/core/hub/threads/queries';
 import { refreshKeys, useChange } from '@/core/hub/use-change';
 import type { Thread } from '@/core/session/thread';
-import { pathOf } from '@/data/path-of';
 
 import { skillKeys } from './queries';
 import type { Skill } from './records';

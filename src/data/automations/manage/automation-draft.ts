@@ -1,5 +1,5 @@
 // An automation as its form holds it.
-import { viewerTimeZone } from '@/data/viewer-time-zone';
+import { viewerTimeZone } from '@/lib/viewer-time-zone';
 
 import { minuteToTime } from '../time-of-day';
 import { WEEKDAYS } from '../weekdays';

@@ -1,7 +1,7 @@
 import { api } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 import { useChange } from '@/core/hub/use-change';
-import { pathOf } from '@/data/path-of';
 
 import { pullActionKeys, pullKeys } from './queries';
 import type { PullActionBody } from './records';

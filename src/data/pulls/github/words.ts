@@ -1,5 +1,5 @@
 // What every view of a GitHub pull request says of its checks, its reviews and itself.
-import { counted } from '@/core/session/counted';
+import { counted } from '@/lib/counted';
 
 import type { CompanyPull, GitHubPull, PullChecks, PullReviews } from './records';
 

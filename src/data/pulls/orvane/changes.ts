@@ -1,8 +1,8 @@
 import type { CallResult } from '@/core/hub/client/api';
 import { api } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 import { threadKeys } from '@/core/hub/threads/queries';
 import { refreshKeys, useChange } from '@/core/hub/use-change';
-import { pathOf } from '@/data/path-of';
 
 import { orvanePullKeys } from './queries';
 import type { OrvanePull } from './records';

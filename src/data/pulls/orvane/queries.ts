@@ -1,8 +1,8 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 import { threadKeys } from '@/core/hub/threads/queries';
-import { pathOf } from '@/data/path-of';
 
 type ListState = 'open' | 'all';
 

@@ -1,0 +1,36 @@
+// What the hub keeps outside its companies.
+import type { PhoneApproval } from '@/account/approve/records';
+import type { PushDeviceBody } from '@/core/hub/account/records';
+
+export interface Session {
+  token: string;
+  personId: string;
+  companyId: string;
+  /** The password was right; the second factor is still to come. */
+  awaitsSecondFactor: boolean;
+  /** A one-time code that buys a session of its own for whoever knows the verifier behind the challenge. */
+  grant?: { code: string; challenge: string };
+  /** The phone that gets this session's pushes. */
+  pushDevice?: PushDeviceBody & { id: string };
+}
+
+/** The hub's end of a live socket. */
+export interface LiveSocket {
+  send(text: string): void;
+  close(code: number): void;
+}
+
+/** A screen that waits for an answer from its person's phone. */
+export interface SignInRequest extends PhoneApproval {
+  code: string;
+  /** The one that the screen shows. */
+  number: number;
+  /** What it says once there is an answer. */
+  outcome?: string;
+}
+
+export interface PublishedRelease {
+  version: string;
+  notes?: string;
+  file: Uint8Array<ArrayBuffer>;
+}

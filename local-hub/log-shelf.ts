@@ -1,0 +1,17 @@
+import type { LogEvent } from '@/core/session/log-event';
+
+/** The logs by session. Each is written when someone first reads it: a test may start hundreds of hubs. */
+export class LogShelf {
+  readonly #logs = new Map<string, LogEvent[]>();
+  readonly #writers = new Map<string, () => LogEvent[]>();
+
+  add(session: string, write: () => LogEvent[]) {
+    this.#writers.set(session, write);
+  }
+
+  get(session: string): LogEvent[] {
+    const log = this.#logs.get(session) ?? this.#writers.get(session)?.() ?? [];
+    this.#logs.set(session, log);
+    return log;
+  }
+}

@@ -1,0 +1,83 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { testPhone } from 'local-hub/testing/phone';
+
+import { addAccount } from '@/core/hub/account/accounts';
+import { restoreSignIn } from '@/core/hub/account/restore-sign-in';
+import { connection, setConnection } from '@/core/hub/client/connection';
+import { DEFAULT_HUB, STORE_KEY } from '@/core/hub/client/settings';
+import { writeSecret } from '@/platform/secure-store';
+
+import { SignInScreen } from './sign-in-screen';
+import { signInWaysQuery } from './sign-in-ways';
+
+jest.mock('@/platform/push-token', () => ({}));
+
+const { hub, client, session } = testPhone('p-ines');
+const calls: string[] = [];
+hub.faults.follow((call) => void calls.push(call));
+
+const press = (id: string) => fireEvent.press(screen.getByTestId(id));
+const type = (id: string, text: string) => fireEvent.changeText(screen.getByTestId(id), text);
+
+function open({ emailLinks = false, openSignUp = false } = {}) {
+  client.setQueryData(signInWaysQuery(DEFAULT_HUB).queryKey, { google: false, emailLinks, openSignUp });
+  render(
+    <QueryClientProvider client={client}>
+      <SignInScreen />
+    </QueryClientProvider>,
+  );
+}
+
+beforeEach(() => {
+  setConnection({ hub: DEFAULT_HUB, token: null });
+  calls.length = 0;
+});
+
+test('nothing is sent without an email and a password', async () => {
+  open();
+  type('sign-in-email', ' ');
+  type('sign-in-password', 'harbour');
+  press('sign-in-submit');
+  await screen.findByText('Write your email and password.');
+  expect(screen.queryByTestId('sign-in-use-link')).toBeNull();
+  expect(calls).toEqual([]);
+});
+
+test('a link can be sent, also to another address, and the texts stay', async () => {
+  open({ emailLinks: true });
+  type('sign-in-password', 'harbour');
+  press('sign-in-use-link');
+  press('sign-in-send-link');
+  await screen.findByText('Write your email address.');
+  type('sign-in-email', ' ines@tidewater.example ');
+  expect(screen.queryByText('Write your email address.')).toBeNull();
+  press('sign-in-send-link');
+  await screen.findByText(
+    'The link was sent to ines@tidewater.example if that address may sign in. It works once and for 15 minutes.',
+  );
+  expect(calls).toEqual(['POST /auth/email']);
+  press('sign-in-link-another');
+  await waitFor(() => expect(screen.getByTestId('sign-in-email').props.value).toBe(' ines@tidewater.example '));
+  press('sign-in-use-password');
+  expect(screen.getByTestId('sign-in-password').props.value).toBe('harbour');
+});
+
+test('an account that is set aside can be taken back', async () => {
+  setConnection({ hub: DEFAULT_HUB, token: session.token });
+  await addAccount(client);
+  open();
+  screen.getByText('Inês Carvalho stays signed in on this phone. Sign in with the other account.');
+  press('sign-in-cancel-add');
+  await waitFor(() => expect(connection().token).toBe(session.token));
+});
+
+test('after the hub has moved, the first sign-in screen says where to', async () => {
+  await writeSecret(STORE_KEY, '{"hub":"https://old.test","token":"t"}');
+  await restoreSignIn();
+  open();
+  screen.getByText('Orvane now runs at hub.test. Sign in there to go on.');
+  screen.unmount();
+  open();
+  expect(screen.queryByText(/Orvane now runs/)).toBeNull();
+});

@@ -1,0 +1,116 @@
+import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { cancelAdding } from '@/core/hub/account/accounts';
+import type { KeptAccount } from '@/core/hub/account/kept-accounts';
+import { useTakingAccount } from '@/core/hub/account/kept-accounts';
+import { hubMoved, keptSignInUnreadable } from '@/core/hub/account/restore-sign-in';
+import { useConnection } from '@/core/hub/client/connection';
+import { Key } from '@/ui/components/key';
+import { KeyboardForm } from '@/ui/components/keyboard';
+import { Notice } from '@/ui/components/notice';
+import { Screen } from '@/ui/components/screen';
+import { Surface } from '@/ui/components/surface';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { Brand } from './brand';
+import { EmailLinkForm } from './email-link-form';
+import { GoogleKey } from './google-key';
+import type { SignInFields } from './password-form';
+import { PasswordForm } from './password-form';
+import { PASSWORD_ONLY, signInCopy, signInWaysQuery } from './sign-in-ways';
+
+/** It leaves by itself: as soon as somebody is signed in, the app shows what is theirs. */
+export function SignInScreen() {
+  const { hub } = useConnection();
+  const taking = useTakingAccount();
+  const { data: ways = PASSWORD_ONLY } = useQuery(signInWaysQuery(hub));
+  const [movedTo] = useState(hubMoved);
+  const [fields, setFields] = useState<SignInFields>({ email: '', password: '', codeAsked: false });
+  const [byLink, setByLink] = useState(false);
+  const change = (part: Partial<SignInFields>) => setFields((before) => ({ ...before, ...part }));
+  const { heading, lead } = signInCopy(ways);
+
+  return (
+    <Screen edges={['top', 'bottom']}>
+      <KeyboardForm keyBelow contentContainerStyle={styles.page}>
+        <View style={styles.column}>
+          <Brand />
+          {taking ? (
+            <AddingLead from={taking} />
+          ) : (
+            <View style={styles.lead}>
+              <Txt variant="display">{heading}</Txt>
+              <Txt tone="muted">{lead}</Txt>
+            </View>
+          )}
+          {movedTo && <Notice tone="info" message={`Orvane now runs at ${movedTo}. Sign in there to go on.`} />}
+          {keptSignInUnreadable() && (
+            <Notice
+              tone="warning"
+              message="This phone's keychain would not give back your last sign-in. Sign in again; if it keeps happening, reinstall the app."
+            />
+          )}
+          <Surface style={styles.card}>
+            {ways.google && <GoogleKey hub={hub} />}
+            {byLink && ways.emailLinks ? (
+              <EmailLinkForm
+                email={fields.email}
+                onEmail={(email) => change({ email })}
+                openSignUp={ways.openSignUp}
+                onUsePassword={() => setByLink(false)}
+              />
+            ) : (
+              <PasswordForm
+                hub={hub}
+                fields={fields}
+                onChange={change}
+                onUseLink={ways.emailLinks ? () => setByLink(true) : undefined}
+              />
+            )}
+          </Surface>
+          <Txt variant="caption" tone="faint" style={styles.foot}>
+            {ways.google
+              ? 'Signed in with GitHub or by email link only? Use Google above, or set a password under Account in Orvane on the web.'
+              : 'Signed in with GitHub or by email link only? Set a password under Account in Orvane on the web first.'}
+          </Txt>
+        </View>
+      </KeyboardForm>
+    </Screen>
+  );
+}
+
+function AddingLead({ from }: { from: KeptAccount }) {
+  const client = useQueryClient();
+  const goingBack = useMutation({ mutationFn: () => cancelAdding(client) });
+  const name = from.name || from.email;
+  return (
+    <View style={styles.lead}>
+      <Txt variant="display">Add another account</Txt>
+      <Txt tone="muted">{name} stays signed in on this phone. Sign in with the other account.</Txt>
+      <View style={styles.back}>
+        <Key
+          testID="sign-in-cancel-add"
+          label={`Back to ${name}`}
+          icon="arrowLeft"
+          kind="ghost"
+          size="sm"
+          busy={goingBack.isPending}
+          onPress={() => goingBack.mutate()}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: SPACE.xl },
+  column: { width: '100%', maxWidth: 440, gap: SPACE.xl },
+  lead: { gap: SPACE.sm },
+  // The key's own padding would set its words off from the text above.
+  back: { flexDirection: 'row', marginLeft: -SPACE.md },
+  card: { padding: SPACE.lg, gap: SPACE.lg },
+  foot: { textAlign: 'center' },
+});

@@ -1,0 +1,58 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+
+import { meQuery } from '@/core/hub/people/queries';
+import { companiesQuery } from '@/data/companies/queries';
+import { ListRow } from '@/ui/components/list-row';
+import { RowCard } from '@/ui/components/row-card';
+import { SectionHeader } from '@/ui/components/section-header';
+
+import { CompanySheet } from './company-sheet';
+import { PlaceRow } from './place-row';
+
+/** The company that the person is in, and what is settled there. */
+export function AccountSection() {
+  const { data: me } = useQuery(meQuery);
+  const { data } = useQuery(companiesQuery);
+  const [choosing, setChoosing] = useState(false);
+  const count = data?.companies.length ?? 0;
+  const switchable = count > 1;
+  return (
+    <>
+      <SectionHeader label="Account" />
+      <RowCard>
+        <ListRow
+          testID="company"
+          icon="layers"
+          title={me?.workspace.name ?? '…'}
+          subtitle={switchable ? `One of your ${count} companies` : 'Your company'}
+          value={switchable ? 'Switch' : undefined}
+          chevron={switchable}
+          onPress={switchable ? () => setChoosing(true) : undefined}
+        />
+        <PlaceRow
+          testID="open-account"
+          icon="user"
+          title="Your account"
+          subtitle="Profile, password and session defaults"
+          to="/account"
+        />
+        <PlaceRow
+          testID="open-plan"
+          icon="sparkle"
+          title="Plan & usage"
+          subtitle="Plans side by side and company limits"
+          to="/plan"
+        />
+        <PlaceRow
+          testID="open-getting-started"
+          icon="checkCircle"
+          title="Get started"
+          subtitle="First steps to set up your company"
+          to="/getting-started"
+        />
+      </RowCard>
+      <CompanySheet open={choosing} onClose={() => setChoosing(false)} />
+    </>
+  );
+}

@@ -1,0 +1,82 @@
+import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
+import { ActivityIndicator } from 'react-native';
+
+import { companiesQuery } from '@/data/companies/queries';
+import type { Company } from '@/data/companies/records';
+import { switchCompany } from '@/data/companies/switch-company';
+import { counted } from '@/lib/counted';
+import { ListRow } from '@/ui/components/list-row';
+import { Notice } from '@/ui/components/notice';
+import { Sheet, SheetRows } from '@/ui/components/sheet';
+import { SkeletonRows } from '@/ui/components/skeleton';
+import { showToast } from '@/ui/components/toasts';
+import { useKept } from '@/ui/hooks/use-kept';
+import { useTheme } from '@/ui/theme/use-theme';
+
+export interface CompanySheetProps {
+  open: boolean;
+  onClose: () => void;
+}
+
+/** The person's companies, to go to another one. */
+export function CompanySheet({ open, onClose }: CompanySheetProps) {
+  return (
+    <Sheet
+      testID="company-sheet"
+      open={open}
+      onClose={onClose}
+      title="Company"
+      subtitle="Sessions, projects and chat are per company."
+    >
+      <CompanyRows onDone={onClose} />
+    </Sheet>
+  );
+}
+
+function CompanyRows({ onDone }: { onDone: () => void }) {
+  const { c } = useTheme();
+  const client = useQueryClient();
+  const { data, error } = useQuery(companiesQuery);
+  // A switch empties the cache while the sheet is still sliding away.
+  const { value: companies } = useKept(data?.companies);
+  const change = useMutation({
+    mutationFn: (id: string) => switchCompany(client, id),
+    onSuccess: () => {
+      onDone();
+      showToast('Switched company');
+    },
+  });
+
+  function choose({ id, current }: Company) {
+    if (current) onDone();
+    else if (!change.isPending) change.mutate(id);
+  }
+
+  const problem = change.error ?? (companies ? null : error);
+  return (
+    <>
+      {problem && <Notice message={problem.message} />}
+      {!companies && !error && <SkeletonRows rows={2} />}
+      <SheetRows>
+        {companies?.map((company) => (
+          <ListRow
+            key={company.id}
+            testID={`company-${company.id}`}
+            icon="layers"
+            title={company.name}
+            subtitle={summary(company)}
+            selected={company.current}
+            onPress={() => choose(company)}
+            trailing={
+              change.isPending &&
+              change.variables === company.id && <ActivityIndicator size="small" color={c['color-accent']} />
+            }
+          />
+        ))}
+      </SheetRows>
+    </>
+  );
+}
+
+const summary = ({ projects, members, role }: Company) =>
+  [counted(projects, 'project'), `${members} ${members === 1 ? 'person' : 'people'}`, role].join(' · ');

@@ -1,0 +1,70 @@
+import { useQuery } from '@tanstack/react-query';
+import { StyleSheet, View } from 'react-native';
+
+import { machinesQuery } from '@/core/hub/threads/queries';
+import type { Machine } from '@/core/session/machine';
+import { agentsLine, devicesShown, deviceStatus, sortDevices } from '@/data/devices/device-facts';
+import { Icon } from '@/ui/components/icon';
+import { Notice } from '@/ui/components/notice';
+import { RowCard } from '@/ui/components/row-card';
+import { SectionHeader } from '@/ui/components/section-header';
+import { cardGround } from '@/ui/components/surface';
+import { Txt } from '@/ui/components/txt';
+import { useNow } from '@/ui/hooks/use-now';
+import { RADIUS } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { PlaceRow } from './place-row';
+
+/** The computers on which the person can run sessions. */
+export function DevicesSection() {
+  const { data: machines, error } = useQuery(machinesQuery);
+  const now = useNow(60_000);
+  return (
+    <>
+      <SectionHeader label="Devices" count={machines?.length ?? 0} />
+      {error && <Notice message={error.message} />}
+      {machines?.length === 0 && (
+        <Txt variant="small" tone="faint">
+          No devices yet. Pair a computer from the desktop app or the web to run sessions on it.
+        </Txt>
+      )}
+      {!!machines?.length && (
+        <RowCard>
+          {sortDevices(machines).map((machine) => (
+            <DeviceRow key={machine.id} machine={machine} now={now} />
+          ))}
+        </RowCard>
+      )}
+    </>
+  );
+}
+
+function DeviceRow({ machine, now }: { machine: Machine; now: number }) {
+  const theme = useTheme();
+  const { c } = theme;
+  const { id, name, mine, owner_name, os } = machine;
+  const { label, online, warn } = deviceStatus(machine, now);
+  const dot = c[online ? 'color-success' : warn ? 'color-warning' : 'color-faint'];
+  return (
+    <PlaceRow
+      testID={`device-${id}`}
+      leading={
+        <View style={[styles.well, { backgroundColor: c['color-fill'] }]}>
+          <Icon name="machine" color={c['color-muted']} />
+          <View style={[styles.dot, { backgroundColor: dot, borderColor: cardGround(theme) }]} />
+        </View>
+      }
+      title={mine ? name : `${name} · ${owner_name ?? 'shared'}`}
+      subtitle={devicesShown(machine) === 'yes' ? 'Simulators · tap to watch them' : agentsLine(machine) || os}
+      value={label}
+      accessibilityLabel={`${name}, ${label}. Its simulators and emulators`}
+      to={{ pathname: '/devices/[machineId]', params: { machineId: id } }}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  well: { alignItems: 'center', justifyContent: 'center', width: 32, height: 32, borderRadius: RADIUS.md },
+  dot: { position: 'absolute', right: -3, bottom: -3, width: 11, height: 11, borderRadius: 6, borderWidth: 2 },
+});

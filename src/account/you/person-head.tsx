@@ -1,0 +1,44 @@
+import { StyleSheet, View } from 'react-native';
+
+import type { MeRecord } from '@/core/hub/people/records';
+import { BUILT_IN_NAMES } from '@/data/access/roles';
+import { go } from '@/shell/go';
+import { Avatar } from '@/ui/components/avatar';
+import { Badge } from '@/ui/components/badge';
+import { Icon } from '@/ui/components/icon';
+import { Press } from '@/ui/components/press';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+/** Who is signed in. Missing while the hub has not said it. */
+export function PersonHead({ me, name }: { me: MeRecord | undefined; name: string }) {
+  const { c } = useTheme();
+  return (
+    <Press
+      testID="open-account-hero"
+      accessibilityLabel={`${name}. Open account settings`}
+      onPress={() => go.to('/account')}
+      style={styles.head}
+    >
+      <Avatar name={name} seed={me?.person_id} size={44} />
+      <View style={styles.words}>
+        <Txt variant="heading" numberOfLines={1}>
+          {name}
+        </Txt>
+        {!!me?.user.name && !!me.user.email && (
+          <Txt variant="small" tone="muted" numberOfLines={1}>
+            {me.user.email}
+          </Txt>
+        )}
+      </View>
+      {me && <Badge label={BUILT_IN_NAMES[me.role] ?? me.role} tone={me.role === 'owner' ? 'accent' : 'neutral'} />}
+      <Icon name="chevronRight" color={c['color-faint']} />
+    </Press>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center', gap: SPACE.md, paddingVertical: SPACE.sm },
+  words: { flex: 1 },
+});

@@ -1,0 +1,12 @@
+import type { Href } from 'expo-router';
+
+import { go } from '@/shell/go';
+import type { ListRowProps } from '@/ui/components/list-row';
+import { ListRow } from '@/ui/components/list-row';
+
+export interface PlaceRowProps extends Omit<ListRowProps, 'onPress' | 'chevron'> {
+  to: Href;
+}
+
+/** A row that opens a screen. */
+export const PlaceRow = ({ to, ...row }: PlaceRowProps) => <ListRow {...row} chevron onPress={() => go.to(to)} />;

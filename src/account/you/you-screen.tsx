@@ -1,0 +1,58 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { RefreshControl } from 'react-native';
+
+import { AccountsSection } from '@/account/accounts/accounts-section';
+import { SectionedPage } from '@/account/sectioned-page';
+import { meQuery } from '@/core/hub/people/queries';
+import { machinesQuery } from '@/core/hub/threads/queries';
+import { usageLimitsQuery } from '@/core/hub/usage/queries';
+import { refreshKeys } from '@/core/hub/use-change';
+import { companiesQuery } from '@/data/companies/queries';
+import { Screen } from '@/ui/components/screen';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { AccountSection } from './account-section';
+import { AppSection } from './app-section';
+import { DevicesSection } from './devices-section';
+import { PersonHead } from './person-head';
+import { SignOutKeys } from './sign-out-keys';
+import { WaitingCard } from './waiting-card';
+import { YoursSection } from './yours-section';
+
+const REFRESHED = [meQuery, machinesQuery, usageLimitsQuery, companiesQuery].map(({ queryKey }) => queryKey);
+
+/** The last tab: the person, their accounts and devices, and the ways to everything that has no tab. */
+export function YouScreen() {
+  const { c } = useTheme();
+  const client = useQueryClient();
+  const { data: me, isRefetching } = useQuery(meQuery);
+  const name = me?.user.name || me?.user.email || '…';
+  return (
+    <Screen>
+      <SectionedPage
+        testID="you-settings-nav"
+        refreshControl={
+          <RefreshControl
+            refreshing={isRefetching}
+            onRefresh={() => void refreshKeys(client, REFRESHED)}
+            colors={[c['color-accent']]}
+          />
+        }
+        parts={[
+          { id: 'person', content: <PersonHead me={me} name={name} /> },
+          { id: 'waiting', content: <WaitingCard /> },
+          { id: 'account', label: 'Account', content: <AccountSection /> },
+          {
+            id: 'accounts',
+            content: me && <AccountsSection name={name} email={me.user.email} personId={me.person_id} />,
+          },
+          { id: 'yours', label: 'Yours', content: <YoursSection /> },
+          { id: 'devices', label: 'Devices', content: <DevicesSection /> },
+          { id: 'app', label: 'App', content: <AppSection /> },
+          // Anew for each account: whether its sign-in could be kept is read once.
+          { id: 'leave', content: <SignOutKeys key={me?.person_id} name={name} /> },
+        ]}
+      />
+    </Screen>
+  );
+}

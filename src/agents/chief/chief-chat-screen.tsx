@@ -1,0 +1,109 @@
+// A project's Chief before the chat with it has begun. From the first message on, the chat is a session.
+import { useQuery } from '@tanstack/react-query';
+import { router, useFocusEffect } from 'expo-router';
+import { useCallback, useState } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+
+import { AgentFace } from '@/common/people/agent-face';
+import { agentColor, agentFace } from '@/data/agents/looks';
+import { useStartProjectChiefChat } from '@/data/chief/changes';
+import { CHIEF_TEXT } from '@/data/chief/chief-text';
+import { projectChiefChatQuery } from '@/data/chief/queries';
+import type { ChiefChatRecord, ProjectChief } from '@/data/chief/records';
+import { EmptyState } from '@/ui/components/empty-state';
+import { KeyboardScreen } from '@/ui/components/keyboard';
+import { Screen } from '@/ui/components/screen';
+import { ScreenHeader } from '@/ui/components/screen-header';
+import { SkeletonRows } from '@/ui/components/skeleton';
+import { Txt } from '@/ui/components/txt';
+import { useKept } from '@/ui/hooks/use-kept';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { FirstMessage } from './first-message';
+
+interface ChiefChatProps {
+  projectId: string;
+}
+
+export function ChiefChatScreen({ projectId }: ChiefChatProps) {
+  const { data: chat, error } = useQuery(projectChiefChatQuery(projectId));
+  // The screen asks again and again, and each time the error is gone until there is an answer.
+  const { value: failure } = useKept(error);
+  return (
+    <Screen testID="chief-chat">
+      <ScreenHeader
+        title={chat?.chief ? CHIEF_TEXT.title(chat.chief.agent_name) : 'Chief'}
+        subtitle={chat?.chief?.project_key}
+      />
+      {chat ? (
+        <BeforeChat projectId={projectId} chat={chat} />
+      ) : failure ? (
+        <EmptyState icon="chat" title={CHIEF_TEXT.noChief} body={failure.message} />
+      ) : (
+        <SkeletonRows rows={3} />
+      )}
+    </Screen>
+  );
+}
+
+function BeforeChat({ projectId, chat }: ChiefChatProps & { chat: ChiefChatRecord }) {
+  const { chief, can_write, thread_id } = chat;
+  const start = useStartProjectChiefChat(projectId);
+  const [text, setText] = useState('');
+
+  // Somebody else may begin the chat while the person writes. Their words must not be lost: they go first.
+  const writing = can_write && text.trim() !== '';
+  const session = start.data?.thread_id ?? (writing ? undefined : thread_id);
+  if (session) return <HandOver session={session} projectId={projectId} />;
+  if (!chief) return null;
+  return (
+    <KeyboardScreen>
+      <Portrait chief={chief} />
+      <FirstMessage
+        name={chief.agent_name}
+        canWrite={can_write}
+        text={text}
+        onChange={setText}
+        error={start.error}
+        sending={start.isPending}
+        onSend={() => start.mutate({ text: text.trim() })}
+      />
+    </KeyboardScreen>
+  );
+}
+
+/** Puts the session in the place of this screen. Another screen may be in front of it: then it waits for its turn. */
+function HandOver({ session, projectId }: ChiefChatProps & { session: string }) {
+  // The same function for the same session: a new one would hand over a second time.
+  const replace = useCallback(
+    () => router.replace({ pathname: '/session/[id]', params: { id: session, chief: projectId } }),
+    [session, projectId],
+  );
+  useFocusEffect(replace);
+  return <SkeletonRows rows={3} />;
+}
+
+const Portrait = ({ chief }: { chief: ProjectChief }) => {
+  const { agent_name: name, agent_title: title, agent_avatar: avatar, agent_color: color } = chief;
+  return (
+    <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.portrait}>
+      <AgentFace look={{ face: agentFace({ avatar, name }), color: agentColor(color) }} size={64} />
+      <Txt variant="heading" style={styles.words}>
+        {name}
+      </Txt>
+      {title !== '' && (
+        <Txt variant="small" tone="muted" style={styles.words}>
+          {title}
+        </Txt>
+      )}
+      <Txt tone="muted" style={styles.words}>
+        {CHIEF_TEXT.blurb(name)}
+      </Txt>
+    </ScrollView>
+  );
+};
+
+const styles = StyleSheet.create({
+  portrait: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: SPACE.sm, padding: SPACE.xl },
+  words: { alignSelf: 'stretch', textAlign: 'center' },
+});

@@ -1,0 +1,78 @@
+import type { TextStyle } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+
+import { CHIEF_TEXT } from '@/data/chief/chief-text';
+import { IconKey } from '@/ui/components/icon-key';
+import { useBottomInset } from '@/ui/components/keyboard';
+import { Notice } from '@/ui/components/notice';
+import { TextBox } from '@/ui/components/text-box';
+import { Txt } from '@/ui/components/txt';
+import { HIT, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+interface FirstMessageProps {
+  /** The Chief's. */
+  name: string;
+  canWrite: boolean;
+  text: string;
+  onChange: (text: string) => void;
+  error: Error | null;
+  sending: boolean;
+  onSend: () => void;
+}
+
+/** Where the first message to a Chief is written. */
+export function FirstMessage({ name, canWrite, text, onChange, error, sending, onSend }: FirstMessageProps) {
+  const { c } = useTheme();
+  const bottom = useBottomInset(SPACE.md);
+  return (
+    <View style={[styles.block, { paddingBottom: bottom }]}>
+      {error && <Notice message={error.message} />}
+      {canWrite ? (
+        <View style={styles.row}>
+          <View style={styles.box}>
+            <TextBox
+              testID="chief-chat-text"
+              placeholder={CHIEF_TEXT.placeholder(name)}
+              value={text}
+              onChangeText={onChange}
+              // The screen goes when the message has arrived: what was added meanwhile would go with it.
+              readOnly={sending}
+              multiline
+              style={[styles.text, GROWS_WITH_TEXT]}
+            />
+          </View>
+          {sending ? (
+            <ActivityIndicator color={c['color-accent']} style={styles.key} />
+          ) : (
+            <IconKey
+              testID="chief-chat-send"
+              icon="send"
+              label={CHIEF_TEXT.send}
+              kind="primary"
+              size={HIT}
+              disabled={text.trim() === ''}
+              onPress={onSend}
+            />
+          )}
+        </View>
+      ) : (
+        <Txt variant="small" tone="muted" style={styles.readOnly}>
+          {CHIEF_TEXT.readOnly(name)}
+        </Txt>
+      )}
+    </View>
+  );
+}
+
+/** A phone's box does so by itself; a browser's has to be told. */
+const GROWS_WITH_TEXT = { fieldSizing: 'content' } as TextStyle;
+
+const styles = StyleSheet.create({
+  block: { gap: SPACE.sm, paddingHorizontal: SPACE.md, paddingTop: SPACE.sm },
+  row: { flexDirection: 'row', alignItems: 'flex-end', gap: SPACE.sm },
+  box: { flex: 1 },
+  text: { minHeight: HIT, maxHeight: 140, paddingVertical: SPACE.sm + 2 },
+  key: { width: HIT, height: HIT },
+  readOnly: { textAlign: 'center' },
+});

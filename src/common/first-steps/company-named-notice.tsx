@@ -1,0 +1,88 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { useKeepCompanyName, useRenameCompany } from '@/data/companies/changes';
+import { Key } from '@/ui/components/key';
+import { Notice } from '@/ui/components/notice';
+import { Sheet } from '@/ui/components/sheet';
+import { Surface } from '@/ui/components/surface';
+import { TextBox } from '@/ui/components/text-box';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+
+export interface CompanyNamedNoticeProps {
+  id: string;
+  name: string;
+}
+
+/** For the owner of a company that the hub has named: keep the name, or give it another one. */
+export function CompanyNamedNotice({ id, name }: CompanyNamedNoticeProps) {
+  const [renaming, setRenaming] = useState(false);
+  const keep = useKeepCompanyName();
+  return (
+    <Surface kind="flat" testID="company-named-notice" style={styles.card}>
+      <View>
+        <Txt variant="smallStrong">We called your company {name}.</Txt>
+        <Txt variant="caption" tone="muted">
+          You can keep it or change it any time.
+        </Txt>
+      </View>
+      {keep.error && <Notice message={keep.error.message} />}
+      <View style={styles.keys}>
+        <Key testID="company-rename-open" label="Rename" size="sm" onPress={() => setRenaming(true)} />
+        <Key
+          testID="company-keep-name"
+          label="Keep it"
+          kind="quiet"
+          size="sm"
+          busy={keep.isPending}
+          onPress={() => keep.mutate(id)}
+        />
+      </View>
+      <Sheet testID="company-rename-sheet" title="Rename company" open={renaming} onClose={() => setRenaming(false)}>
+        <RenameForm id={id} name={name} onDone={() => setRenaming(false)} />
+      </Sheet>
+    </Surface>
+  );
+}
+
+function RenameForm({ id, name, onDone }: CompanyNamedNoticeProps & { onDone: () => void }) {
+  const [text, setText] = useState(name);
+  const rename = useRenameCompany(onDone);
+  const entered = text.trim();
+  const changed = entered !== '' && entered !== name;
+
+  function save() {
+    if (changed && !rename.isPending) rename.mutate({ id, name: entered });
+  }
+
+  return (
+    <>
+      {rename.error && <Notice message={rename.error.message} />}
+      <TextBox
+        testID="company-rename-input"
+        label="Company name"
+        value={text}
+        onChangeText={setText}
+        autoFocus
+        selectTextOnFocus
+        returnKeyType="done"
+        onSubmitEditing={save}
+      />
+      <Key
+        testID="company-rename-save"
+        label="Save name"
+        kind="primary"
+        wide
+        disabled={!changed}
+        busy={rename.isPending}
+        onPress={save}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: SPACE.md, padding: SPACE.lg },
+  keys: { flexDirection: 'row', gap: SPACE.sm },
+});

@@ -1,0 +1,41 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { setStringAsync } from 'expo-clipboard';
+import { testPhone } from 'local-hub/testing/phone';
+
+import { toasts } from '@/ui/components/toasts';
+
+import { NoDevice } from './no-device';
+
+jest.mock('expo-clipboard', () => ({ setStringAsync: jest.fn(async () => true) }));
+
+const { hub, client } = testPhone();
+
+const press = (id: string) => fireEvent.press(screen.getByTestId(id));
+
+test('a pairing code comes with the commands that use it', async () => {
+  render(<NoDevice />, {
+    wrapper: ({ children }) => <QueryClientProvider client={client}>{children}</QueryClientProvider>,
+  });
+  hub.faults.on('POST', { status: 500 });
+  press('pair-code');
+  expect(await screen.findByText('The hub has a bad day.')).toBeOnTheScreen();
+
+  hub.faults.clear();
+  press('pair-code');
+  const command = await screen.findByText(/--code \w{8}$/);
+  expect(screen.queryByTestId('pair-code')).not.toBeOnTheScreen();
+  expect(screen.queryByText('The hub has a bad day.')).not.toBeOnTheScreen();
+
+  jest.mocked(setStringAsync).mockResolvedValueOnce(false).mockRejectedValueOnce(new Error('No clipboard'));
+  await act(async () => ['pair-command', 'pair-server'].forEach(press));
+  expect(toasts().map(({ text }) => text)).toEqual(['Could not copy', 'Could not copy']);
+
+  press('pair-command');
+  await waitFor(() => expect(toasts().at(-1)).toMatchObject({ text: 'Command copied', tone: 'success' }));
+  expect(setStringAsync).toHaveBeenLastCalledWith(command.props.children);
+
+  press('pair-server');
+  await waitFor(() => expect(toasts().at(-1)).toMatchObject({ text: 'On a server copied' }));
+  expect(setStringAsync).toHaveBeenLastCalledWith(`${command.props.children} --server`);
+});

@@ -1,0 +1,77 @@
+import { StyleSheet, View } from 'react-native';
+
+import { useCreatePairingCode } from '@/core/hub/threads/changes';
+import { formatDateTime } from '@/core/hub/time-words';
+import { copyText } from '@/ui/components/copy-text';
+import { EmptyState } from '@/ui/components/empty-state';
+import { Key } from '@/ui/components/key';
+import { Notice } from '@/ui/components/notice';
+import { Press } from '@/ui/components/press';
+import { Surface } from '@/ui/components/surface';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+
+/** Takes the place of what needs a computer while the person has none, and says how to pair one. */
+export function NoDevice() {
+  const { data: code, error, isPending, mutate } = useCreatePairingCode();
+  return (
+    <View testID="no-device" style={styles.column}>
+      <EmptyState
+        icon="machine"
+        title="Pair a computer first"
+        body="Sessions run on your own computer, under your own login. Sign in to the Orvane desktop app there and it pairs itself. For another computer or a server, get a command to run there."
+        action={
+          !code && (
+            <Key
+              testID="pair-code"
+              label="Get a pairing command"
+              kind="primary"
+              icon="key"
+              busy={isPending}
+              onPress={() => mutate()}
+            />
+          )
+        }
+      />
+      {error && <Notice message={error.message} />}
+      {code && (
+        <>
+          <Txt variant="small" tone="muted">
+            Code {code.code}, works once, until {formatDateTime(code.expires_at)}. In a terminal on that computer, run:
+          </Txt>
+          <CopyLine testID="pair-command" label="Command" value={code.command} />
+          <CopyLine testID="pair-server" label="On a server" value={code.server_command} />
+        </>
+      )}
+    </View>
+  );
+}
+
+interface CopyLineProps {
+  label: string;
+  value: string;
+  testID: string;
+}
+
+/** A line to run elsewhere, copied with one tap. */
+function CopyLine({ label, value, testID }: CopyLineProps) {
+  const copy = () => copyText(value, `${label} copied`, 'success');
+  return (
+    <Press testID={testID} accessibilityLabel={`Copy ${label}`} onPress={copy} style={styles.line}>
+      <Txt variant="caps" tone="faint">
+        {label} · tap to copy
+      </Txt>
+      <Surface kind="inset" style={styles.value}>
+        <Txt variant="monoSmall" selectable>
+          {value}
+        </Txt>
+      </Surface>
+    </Press>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { gap: SPACE.md },
+  line: { gap: SPACE.xs },
+  value: { padding: SPACE.md },
+});

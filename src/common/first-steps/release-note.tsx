@@ -1,0 +1,46 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { dateFormat } from '@/core/hub/time-words';
+import { dateOf } from '@/data/calendar/days';
+import type { WhatsNewNote } from '@/data/whats-new/records';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+
+const fullDate = dateFormat({ day: 'numeric', month: 'long', year: 'numeric' });
+
+export interface ReleaseNoteProps {
+  note: WhatsNewNote;
+  /** Beside the date. */
+  mark?: ReactNode;
+}
+
+/** What is new in one release. */
+export const ReleaseNote = ({ note: { date, title, items }, mark }: ReleaseNoteProps) => (
+  <View style={styles.note}>
+    <View style={styles.head}>
+      <Txt variant="caps" tone="faint">
+        {fullDate(dateOf(date))}
+      </Txt>
+      {mark}
+    </View>
+    <Txt variant="strong">{title}</Txt>
+    {items.map((item) => (
+      <View key={item} style={styles.item}>
+        <Txt variant="small" tone="muted">
+          •
+        </Txt>
+        <Txt variant="small" tone="muted" style={styles.text}>
+          {item}
+        </Txt>
+      </View>
+    ))}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  note: { gap: SPACE.xxs },
+  head: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
+  item: { flexDirection: 'row', gap: SPACE.sm },
+  text: { flex: 1 },
+});

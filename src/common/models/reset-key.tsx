@@ -1,0 +1,127 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { useResetLimits } from '@/core/hub/usage/changes';
+import type { LimitsCard } from '@/core/hub/usage/records';
+import { cardKey } from '@/data/usage/limits-cards';
+import { resetKeyFor, SETTLED_RESETS, settleResetKey } from '@/data/usage/reset-keys';
+import type { ResetOffer, ResetOutcome } from '@/data/usage/reset-words';
+import { resetButton, resetOutcome, resetQuestion } from '@/data/usage/reset-words';
+import { haptic } from '@/ui/components/haptic';
+import { Key } from '@/ui/components/key';
+import { Surface } from '@/ui/components/surface';
+import type { ToastTone } from '@/ui/components/toasts';
+import { showToast } from '@/ui/components/toasts';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+
+interface ResetKeyProps {
+  account: LimitsCard;
+  /** Opens the question at once, also when it turns true later. */
+  asking?: boolean;
+}
+
+/** Spends one of a login's banked resets, after a question, and tells what became of it. */
+export function ResetKey({ account, asking = false }: ResetKeyProps) {
+  const { mutateAsync: reset, isPending } = useResetLimits();
+  const [wasAsking, setWasAsking] = useState(asking);
+  const [open, setOpen] = useState(asking);
+  const [said, setSaid] = useState<ResetOutcome>();
+  if (asking !== wasAsking) {
+    setWasAsking(asking);
+    if (asking) setOpen(true);
+  }
+
+  const offer = resetButton(account);
+  const testID = `reset-${account.machine_id}-${account.provider}-${account.account}`;
+
+  function say(text: string, tone: ToastTone) {
+    showToast(text, tone);
+    setSaid({ text, tone });
+  }
+
+  function spend({ provider }: ResetOffer) {
+    setOpen(false);
+    setSaid(undefined);
+    const card = cardKey(account);
+    const { machine_id, account: login } = account;
+    // Not a callback of the mutation: those are dropped when the person leaves, and a settled key must not be used again.
+    reset({ machine_id, provider, ...(login && { account: login }), key: resetKeyFor(card) }).then(
+      ({ outcome }) => {
+        const { text, tone } = resetOutcome(outcome);
+        if (SETTLED_RESETS.has(outcome)) settleResetKey(card);
+        haptic(tone === 'success' ? 'success' : 'warning');
+        say(text, tone);
+      },
+      (error: Error) => say(error.message, 'danger'),
+    );
+  }
+
+  if (open && offer) {
+    return (
+      <Surface kind="inset" style={styles.question} testID={`${testID}-ask`}>
+        <Txt variant="strong">Use a banked reset?</Txt>
+        <Txt variant="small" tone="muted">
+          {resetQuestion(account, offer.available, account.extras?.reset_credits?.next_expires_at)}
+        </Txt>
+        <View style={styles.answers}>
+          <View style={styles.answer}>
+            <Key
+              label="Cancel"
+              kind="quiet"
+              size="sm"
+              wide
+              onPress={() => setOpen(false)}
+              testID={`${testID}-cancel`}
+            />
+          </View>
+          <View style={styles.answer}>
+            <Key
+              label="Use one reset"
+              kind="primary"
+              size="sm"
+              icon="refresh"
+              haptic="warning"
+              wide
+              onPress={() => spend(offer)}
+              testID={`${testID}-confirm`}
+            />
+          </View>
+        </View>
+      </Surface>
+    );
+  }
+  if (!offer && !said) return null;
+  return (
+    <View style={styles.column}>
+      {offer && (
+        <Key
+          label={isPending ? 'Resetting…' : 'Use a reset'}
+          size="sm"
+          icon="refresh"
+          busy={isPending}
+          disabled={offer.disabled}
+          onPress={() => setOpen(true)}
+          testID={testID}
+        />
+      )}
+      {said && (
+        <Txt variant="small" tone={said.tone === 'info' ? 'muted' : said.tone} testID={`${testID}-said`}>
+          {said.text}
+        </Txt>
+      )}
+      {offer?.why && (
+        <Txt variant="caption" tone="faint">
+          {offer.why}
+        </Txt>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  question: { padding: SPACE.md, gap: SPACE.sm },
+  answers: { flexDirection: 'row', gap: SPACE.sm },
+  answer: { flex: 1 },
+  column: { alignItems: 'flex-start', gap: SPACE.xs },
+});

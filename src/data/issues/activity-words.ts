@@ -1,0 +1,65 @@
+import { personName } from '@/core/hub/people/names';
+import type { Member } from '@/core/hub/people/records';
+import type { ChatMessage } from '@/data/chat/records';
+import { stateName } from '@/data/state-names';
+import { textOf } from '@/lib/wire-data';
+
+import type { IssueActivityEntry, IssueFieldChange } from './records';
+import { PLATFORM } from './records';
+
+const PLATFORM_NAME = 'Orvane';
+
+const PRIORITIES = new Map([
+  ['urgent', 'Urgent'],
+  ['high', 'High'],
+  ['medium', 'Medium'],
+  ['low', 'Low'],
+]);
+
+export interface ActivityWords {
+  who: string;
+  /** The person behind an agent. */
+  onBehalfOf?: string;
+  /** One phrase for each change: "moved this to Done". */
+  what: string[];
+}
+
+export function activityWords(entry: IssueActivityEntry, members: Member[] | undefined): ActivityWords {
+  const { kind, author_agent, changes, actor_id, on_behalf_of = actor_id } = entry;
+  const person = (on_behalf_of !== PLATFORM && personName(members, on_behalf_of)) || PLATFORM_NAME;
+  const what = kind === 'created' ? ['opened this'] : changes.map((change) => phrase(change, members));
+  return author_agent ? { who: author_agent.name, onBehalfOf: person, what } : { who: person, what };
+}
+
+function phrase({ field, old, new: value }: IssueFieldChange, members: Member[] | undefined): string {
+  const text = textOf(value);
+  const some = Array.isArray(value) && value.length > 0;
+  switch (field) {
+    case 'title':
+      return `renamed this to “${text}”`;
+    case 'description':
+      return 'changed the description';
+    case 'state':
+      return `moved this to ${stateName(text)}`;
+    case 'priority':
+      return text === 'none' ? 'cleared the priority' : `set the priority to ${PRIORITIES.get(text) ?? text}`;
+    case 'assignee_id':
+      return `${text ? 'assigned' : 'unassigned'} ${personName(members, text || textOf(old)) ?? 'someone'}`;
+    case 'milestone_id':
+      return text ? 'set the milestone' : 'cleared the milestone';
+    case 'label_ids':
+      return some ? 'changed the labels' : 'removed the labels';
+    case 'repository_ids':
+      return some ? 'changed the repositories' : 'removed the repositories';
+    default:
+      return 'changed it';
+  }
+}
+
+/** Marks a message that an agent wrote and a person changed. */
+export function editedByLine(
+  { edited_by, author_agent }: Pick<ChatMessage, 'edited_by' | 'author_agent'>,
+  members: Member[] | undefined,
+): string | undefined {
+  return edited_by && author_agent ? `edited by ${personName(members, edited_by) ?? 'its person'}` : undefined;
+}

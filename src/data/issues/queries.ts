@@ -1,0 +1,65 @@
+import { queryOptions } from '@tanstack/react-query';
+
+import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
+import { queryKeys } from '@/core/hub/query-keys';
+
+import type { IssueFilter } from './records';
+
+export function fetchIssues(project: string, { states, priorities, ...rest }: IssueFilter) {
+  const query = { state: states, priority: priorities, ...rest };
+  return unwrap(api.GET('/projects/{id}/issues', { params: { path: { id: project }, query } }));
+}
+
+export const issuesQuery = (project: string, filter: IssueFilter) =>
+  queryOptions({
+    queryKey: queryKeys.issueList(project, filter),
+    queryFn: async () => (await fetchIssues(project, filter)).issues,
+  });
+
+export const issueQuery = (project: string, number: number) =>
+  queryOptions({
+    queryKey: queryKeys.issue(project, number),
+    queryFn: () => unwrap(api.GET('/projects/{id}/issues/{number}', { params: { path: { id: project, number } } })),
+  });
+
+/** The project only says where in the cache the issue lies. */
+export const issueByIdQuery = (project: string, id: string) =>
+  queryOptions({
+    queryKey: queryKeys.issueById(project, id),
+    queryFn: () => unwrap(api.GET('/issues/{id}', { params: { path: { id } } })),
+  });
+
+export const commentsQuery = (issue: string) =>
+  queryOptions({
+    queryKey: queryKeys.comments(issue),
+    queryFn: async () => (await unwrap(api.GET('/issues/{id}/comments', { params: { path: { id: issue } } }))).comments,
+  });
+
+export const milestonesQuery = (project: string) =>
+  queryOptions({
+    queryKey: queryKeys.milestoneList(project),
+    queryFn: async () =>
+      (await unwrap(api.GET('/projects/{id}/milestones', { params: { path: { id: project } } }))).milestones,
+  });
+
+export const milestoneQuery = (project: string, id: string) =>
+  queryOptions({
+    queryKey: queryKeys.milestone(project, id),
+    queryFn: () => unwrap(api.GET('/milestones/{id}', { params: { path: { id } } })),
+  });
+
+export const labelsQuery = (project: string) =>
+  queryOptions({
+    queryKey: queryKeys.labels(project),
+    queryFn: async () => (await unwrap(api.GET('/projects/{id}/labels', { params: { path: { id: project } } }))).labels,
+  });
+
+export const issueActivityKey = (issue: string) => ['issue-activity', issue];
+
+/** The oldest entry first. */
+export const issueActivityQuery = (issue: string) =>
+  queryOptions({
+    queryKey: issueActivityKey(issue),
+    queryFn: async () => (await unwrap(api.GET('/issues/{id}/activity', pathOf(issue)))).activity,
+  });

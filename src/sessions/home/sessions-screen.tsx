@@ -1,0 +1,197 @@
+import { useQuery } from '@tanstack/react-query';
+import { memo, useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { threadsQuery } from '@/core/hub/threads/queries';
+import { splitThreads } from '@/core/session/session-lists';
+import type { Thread } from '@/core/session/thread';
+import { usePreferences } from '@/data/preferences/queries';
+import { go } from '@/shell/go';
+import { useIslandSpace } from '@/shell/tabs/island';
+import { CardCell } from '@/ui/components/card-cell';
+import { EmptyState } from '@/ui/components/empty-state';
+import { IconKey } from '@/ui/components/icon-key';
+import { Key } from '@/ui/components/key';
+import { LargeTitle } from '@/ui/components/large-title';
+import { ListRow } from '@/ui/components/list-row';
+import { Notice } from '@/ui/components/notice';
+import { RowList } from '@/ui/components/row-list';
+import { Screen } from '@/ui/components/screen';
+import { SearchField } from '@/ui/components/search-field';
+import { SectionHeader } from '@/ui/components/section-header';
+import { Surface } from '@/ui/components/surface';
+import { useDebounced } from '@/ui/hooks/use-debounced';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { ALL_PROJECTS, HomeCards } from './home-cards';
+import type { HomeItem } from './home-items';
+import { homeItems } from './home-items';
+import { homeSubtitle, sessionSections } from './home-sections';
+import { NeedsYouCard } from './needs-you-card';
+import { SearchResults } from './search-results';
+import type { SessionItemProps } from './session-item';
+import { SessionItem } from './session-item';
+import { useSessionMenu } from './session-menu';
+import { useNeedsYou } from './use-needs-you';
+import { useProjectKey } from './use-project-key';
+
+const SEARCH_AFTER_MS = 250;
+/** Keeps the subtitle's place, so that nothing moves when it comes. */
+const EMPTY_LINE = '\u00a0';
+const NO_THREADS: Thread[] = [];
+
+/** The first tab: the sessions that need the person, those at work, and the rest in order. */
+export function SessionsScreen() {
+  const islandSpace = useIslandSpace();
+  const [project, setProject] = useState(ALL_PROJECTS);
+  const [words, setWords] = useState('');
+
+  const list = useQuery({ ...threadsQuery(project || undefined), subscribed: useFocused() });
+  const threads = list.data ?? NO_THREADS;
+  const { limited, reasons } = useNeedsYou(threads);
+  const { session_sort } = usePreferences();
+  // Each answer counts as a change: a snooze may have ended though the sessions are the same.
+  const sections = sessionSections(splitThreads(threads, list.dataUpdatedAt, session_sort), limited);
+  const items = homeItems({ searching: words !== '', loading: list.isPending, sections });
+
+  const projectKey = useProjectKey();
+  const menu = useSessionMenu();
+  const startSession = () => go.startSession(project);
+
+  function draw(item: HomeItem) {
+    switch (item.kind) {
+      case 'cards':
+        return (
+          <HomeCards project={project} onProject={setProject} error={list.error} loading={item.loading}>
+            <NeedsYouCard
+              threads={item.needing}
+              reasons={reasons}
+              projectKey={projectKey}
+              onAct={menu.run}
+              onMenu={menu.open}
+            />
+          </HomeCards>
+        );
+      case 'section':
+        return (
+          <View style={styles.section}>
+            <SectionHeader label={item.title} count={item.count} tone={item.live ? 'accent' : 'faint'} />
+          </View>
+        );
+      case 'session':
+        return (
+          <SessionInCard
+            thread={item.thread}
+            projectKey={projectKey(item.thread.project_id)}
+            first={item.first}
+            last={item.last}
+            onAct={menu.run}
+            onMenu={menu.open}
+          />
+        );
+      case 'empty':
+        return <NoSessions onStart={startSession} />;
+      case 'archived':
+        return <ArchivedRow />;
+      case 'found':
+        return (
+          <View style={styles.found}>
+            {list.error && (
+              <View style={styles.failure}>
+                <Notice message={list.error.message} />
+              </View>
+            )}
+            <SearchResults query={words} projectKey={projectKey} />
+          </View>
+        );
+    }
+  }
+
+  const header = (
+    <>
+      <LargeTitle
+        title="Sessions"
+        subtitle={list.data ? homeSubtitle(threads, limited) : EMPTY_LINE}
+        actions={
+          <IconKey
+            testID="new-session"
+            icon="plus"
+            label="New session"
+            kind="primary"
+            size={40}
+            onPress={startSession}
+          />
+        }
+      />
+      <SearchBox onWords={setWords} />
+    </>
+  );
+
+  return (
+    <Screen>
+      <RowList
+        testID="sessions"
+        header={header}
+        items={items}
+        draw={draw}
+        refreshing={list.isRefetching}
+        onRefresh={list.refetch}
+        bottom={islandSpace}
+      />
+      {menu.sheet}
+    </Screen>
+  );
+}
+
+/** Every answer of the hub makes new items: `memo` spares the rows whose session is the same. */
+const SessionInCard = memo(function SessionInCard({
+  first,
+  last,
+  ...session
+}: SessionItemProps & { first: boolean; last: boolean }) {
+  return (
+    <CardCell first={first} last={last}>
+      <SessionItem {...session} />
+    </CardCell>
+  );
+});
+
+/** Keeps what is typed to itself: a letter draws the box again, and not the screen. */
+function SearchBox({ onWords }: { onWords: (words: string) => void }) {
+  const [text, setText] = useState('');
+  const words = useDebounced(text.trim(), SEARCH_AFTER_MS);
+  useEffect(() => onWords(words), [words, onWords]);
+  return (
+    <SearchField testID="session-search" placeholder="Search names and messages" value={text} onChange={setText} />
+  );
+}
+
+const NoSessions = ({ onStart }: { onStart: () => void }) => (
+  <EmptyState
+    icon="agent"
+    title="No sessions yet"
+    body="Start one here: pick a project, say what to do, and it runs on your computer under your own login."
+    action={<Key icon="plus" label="New session" kind="primary" onPress={onStart} />}
+  />
+);
+
+const ArchivedRow = () => (
+  <Surface kind="flat" style={styles.archived}>
+    <ListRow
+      testID="open-archived"
+      icon="archive"
+      title="Archived"
+      subtitle="Sessions put away, ready to bring back"
+      chevron
+      onPress={() => go.to('/archived')}
+    />
+  </Surface>
+);
+
+const styles = StyleSheet.create({
+  found: { gap: SPACE.md, paddingTop: SPACE.md },
+  failure: { paddingHorizontal: SPACE.lg },
+  section: { paddingHorizontal: SPACE.lg, paddingTop: SPACE.md },
+  archived: { marginHorizontal: SPACE.lg, marginTop: SPACE.xl },
+});

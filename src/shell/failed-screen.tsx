@@ -1,0 +1,15 @@
+import type { ErrorBoundaryProps } from 'expo-router';
+
+import { NOT_SHOWN } from '@/ui/components/boundary';
+import { EmptyState } from '@/ui/components/empty-state';
+import { Key } from '@/ui/components/key';
+import { Screen } from '@/ui/components/screen';
+import { ScreenHeader } from '@/ui/components/screen-header';
+
+/** In place of a screen that failed while it was drawn. The rest of the app goes on. */
+export const FailedScreen = ({ retry }: ErrorBoundaryProps) => (
+  <Screen>
+    <ScreenHeader />
+    <EmptyState testID="not-shown" icon="alert" title={NOT_SHOWN} action={<Key label="Try again" onPress={retry} />} />
+  </Screen>
+);

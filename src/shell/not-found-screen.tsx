@@ -1,0 +1,10 @@
+import { EmptyState } from '@/ui/components/empty-state';
+import { Screen } from '@/ui/components/screen';
+import { ScreenHeader } from '@/ui/components/screen-header';
+
+export const NotFoundScreen = () => (
+  <Screen>
+    <ScreenHeader />
+    <EmptyState icon="search" title="This place is not in the app" body="The link may be old, or meant for the web." />
+  </Screen>
+);

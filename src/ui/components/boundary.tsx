@@ -1,0 +1,46 @@
+// What fails while it is drawn takes only itself away.
+import type { ReactNode } from 'react';
+import { Component } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { SPACE } from '@/ui/theme/tokens';
+
+import { Key } from './key';
+import { Txt } from './txt';
+
+export const NOT_SHOWN = 'This could not be shown.';
+
+export interface BoundaryProps {
+  children?: ReactNode;
+  /** When this changes, what failed is tried again. */
+  shows?: unknown;
+}
+
+export class Boundary extends Component<BoundaryProps, { failed: boolean }> {
+  override state = { failed: false };
+
+  static getDerivedStateFromError = () => ({ failed: true });
+
+  override componentDidUpdate(before: BoundaryProps) {
+    if (this.state.failed && before.shows !== this.props.shows) this.retry();
+  }
+
+  retry = () => this.setState({ failed: false });
+
+  override render() {
+    if (!this.state.failed) return this.props.children;
+    return (
+      <View testID="not-shown" style={styles.line}>
+        <Txt variant="small" tone="muted" style={styles.words}>
+          {NOT_SHOWN}
+        </Txt>
+        <Key label="Try again" kind="ghost" size="sm" onPress={this.retry} />
+      </View>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm, paddingHorizontal: SPACE.lg },
+  words: { flex: 1 },
+});

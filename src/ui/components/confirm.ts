@@ -1,0 +1,15 @@
+import { ask } from '@/platform/ask';
+
+export interface Confirmation {
+  title: string;
+  message?: string;
+  /** What the key that goes ahead says. */
+  action: string;
+  cancel?: string;
+  /** False for a step that destroys nothing. */
+  danger?: boolean;
+}
+
+/** The one question before a grave step. True when the person goes ahead. */
+export const confirm = async ({ action, danger = true, ...question }: Confirmation) =>
+  (await ask({ ...question, keys: [{ id: 'yes', label: action, danger }] })) === 'yes';

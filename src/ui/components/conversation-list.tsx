@@ -1,0 +1,183 @@
+// The list of every conversation: a session's log, a chat, its replies. It stands upright, keeps its end in view while
+// the reader is there, and keeps their place when they are not.
+import { KeyboardAwareLegendList } from '@legendapp/list/keyboard';
+import type { LegendListRef } from '@legendapp/list/react-native';
+import type { ReactElement, ReactNode, Ref } from 'react';
+import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { KeyboardGestureArea, KeyboardStickyView } from 'react-native-keyboard-controller';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useFocused } from '@/ui/hooks/use-on-screen';
+import { SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { Boundary } from './boundary';
+import type { RowKeeper } from './conversation-row';
+import { RowKeeperContext, RowKeyContext } from './conversation-row';
+
+/** The list's own marks can flip for a moment while rows arrive. */
+const SETTLE_MS = 120;
+
+export interface ConversationHandle {
+  /** Animate only while nothing streams: a moving end is missed. */
+  toNewest(animated?: boolean): void;
+  toRow(key: string): void;
+}
+
+export interface ConversationListProps<Row> {
+  /** Oldest first. A row is drawn again only when its object changes. */
+  rows: readonly Row[];
+  /** The same function for as long as the list lives: what else a row needs, it reads by itself. */
+  draw: (row: Row) => ReactElement | null;
+  /** In place of the list: loading, failed, empty. What stands below stays as it is. */
+  instead?: ReactNode;
+  /** Given while there are older rows; called when the top is near. */
+  onOlder?: () => void;
+  loadingOlder?: boolean;
+  /** Whether the reader is at the newest row. */
+  onAtNewest?: (atNewest: boolean) => void;
+  /** Floats over the lower edge while the reader is far from the end. */
+  pill?: ReactNode;
+  /** Below the list and above the keyboard: the composer. The list clears the system's bar for it. */
+  children?: ReactNode;
+  ref?: Ref<ConversationHandle>;
+  testID?: string;
+}
+
+export function ConversationList<Row extends { key: string; kind: string }>({
+  instead,
+  pill,
+  children,
+  testID,
+  ...list
+}: ConversationListProps<Row>) {
+  const { bottom } = useSafeAreaInsets();
+  const [nearEnd, setNearEnd] = useState(true);
+  return (
+    <>
+      <KeyboardGestureArea interpolator="ios" style={styles.area}>
+        <View testID={testID} style={styles.area}>
+          {instead || <Rows {...list} onNearEnd={setNearEnd} />}
+        </View>
+      </KeyboardGestureArea>
+      <KeyboardStickyView offset={{ opened: bottom }} style={{ paddingBottom: bottom }}>
+        {!nearEnd && !instead && <View style={styles.pill}>{pill}</View>}
+        {children}
+      </KeyboardStickyView>
+    </>
+  );
+}
+
+type RowsProps<Row> = Omit<ConversationListProps<Row>, 'instead' | 'pill' | 'children' | 'testID'> & {
+  onNearEnd: (near: boolean) => void;
+};
+
+function Rows<Row extends { key: string; kind: string }>({
+  rows,
+  draw,
+  onOlder,
+  loadingOlder = false,
+  onAtNewest,
+  onNearEnd,
+  ref,
+}: RowsProps<Row>) {
+  const { c } = useTheme();
+  const { bottom } = useSafeAreaInsets();
+  const list = useRef<LegendListRef>(null);
+
+  // Under another screen the list has no size. It holds its rows as they were, and never scrolls.
+  const focused = useFocused();
+  const [shown, setShown] = useState(rows);
+  if (focused && shown !== rows) setShown(rows);
+
+  useImperativeHandle(ref, () => ({
+    toNewest(animated = false) {
+      if (focused) void list.current?.scrollToEnd({ animated });
+    },
+    toRow(key) {
+      const index = shown.findIndex((row) => row.key === key);
+      if (focused && index >= 0) void list.current?.scrollToIndex({ index, viewPosition: 0.3, animated: false });
+    },
+  }));
+
+  const tellPlace = useEffectEvent(() => {
+    const state = list.current?.getState();
+    if (!state || !focused) return;
+    onNearEnd(state.isNearEnd || state.isFollowingEnd);
+    onAtNewest?.(state.isFollowingEnd || state.isAtEnd);
+  });
+  useEffect(() => {
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    function moved() {
+      clearTimeout(timer);
+      timer = setTimeout(tellPlace, SETTLE_MS);
+    }
+    const state = list.current?.getState();
+    const stops = [state?.listen('isNearEnd', moved), state?.listen('isFollowingEnd', moved)];
+    return () => {
+      clearTimeout(timer);
+      stops.forEach((stop) => stop?.());
+    };
+  }, []);
+
+  const [keptKeys, setKeptKeys] = useState<string[]>([]);
+  const [keeper] = useState<RowKeeper>(() => ({
+    keep(key) {
+      setKeptKeys((keys) => [...keys, key]);
+      return () => setKeptKeys((keys) => keys.toSpliced(keys.indexOf(key), 1));
+    },
+    stayInPlace: () => list.current?.cancelScroll(),
+  }));
+
+  return (
+    <RowKeeperContext value={keeper}>
+      <KeyboardAwareLegendList
+        ref={list}
+        data={shown}
+        renderItem={({ item }) => (
+          <RowKeyContext value={item.key}>
+            <Boundary shows={item}>
+              <Drawn row={item} draw={draw} />
+            </Boundary>
+          </RowKeyContext>
+        )}
+        keyExtractor={({ key }) => key}
+        getItemType={({ kind }) => kind}
+        ListHeaderComponent={
+          // As high with the spinner as without, so that nothing moves when it comes.
+          <View style={styles.top}>
+            {loadingOlder && <ActivityIndicator accessibilityLabel="Loading" color={c['color-faint']} />}
+          </View>
+        }
+        onStartReached={onOlder}
+        alwaysRender={{ keys: keptKeys }}
+        initialScrollAtEnd
+        alignItemsAtEnd
+        maintainScrollAtEnd
+        // The default pulls a short drag back.
+        maintainScrollAtEndThreshold={0.05}
+        maintainVisibleContentPosition
+        // A row's state, such as a half-typed secret, must never pass to another row.
+        recycleItems={false}
+        estimatedItemSize={120}
+        drawDistance={600}
+        keyboardOffset={bottom}
+        keyboardDismissMode="interactive"
+        keyboardShouldPersistTaps="handled"
+        style={styles.area}
+        contentContainerStyle={styles.content}
+      />
+    </RowKeeperContext>
+  );
+}
+
+/** Calls `draw` inside the row's boundary. */
+const Drawn = <Row,>({ row, draw }: { row: Row; draw: (row: Row) => ReactElement | null }) => draw(row);
+
+const styles = StyleSheet.create({
+  area: { flex: 1 },
+  top: { alignItems: 'center', justifyContent: 'center', height: 36 },
+  content: { paddingBottom: SPACE.md },
+  pill: { position: 'absolute', bottom: '100%', alignSelf: 'center', paddingBottom: SPACE.sm },
+});

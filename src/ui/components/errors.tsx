@@ -1,0 +1,11 @@
+// The two ways in which a failure is told: a notice that stays in its place, and a toast.
+import { Notice } from './notice';
+import { showToast } from './toasts';
+
+export const errorText = (error: unknown) => (error instanceof Error && error.message) || 'Something went wrong.';
+
+/** Draws nothing without an error. */
+export const ErrorNotice = ({ error, title }: { error: unknown; title?: string }) =>
+  error ? <Notice title={title} message={errorText(error)} /> : null;
+
+export const toastError = (error: unknown) => showToast(errorText(error), 'danger');

@@ -1,0 +1,21 @@
+import type { ImageProps } from 'expo-image';
+import { Image } from 'expo-image';
+
+import { sessionHeaders, useConnection } from '@/core/hub/client/connection';
+import { shownAccount } from '@/core/session/shown-account';
+
+export interface HubImageProps extends Omit<ImageProps, 'source'> {
+  /** On the hub, beginning with "/". Anything else could name another host, and shows nothing. */
+  path: string;
+}
+
+/** A picture that only the signed-in may see. */
+export function HubImage({ path, ...image }: HubImageProps) {
+  const { hub, token } = useConnection();
+  const uri = hub + path;
+  const source =
+    path.startsWith('/') && token !== null
+      ? { uri, headers: sessionHeaders(token), cacheKey: `${shownAccount()} ${uri}` }
+      : null;
+  return <Image accessibilityLabel="" recyclingKey={path} {...image} source={source} />;
+}

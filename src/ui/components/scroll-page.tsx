@@ -1,0 +1,42 @@
+import type { ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { SPACE } from '@/ui/theme/tokens';
+
+import { KeyboardForm } from './keyboard';
+import type { PullProps } from './pull-to-refresh';
+import { usePullToRefresh } from './pull-to-refresh';
+
+export interface ScrollPageProps extends PullProps {
+  children?: ReactNode;
+  /** The room below the last block. By default it clears the system's bar. */
+  bottom?: number;
+  /** No margins at the sides, for blocks that bring their own. */
+  flush?: boolean;
+  /** A key stands below the fields, and stays in sight with them. */
+  keyBelow?: boolean;
+  testID?: string;
+}
+
+/** The scrolling body of a screen: blocks under one another, with the field one types in kept above the keyboard. */
+export function ScrollPage({ children, bottom, flush = false, keyBelow, testID, ...pull }: ScrollPageProps) {
+  const inset = useSafeAreaInsets().bottom;
+  const refreshControl = usePullToRefresh(pull);
+  return (
+    <KeyboardForm
+      testID={testID}
+      keyBelow={keyBelow}
+      keyboardDismissMode="on-drag"
+      refreshControl={refreshControl}
+      contentContainerStyle={[styles.page, !flush && styles.margins, { paddingBottom: bottom ?? inset + SPACE.xl }]}
+    >
+      {children}
+    </KeyboardForm>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { gap: SPACE.md, paddingTop: SPACE.sm },
+  margins: { paddingHorizontal: SPACE.lg },
+});

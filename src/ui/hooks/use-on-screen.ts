@@ -1,0 +1,22 @@
+import { NavigationContext } from 'expo-router/react-navigation';
+import { use, useSyncExternalStore } from 'react';
+
+import { appInFront, subscribeAppInFront } from '@/platform/app-in-front';
+
+/** No other screen covers this one. Outside any screen it is always true. */
+export function useFocused(): boolean {
+  const navigation = use(NavigationContext);
+  function subscribe(changed: () => void) {
+    const stops = [navigation?.addListener('focus', changed), navigation?.addListener('blur', changed)];
+    return () => stops.forEach((stop) => stop?.());
+  }
+  return useSyncExternalStore(subscribe, () => navigation?.isFocused() ?? true);
+}
+
+export const useAppInFront = () => useSyncExternalStore(subscribeAppInFront, appInFront);
+
+/** The person can see this screen. */
+export function useOnScreen(): boolean {
+  const focused = useFocused();
+  return useAppInFront() && focused;
+}

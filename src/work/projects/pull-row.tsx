@@ -1,0 +1,79 @@
+import { StyleSheet, View } from 'react-native';
+
+import { shortAgo } from '@/core/hub/time-words';
+import type { PullListRow } from '@/data/pulls/project-pulls';
+import { Badge } from '@/ui/components/badge';
+import { Icon } from '@/ui/components/icon';
+import { Press } from '@/ui/components/press';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+export interface PullRowProps {
+  row: PullListRow;
+  /** Stands before the number of a pull request that the hub keeps. */
+  projectKey?: string;
+  /** The author's name, when they are a member of the company. */
+  author?: string;
+  onPress: () => void;
+}
+
+/** One pull request in a list, the same for GitHub's and the hub's own. */
+export function PullRow({ row, projectKey, author, onPress }: PullRowProps) {
+  const { c } = useTheme();
+  const { look } = row;
+  const kept = row.kind === 'orvane';
+  const ref = kept && projectKey ? `${projectKey} ${row.ref}` : row.ref;
+  const origin = [author || row.authorLogin, row.where || (kept && 'Orvane')].filter(Boolean).join(' · ');
+  const ink =
+    look.tone === 'danger' ? 'color-danger' : look.tone === 'review' ? 'color-review-ink' : 'color-accent-ink';
+  return (
+    <Press
+      testID={`pull-${row.id}`}
+      scale={1}
+      onPress={onPress}
+      accessibilityLabel={`${row.title}, ${ref}, ${look.label}`}
+      style={styles.row}
+      pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
+    >
+      <View style={[styles.mark, { backgroundColor: c['color-fill'] }]}>
+        <Icon name={look.icon} size={16} color={c[ink]} />
+      </View>
+      <View style={styles.lines}>
+        <Txt variant="strong" numberOfLines={2}>
+          {row.title}
+        </Txt>
+        <View style={styles.line}>
+          <Txt variant="monoSmall" tone="faint" style={styles.whole}>
+            {ref}
+          </Txt>
+          <Txt variant="monoSmall" tone="muted" numberOfLines={1} style={styles.rest}>
+            {`${row.head} → ${row.base}`}
+          </Txt>
+        </View>
+        <View style={styles.line}>
+          <Badge label={look.label} tone={look.tone} />
+          {/* Long names are cut, the age stays. */}
+          <View style={styles.facts}>
+            <Txt variant="caption" tone="faint" numberOfLines={1} style={styles.rest}>
+              {origin}
+            </Txt>
+            <Txt variant="caption" tone="faint" style={styles.whole}>
+              {`${origin && ' · '}${shortAgo(row.updatedAt)}`}
+            </Txt>
+          </View>
+        </View>
+      </View>
+    </Press>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: SPACE.md, paddingHorizontal: SPACE.lg, paddingVertical: SPACE.md },
+  mark: { alignItems: 'center', justifyContent: 'center', width: 32, height: 32, borderRadius: 10 },
+  lines: { flex: 1, gap: SPACE.xs },
+  line: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
+  facts: { flex: 1, flexDirection: 'row' },
+  whole: { flexShrink: 0 },
+  rest: { flexShrink: 1 },
+});
