@@ -1,0 +1,86 @@
+// What the benchmarks of screens share: a browser, a slow processor, flicks, and the figures of its frames.
+import { setTimeout as sleep } from 'node:timers/promises';
+
+import type { Browser, CDPSession, Locator, Page } from '@playwright/test';
+import { chromium } from '@playwright/test';
+
+import type { Frames } from '../e2e/frames';
+import { FRAME_MS, traceFrames, workWithin } from '../e2e/frames';
+import type { ServedHub } from '../e2e/phone';
+import { serveApp } from '../e2e/phone';
+import type { HubOptions } from '../local-hub/hub';
+
+const FLICKS = 12;
+
+type Way = 'on' | 'back';
+
+/**
+ * A flick that throws the page on by about a window's height. Its touches come all at once, each with its own time: the
+ * browser holds a debugger's touches back while the page is busy, which it does not do to a finger.
+ */
+async function flick(tools: CDPSession, way: Way) {
+  const start = Date.now() - 6 * FRAME_MS;
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', step: number) =>
+    tools.send('Input.dispatchTouchEvent', {
+      type,
+      timestamp: (start + step * FRAME_MS) / 1000,
+      touchPoints: type === 'touchEnd' ? [] : [{ x: 200, y: way === 'on' ? 650 - 35 * step : 250 + 35 * step }],
+    });
+  await Promise.all([
+    touch('touchStart', 0),
+    ...[1, 2, 3, 4, 5, 6].map((step) => touch('touchMove', step)),
+    touch('touchEnd', 6),
+  ]);
+  await sleep(1000);
+}
+
+/** From now on the page has a sixth of the processor, as a modest phone has. */
+export async function slowDown(page: Page) {
+  const tools = await page.context().newCDPSession(page);
+  await tools.send('Emulation.setCPUThrottlingRate', { rate: 6 });
+  return tools;
+}
+
+/** Flicks through a list at a sixth of the processor: on, or back towards its top. */
+export async function scrolling(page: Page, list: Locator, way: Way = 'on') {
+  const tools = await slowDown(page);
+  const gaps = await page.evaluateHandle(() => {
+    const looks = { all: 0, blank: 0 };
+    setInterval(() => {
+      // Where no row is drawn yet, the tall box behind them shows.
+      const seen = document.elementFromPoint(200, 700);
+      looks.all += 1;
+      if (seen && seen.clientHeight > 5000) looks.blank += 1;
+    }, 100);
+    return looks;
+  });
+  const frames = await traceFrames(page, async () => {
+    for (let count = 0; count < FLICKS; count++) await flick(tools, way);
+  });
+  const { blank, all } = await gaps.jsonValue();
+  return {
+    ...figures(frames),
+    blank: `${blank} of ${all} looks`,
+    points: await list.evaluate(({ scrollTop }) => Math.round(scrollTop)),
+  };
+}
+
+export const figures = (frames: Frames) => ({
+  'script, median': `${workWithin(frames, 0.5).toFixed(1)} ms`,
+  '95 %': `${workWithin(frames, 0.95).toFixed(1)} ms`,
+  longest: `${workWithin(frames, 1).toFixed(1)} ms`,
+  frames: frames.shown,
+  dropped: frames.dropped,
+});
+
+/** Runs `measure` with a browser and a hub of its own, and prints the rows that it gives. */
+export async function inBrowser(measure: (browser: Browser, served: ServedHub) => Promise<object>, hub?: HubOptions) {
+  const served = await serveApp(hub);
+  const browser = await chromium.launch({ executablePath: process.env.ORVANE_BROWSER });
+  try {
+    console.table(await measure(browser, served));
+  } finally {
+    await browser.close();
+    await served.stop();
+  }
+}
