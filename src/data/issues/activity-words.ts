@@ -6,15 +6,11 @@ import { textOf } from '@/lib/wire-data';
 
 import type { IssueActivityEntry, IssueFieldChange } from './records';
 import { PLATFORM } from './records';
+import { PRIORITY_LABELS } from './words';
 
 const PLATFORM_NAME = 'Orvane';
 
-const PRIORITIES = new Map([
-  ['urgent', 'Urgent'],
-  ['high', 'High'],
-  ['medium', 'Medium'],
-  ['low', 'Low'],
-]);
+const PRIORITIES = new Map(Object.entries(PRIORITY_LABELS));
 
 export interface ActivityWords {
   who: string;

@@ -5,6 +5,9 @@ import { canOpen } from './project-access';
 
 const FULL = 3;
 const LEAST = 2;
+export const KEY_MAX_LENGTH = 6;
+
+export const isProjectKey = (key: string) => /^[A-Z][A-Z0-9]{1,5}$/.test(key);
 
 /** A key that fits the name, or an empty text. */
 export function suggestKey(name: string): string {

@@ -1,0 +1,89 @@
+// From what a person has typed and picked to what the hub is sent, and what the issue looks like meanwhile.
+import type { IssueChange, IssuePriority, IssueRecord, IssueState, NewIssue } from './records';
+
+export const TITLE_MAX_LENGTH = 200;
+export const TITLE_RULE = `A title is 1 to ${TITLE_MAX_LENGTH} characters.`;
+
+export function trimmedWithin(text: string, max: number): string | null {
+  const trimmed = text.trim();
+  return trimmed !== '' && trimmed.length <= max ? trimmed : null;
+}
+
+/** The title to send, or null when it breaks the rule. */
+export const cleanTitle = (text: string) => trimmedWithin(text, TITLE_MAX_LENGTH);
+
+export function titleChange(title: string, text: string): IssueChange | null {
+  const cleaned = cleanTitle(text);
+  return cleaned === null || cleaned === title ? null : { title: cleaned };
+}
+
+/** Never trimmed: blanks mean something in markdown. */
+export const descriptionChange = (description: string, text: string): IssueChange | null =>
+  text === description ? null : { description: text };
+
+export const toggledLabels = (ids: readonly string[], id: string) =>
+  ids.includes(id) ? ids.filter((one) => one !== id) : [...ids, id];
+
+/** A change that says nothing keeps the id, and null clears it. */
+const changedId = (id: string | undefined, change: string | null | undefined) =>
+  change === undefined ? id : (change ?? undefined);
+
+/** The issue as it will be once the hub has taken the change. */
+export const withChanges = (issue: IssueRecord, changes?: IssueChange): IssueRecord =>
+  changes
+    ? {
+        ...issue,
+        ...changes,
+        assignee_id: changedId(issue.assignee_id, changes.assignee_id),
+        milestone_id: changedId(issue.milestone_id, changes.milestone_id),
+      }
+    : issue;
+
+/** The fields that are picked, not typed. */
+export interface IssueFieldValues {
+  state: IssueState;
+  priority: IssuePriority;
+  assigneeId?: string;
+  labelIds: string[];
+  milestoneId?: string;
+}
+
+export const fieldValues = (issue: IssueRecord): IssueFieldValues => ({
+  state: issue.state,
+  priority: issue.priority,
+  assigneeId: issue.assignee_id,
+  labelIds: issue.label_ids,
+  milestoneId: issue.milestone_id,
+});
+
+export const valuesWith = (values: IssueFieldValues, change: IssueChange): IssueFieldValues => ({
+  state: change.state ?? values.state,
+  priority: change.priority ?? values.priority,
+  assigneeId: changedId(values.assigneeId, change.assignee_id),
+  labelIds: change.label_ids ?? values.labelIds,
+  milestoneId: changedId(values.milestoneId, change.milestone_id),
+});
+
+export interface NewIssueRequests {
+  create: NewIssue;
+  /** Every issue starts as "todo": another state is a change right after. */
+  then?: { state: IssueState };
+}
+
+/** Null while the title breaks the rule. */
+export function newIssueRequests(
+  form: IssueFieldValues & { title: string; description: string },
+): NewIssueRequests | null {
+  const { description, state, priority, assigneeId, milestoneId, labelIds } = form;
+  const title = cleanTitle(form.title);
+  if (title === null) return null;
+  const create: NewIssue = {
+    title,
+    ...(description.trim() !== '' && { description }),
+    ...(priority !== 'none' && { priority }),
+    ...(assigneeId && { assignee_id: assigneeId }),
+    ...(milestoneId && { milestone_id: milestoneId }),
+    ...(labelIds.length > 0 && { label_ids: labelIds }),
+  };
+  return state === 'todo' ? { create } : { create, then: { state } };
+}

@@ -1,0 +1,26 @@
+// What is said about issues that are copies from another tracker.
+import type { IssueRecord } from './records';
+
+type TrackerLink = NonNullable<IssueRecord['tracker']>;
+export type TrackerKind = TrackerLink['kind'];
+
+/** `group` is the tracker's own word for the unit whose issues are imported. */
+export const TRACKER_KINDS = {
+  linear: { label: 'Linear', group: 'team', groups: 'Teams', addGroup: 'Add team' },
+  jira: { label: 'Jira', group: 'project', groups: 'Projects', addGroup: 'Add project' },
+} satisfies Record<TrackerKind, unknown>;
+
+export const openIn = (kind: TrackerKind) => `Open in ${TRACKER_KINDS[kind].label}`;
+
+export function trackerReadOnlyNote(kind: TrackerKind) {
+  const { label, group } = TRACKER_KINDS[kind];
+  return `A copy of a ${label} issue. Change it in ${label}, or move its ${group}'s issues to Orvane.`;
+}
+
+export function trackerReadOnlyReason(kind: TrackerKind) {
+  const { label, group } = TRACKER_KINDS[kind];
+  return `A read-only copy of a ${label} issue: it changes in ${label}. Move its ${group}'s issues to Orvane to plan it here.`;
+}
+
+export const trackerAuthor = ({ kind, author }: Pick<TrackerLink, 'kind' | 'author'>) =>
+  author ? `${author} on ${TRACKER_KINDS[kind].label}` : undefined;
