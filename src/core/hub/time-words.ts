@@ -64,6 +64,13 @@ export const shortAgo = (time: Time, now = Date.now()) =>
     return age < 28 * DAY ? `${Math.floor(age / (7 * DAY))}w` : dayAndMonth(at);
   });
 
+/** `shortAgo` within a sentence: "just now", "5m ago", "on 5 Mar". */
+export function agoPhrase(time: Time, now = Date.now()): string {
+  const ago = shortAgo(time, now);
+  if (ago === 'now') return 'just now';
+  return /^\d+[a-z]$/.test(ago) ? `${ago} ago` : `on ${ago}`;
+}
+
 /** The moment as the person likes to read times. */
 export function shortMoment(time: Time, clock: Preferences['timestamps'], now = Date.now()): string {
   if (clock === 'relative') return shortAgo(time, now);

@@ -1,16 +1,34 @@
 // What lists of computers say about each of them.
-import { shortAgo } from '@/core/hub/time-words';
+import { agoPhrase } from '@/core/hub/time-words';
 import type { Machine, MachineAgent } from '@/core/session/machine';
+import type { Thread } from '@/core/session/thread';
 import { agentName } from '@/data/models/providers';
 import { byLocale } from '@/lib/by-locale';
 
 /** The live feature of a runner that can show the simulators and phones at its computer. */
 export const LIVE_DEVICE = 'device';
 
+export const OS_LABELS: ReadonlyMap<string, string> = new Map([
+  ['darwin', 'macOS'],
+  ['linux', 'Linux'],
+  ['windows', 'Windows'],
+]);
+
+export const osLabel = (os: string) => OS_LABELS.get(os) ?? os;
+
 export const devicesShown = ({ online, live }: Pick<Machine, 'online' | 'live'>) => {
   if (!online) return 'offline';
   return live?.includes(LIVE_DEVICE) ? 'yes' : 'no-app';
 };
+
+/** Devices are watched through a session on their computer: its newest that is not archived. */
+export const sessionForMachine = (threads: readonly Thread[], machineId: string) =>
+  threads
+    .filter(({ machine_id, state, archived_at }) => machine_id === machineId && state !== 'archived' && !archived_at)
+    .reduce<Thread | undefined>(
+      (newest, one) => (newest && newest.updated_at >= one.updated_at ? newest : one),
+      undefined,
+    );
 
 export interface DeviceStatus {
   label: string;
@@ -22,12 +40,7 @@ export interface DeviceStatus {
 export function deviceStatus({ online, last_seen_at }: Machine, now: number): DeviceStatus {
   if (online) return { label: 'Online', online, warn: false };
   if (!last_seen_at) return { label: 'Never connected', online, warn: true };
-  return { label: `Seen ${seenWords(shortAgo(last_seen_at, now))}`, online, warn: false };
-}
-
-function seenWords(ago: string) {
-  if (ago === 'now') return 'just now';
-  return /^\d+[a-z]$/.test(ago) ? `${ago} ago` : `on ${ago}`;
+  return { label: `Seen ${agoPhrase(last_seen_at, now)}`, online, warn: false };
 }
 
 export function agentState({ installed, signed_in, prepare }: MachineAgent): string {
