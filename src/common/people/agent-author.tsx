@@ -1,0 +1,39 @@
+// The face and the name above what an agent wrote.
+import { StyleSheet, View } from 'react-native';
+
+import { agentColor, agentFace } from '@/data/agents/looks';
+import { Badge } from '@/ui/components/badge';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+
+import type { AgentByline } from './agent-byline';
+import { AgentFace } from './agent-face';
+
+export function AgentAuthorFace({ byline, size }: { byline: AgentByline; size: number }) {
+  const face = byline.face ?? { avatar: '', name: byline.name, color: '' };
+  return <AgentFace look={{ face: agentFace(face), color: agentColor(face.color) }} size={size} />;
+}
+
+export function AgentAuthorName({ byline: { name, onBehalfOf, tooltip } }: { byline: AgentByline }) {
+  return (
+    <View accessible role="group" accessibilityLabel={tooltip} style={styles.line}>
+      <Txt variant="smallStrong" numberOfLines={1} style={styles.words}>
+        {name}
+      </Txt>
+      <Badge label="Agent" tone="accent" />
+      {onBehalfOf !== '' && (
+        <Txt variant="caption" tone="faint" numberOfLines={1} style={styles.words}>
+          {`on behalf of ${onBehalfOf}`}
+        </Txt>
+      )}
+    </View>
+  );
+}
+
+/** Marks an agent in a list of members. */
+export const AgentBadge = () => <Badge label="Agent" tone="accent" icon="sparkle" />;
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', flexShrink: 1, columnGap: SPACE.sm },
+  words: { flexShrink: 1 },
+});
