@@ -4,6 +4,8 @@ export const joinChild = (parent: string, name: string): string => (parent === '
 
 export const parentOf = (path: string): string => path.slice(0, Math.max(path.lastIndexOf('/'), 0));
 
+export const baseNameOf = (path: string): string => path.slice(path.lastIndexOf('/') + 1);
+
 /** The folders above a path, the outermost first. */
 export function ancestorsOf(path: string): string[] {
   const names = path.split('/').filter(Boolean);

@@ -8,7 +8,7 @@ import { Icon } from './icon';
 import type { IconName } from './icon-paths';
 import { Txt } from './txt';
 
-export type BadgeTone = keyof typeof TONES;
+export type BadgeTone = keyof typeof BADGE_TONES;
 
 export interface BadgeProps {
   label: string;
@@ -20,10 +20,10 @@ export interface BadgeProps {
 /** A word on a small pill. */
 export function Badge({ label, tone = 'neutral', icon, testID }: BadgeProps) {
   const { c } = useTheme();
-  const ink = c[TONES[tone].ink];
+  const ink = c[BADGE_TONES[tone].ink];
   return (
     <View testID={testID} style={styles.place}>
-      <View style={[styles.badge, { backgroundColor: c[TONES[tone].fill] }]}>
+      <View style={[styles.badge, { backgroundColor: c[BADGE_TONES[tone].fill] }]}>
         {icon && <Icon name={icon} size={11} strokeWidth={2.2} color={ink} />}
         <Txt variant="caption" numberOfLines={1} style={[styles.label, { color: ink }]}>
           {label}
@@ -33,7 +33,7 @@ export function Badge({ label, tone = 'neutral', icon, testID }: BadgeProps) {
   );
 }
 
-const TONES = {
+export const BADGE_TONES = {
   neutral: { fill: 'color-fill-strong', ink: 'color-muted' },
   accent: { fill: 'color-accent-soft', ink: 'color-accent-ink' },
   success: { fill: 'color-success-soft', ink: 'color-success' },

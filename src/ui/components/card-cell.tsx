@@ -36,6 +36,9 @@ export function CardCell({ first, last, inset = SESSION_INSET, children }: CardC
   );
 }
 
+/** A cell whose words start at the card's margin, unless `inset` says otherwise. */
+export const CardRow = ({ inset = SPACE.lg, ...cell }: CardCellProps) => <CardCell inset={inset} {...cell} />;
+
 const styles = StyleSheet.create({
   cell: {
     marginHorizontal: SPACE.lg,

@@ -1,0 +1,21 @@
+import type { BadgeTone } from '@/ui/components/badge';
+import type { IconName } from '@/ui/components/icon-paths';
+
+export interface StatusLook {
+  letter: string;
+  label: string;
+  icon?: IconName;
+  tone: BadgeTone;
+}
+
+/** How a file of a diff was changed. */
+export const FILE_STATUS = new Map<string, StatusLook>([
+  ['added', { letter: 'A', label: 'Added', icon: 'plus', tone: 'success' }],
+  ['untracked', { letter: 'U', label: 'New', icon: 'plus', tone: 'success' }],
+  ['modified', { letter: 'M', label: 'Modified', icon: 'edit', tone: 'accent' }],
+  ['renamed', { letter: 'R', label: 'Renamed', icon: 'arrowRight', tone: 'neutral' }],
+  ['deleted', { letter: 'D', label: 'Deleted', icon: 'trash', tone: 'danger' }],
+]);
+
+export const statusLook = (status: string): StatusLook =>
+  FILE_STATUS.get(status) ?? { letter: status.charAt(0).toUpperCase(), label: status, tone: 'neutral' };
