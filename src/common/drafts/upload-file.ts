@@ -1,0 +1,58 @@
+// An upload goes past the REST client, which can neither stream a file nor tell how far it has come.
+import { unwrap } from '@/core/hub/client/api';
+import { ApiError } from '@/core/hub/client/api-error';
+import { connection } from '@/core/hub/client/connection';
+import { uploadRequest } from '@/core/hub/uploads/attachments';
+import type { Attachment } from '@/core/session/attachment';
+import { postFile } from '@/platform/post-file';
+
+import type { DraftFile } from './drafts';
+
+const NOT_UPLOADED = 'The file could not be uploaded.';
+/** A large file may take as long as it needs, but not stand still for longer than this. */
+const STALLED_AFTER = 60_000;
+
+/** `onProgress` hears of a share from 0 to 1. */
+export async function uploadFile(
+  { uri, name, type }: Pick<DraftFile, 'uri' | 'name' | 'type'>,
+  onProgress: (share: number) => void,
+  signal?: AbortSignal,
+): Promise<Attachment> {
+  const transfer = new AbortController();
+  const stop = () => transfer.abort();
+  signal?.addEventListener('abort', stop);
+  let stalled = setTimeout(stop, STALLED_AFTER);
+
+  function moved(sent: number, total: number) {
+    clearTimeout(stalled);
+    stalled = setTimeout(stop, STALLED_AFTER);
+    if (total > 0) onProgress(Math.min(1, sent / total));
+  }
+
+  let answer;
+  try {
+    const request = uploadRequest(connection(), name, type);
+    answer = await postFile(uri, { ...request, onProgress: moved, signal: transfer.signal });
+  } catch (error) {
+    throw signal?.aborted ? error : new ApiError(0, 'network', NOT_UPLOADED);
+  } finally {
+    clearTimeout(stalled);
+  }
+  return uploadResult(answer.status, answer.body);
+}
+
+export async function uploadResult(status: number, text: string): Promise<Attachment> {
+  const body = parsed(text);
+  const response = new Response(null, { status });
+  if (!response.ok) return unwrap<Attachment>(Promise.resolve({ error: body, response }));
+  if (typeof body === 'object' && body !== null && 'id' in body) return body as Attachment;
+  throw new ApiError(status, 'unknown', NOT_UPLOADED);
+}
+
+function parsed(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+}

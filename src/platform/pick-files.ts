@@ -1,0 +1,40 @@
+// The system's pickers. In a browser each of them opens the file chooser.
+import { getDocumentAsync } from 'expo-document-picker';
+import type { ImagePickerResult } from 'expo-image-picker';
+import { launchCameraAsync, launchImageLibraryAsync, requestCameraPermissionsAsync } from 'expo-image-picker';
+
+export interface PickedFile {
+  uri: string;
+  type?: string;
+  name?: string;
+  size?: number;
+}
+
+const QUALITY = 0.85;
+
+/** Asks the person when they have not said yet. */
+export const mayUseCamera = async () => (await requestCameraPermissionsAsync()).granted;
+
+export const takePhoto = async () => mediaOf(await launchCameraAsync({ mediaTypes: ['images'], quality: QUALITY }));
+
+export const pickMedia = async () =>
+  mediaOf(
+    await launchImageLibraryAsync({
+      mediaTypes: ['images', 'videos'],
+      allowsMultipleSelection: true,
+      quality: QUALITY,
+    }),
+  );
+
+export async function pickDocuments(): Promise<PickedFile[]> {
+  const { assets } = await getDocumentAsync({ multiple: true, copyToCacheDirectory: true, base64: false });
+  return (assets ?? []).map(({ uri, mimeType, name, size }) => ({ uri, type: mimeType, name, size }));
+}
+
+const mediaOf = ({ assets }: ImagePickerResult): PickedFile[] =>
+  (assets ?? []).map(({ uri, mimeType, fileName, fileSize }) => ({
+    uri,
+    type: mimeType,
+    name: fileName ?? undefined,
+    size: fileSize,
+  }));

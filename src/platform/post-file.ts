@@ -1,0 +1,11 @@
+import { File } from 'expo-file-system';
+
+import type { PostFile } from './post-file-type';
+
+/** Streamed from the file: a video never has to fit into memory. */
+export const postFile: PostFile = (uri, { url, headers, onProgress, signal }) =>
+  new File(uri).upload(url, {
+    headers,
+    signal,
+    onProgress: ({ bytesSent, totalBytes }) => onProgress(bytesSent, totalBytes),
+  });
