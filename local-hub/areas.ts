@@ -26,7 +26,9 @@ import { projectCalls, projectOpenCalls } from './areas/projects';
 import { pushDeviceCalls } from './areas/push-devices';
 import { releaseCalls } from './areas/releases';
 import { repositoryCalls } from './areas/repositories';
+import { sessionBranchCalls } from './areas/session-branches';
 import { sessionGraphCalls } from './areas/session-graphs';
+import { sessionPlanCalls } from './areas/session-plans';
 import { sessionCalls } from './areas/sessions';
 import { skillCalls } from './areas/skills';
 import { testDeviceCalls } from './areas/test-devices';
@@ -77,6 +79,8 @@ export const memberCalls: MemberCalls = {
   ...testDeviceCalls,
   ...deviceLinkCalls,
   ...sessionCalls,
+  ...sessionPlanCalls,
+  ...sessionBranchCalls,
   ...agentCalls,
   ...chiefCalls,
   ...skillCalls,

@@ -4,9 +4,10 @@ import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { threadKeys } from '@/core/hub/threads/queries';
 import { refreshKeys, useChange } from '@/core/hub/use-change';
+import { clearStopAsked } from '@/core/session/session-marks';
 
-import { sideChatsKey } from './queries';
-import type { SideChat } from './records';
+import { sideChatKey, sideChatsKey } from './queries';
+import type { SideChat, SideChatMessage } from './records';
 
 /** `repo` is empty for the session's only repository. */
 const copyPath = (thread: string, repo: string) => ({
@@ -30,7 +31,53 @@ export const useWriteCommitMessage = (thread: string, repo = '') =>
     mutationFn: async () => (await unwrap(api.POST('/threads/{id}/commit-message', copyPath(thread, repo)))).message,
   });
 
-// Side chats. No screen shows them yet.
+export const useForkThread = (thread: string) =>
+  useChange({
+    send: (body: { seq: number }) => api.POST('/threads/{id}/fork', { ...pathOf(thread), body }),
+    refresh: [threadKeys.threads],
+    wait: false,
+  });
+
+/** Stops one background job. The session's log tells when it has ended. */
+export const useStopThreadTask = (thread: string) =>
+  useChange({
+    send: (task: string) => api.POST('/threads/{id}/tasks/{task}/stop', { params: { path: { id: thread, task } } }),
+  });
+
+export const useAskSide = (thread: string) =>
+  useChange({
+    send: (question: string) => api.POST('/threads/{id}/side-chat', { ...pathOf(thread), body: { question } }),
+    // A read may have brought it already.
+    onSuccess: (asked, _question, client) =>
+      client.setQueryData<SideChatMessage[]>(sideChatKey(thread), (messages = []) =>
+        messages.some(({ id }) => id === asked.id) ? messages : [...messages, asked],
+      ),
+    refresh: [sideChatKey(thread)],
+    wait: false,
+  });
+
+export const useClearSide = (thread: string) =>
+  useChange({
+    send: () => api.DELETE('/threads/{id}/side-chat', pathOf(thread)),
+    onSuccess: (_answer, _call, client) => client.setQueryData<SideChatMessage[]>(sideChatKey(thread), []),
+  });
+
+// No screen does what follows yet.
+
+/** Writes a plan that the agent proposed into the working copy. */
+export const useSaveThreadPlan = (thread: string) =>
+  useChange({
+    send: (body: object) => api.POST('/threads/{id}/plans', { ...pathOf(thread), body }),
+    refresh: [threadKeys.copy(thread)],
+  });
+
+/** For an agent that does not heed a stop. */
+export const useForceStopThread = (thread: string) =>
+  useChange({
+    send: () => api.POST('/threads/{id}/restart', { params: { path: { id: thread }, query: { force: true } } }),
+    onSuccess: () => clearStopAsked(thread),
+    refresh: [threadKeys.thread(thread)],
+  });
 
 const chatPath = (thread: string, chat: string) => ({ params: { path: { id: thread, side_id: chat } } });
 

@@ -1,4 +1,4 @@
-import { queryOptions } from '@tanstack/react-query';
+import { keepPreviousData, queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
@@ -10,7 +10,28 @@ export const sessionGraphKeys = {
   project: (id: string) => ['session-graph', 'project', id],
 } as const;
 
+/** `mark` is the log's `planMark`: the agent's next change of its plan makes another key. */
+export const planKey = (thread: string, mark: number) => ['threads', 'one', thread, 'plan', mark];
+export const sideChatKey = (thread: string) => ['threads', thread, 'side-chat'];
 export const sideChatsKey = (thread: string) => ['threads', thread, 'side-chats'];
+
+export const threadPlanQuery = (thread: string, mark: number) =>
+  queryOptions({
+    queryKey: planKey(thread, mark),
+    queryFn: () => unwrap(api.GET('/threads/{id}/plan', pathOf(thread))),
+    placeholderData: keepPreviousData,
+    enabled: thread !== '',
+  });
+
+const PENDING_ANSWER_EVERY_MS = 1500;
+
+/** The questions asked on the side, oldest first. Read again and again while one waits for its answer. */
+export const sideChatQuery = (thread: string) =>
+  queryOptions({
+    queryKey: sideChatKey(thread),
+    queryFn: async () => (await unwrap(api.GET('/threads/{id}/side-chat', pathOf(thread)))).messages,
+    refetchInterval: ({ state: { data = [] } }) => data.some(({ pending }) => pending) && PENDING_ANSWER_EVERY_MS,
+  });
 
 export const threadGraphQuery = (thread: string) =>
   queryOptions({

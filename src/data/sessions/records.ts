@@ -1,5 +1,5 @@
 // What the hub makes of a session's log, and what belongs to a session beside it. Times are ISO texts.
-import type { ThreadState } from '@/core/session/thread';
+import type { Thread, ThreadState } from '@/core/session/thread';
 
 export interface PlanStep {
   id: string;
@@ -71,6 +71,17 @@ export interface ImportEdge {
   to: string;
 }
 
+/** A question that the hub answers from a session's conversation, without its agent. */
+export interface SideChatMessage {
+  id: string;
+  question: string;
+  /** Markdown. */
+  answer: string;
+  pending: boolean;
+  /** Why there is no answer; empty otherwise. */
+  error: string;
+}
+
 /** A short conversation beside a session, and a session itself. */
 export interface SideChat {
   id: string;
@@ -79,6 +90,14 @@ export interface SideChat {
 
 declare module '@/core/hub/calls' {
   interface HubCalls {
+    'GET /threads/{id}/plan': { answer: ThreadPlan };
+    /** Answers the new session. `seq` is one of the person's messages. */
+    'POST /threads/{id}/fork': { body: { seq: number }; answer: Thread };
+    'POST /threads/{id}/tasks/{task}/stop': { answer: void };
+    'GET /threads/{id}/side-chat': { answer: { messages: SideChatMessage[] } };
+    'POST /threads/{id}/side-chat': { body: { question: string }; answer: SideChatMessage };
+    'DELETE /threads/{id}/side-chat': { answer: void };
+
     'GET /threads/{id}/graph': { answer: SessionGraph };
     /** `commits`: how many came in. `remote.ahead`: how many origin lacks. */
     'POST /threads/{id}/pull': { query: { repo?: string }; answer: { commits: number; remote: { ahead: number } } };
@@ -86,6 +105,8 @@ declare module '@/core/hub/calls' {
 
     // No screen makes these calls yet, and nothing reads the bodies and answers that have no type here.
     'GET /projects/{id}/graph/touched': { answer: unknown };
+    'POST /threads/{id}/plans': { body: object; answer: unknown };
+    'POST /threads/{id}/restart': { query: { force?: true }; answer: unknown };
     'GET /threads/{id}/servers': { answer: unknown };
     'GET /threads/{id}/side-chats': { answer: { chats: SideChat[] } };
     'POST /threads/{id}/side-chats': { body: object; answer: SideChat };

@@ -15,6 +15,9 @@ import { useTheme } from '@/ui/theme/use-theme';
 import { Boundary } from './boundary';
 import type { RowKeeper } from './conversation-row';
 import { RowKeeperContext, RowKeyContext } from './conversation-row';
+import type { ConversationTail } from './conversation-tail';
+import { isTail, listRows } from './conversation-tail';
+import { useKeyboardUp } from './keyboard';
 
 /** The list's own marks can flip for a moment while rows arrive. */
 const SETTLE_MS = 120;
@@ -30,6 +33,8 @@ export interface ConversationListProps<Row> {
   rows: readonly Row[];
   /** The same function for as long as the list lives: what else a row needs, it reads by itself. */
   draw: (row: Row) => ReactElement | null;
+  /** What is still being written, under the newest row. */
+  tail?: ConversationTail<Row>;
   /** In place of the list: loading, failed, empty. What stands below stays as it is. */
   instead?: ReactNode;
   /** Given while there are older rows; called when the top is near. */
@@ -52,7 +57,6 @@ export function ConversationList<Row extends { key: string; kind: string }>({
   testID,
   ...list
 }: ConversationListProps<Row>) {
-  const { bottom } = useSafeAreaInsets();
   const [nearEnd, setNearEnd] = useState(true);
   return (
     <>
@@ -61,11 +65,23 @@ export function ConversationList<Row extends { key: string; kind: string }>({
           {instead || <Rows {...list} onNearEnd={setNearEnd} />}
         </View>
       </KeyboardGestureArea>
-      <KeyboardStickyView offset={{ opened: bottom }} style={{ paddingBottom: bottom }}>
+      <Below>
         {!nearEnd && !instead && <View style={styles.pill}>{pill}</View>}
         {children}
-      </KeyboardStickyView>
+      </Below>
     </>
+  );
+}
+
+/** It rides up with the keyboard, over the rows: then it needs a ground of its own. */
+function Below({ children }: { children: ReactNode }) {
+  const { c } = useTheme();
+  const { bottom } = useSafeAreaInsets();
+  const backgroundColor = useKeyboardUp() ? c['field-base'] : undefined;
+  return (
+    <KeyboardStickyView offset={{ opened: bottom }} style={{ paddingBottom: bottom, backgroundColor }}>
+      {children}
+    </KeyboardStickyView>
   );
 }
 
@@ -76,6 +92,7 @@ type RowsProps<Row> = Omit<ConversationListProps<Row>, 'instead' | 'pill' | 'chi
 function Rows<Row extends { key: string; kind: string }>({
   rows,
   draw,
+  tail,
   onOlder,
   loadingOlder = false,
   onAtNewest,
@@ -88,15 +105,17 @@ function Rows<Row extends { key: string; kind: string }>({
 
   // Under another screen the list has no size. It holds its rows as they were, and never scrolls.
   const focused = useFocused();
-  const [shown, setShown] = useState(rows);
-  if (focused && shown !== rows) setShown(rows);
+  const [listed, setListed] = useState(() => listRows(rows, tail));
+  if (focused && (listed.rows !== rows || listed.tail !== tail)) setListed(listRows(rows, tail, listed));
+  const { items, takenKeys } = listed;
+  const keyOf = ({ key }: { key: string }) => takenKeys.get(key) ?? key;
 
   useImperativeHandle(ref, () => ({
     toNewest(animated = false) {
       if (focused) void list.current?.scrollToEnd({ animated });
     },
     toRow(key) {
-      const index = shown.findIndex((row) => row.key === key);
+      const index = items.findIndex((row) => row.key === key);
       if (focused && index >= 0) void list.current?.scrollToIndex({ index, viewPosition: 0.3, animated: false });
     },
   }));
@@ -134,15 +153,13 @@ function Rows<Row extends { key: string; kind: string }>({
     <RowKeeperContext value={keeper}>
       <KeyboardAwareLegendList
         ref={list}
-        data={shown}
+        data={items}
         renderItem={({ item }) => (
-          <RowKeyContext value={item.key}>
-            <Boundary shows={item}>
-              <Drawn row={item} draw={draw} />
-            </Boundary>
+          <RowKeyContext value={keyOf(item)}>
+            <Boundary shows={item}>{isTail(item) ? item.view : <Drawn row={item} draw={draw} />}</Boundary>
           </RowKeyContext>
         )}
-        keyExtractor={({ key }) => key}
+        keyExtractor={keyOf}
         getItemType={({ kind }) => kind}
         ListHeaderComponent={
           // As high with the spinner as without, so that nothing moves when it comes.
@@ -151,6 +168,7 @@ function Rows<Row extends { key: string; kind: string }>({
           </View>
         }
         onStartReached={onOlder}
+        onStartReachedThreshold={0.6}
         alwaysRender={{ keys: keptKeys }}
         initialScrollAtEnd
         alignItemsAtEnd

@@ -1,0 +1,17 @@
+import { useQuery } from '@tanstack/react-query';
+
+import type { ThreadLog } from '@/core/session/log-event';
+import { useKept } from '@/ui/hooks/use-kept';
+
+import { planMark } from './plan-mark';
+import { threadPlanQuery } from './queries';
+import type { ThreadPlan } from './records';
+import { useLog } from './use-log';
+
+const markOf = ({ events }: ThreadLog) => planMark(events);
+
+/** The agent's plan, read again whenever the log tells of a change. A failed read leaves the plan before it. */
+export function useSessionPlan(thread: string): ThreadPlan | undefined {
+  const { data } = useQuery(threadPlanQuery(thread, useLog(thread, markOf) ?? 0));
+  return useKept(data).value ?? undefined;
+}

@@ -1,0 +1,24 @@
+import type { Thread } from '@/core/session/thread';
+import { changeTotals } from '@/data/sessions/change-totals';
+
+export interface DiffTally {
+  files: number;
+  added: number;
+  removed: number;
+}
+
+/** Where a session works, and with what. */
+export const whereLine = (thread: Thread | undefined, projectKey: string | undefined) =>
+  thread ? [projectKey, thread.branch, thread.model || thread.provider].filter(Boolean).join(' · ') : '';
+
+/** The hub lists files that its diff leaves out: binary ones, and those beyond its length. */
+export function changeCount(diffText: string, fileCount: number): DiffTally {
+  const totals = changeTotals(diffText);
+  return { ...totals, files: Math.max(totals.files, fileCount) };
+}
+
+/** The session's page on the web. */
+export function sessionLink(hub: string, { id }: Pick<Thread, 'id'>, projectKey: string | undefined): string {
+  const address = hub.replace(/\/+$/, '');
+  return projectKey ? `${address}/p/${projectKey}/sessions/${id}` : `${address}/threads/${id}`;
+}
