@@ -16,6 +16,7 @@ import { issueCalls } from './areas/issues';
 import { machineCalls } from './areas/machines';
 import { mailCalls } from './areas/mail';
 import { mailDraftCalls } from './areas/mail-drafts';
+import { modelCalls } from './areas/models';
 import { noticeCalls } from './areas/notices';
 import { orvanePullCalls } from './areas/orvane-pulls';
 import { peopleCalls, peopleOpenCalls } from './areas/people';
@@ -75,6 +76,7 @@ export const memberCalls: MemberCalls = {
   ...pushDeviceCalls,
   ...accessCalls,
   ...machineCalls,
+  ...modelCalls,
   ...vitalsCalls,
   ...testDeviceCalls,
   ...deviceLinkCalls,

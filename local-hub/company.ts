@@ -13,6 +13,7 @@ import { sampleGithubPulls } from './sample/github-pulls';
 import { sampleIssues } from './sample/issues';
 import { sampleMachines } from './sample/machines';
 import { sampleMail } from './sample/mail';
+import { sampleModels } from './sample/models';
 import { sampleNotices } from './sample/notices';
 import { sampleOrvanePulls } from './sample/orvane-pulls';
 import { LANTERN, samplePeople } from './sample/people';
@@ -46,6 +47,7 @@ export const createCompany = (seed: CompanySeed) => ({
   ...sampleUsage(seed),
   ...sampleWhatsNew(seed),
   ...sampleMachines(seed),
+  ...sampleModels(seed),
   ...sampleDevices(seed),
   ...sampleSessions(seed),
   ...sampleAgents(seed),

@@ -39,10 +39,21 @@ export interface PickerSheetProps {
   footer?: ReactNode;
   onDismissed?: () => void;
   testID?: string;
+  /** What the test ids of its rows begin with. */
+  rowTestID?: string;
 }
 
 /** A sheet to pick from a list. Its owner keeps the choice. */
-export function PickerSheet({ options, selected, multi = false, onPick, onClose, footer, ...sheet }: PickerSheetProps) {
+export function PickerSheet({
+  options,
+  selected,
+  multi = false,
+  onPick,
+  onClose,
+  footer,
+  rowTestID,
+  ...sheet
+}: PickerSheetProps) {
   function pick(id: string) {
     onPick(id);
     if (!multi) onClose();
@@ -55,7 +66,7 @@ export function PickerSheet({ options, selected, multi = false, onPick, onClose,
       onClose={onClose}
       action={multi ? <Key testID="picker-done" label="Done" kind="ghost" size="sm" onPress={onClose} /> : undefined}
     >
-      <Options options={options} selected={selected} onPick={pick} footer={footer} />
+      <Options options={options} selected={selected} onPick={pick} footer={footer} rowTestID={rowTestID} />
     </Sheet>
   );
 }
@@ -66,7 +77,8 @@ function Options({
   selected,
   onPick,
   footer,
-}: Pick<PickerSheetProps, 'options' | 'selected' | 'onPick' | 'footer'>) {
+  rowTestID = 'pick',
+}: Pick<PickerSheetProps, 'options' | 'selected' | 'onPick' | 'footer' | 'rowTestID'>) {
   const [search, setSearch] = useState('');
   const searchable = options.length >= MANY;
   const wanted = searchable ? search.trim().toLowerCase() : '';
@@ -96,7 +108,7 @@ function Options({
             {index > 0 && <RowDivider inset={row.icon || row.leading ? undefined : SPACE.lg} />}
             <ListRow
               {...row}
-              testID={`pick-${id || 'none'}`}
+              testID={`${rowTestID}-${id || 'none'}`}
               title={label}
               subtitle={detail}
               selected={selected.includes(id)}

@@ -11,11 +11,13 @@ export interface SearchFieldProps {
   value: string;
   onChange: (text: string) => void;
   placeholder: string;
+  /** What a screen reader says, where that is not the placeholder. */
+  label?: string;
   testID?: string;
 }
 
 /** The search box at the top of a list. */
-export function SearchField({ value, onChange, placeholder, testID }: SearchFieldProps) {
+export function SearchField({ value, onChange, placeholder, label = placeholder, testID }: SearchFieldProps) {
   const { c } = useTheme();
   return (
     <View style={[styles.box, { backgroundColor: c['color-fill'], borderColor: c['color-border'] }]}>
@@ -24,7 +26,7 @@ export function SearchField({ value, onChange, placeholder, testID }: SearchFiel
         testID={testID}
         value={value}
         onChangeText={onChange}
-        accessibilityLabel={placeholder}
+        accessibilityLabel={label}
         placeholder={placeholder}
         {...inputColours(c)}
         returnKeyType="search"

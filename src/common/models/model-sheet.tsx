@@ -1,0 +1,193 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { useMarkModelsSeen } from '@/data/models/changes';
+import { favouriteKey } from '@/data/models/favourites';
+import { chosenModelLabel, effortLabel, isChosen } from '@/data/models/model-choice';
+import { openingView, STARRED_VIEW, viewRows } from '@/data/models/model-rows';
+import type { ModelSection } from '@/data/models/model-sections';
+import { railSections } from '@/data/models/model-sections';
+import { anyNew, placeName, railClick, withCatalog } from '@/data/models/places';
+import { useModelCatalog } from '@/data/models/queries';
+import { Chip } from '@/ui/components/chip';
+import { Key } from '@/ui/components/key';
+import { RowDivider } from '@/ui/components/list-row';
+import { SearchField } from '@/ui/components/search-field';
+import { SectionHeader } from '@/ui/components/section-header';
+import { Sheet } from '@/ui/components/sheet';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { ModelLine } from './model-line';
+import { LoginLine, PlaceRail } from './place-rail';
+import { SheetLimits } from './sheet-limits';
+
+export interface ModelSheetProps {
+  open: boolean;
+  onClose: () => void;
+  /** The device whose further models and plan limits are shown. */
+  machineId?: string;
+  sections: readonly ModelSection[];
+  /** The id of the chosen place. */
+  section: string;
+  model: string;
+  effort: string;
+  /** Those of the chosen model. */
+  efforts: readonly string[];
+  favourites: readonly string[];
+  onModel: (placeId: string, value: string) => void;
+  onEffort: (level: string) => void;
+  onStar: (key: string) => void;
+}
+
+/** Picks an agent's login, a model and an effort. Its owner keeps the choice, and it stays open after a pick. */
+export function ModelSheet(props: ModelSheetProps) {
+  const { open, onClose, machineId, sections, section, model, effort, efforts, onEffort } = props;
+  const places = withCatalog(railSections(sections, section), useModelCatalog(machineId), machineId);
+  const current = places.find(({ id }) => id === section) ?? places[0];
+  const modelLabel = current && chosenModelLabel(current.models, model);
+  const markSeen = useMarkModelsSeen();
+
+  function close() {
+    if (anyNew(places)) markSeen.mutate();
+    onClose();
+  }
+
+  return (
+    <Sheet
+      testID="model-sheet"
+      open={open}
+      onClose={close}
+      scroll={false}
+      title="Agent and model"
+      subtitle={current && `${placeName(current, places)} · ${modelLabel}`}
+      action={<Key testID="model-done" label="Done" kind="ghost" size="sm" onPress={close} />}
+    >
+      <View style={styles.body}>
+        <Models {...props} sections={places} section={current?.id ?? section} />
+        <RowDivider inset={0} />
+        <View style={styles.block}>
+          <SectionHeader label={current ? `Effort · ${modelLabel}` : 'Effort'} />
+          <Efforts efforts={efforts} effort={effort} onEffort={onEffort} />
+        </View>
+      </View>
+    </Sheet>
+  );
+}
+
+/** Lives as long as one opening, and so do its view and its search. */
+function Models({
+  machineId,
+  sections: places,
+  section: currentId,
+  model,
+  favourites,
+  onModel,
+  onStar,
+}: ModelSheetProps) {
+  const [view, setView] = useState(() => openingView(places, currentId, favourites));
+  const [query, setQuery] = useState('');
+  const searching = query.trim() !== '';
+  const viewed = searching ? undefined : places.find(({ id }) => id === view);
+  const rows = viewRows(places, view, currentId, favourites, query);
+
+  function show(id: string) {
+    if (railClick(places, currentId, id) === 'switch') {
+      const offered = places.some((place) => place.id === id && place.models.some(({ value }) => value === model));
+      onModel(id, offered ? model : '');
+    }
+    setView(id);
+    setQuery('');
+  }
+
+  return (
+    <>
+      <SearchField
+        testID="model-search"
+        placeholder="Search models…"
+        label="Search models"
+        value={query}
+        onChange={setQuery}
+      />
+      {!searching && (
+        <PlaceRail places={places} view={view} currentId={currentId} starred={favourites.length > 0} onShow={show} />
+      )}
+      <ScrollView key={view} keyboardShouldPersistTaps="handled" contentContainerStyle={searching && styles.found}>
+        {viewed && (
+          <View style={[styles.block, styles.login]}>
+            <LoginLine place={viewed} />
+            {!!machineId && (
+              // The limits of a default login are filed under no account.
+              <SheetLimits
+                machineId={machineId}
+                provider={viewed.provider}
+                account={viewed.isDefault ? '' : viewed.account}
+              />
+            )}
+          </View>
+        )}
+        {rows.length === 0 && (
+          <Txt variant="small" tone="faint" style={styles.nothing}>
+            {searching ? 'No model matches.' : 'Star a model (☆) to keep it here.'}
+          </Txt>
+        )}
+        {rows.map(({ section, option, dated }, at) => {
+          const key = favouriteKey(section.provider, option.value);
+          return (
+            <View key={`${section.id} ${option.value}`}>
+              {dated && !rows[at - 1]?.dated ? (
+                <View style={styles.block}>
+                  <SectionHeader label="Older and dated" />
+                </View>
+              ) : (
+                at > 0 && <RowDivider />
+              )}
+              <ModelLine
+                place={section}
+                option={option}
+                namesPlace={searching || view === STARRED_VIEW}
+                chosen={section.id === currentId && isChosen(section.models, option, model)}
+                starred={favourites.includes(key)}
+                onPress={() => onModel(section.id, option.value)}
+                onStar={() => onStar(key)}
+              />
+            </View>
+          );
+        })}
+      </ScrollView>
+    </>
+  );
+}
+
+function Efforts({ efforts, effort, onEffort }: Pick<ModelSheetProps, 'efforts' | 'effort' | 'onEffort'>) {
+  if (efforts.length === 0) {
+    return (
+      <Txt variant="small" tone="faint">
+        This model has no effort levels.
+      </Txt>
+    );
+  }
+  return (
+    <View style={styles.efforts}>
+      {['', ...efforts].map((level) => (
+        <Chip
+          key={level}
+          testID={`effort-${level || 'default'}`}
+          label={effortLabel(level)}
+          selected={level === effort}
+          onPress={() => onEffort(level)}
+        />
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  // One height for every view: the rail stays under the finger.
+  body: { height: 620, flexShrink: 1 },
+  block: { paddingHorizontal: SPACE.lg },
+  login: { gap: SPACE.sm, paddingBottom: SPACE.sm },
+  found: { paddingTop: SPACE.sm },
+  nothing: { padding: SPACE.xl, textAlign: 'center' },
+  efforts: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACE.sm },
+});
