@@ -6,7 +6,7 @@ import { Txt } from '@/ui/components/txt';
 import { HIT, SPACE } from '@/ui/theme/tokens';
 
 import { ChoiceRow } from './choice-row';
-import { SettingSwitch } from './setting-switch';
+import { SettingSwitch } from '@/ui/components/setting-switch';
 
 type Mode = 'all' | 'picked';
 

@@ -2,8 +2,8 @@ import { StyleSheet, View } from 'react-native';
 
 import { HIT, SPACE } from '@/ui/theme/tokens';
 
-import type { SettingSwitchProps } from './setting-switch';
-import { SettingSwitch } from './setting-switch';
+import type { SettingSwitchProps } from '@/ui/components/setting-switch';
+import { SettingSwitch } from '@/ui/components/setting-switch';
 import { SettingWords } from './setting-words';
 
 export interface ToggleRowProps extends SettingSwitchProps {

@@ -1,0 +1,20 @@
+import { queryOptions } from '@tanstack/react-query';
+
+import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
+import { threadKeys } from '@/core/hub/threads/queries';
+
+import { anyLive } from './entries';
+
+export const AGENTS_REFRESH_MS = 3000;
+
+/** Under the session's own key: whatever makes the session stale reaches it too. */
+export const agentsKey = (id: string) => [...threadKeys.thread(id), 'agents'];
+
+export const threadAgentsQuery = (id: string) =>
+  queryOptions({
+    queryKey: agentsKey(id),
+    queryFn: () => unwrap(api.GET('/threads/{id}/agents', pathOf(id))),
+    refetchInterval: ({ state }) => anyLive(state.data) && AGENTS_REFRESH_MS,
+    enabled: id !== '',
+  });

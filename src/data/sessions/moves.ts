@@ -1,0 +1,50 @@
+// A session goes on on another device: because the person hands it off, or because the agent asked for it.
+import { queryOptions } from '@tanstack/react-query';
+
+import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
+import { threadChanged } from '@/core/hub/threads/changes';
+import { threadKeys } from '@/core/hub/threads/queries';
+import { useChange } from '@/core/hub/use-change';
+import type { DeviceMovePlan } from '@/core/session/device-move';
+import type { Thread } from '@/core/session/thread';
+
+interface MoveAnswer {
+  accept: boolean;
+  /** Another first message than the agent's. */
+  prompt?: string;
+}
+
+declare module '@/core/hub/calls' {
+  interface HubCalls {
+    'GET /threads/{id}/device-move': { query: { machine_id?: string }; answer: DeviceMovePlan };
+    'POST /threads/{id}/device-move': { body: { machine_id: string }; answer: Thread };
+    'POST /threads/{id}/moves/{ask_id}/answer': { body: MoveAnswer; answer: void };
+  }
+}
+
+/** What would go along to a device. Without one: the devices to choose from. */
+export const deviceMoveQuery = (id: string, machine = '') =>
+  queryOptions({
+    queryKey: ['device-move', id, machine],
+    queryFn: () =>
+      unwrap(
+        api.GET('/threads/{id}/device-move', { params: { path: { id }, query: { machine_id: machine || undefined } } }),
+      ),
+    retry: false,
+    staleTime: 0,
+  });
+
+export const useMoveToDevice = (id: string) =>
+  useChange({
+    send: (body: { machine_id: string }) => api.POST('/threads/{id}/device-move', { ...pathOf(id), body }),
+    onSuccess: (thread, _body, client) => threadChanged(client, id, thread),
+  });
+
+export const useAnswerSessionMove = (id: string) =>
+  useChange({
+    send: ({ askId, ...body }: MoveAnswer & { askId: string }) =>
+      api.POST('/threads/{id}/moves/{ask_id}/answer', { params: { path: { id, ask_id: askId } }, body }),
+    refresh: [threadKeys.thread(id)],
+    wait: false,
+  });

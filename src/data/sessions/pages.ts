@@ -1,0 +1,20 @@
+// The pages that an agent publishes inside its session.
+import { queryOptions } from '@tanstack/react-query';
+
+import { api, unwrap } from '@/core/hub/client/api';
+
+declare module '@/core/hub/calls' {
+  interface HubCalls {
+    'GET /threads/{id}/pages/{page_id}': { answer: { html: string } };
+  }
+}
+
+/** A page never changes: another version is another page. */
+export const threadPageQuery = (id: string, page_id: string) =>
+  queryOptions({
+    queryKey: ['thread-page', id, page_id],
+    queryFn: () => unwrap(api.GET('/threads/{id}/pages/{page_id}', { params: { path: { id, page_id } } })),
+    staleTime: Infinity,
+  });
+
+export const formatPageSize = (bytes: number) => (bytes < 1024 ? 'under 1 KB' : `${Math.round(bytes / 1024)} KB`);

@@ -1,0 +1,74 @@
+// Taking a session back to just before one of the person's messages. The log itself changes only through the events
+// that the hub then sends.
+import { queryOptions } from '@tanstack/react-query';
+
+import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
+import { threadChanged } from '@/core/hub/threads/changes';
+import { cachedLog } from '@/core/hub/threads/log';
+import { threadKeys } from '@/core/hub/threads/queries';
+import { useChange } from '@/core/hub/use-change';
+import { readQuotes, restoreQuotes } from '@/core/session/pending-quotes';
+import { quotesOf } from '@/core/session/quotes';
+import type { Thread } from '@/core/session/thread';
+
+/** What a rewind would take away. */
+export interface RewindPreview {
+  /** How many of the person's turns go, the chosen one among them. */
+  turns: number;
+  /** The files were kept when that turn began, and can go back as well. */
+  files: boolean;
+  /** The files that would change. A status is "added", "modified", "deleted", "renamed", "untracked" or another word. */
+  repos: { name: string; files: { path: string; status: string }[] }[];
+  /** The agent goes on from its own conversation; else it starts anew and is told what was said. */
+  exact: boolean;
+}
+
+export interface RewindResult {
+  thread: Thread;
+  /** Of the message that was taken back. */
+  text: string;
+}
+
+interface Rewind {
+  seq: number;
+  files: boolean;
+}
+
+declare module '@/core/hub/calls' {
+  interface HubCalls {
+    'GET /threads/{id}/rewind': { query: { seq: number }; answer: RewindPreview };
+    'POST /threads/{id}/rewind': { body: Rewind; answer: RewindResult };
+    'POST /threads/{id}/rewind/undo': { body: { seq: number }; answer: Thread };
+  }
+}
+
+export const rewindPreviewQuery = (id: string, seq: number) =>
+  queryOptions({
+    queryKey: [...threadKeys.copy(id), 'rewind', seq],
+    queryFn: ({ signal }) =>
+      unwrap(api.GET('/threads/{id}/rewind', { params: { path: { id }, query: { seq } }, signal })),
+    staleTime: 0,
+  });
+
+/** The message's quotes wait for the next message again. Its text is in the answer, for the composer. */
+export const useRewindThread = (id: string) =>
+  useChange({
+    send: (body: Rewind) => api.POST('/threads/{id}/rewind', { ...pathOf(id), body }),
+    onSuccess: ({ thread }, { seq }, client) => {
+      const message = cachedLog(client, id)?.state.data?.events.find((event) => event.seq === seq);
+      threadChanged(client, id, thread);
+      if (message && readQuotes(id).length === 0) restoreQuotes(id, quotesOf(message.data));
+    },
+    refresh: [threadKeys.copy(id)],
+    wait: false,
+  });
+
+/** Takes the number of the rewind's own event. */
+export const useUndoRewind = (id: string) =>
+  useChange({
+    send: (seq: number) => api.POST('/threads/{id}/rewind/undo', { ...pathOf(id), body: { seq } }),
+    onSuccess: (thread, _seq, client) => threadChanged(client, id, thread),
+    refresh: [threadKeys.copy(id)],
+    wait: false,
+  });

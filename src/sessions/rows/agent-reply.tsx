@@ -1,0 +1,41 @@
+import { StyleSheet, View } from 'react-native';
+
+import { copyText } from '@/ui/components/copy-text';
+import { IconKey } from '@/ui/components/icon-key';
+import { Markdown } from '@/ui/richtext/markdown';
+import { SPACE } from '@/ui/theme/tokens';
+
+import type { RowOf } from './conversation-row';
+import { useRowActions } from './row-actions';
+
+const KEY_SIZE = 28;
+
+export function AgentReply({ row }: { row: RowOf<'agent'> }) {
+  const { openMessage } = useRowActions();
+  const open = () => openMessage(row);
+  return (
+    <>
+      <Markdown text={row.text} onLongPress={open} />
+      <View style={styles.keys}>
+        <IconKey
+          testID={`reply-copy-${row.key}`}
+          icon="copy"
+          label="Copy the reply"
+          size={KEY_SIZE}
+          onPress={() => void copyText(row.text)}
+        />
+        <IconKey
+          testID={`reply-more-${row.key}`}
+          icon="more"
+          label="More for this reply"
+          size={KEY_SIZE}
+          onPress={open}
+        />
+      </View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  keys: { flexDirection: 'row', gap: SPACE.md, marginTop: SPACE.xs, marginLeft: -SPACE.xs, opacity: 0.85 },
+});

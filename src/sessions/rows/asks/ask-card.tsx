@@ -1,0 +1,96 @@
+// The parts of every card in which the agent asks the person to allow or give something.
+import type { ReactNode } from 'react';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { haptic } from '@/ui/components/haptic';
+import { Icon } from '@/ui/components/icon';
+import type { IconName } from '@/ui/components/icon-paths';
+import { Key } from '@/ui/components/key';
+import { Surface } from '@/ui/components/surface';
+import { Txt } from '@/ui/components/txt';
+import { useOnce } from '@/ui/hooks/use-once';
+import { SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+export interface AskCardProps {
+  icon: IconName;
+  head: string;
+  variant?: 'caps' | 'strong' | 'small';
+  children: ReactNode;
+  testID: string;
+}
+
+export function AskCard({ icon, head, variant = 'caps', children, testID }: AskCardProps) {
+  const { c } = useTheme();
+  return (
+    <Surface testID={testID} kind="accent" style={styles.card}>
+      <View style={styles.head}>
+        <Icon name={icon} size={16} color={c['color-accent-ink']} />
+        <Txt variant={variant} tone={variant === 'caps' ? 'accent' : 'text'} style={styles.grow}>
+          {head}
+        </Txt>
+      </View>
+      {children}
+    </Surface>
+  );
+}
+
+/** Nothing without a value. */
+export const Fact = ({ label, value }: { label: string; value: string | false }) =>
+  value ? (
+    <View style={styles.fact}>
+      <Txt variant="caption" tone="faint" style={styles.label}>
+        {label}
+      </Txt>
+      <Txt variant="small" style={styles.grow}>
+        {value}
+      </Txt>
+    </View>
+  ) : null;
+
+interface AnswerKey {
+  label: string;
+  testID: string;
+}
+
+export interface AnswerKeysProps {
+  yes: AnswerKey & { icon?: IconName; disabled?: boolean };
+  no: AnswerKey;
+  /** Sends the answer, and rejects when that fails. */
+  onAnswer: (yes: boolean) => Promise<unknown>;
+}
+
+/** Yes and no: one answer at a time. */
+export function AnswerKeys({ yes, no, onAnswer }: AnswerKeysProps) {
+  const [saidYes, setSaidYes] = useState(false);
+  const [answer, answering] = useOnce(async (agreed: boolean) => {
+    setSaidYes(agreed);
+    await onAnswer(agreed);
+    haptic('success');
+  });
+  return (
+    <View style={styles.keys}>
+      <View style={styles.grow}>
+        <Key
+          kind="primary"
+          icon="check"
+          {...yes}
+          busy={answering && saidYes}
+          disabled={yes.disabled || (answering && !saidYes)}
+          onPress={() => answer(true)}
+        />
+      </View>
+      <Key {...no} disabled={answering} onPress={() => answer(false)} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: SPACE.sm, padding: SPACE.md },
+  head: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
+  grow: { flex: 1 },
+  fact: { flexDirection: 'row', alignItems: 'baseline', gap: SPACE.sm },
+  label: { width: 84 },
+  keys: { flexDirection: 'row', gap: SPACE.sm, marginTop: SPACE.xs },
+});

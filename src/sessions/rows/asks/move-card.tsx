@@ -1,0 +1,41 @@
+import { moveRecordLine } from '@/core/session/session-move';
+import { useAnswerSessionMove } from '@/data/sessions/moves';
+import { ErrorNotice } from '@/ui/components/errors';
+import { Txt } from '@/ui/components/txt';
+
+import type { RowOf } from '../conversation-row';
+import { QuietLine } from '../quiet-line';
+import { useRowActions } from '../row-actions';
+import { AnswerKeys, AskCard, Fact } from './ask-card';
+
+/** The agent wants the session to go on on another device. */
+export function MoveCard({ row: { key, card } }: { row: RowOf<'move'> }) {
+  const answer = useAnswerSessionMove(useRowActions().threadId);
+  const { askId, state, from, to, prompt } = card;
+
+  if (state !== 'asked') {
+    return (
+      <QuietLine
+        icon={state === 'moved' ? 'checkCircle' : state === 'failed' ? 'alert' : 'machine'}
+        tone={state === 'failed' ? 'danger' : 'muted'}
+        text={moveRecordLine(card)}
+        lines={0}
+      />
+    );
+  }
+  return (
+    <AskCard testID={`move-${key}`} icon="machine" head={`Move this session to ${to}?`} variant="strong">
+      <Txt variant="small" tone="muted">{`The agent asks to continue this session on ${to} instead of ${from}.`}</Txt>
+      <Fact label="First message" value={prompt} />
+      <Txt variant="caption" tone="faint">
+        {"Nothing moves unless you accept. It starts when the agent's turn ends; this message goes first there."}
+      </Txt>
+      <ErrorNotice error={answer.error} />
+      <AnswerKeys
+        yes={{ label: 'Accept', testID: `move-accept-${key}` }}
+        no={{ label: 'Decline', testID: `move-decline-${key}` }}
+        onAnswer={(accept) => answer.mutateAsync({ askId, accept })}
+      />
+    </AskCard>
+  );
+}

@@ -1,0 +1,34 @@
+import { CONSENT_WORDS, consentAnswered, consentOutcome, consentQuestion } from '@/core/session/secrets-consent';
+import { useAnswerSecretsConsent } from '@/data/sessions/secrets';
+import { ErrorNotice } from '@/ui/components/errors';
+import { Txt } from '@/ui/components/txt';
+
+import type { RowOf } from '../conversation-row';
+import { QuietLine } from '../quiet-line';
+import { useRowActions } from '../row-actions';
+import { AnswerKeys, AskCard } from './ask-card';
+
+/** The agent wants into another project, and so to its secrets. */
+export function SecretsConsentCard({ row: { key, consent } }: { row: RowOf<'consent'> }) {
+  const answer = useAnswerSecretsConsent(useRowActions().threadId);
+  const state = consentAnswered(consent, answer.isSuccess ? answer.variables.allow : undefined);
+  const question = consentQuestion(consent);
+
+  if (state !== 'open') {
+    const icon = state === 'allowed' ? 'check' : 'lock';
+    return <QuietLine icon={icon} text={question} after={consentOutcome(consent, state)} lines={0} />;
+  }
+  return (
+    <AskCard testID={`consent-${key}`} icon="key" head={question} variant="small">
+      <ErrorNotice error={answer.error} />
+      <AnswerKeys
+        yes={{ label: CONSENT_WORDS.allow, testID: `consent-allow-${key}` }}
+        no={{ label: CONSENT_WORDS.decline, testID: `consent-decline-${key}` }}
+        onAnswer={(allow) => answer.mutateAsync({ consentId: consent.consentId, allow })}
+      />
+      <Txt variant="caption" tone="faint">
+        {CONSENT_WORDS.holds}
+      </Txt>
+    </AskCard>
+  );
+}

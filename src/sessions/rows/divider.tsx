@@ -1,0 +1,47 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { TxtTone } from '@/ui/components/txt';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+export interface DividerProps {
+  text: string;
+  tone?: TxtTone;
+  note?: string;
+  /** The most that the text takes; 0 for all of it. */
+  lines?: number;
+  children?: ReactNode;
+}
+
+/** A few words between two hairlines. */
+export function Divider({ text, tone = 'faint', note, lines = 4, children }: DividerProps) {
+  const { c } = useTheme();
+  const rule = <View style={[styles.rule, { backgroundColor: c['color-border'] }]} />;
+  return (
+    <View style={styles.divider}>
+      <View style={styles.line}>
+        {rule}
+        <Txt variant="caption" tone={tone} numberOfLines={lines || undefined} style={styles.text}>
+          {text}
+        </Txt>
+        {rule}
+      </View>
+      {!!note && (
+        <Txt variant="caption" tone="faint" numberOfLines={3} style={styles.note}>
+          {note}
+        </Txt>
+      )}
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  divider: { gap: SPACE.xs, paddingVertical: SPACE.xxs },
+  line: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
+  rule: { flex: 1, height: StyleSheet.hairlineWidth },
+  text: { maxWidth: '80%', textAlign: 'center' },
+  note: { alignSelf: 'center', maxWidth: '86%', textAlign: 'center' },
+});

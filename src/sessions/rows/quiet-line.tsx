@@ -1,0 +1,100 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Icon } from '@/ui/components/icon';
+import type { IconName } from '@/ui/components/icon-paths';
+import { Press } from '@/ui/components/press';
+import { Txt } from '@/ui/components/txt';
+import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+const WELL = 22;
+
+const INKS = {
+  muted: 'color-faint',
+  faint: 'color-faint',
+  accent: 'color-accent-ink',
+  warning: 'color-warning',
+  danger: 'color-danger',
+} as const;
+
+export interface QuietLineProps {
+  icon: IconName;
+  text: string;
+  tone?: keyof typeof INKS;
+  /** Follows the text, faint. */
+  after?: string;
+  trailing?: ReactNode;
+  onPress?: () => void;
+  /** The most that the text takes; 0 for all of it. */
+  lines?: number;
+  testID?: string;
+  accessibilityLabel?: string;
+}
+
+/** What happened, in passing: most rows of a log are one of these. */
+export function QuietLine({
+  icon,
+  text,
+  tone = 'muted',
+  after,
+  trailing,
+  onPress,
+  lines = 2,
+  testID,
+  accessibilityLabel = text,
+}: QuietLineProps) {
+  const { c } = useTheme();
+  const content = (
+    <>
+      <View style={[styles.well, { backgroundColor: c['color-fill'] }]}>
+        <Icon name={icon} size={ICON.sm - 1} color={c[INKS[tone]]} />
+      </View>
+      <Txt variant="small" tone={tone} numberOfLines={lines || undefined} style={styles.text}>
+        {text}
+        {!!after && <Txt variant="small" tone="faint">{` · ${after}`}</Txt>}
+      </Txt>
+      {trailing}
+    </>
+  );
+  if (!onPress) {
+    return (
+      <View testID={testID} style={styles.line}>
+        {content}
+      </View>
+    );
+  }
+  return (
+    <Press
+      testID={testID}
+      scale={1}
+      onPress={onPress}
+      accessibilityLabel={accessibilityLabel}
+      style={styles.line}
+      pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
+    >
+      {content}
+    </Press>
+  );
+}
+
+/** At the end of a line that leads somewhere or unfolds. */
+export function LineChevron({ name = 'chevronRight', size = ICON.sm }: { name?: IconName; size?: number }) {
+  const { c } = useTheme();
+  return <Icon name={name} size={size} color={c['color-faint']} />;
+}
+
+const styles = StyleSheet.create({
+  // The ground of a held line reaches a little past its icon.
+  line: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACE.sm,
+    minHeight: 34,
+    marginHorizontal: -SPACE.xs,
+    padding: SPACE.xs,
+    borderRadius: RADIUS.md,
+  },
+  well: { alignItems: 'center', justifyContent: 'center', width: WELL, height: WELL, borderRadius: RADIUS.sm },
+  text: { flex: 1 },
+});

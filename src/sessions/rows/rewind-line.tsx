@@ -1,0 +1,40 @@
+import { StyleSheet, View } from 'react-native';
+
+import { useUndoRewind } from '@/data/sessions/rewinds';
+import { dotted } from '@/lib/dotted';
+import { ErrorNotice } from '@/ui/components/errors';
+import { Key } from '@/ui/components/key';
+import { useOnce } from '@/ui/hooks/use-once';
+
+import type { RowOf } from './conversation-row';
+import { Divider } from './divider';
+import { useRowActions } from './row-actions';
+
+export function RewindLine({ row: { key, seq, text, canUndo, undone } }: { row: RowOf<'rewind'> }) {
+  const { threadId, working } = useRowActions();
+  const undoRewind = useUndoRewind(threadId);
+  const [undo, undoing] = useOnce(() => undoRewind.mutateAsync(seq));
+  return (
+    <Divider text={dotted(text, undone && 'Undone')} tone="muted">
+      {canUndo && (
+        <View style={styles.key}>
+          <Key
+            testID={`rewind-undo-${key}`}
+            label="Undo"
+            icon="reopen"
+            kind="ghost"
+            size="sm"
+            busy={undoing}
+            disabled={working}
+            onPress={undo}
+          />
+        </View>
+      )}
+      <ErrorNotice error={undoRewind.error} />
+    </Divider>
+  );
+}
+
+const styles = StyleSheet.create({
+  key: { alignItems: 'center' },
+});

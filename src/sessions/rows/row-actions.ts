@@ -1,0 +1,29 @@
+// How a row reaches the screen around it. Every list of rows provides this for the session whose rows it shows.
+import { createContext, use } from 'react';
+
+import type { ToolItem } from '@/core/session/log-item';
+
+import type { MessageRow } from './conversation-row';
+
+/** Every row that reads it is drawn again when it changes: keep the value and its functions steady. */
+export interface RowActions {
+  threadId: string;
+  /** Empty when unknown. */
+  workDir: string;
+  working: boolean;
+  openTools: (tools: ToolItem[]) => void;
+  openMessage: (row: MessageRow) => void;
+  /** "helper:" and the key of its row, or "session:" and an id. */
+  openAgent: (agent: string) => void;
+  openChanges: () => void;
+  /** Only while the session has a plan. */
+  openPlan?: () => void;
+}
+
+export const RowActionsContext = createContext<RowActions | undefined>(undefined);
+
+export function useRowActions(): RowActions {
+  const actions = use(RowActionsContext);
+  if (!actions) throw new Error('useRowActions outside a session');
+  return actions;
+}

@@ -1,0 +1,45 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { Txt } from '@/ui/components/txt';
+import { RADIUS, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+export interface MonoBlockProps {
+  text: string;
+  label?: string;
+  maxHeight?: number;
+  tone?: 'danger';
+}
+
+/** A command, an input or an output. Its lines stay as they are, and it scrolls both ways. */
+export function MonoBlock({ text, label, maxHeight = 320, tone }: MonoBlockProps) {
+  const { c } = useTheme();
+  const borderColor = c[tone === 'danger' ? 'color-danger' : 'color-border'];
+  return (
+    <View style={[styles.box, { backgroundColor: c['color-field'], borderColor }]}>
+      {!!label && (
+        <Txt variant="caps" tone="faint" style={styles.inset}>
+          {label}
+        </Txt>
+      )}
+      <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={{ maxHeight }}>
+        <ScrollView horizontal tabIndex={0} showsHorizontalScrollIndicator={false}>
+          <Txt variant="monoSmall" selectable style={styles.inset}>
+            {text}
+          </Txt>
+        </ScrollView>
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: {
+    gap: SPACE.xs,
+    paddingVertical: SPACE.sm,
+    borderRadius: RADIUS.md,
+    borderWidth: StyleSheet.hairlineWidth,
+    overflow: 'hidden',
+  },
+  inset: { paddingHorizontal: SPACE.sm + 2 },
+});

@@ -1,0 +1,43 @@
+import type { ToolItem } from '@/core/session/log-item';
+import type { EditLine } from '@/core/session/tool-summary';
+import { INLINE_DIFF_LINES, summarizeTool } from '@/core/session/tool-summary';
+import { capitalised } from '@/lib/capitalised';
+import type { IconName } from '@/ui/components/icon-paths';
+
+/** In characters. */
+export const OUTPUT_MAX = 6000;
+
+/** One tool call in full. */
+export interface ToolCallDetail {
+  key: string;
+  icon: IconName;
+  title: string;
+  command?: string;
+  /** The first lines of an edit, and how many follow. */
+  edit?: { lines: EditLine[]; more: number };
+  /** The input as JSON, for tools that have no better form. */
+  args?: string;
+  output: string;
+  /** There is more output than this. */
+  cut: boolean;
+  state: 'running' | 'ok' | 'failed';
+}
+
+export function toolDetail({ key, tool, input, result }: ToolItem, workDir = ''): ToolCallDetail {
+  const { icon, ask, verb, target, command, edit, args } = summarizeTool(tool, input, workDir);
+  const output = result?.output ?? '';
+  const lines = edit?.lines ?? [];
+  return {
+    key,
+    icon: icon as IconName,
+    title: [result ? verb : capitalised(ask) || verb, target].filter(Boolean).join(' '),
+    command,
+    ...(lines.length > 0 && {
+      edit: { lines: lines.slice(0, INLINE_DIFF_LINES), more: Math.max(lines.length - INLINE_DIFF_LINES, 0) },
+    }),
+    args,
+    output: output.slice(0, OUTPUT_MAX),
+    cut: output.length > OUTPUT_MAX || result?.cut === true,
+    state: !result ? 'running' : result.ok ? 'ok' : 'failed',
+  };
+}

@@ -1,0 +1,87 @@
+import { StyleSheet, View } from 'react-native';
+
+import type { ToolItem } from '@/core/session/log-item';
+import { Badge } from '@/ui/components/badge';
+import { Icon } from '@/ui/components/icon';
+import { Sheet } from '@/ui/components/sheet';
+import { Surface } from '@/ui/components/surface';
+import { Txt } from '@/ui/components/txt';
+import { useKept } from '@/ui/hooks/use-kept';
+import { ICON, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { callCounts } from '../tool-words';
+import { DiffLines } from './diff-lines';
+import { MonoBlock } from './mono-block';
+import type { ToolCallDetail } from './tool-detail';
+import { toolDetail } from './tool-detail';
+
+const INPUT_HEIGHT = 160;
+
+const BADGES = {
+  running: { label: 'Running', tone: 'accent' },
+  ok: { label: 'Done', tone: 'success' },
+  failed: { label: 'Failed', tone: 'danger' },
+} as const;
+
+export interface ToolSheetProps {
+  /** None while it is closed. */
+  tools: ToolItem[] | null | undefined;
+  workDir: string;
+  onClose: () => void;
+}
+
+/** Every call of a run, in full. */
+export function ToolSheet({ tools, workDir, onClose }: ToolSheetProps) {
+  const { value, open } = useKept(tools);
+  const calls = value ?? [];
+  const { failed } = callCounts(calls);
+  return (
+    <Sheet
+      testID="tool-sheet"
+      open={open}
+      onClose={onClose}
+      maxShare={0.9}
+      title={calls.length === 1 ? 'Tool call' : `${calls.length} tool calls`}
+      subtitle={failed > 0 ? `${failed} failed` : undefined}
+    >
+      {calls.map((call) => (
+        <ToolCallCard key={call.key} detail={toolDetail(call, workDir)} />
+      ))}
+    </Sheet>
+  );
+}
+
+function ToolCallCard({
+  detail: { key, icon, title, command, edit, args, output, cut, state },
+}: {
+  detail: ToolCallDetail;
+}) {
+  const { c } = useTheme();
+  return (
+    <Surface testID={`tool-call-${key}`} kind="flat" style={styles.card}>
+      <View style={styles.head}>
+        <Icon name={icon} size={ICON.sm} color={c['color-muted']} />
+        <Txt variant="smallStrong" numberOfLines={3} style={styles.title}>
+          {title}
+        </Txt>
+        <Badge {...BADGES[state]} />
+      </View>
+      {!!command && <MonoBlock label="Command" text={`$ ${command}`} maxHeight={INPUT_HEIGHT} />}
+      {edit && <DiffLines {...edit} />}
+      {!!args && <MonoBlock label="Input" text={args} maxHeight={INPUT_HEIGHT} />}
+      {!!output && <MonoBlock label="Output" text={output} tone={state === 'failed' ? 'danger' : undefined} />}
+      {cut && (
+        <Txt variant="caption" tone="faint">
+          The output is longer than shown; read all of it on the web or desktop app.
+        </Txt>
+      )}
+    </Surface>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: SPACE.sm, padding: SPACE.md },
+  head: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
+  title: { flex: 1 },
+});

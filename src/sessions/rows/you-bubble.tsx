@@ -1,0 +1,119 @@
+import { useQuery } from '@tanstack/react-query';
+import { StyleSheet, View } from 'react-native';
+
+import { displayName } from '@/core/hub/people/names';
+import { membersQuery, meQuery } from '@/core/hub/people/queries';
+import { formatClockTime } from '@/core/session/turn-words';
+import { Avatar } from '@/ui/components/avatar';
+import { Icon } from '@/ui/components/icon';
+import type { IconName } from '@/ui/components/icon-paths';
+import { Press } from '@/ui/components/press';
+import { Txt } from '@/ui/components/txt';
+import { RADIUS, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { AttachmentThumbs } from './attachment-thumbs';
+import type { RowOf } from './conversation-row';
+import { useRowActions } from './row-actions';
+
+/** A message given to the session: one's own at the right, another person's at the left. */
+export function YouBubble({ row }: { row: RowOf<'you'> }) {
+  const { c } = useTheme();
+  const { openMessage } = useRowActions();
+  const { key, text, quotes, note, attachments, sender } = row;
+  // Rows come and go while the list scrolls: none of them is a reason to ask the hub again.
+  const myId = useQuery({ ...meQuery, enabled: !!sender, refetchOnMount: false }).data?.user.id;
+  const own = !sender || myId === undefined || sender === myId;
+  const origin = originOf(row);
+
+  return (
+    <View style={[styles.message, own ? styles.own : styles.other]}>
+      {!!sender && <SenderLine sender={sender} head={row.senderHead} at={row.at} />}
+      {origin && (
+        <View style={styles.tag}>
+          <Icon name={origin.icon} size={12} color={c['color-faint']} />
+          <Txt variant="caption" tone="faint" numberOfLines={1} style={styles.shrink}>
+            {origin.text}
+          </Txt>
+        </View>
+      )}
+      {attachments.length > 0 && <AttachmentThumbs files={attachments} />}
+      {(!!text || quotes > 0) && (
+        <Press
+          testID={`message-${key}`}
+          accessibilityLabel={own ? 'Your message' : 'Message'}
+          accessibilityHint="Long-press for copy, rewind and fork"
+          haptic="none"
+          scale={0.985}
+          delayLongPress={320}
+          onLongPress={() => openMessage(row)}
+          style={[
+            styles.bubble,
+            own ? styles.ownBubble : styles.otherBubble,
+            { backgroundColor: c[own ? 'color-accent-soft' : 'color-fill'] },
+          ]}
+        >
+          {quotes > 0 && (
+            <Txt variant="caption" tone="accent">
+              {quotes === 1 ? 'Quotes 1 part of a reply' : `Quotes ${quotes} parts of replies`}
+            </Txt>
+          )}
+          {!!text && <Txt>{text}</Txt>}
+          {!!note && (
+            <Txt variant="caption" tone="faint">
+              {note}
+            </Txt>
+          )}
+        </Press>
+      )}
+    </View>
+  );
+}
+
+function SenderLine({ sender, head, at }: { sender: string; head?: boolean; at?: string }) {
+  const member = useQuery({ ...membersQuery, refetchOnMount: false }).data?.find(({ id }) => id === sender);
+  const name = member ? displayName(member) : 'Someone';
+  return (
+    <View testID={`sender-${sender}`} style={styles.sender}>
+      {head && (
+        <>
+          <Avatar name={name} seed={sender} size={20} />
+          <Txt variant="smallStrong" numberOfLines={1} style={styles.shrink}>
+            {name}
+          </Txt>
+        </>
+      )}
+      {!!at && (
+        <Txt variant="caption" tone="faint">
+          {formatClockTime(at)}
+        </Txt>
+      )}
+    </View>
+  );
+}
+
+function originOf({ from, forkedFrom, github, resumed }: RowOf<'you'>): { icon: IconName; text: string } | undefined {
+  if (from) return { icon: 'forward', text: `From ${from.title || 'another session'}` };
+  if (forkedFrom) return { icon: 'branch', text: `Forked from ${forkedFrom.title || 'another session'}` };
+  if (github) return { icon: 'pullRequest', text: 'From GitHub' };
+  if (resumed) return { icon: 'refresh', text: 'Sent by Orvane when the limit reset' };
+  return undefined;
+}
+
+const styles = StyleSheet.create({
+  message: { gap: SPACE.xs, paddingTop: SPACE.xs },
+  own: { alignItems: 'flex-end', paddingLeft: SPACE.xxxl },
+  other: { alignItems: 'flex-start', paddingRight: SPACE.xxxl },
+  sender: { flexDirection: 'row', alignItems: 'center', gap: SPACE.xs + 2, maxWidth: '100%' },
+  tag: { flexDirection: 'row', alignItems: 'center', gap: SPACE.xs, maxWidth: '100%' },
+  shrink: { flexShrink: 1 },
+  bubble: {
+    gap: SPACE.xs,
+    maxWidth: '100%',
+    paddingHorizontal: SPACE.md + 2,
+    paddingVertical: SPACE.sm + 2,
+    borderRadius: RADIUS.xl + 2,
+  },
+  ownBubble: { borderBottomRightRadius: RADIUS.sm },
+  otherBubble: { borderBottomLeftRadius: RADIUS.sm },
+});
