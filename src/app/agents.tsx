@@ -1,5 +1,1 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
-
-export default function Agents() {
-  return <NotBuiltScreen title="Agents" />;
-}
+export { AgentsScreen as default } from '@/agents/team/agents-screen';

@@ -1,5 +1,1 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
-
-export default function Vitals() {
-  return <NotBuiltScreen title="Vitals" />;
-}
+export { VitalsListScreen as default } from '@/agents/vitals/vitals-list-screen';

@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 
+import { DeviceLinksSection } from '@/agents/sharing/device-links-section';
 import { machinesQuery } from '@/core/hub/threads/queries';
 import type { Machine } from '@/core/session/machine';
 import { agentsLine, devicesShown, deviceStatus, sortDevices } from '@/data/devices/device-facts';
@@ -36,6 +37,7 @@ export function DevicesSection() {
           ))}
         </RowCard>
       )}
+      <DeviceLinksSection machines={machines ?? []} now={now} />
     </>
   );
 }

@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { TestDevicesScreen } from '@/agents/sharing/test-devices-screen';
+import { useRouteParams } from '@/ui/hooks/use-route-params';
 
-export default function TestDevicesScreen() {
-  return <NotBuiltScreen title="Test devices" />;
+export default function TestDevices() {
+  const { machineId } = useRouteParams<'machineId'>();
+  return <TestDevicesScreen machineId={machineId} />;
 }

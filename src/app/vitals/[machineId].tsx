@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { DeviceVitalsScreen } from '@/agents/vitals/device-vitals-screen';
+import { useRouteParams } from '@/ui/hooks/use-route-params';
 
 export default function DeviceVitals() {
-  return <NotBuiltScreen title="Device vitals" />;
+  const { machineId } = useRouteParams<'machineId'>();
+  return <DeviceVitalsScreen machineId={machineId} />;
 }

@@ -15,6 +15,8 @@ const TITLE_INSET = SPACE.lg + WELL + SPACE.md;
 
 export interface ListRowProps {
   title: string;
+  /** The most that the title takes. */
+  titleLines?: number;
   subtitle?: string;
   /** The most that the subtitle takes. */
   subtitleLines?: number;
@@ -67,6 +69,7 @@ export function ListRow(props: ListRowProps) {
 
 function RowContent({
   title,
+  titleLines = 1,
   subtitle,
   subtitleLines = 2,
   icon,
@@ -89,7 +92,7 @@ function RowContent({
           </View>
         ))}
       <View style={styles.words}>
-        <Txt numberOfLines={1} tone={disabled ? 'faint' : tone}>
+        <Txt numberOfLines={titleLines} tone={disabled ? 'faint' : tone}>
           {title}
         </Txt>
         {!!subtitle && (

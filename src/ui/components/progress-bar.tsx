@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import type { ColourTokens } from '@/ui/theme/color-tokens';
 import { RADIUS } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -8,9 +9,11 @@ export interface ProgressBarProps {
   /** What a screen reader calls it. */
   label?: string;
   height?: number;
+  /** For a bar that tells how full something is, not how far it has come. */
+  ink?: keyof ColourTokens;
 }
 
-export function ProgressBar({ percent, label = 'Progress', height = 6 }: ProgressBarProps) {
+export function ProgressBar({ percent, label = 'Progress', height = 6, ink }: ProgressBarProps) {
   const { c } = useTheme();
   return (
     <View
@@ -26,7 +29,7 @@ export function ProgressBar({ percent, label = 'Progress', height = 6 }: Progres
           width: `${Math.min(Math.max(percent, 0), 100)}%`,
           height,
           borderRadius: RADIUS.pill,
-          backgroundColor: c[percent >= 100 ? 'color-success' : 'color-accent'],
+          backgroundColor: c[ink ?? (percent >= 100 ? 'color-success' : 'color-accent')],
         }}
       />
     </View>

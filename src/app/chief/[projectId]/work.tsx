@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { ChiefWorkScreen } from '@/agents/chief/chief-work-screen';
+import { useRouteParams } from '@/ui/hooks/use-route-params';
 
 export default function ChiefWork() {
-  return <NotBuiltScreen title="Chief’s work" />;
+  const { projectId } = useRouteParams<'projectId'>();
+  return <ChiefWorkScreen projectId={projectId} />;
 }

@@ -1,0 +1,76 @@
+import { useQuery } from '@tanstack/react-query';
+
+import { FactsCard } from '@/agents/facts-card';
+import { RowSection } from '@/agents/row-section';
+import { projectChiefWorkQuery } from '@/data/chief/queries';
+import type { ChiefWork } from '@/data/chief/records';
+import { CHIEF_SCREEN } from '@/data/chief/work-words';
+import { go } from '@/shell/go';
+import { EmptyState } from '@/ui/components/empty-state';
+import { errorText } from '@/ui/components/errors';
+import { ListRow } from '@/ui/components/list-row';
+import { Screen } from '@/ui/components/screen';
+import { ScreenHeader } from '@/ui/components/screen-header';
+import { ScrollPage } from '@/ui/components/scroll-page';
+import { SectionHeader } from '@/ui/components/section-header';
+import { SkeletonRows } from '@/ui/components/skeleton';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+
+import { LaneRow } from './lane-row';
+
+const DECISIONS_SHOWN = 5;
+
+/** What a project's Chief runs and knows. */
+export function ChiefWorkScreen({ projectId }: { projectId: string }) {
+  const { data: work, error, isPending } = useQuery({ ...projectChiefWorkQuery(projectId), subscribed: useFocused() });
+  return (
+    <Screen testID="chief-work">
+      <ScreenHeader title={CHIEF_SCREEN.work} />
+      <ScrollPage>
+        {isPending && <SkeletonRows rows={4} />}
+        {error && <EmptyState icon="chat" title="No work to show" body={errorText(error)} />}
+        {work && <Work projectId={projectId} work={work} />}
+      </ScrollPage>
+    </Screen>
+  );
+}
+
+function Work({ projectId, work: { lanes, brief, decisions, issues } }: { projectId: string; work: ChiefWork }) {
+  const briefed = [
+    { label: CHIEF_SCREEN.goals, value: brief?.goals ?? '' },
+    { label: CHIEF_SCREEN.runningWork, value: brief?.running_work ?? '' },
+    { label: CHIEF_SCREEN.openQuestions, value: brief?.open_questions ?? '' },
+  ].filter(({ value }) => value.trim() !== '');
+  return (
+    <>
+      <RowSection label={CHIEF_SCREEN.lanes} none={CHIEF_SCREEN.noLanes}>
+        {lanes.map((lane) => (
+          <LaneRow key={lane.thread_id} projectId={projectId} lane={lane} />
+        ))}
+      </RowSection>
+      {briefed.length > 0 && (
+        <>
+          <SectionHeader label={CHIEF_SCREEN.brief} />
+          <FactsCard facts={briefed} />
+        </>
+      )}
+      <RowSection label={CHIEF_SCREEN.decisions} count={decisions.length}>
+        {decisions.slice(0, DECISIONS_SHOWN).map(({ id, title, short_id }) => (
+          <ListRow key={id} title={title} subtitle={short_id} />
+        ))}
+      </RowSection>
+      <RowSection label={CHIEF_SCREEN.issues}>
+        {issues.map((issue) => (
+          <ListRow
+            key={issue.id}
+            testID={`work-issue-${issue.ref}`}
+            title={issue.title}
+            subtitle={issue.ref}
+            chevron
+            onPress={() => go.issue(projectId, issue.id)}
+          />
+        ))}
+      </RowSection>
+    </>
+  );
+}

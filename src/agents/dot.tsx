@@ -1,0 +1,21 @@
+import { View } from 'react-native';
+
+import type { ColourTokens } from '@/ui/theme/color-tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+interface DotProps {
+  ink: keyof ColourTokens;
+  size?: number;
+  /** What its colour means, where the words beside it do not say so. */
+  label?: string;
+}
+
+export function Dot({ ink, size = 8, label }: DotProps) {
+  const { c } = useTheme();
+  return (
+    <View
+      {...(label && { accessible: true, accessibilityRole: 'image', accessibilityLabel: label })}
+      style={{ width: size, height: size, borderRadius: size / 2, backgroundColor: c[ink] }}
+    />
+  );
+}

@@ -1,0 +1,51 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Icon } from '@/ui/components/icon';
+import { Press } from '@/ui/components/press';
+import { Surface } from '@/ui/components/surface';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+interface PressCardProps {
+  leading: ReactNode;
+  title: string;
+  subtitle: string;
+  subtitleLines?: number;
+  /** Under the head. */
+  children: ReactNode;
+  accessibilityLabel: string;
+  onPress: () => void;
+  testID: string;
+}
+
+/** The card of an agent or a computer in a list. All of it leads to their screen. */
+export function PressCard({ leading, title, subtitle, subtitleLines = 1, children, ...press }: PressCardProps) {
+  const { c } = useTheme();
+  return (
+    <Press scale={0.985} {...press}>
+      <Surface style={styles.card}>
+        <View style={styles.head}>
+          {leading}
+          <View style={styles.words}>
+            <Txt variant="strong" numberOfLines={1}>
+              {title}
+            </Txt>
+            <Txt variant="small" tone="muted" numberOfLines={subtitleLines}>
+              {subtitle}
+            </Txt>
+          </View>
+          <Icon name="chevronRight" color={c['color-faint']} />
+        </View>
+        {children}
+      </Surface>
+    </Press>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: SPACE.md, padding: SPACE.lg },
+  head: { flexDirection: 'row', alignItems: 'center', gap: SPACE.md },
+  words: { flex: 1 },
+});

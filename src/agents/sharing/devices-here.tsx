@@ -1,0 +1,153 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { useEndTestDeviceUse } from '@/data/devices/changes';
+import { machineTestDevicesQuery, testDeviceSharesQuery } from '@/data/devices/queries';
+import type { TestDevice, TestDeviceShare } from '@/data/devices/records';
+import { dotted } from '@/lib/dotted';
+import { ErrorNotice } from '@/ui/components/errors';
+import { Icon } from '@/ui/components/icon';
+import { Key } from '@/ui/components/key';
+import { ListRow } from '@/ui/components/list-row';
+import { QueryState } from '@/ui/components/query-states';
+import { RowCard } from '@/ui/components/row-card';
+import { SectionHeader } from '@/ui/components/section-header';
+import { SkeletonRows } from '@/ui/components/skeleton';
+import { Txt } from '@/ui/components/txt';
+import { useKept } from '@/ui/hooks/use-kept';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+import { ICON, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { ShareDeviceSheet } from './share-device-sheet';
+import { TestDevicePersonRow } from './test-device-person-row';
+
+/** A computer's test devices, each with who is at it and the way to share it. */
+export function DevicesHere({ machineId }: { machineId: string }) {
+  const listed = useQuery({ ...machineTestDevicesQuery(machineId), subscribed: useFocused() });
+  const shares = useQuery(testDeviceSharesQuery(machineId));
+  const endUse = useEndTestDeviceUse(machineId);
+  const [sharing, setSharing] = useState<string>();
+  const sheet = useKept(sharing);
+  const shareOf = (id: string | null) => shares.data?.find(({ device_id }) => device_id === id);
+
+  return (
+    <>
+      <SectionHeader label="Devices here" count={listed.data?.devices.length} />
+      <ErrorNotice title="The shares could not be read" error={shares.error} />
+      <QueryState query={listed} loading={<SkeletonRows rows={2} />}>
+        {({ devices, problem }) => (
+          <>
+            {!!problem && (
+              <Txt variant="small" tone="muted">
+                {problem}
+              </Txt>
+            )}
+            {devices.length > 0 && (
+              <RowCard inset={SPACE.lg}>
+                {devices.map((device) => (
+                  <DeviceBlock
+                    key={device.id}
+                    device={device}
+                    share={shareOf(device.id)}
+                    // Saving takes the place of the share that stands, so that one has to be known.
+                    canShare={shares.isSuccess}
+                    onShare={() => setSharing(device.id)}
+                    onEnd={(person) => endUse.mutate({ device: device.id, person })}
+                  />
+                ))}
+              </RowCard>
+            )}
+          </>
+        )}
+      </QueryState>
+      <ErrorNotice error={endUse.error} />
+      <ShareDeviceSheet
+        key={sheet.opening}
+        open={sheet.open}
+        onClose={() => setSharing(undefined)}
+        machineId={machineId}
+        device={listed.data?.devices.find(({ id }) => id === sheet.value)}
+        share={shareOf(sheet.value)}
+      />
+    </>
+  );
+}
+
+interface DeviceBlockProps {
+  device: TestDevice;
+  share?: TestDeviceShare;
+  canShare: boolean;
+  onShare: () => void;
+  onEnd: (person: string) => void;
+}
+
+function DeviceBlock({ device, share, canShare, onShare, onEnd }: DeviceBlockProps) {
+  const { c } = useTheme();
+  const { id, name, os, state, physical, offered, holder, watchers = [] } = device;
+  return (
+    <>
+      <ListRow
+        testID={`test-device-${id}`}
+        leading={
+          <Icon
+            name={physical ? 'cable' : 'smartphone'}
+            color={c[state === 'on' ? 'color-accent-ink' : 'color-muted']}
+          />
+        }
+        title={name}
+        subtitle={dotted(
+          os,
+          share && (share.control ? 'Shared to use' : 'Shared to watch'),
+          physical && (offered ? 'Your phone · offered' : 'Your phone · not offered'),
+        )}
+        trailing={
+          (!physical || offered) && (
+            <View>
+              <Key
+                testID={`share-${id}`}
+                label={share ? 'Sharing…' : 'Share…'}
+                icon="users"
+                size="sm"
+                disabled={!canShare}
+                onPress={onShare}
+              />
+            </View>
+          )
+        }
+      />
+      {(holder !== undefined || watchers.length > 0) && (
+        <View style={styles.people}>
+          {holder && (
+            <TestDevicePersonRow
+              testID={`end-${id}`}
+              person={holder}
+              deviceName={name}
+              onEnd={() => onEnd(holder.person)}
+            />
+          )}
+          {watchers.map((watcher, place) => (
+            <TestDevicePersonRow
+              key={place}
+              testID={`end-watcher-${id}-${place}`}
+              person={watcher}
+              watching
+              deviceName={name}
+              onEnd={() => onEnd(watcher.person)}
+            />
+          ))}
+        </View>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  people: {
+    gap: SPACE.sm,
+    paddingLeft: SPACE.lg + ICON.md + SPACE.md,
+    paddingRight: SPACE.lg,
+    paddingBottom: SPACE.md,
+  },
+});

@@ -1,0 +1,114 @@
+import { useState } from 'react';
+
+import { useSetTestDeviceShare } from '@/data/devices/changes';
+import type { TestDevice, TestDeviceShare } from '@/data/devices/records';
+import { ErrorNotice } from '@/ui/components/errors';
+import { Key } from '@/ui/components/key';
+import { ListRow } from '@/ui/components/list-row';
+import { Notice } from '@/ui/components/notice';
+import { RowCard } from '@/ui/components/row-card';
+import { SectionHeader } from '@/ui/components/section-header';
+import { Segmented } from '@/ui/components/segmented';
+import { Sheet } from '@/ui/components/sheet';
+import { Txt } from '@/ui/components/txt';
+import { useOnce } from '@/ui/hooks/use-once';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { PeopleRows, ProjectRows, RoleRows } from './audience-rows';
+import type { ShareDraft } from './share-rules';
+import {
+  PHONE_WARNING,
+  reachConfirmNeeded,
+  SHARE_AUDIENCES,
+  SHARE_USES,
+  shareDraft,
+  shareInput,
+  shareProblem,
+  USE_CONFIRM,
+  USE_WARNING,
+} from './share-rules';
+
+interface ShareDeviceSheetProps {
+  open: boolean;
+  onClose: () => void;
+  machineId: string;
+  device?: TestDevice;
+  /** The one that stands. It is read once: give the sheet a new key for each opening. */
+  share?: TestDeviceShare;
+}
+
+export function ShareDeviceSheet({ open, onClose, machineId, device, share }: ShareDeviceSheetProps) {
+  const [draft, setDraft] = useState(() => shareDraft(share));
+  const change = (part: Partial<ShareDraft>) => setDraft((now) => ({ ...now, ...part }));
+  const phone = device?.physical ?? false;
+  const problem = shareProblem(draft, phone);
+
+  const setShare = useSetTestDeviceShare(machineId);
+  const [save, saving] = useOnce(
+    () => device && setShare.mutateAsync(shareInput(device.id, draft, phone), { onSuccess: onClose }),
+  );
+
+  return (
+    <Sheet
+      testID="share-device"
+      open={open}
+      onClose={onClose}
+      title={device ? `Share ${device.name}` : 'Share'}
+      subtitle="Without sharing the computer"
+    >
+      <Segmented
+        testID="share-audience"
+        segments={SHARE_AUDIENCES}
+        value={draft.audience}
+        onChange={(audience) => change({ audience })}
+      />
+      {draft.audience === 'people' && <PeopleRows draft={draft} onChange={change} />}
+      {draft.audience === 'role' && <RoleRows draft={draft} onChange={change} />}
+      {draft.audience === 'project' && <ProjectRows draft={draft} onChange={change} />}
+
+      <SectionHeader label="They may" />
+      <RowCard inset={SPACE.lg}>
+        {SHARE_USES.map(({ value, label, hint }) => (
+          <ListRow
+            key={value}
+            testID={`share-use-${value}`}
+            title={label}
+            subtitle={hint}
+            subtitleLines={5}
+            selected={draft.use === (value === 'use')}
+            onPress={() => change({ use: value === 'use', confirmed: false })}
+          />
+        ))}
+      </RowCard>
+      {reachConfirmNeeded(draft, phone) && (
+        <>
+          <Notice tone="warning" message={phone ? PHONE_WARNING : USE_WARNING} />
+          <RowCard>
+            <ListRow
+              testID="share-use-confirm"
+              title={USE_CONFIRM}
+              titleLines={2}
+              selected={draft.confirmed}
+              onPress={() => change({ confirmed: !draft.confirmed })}
+            />
+          </RowCard>
+        </>
+      )}
+      <Txt variant="caption" tone="faint">
+        {
+          "Only this device is shared, not the computer's shell or screen. Watching shows them its screen only; Use also lets them reach the computer through it. Apps are never installed through a share. You see who uses it and can end it at once."
+        }
+      </Txt>
+      <ErrorNotice error={setShare.error} />
+      <Key
+        testID="share-save"
+        label={problem || 'Share'}
+        kind="primary"
+        wide
+        disabled={problem !== '' || !device}
+        busy={saving}
+        onPress={save}
+      />
+    </Sheet>
+  );
+}

@@ -1,0 +1,47 @@
+import { useQuery } from '@tanstack/react-query';
+import { View } from 'react-native';
+
+import { RowSection } from '@/agents/row-section';
+import { useDeleteTestDeviceShare } from '@/data/devices/changes';
+import { testDeviceSharesQuery } from '@/data/devices/queries';
+import type { TestDeviceShare } from '@/data/devices/records';
+import { toastError } from '@/ui/components/errors';
+import { Key } from '@/ui/components/key';
+import { ListRow } from '@/ui/components/list-row';
+import { useOnce } from '@/ui/hooks/use-once';
+
+/** Every share that stands on a computer. */
+export function SharesSection({ machineId }: { machineId: string }) {
+  const { data: shares = [] } = useQuery(testDeviceSharesQuery(machineId));
+  return (
+    <RowSection label="Shared on their own">
+      {shares.map((share) => (
+        <ShareRow key={share.id} machineId={machineId} share={share} />
+      ))}
+    </RowSection>
+  );
+}
+
+function ShareRow({ machineId, share }: { machineId: string; share: TestDeviceShare }) {
+  const { id, device_name, control } = share;
+  const deleteShare = useDeleteTestDeviceShare(machineId);
+  const [stop, stopping] = useOnce(() => deleteShare.mutateAsync(id).catch(toastError));
+  return (
+    <ListRow
+      testID={`share-row-${id}`}
+      title={device_name}
+      subtitle={`${audienceWords(share)}, ${control ? 'to use' : 'to watch'}`}
+      subtitleLines={4}
+      trailing={
+        <View>
+          <Key testID={`stop-${id}`} label="Stop" kind="quiet" size="sm" busy={stopping} onPress={stop} />
+        </View>
+      }
+    />
+  );
+}
+
+function audienceWords({ audience, people, role }: TestDeviceShare) {
+  if (audience === 'people') return people.map(({ name, email }) => name || email).join(', ');
+  return audience === 'role' ? `everyone who is ${role}` : "a project's members";
+}

@@ -1,0 +1,75 @@
+import { useQuery } from '@tanstack/react-query';
+
+import { machinesQuery } from '@/core/hub/threads/queries';
+import { deviceHostSettingsQuery } from '@/data/devices/queries';
+import type { DeviceHostSettings } from '@/data/devices/records';
+import { EmptyState } from '@/ui/components/empty-state';
+import { ListRow } from '@/ui/components/list-row';
+import { Notice } from '@/ui/components/notice';
+import { RowCard } from '@/ui/components/row-card';
+import { Screen } from '@/ui/components/screen';
+import { ScreenHeader } from '@/ui/components/screen-header';
+import { ScrollPage } from '@/ui/components/scroll-page';
+import { SectionHeader } from '@/ui/components/section-header';
+import { SkeletonRows } from '@/ui/components/skeleton';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { DevicesHere } from './devices-here';
+import { SharesSection } from './shares-section';
+import { UsesSection } from './uses-section';
+
+/** The test devices of one of the person's own computers: who uses them, and whom they are shared with. */
+export function TestDevicesScreen({ machineId }: { machineId: string }) {
+  const machines = useQuery(machinesQuery);
+  const settings = useQuery(deviceHostSettingsQuery(machineId));
+  const name = machines.data?.find(({ id }) => id === machineId)?.name;
+  return (
+    <Screen testID="test-devices">
+      <ScreenHeader title="Test devices" subtitle={name} parent="/you" />
+      {settings.isPending || machines.isPending ? (
+        <SkeletonRows rows={4} />
+      ) : settings.data ? (
+        <ScrollPage>
+          <Notice
+            tone="warning"
+            message="A simulator or emulator is not a sandbox: an app in an iOS Simulator runs on that computer as you and can read your files, and an Android emulator reaches its localhost. Anyone who can use one can reach the computer."
+          />
+          <HostSettings computer={name ?? 'the computer'} settings={settings.data} />
+          <DevicesHere machineId={machineId} />
+          <SharesSection machineId={machineId} />
+          <UsesSection machineId={machineId} />
+        </ScrollPage>
+      ) : (
+        <EmptyState
+          icon="smartphone"
+          title="Not here"
+          body={settings.error?.message || 'This computer is not yours.'}
+        />
+      )}
+    </Screen>
+  );
+}
+
+function HostSettings({ computer, settings }: { computer: string; settings: DeviceHostSettings }) {
+  const { known, offer, shared_use, phones } = settings;
+  const word = (on: boolean) => (!known ? 'Unknown' : on ? 'On' : 'Off');
+  return (
+    <>
+      <SectionHeader label={`On ${computer} itself`} />
+      <RowCard inset={SPACE.lg}>
+        <ListRow testID="host-offer" title="Offered to my other computers" titleLines={2} value={word(offer)} />
+        <ListRow
+          testID="host-shared-use"
+          title="Teammates may use shared devices"
+          titleLines={2}
+          value={word(shared_use)}
+        />
+        <ListRow title="Phones offered" value={String(phones.length)} />
+      </RowCard>
+      <Txt variant="caption" tone="faint">
+        {`Changed only at ${computer} itself: in its Orvane app, or with orvane-agent devices. The hub cannot change them.`}
+      </Txt>
+    </>
+  );
+}

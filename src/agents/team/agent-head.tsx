@@ -1,0 +1,52 @@
+import { StyleSheet, View } from 'react-native';
+
+import { AgentFace } from '@/common/people/agent-face';
+import { agentColor, agentFace, roleLine } from '@/data/agents/looks';
+import type { CustomAgent, HeartbeatLog } from '@/data/agents/records';
+import { AGENT_STATUS, heartbeatInWords } from '@/data/agents/words';
+import { Badge } from '@/ui/components/badge';
+import { Icon } from '@/ui/components/icon';
+import { Txt } from '@/ui/components/txt';
+import { useNow } from '@/ui/hooks/use-now';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+import { RADIUS, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+/** Who the agent is, and when it wakes. */
+export function AgentHead({ agent, schedule }: { agent: CustomAgent; schedule: HeartbeatLog['heartbeat'] }) {
+  const { c } = useTheme();
+  const now = useNow(60_000, useFocused());
+  const beats = agent.heartbeat_on;
+  return (
+    <>
+      <View style={styles.identity}>
+        <AgentFace look={{ face: agentFace(agent), color: agentColor(agent.color) }} size={64} />
+        <View style={styles.words}>
+          <Txt variant="heading" numberOfLines={1}>
+            {agent.name}
+          </Txt>
+          <View style={styles.badges}>
+            <Badge label="Agent" tone="accent" icon="sparkle" />
+            <Badge testID="agent-status" {...(AGENT_STATUS.get(agent.status) ?? { label: agent.status })} />
+          </View>
+          <Txt variant="small" tone="muted" numberOfLines={2}>
+            {roleLine(agent)}
+          </Txt>
+        </View>
+      </View>
+      <View style={[styles.strip, { backgroundColor: c[beats ? 'color-accent-soft' : 'color-fill'] }]}>
+        <Icon name="orbit" color={c[beats ? 'color-accent-ink' : 'color-muted']} />
+        <Txt variant="small" tone={beats ? 'accent' : 'muted'} style={styles.words}>
+          {heartbeatInWords(schedule, now)}
+        </Txt>
+      </View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  identity: { flexDirection: 'row', alignItems: 'center', gap: SPACE.lg },
+  words: { flex: 1, gap: SPACE.xs },
+  badges: { flexDirection: 'row', gap: SPACE.xs },
+  strip: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm, padding: SPACE.md, borderRadius: RADIUS.lg },
+});

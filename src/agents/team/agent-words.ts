@@ -1,0 +1,55 @@
+// What the list of agents and an agent's screen say of it.
+import type { Project } from '@/core/hub/projects/records';
+import type { AgentSpend, CustomAgent, HeartbeatRun } from '@/data/agents/records';
+import { agentAccountName } from '@/data/agents/subscriptions';
+import type { BeatTone, BudgetState } from '@/data/agents/words';
+import { AGENT_MODES, BEAT_SOURCE, BEAT_STATUS, budgetState } from '@/data/agents/words';
+import { modelLabel } from '@/data/models/catalogue';
+import { effortLabel } from '@/data/models/model-choice';
+import { providerLabel } from '@/data/models/providers';
+import { formatUsd } from '@/data/usage/figures';
+import { dotted } from '@/lib/dotted';
+
+export interface SpendWords {
+  amount: string;
+  /** Missing without a budget. */
+  percent?: number;
+  tone: BudgetState['tone'];
+}
+
+export function spendLine({ usd }: Pick<AgentSpend, 'usd'>, budget: number): SpendWords {
+  const state = budgetState(usd, budget);
+  if (!state) return { amount: `${formatUsd(usd)} · no budget`, tone: 'ok' };
+  return { amount: `${formatUsd(usd)} of ${formatUsd(budget)}`, ...state };
+}
+
+export const limitsLine = ({ max_sessions, budget_usd }: Pick<CustomAgent, 'max_sessions' | 'budget_usd'>) =>
+  `${max_sessions} at once · ${budget_usd > 0 ? `${formatUsd(budget_usd)} a month` : 'no budget limit'}`;
+
+/** A word that the app does not know stays as it is. */
+export function beatLine({ status, source }: Pick<HeartbeatRun, 'status' | 'source'>) {
+  const outcome: { label: string; tone: BeatTone } = BEAT_STATUS.get(status) ?? { label: status, tone: 'quiet' };
+  return { ...outcome, source: BEAT_SOURCE.get(source) ?? source };
+}
+
+/** Where an issue is that names its project by the key. */
+export function issueTarget(issue: { id: string; project_key: string }, projects?: Pick<Project, 'id' | 'key'>[]) {
+  const project = projects?.find(({ key }) => key === issue.project_key);
+  return project && { projectId: project.id, issueId: issue.id };
+}
+
+type Setup = Pick<CustomAgent, 'provider' | 'account' | 'model' | 'effort' | 'mode' | 'skills'>;
+
+export function runsAs({ provider, account, model, effort, mode, skills }: Setup, deviceName?: string) {
+  const known = AGENT_MODES.find(({ value }) => value === mode);
+  return [
+    { label: 'Agent', value: dotted(providerLabel(provider), agentAccountName(account)) },
+    {
+      label: 'Model',
+      value: dotted(model ? modelLabel(provider, model) : "The account's default", effort && effortLabel(effort)),
+    },
+    { label: 'Mode', value: known ? `${known.label}: ${known.hint}` : mode },
+    { label: 'Runs on', value: deviceName ?? 'Any company device with its account' },
+    { label: 'Skills', value: skills.map(({ name }) => name).join(', ') || 'None' },
+  ];
+}

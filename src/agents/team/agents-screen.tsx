@@ -1,0 +1,83 @@
+import { useQuery } from '@tanstack/react-query';
+import { StyleSheet, View } from 'react-native';
+
+import { PressCard } from '@/agents/press-card';
+import { AgentFace } from '@/common/people/agent-face';
+import { agentColor, agentFace, roleLine } from '@/data/agents/looks';
+import { customAgentsQuery } from '@/data/agents/queries';
+import type { CustomAgent } from '@/data/agents/records';
+import { heartbeatLine, modeLabel } from '@/data/agents/words';
+import { go } from '@/shell/go';
+import { Badge } from '@/ui/components/badge';
+import { EmptyState } from '@/ui/components/empty-state';
+import { Icon } from '@/ui/components/icon';
+import { QueryState } from '@/ui/components/query-states';
+import { Screen } from '@/ui/components/screen';
+import { ScreenHeader } from '@/ui/components/screen-header';
+import { ScrollPage } from '@/ui/components/scroll-page';
+import { SkeletonRows } from '@/ui/components/skeleton';
+import { Txt } from '@/ui/components/txt';
+import { useNow } from '@/ui/hooks/use-now';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+import { ICON, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { SpendBar } from './spend-bar';
+
+/** The company's own agents. */
+export function AgentsScreen() {
+  const focused = useFocused();
+  const agents = useQuery({ ...customAgentsQuery, subscribed: focused });
+  const now = useNow(60_000, focused);
+  return (
+    <Screen testID="agents">
+      <ScreenHeader title="Agents" subtitle={agents.data && `${agents.data.length} in the company`} parent="/you" />
+      <ScrollPage onRefresh={agents.refetch}>
+        <QueryState
+          query={agents}
+          loading={<SkeletonRows rows={4} />}
+          empty={
+            <EmptyState
+              testID="agents-empty"
+              icon="sparkle"
+              title="No agents yet"
+              body="An agent is a member with its own personality, memory and heartbeat. Make one on the web or desktop app: Agents, then New agent."
+            />
+          }
+        >
+          {(list) => list.map((agent) => <AgentCard key={agent.id} agent={agent} now={now} />)}
+        </QueryState>
+      </ScrollPage>
+    </Screen>
+  );
+}
+
+function AgentCard({ agent, now }: { agent: CustomAgent; now: number }) {
+  const { c } = useTheme();
+  const { id, name, heartbeat_on: beats } = agent;
+  const heartbeat = heartbeatLine(agent, now);
+  return (
+    <PressCard
+      testID={`agent-${id}`}
+      leading={<AgentFace look={{ face: agentFace(agent), color: agentColor(agent.color) }} size={44} />}
+      title={name}
+      subtitle={roleLine(agent)}
+      accessibilityLabel={`${name}, ${roleLine(agent)}. ${heartbeat}`}
+      onPress={() => go.to({ pathname: '/agents/[id]', params: { id } })}
+    >
+      <View style={styles.line}>
+        <Icon name="orbit" size={ICON.sm} color={c[beats ? 'color-accent-ink' : 'color-faint']} />
+        <Txt variant="small" tone={beats ? 'accent' : 'faint'} style={styles.heartbeat}>
+          {heartbeat}
+        </Txt>
+        <Badge label={modeLabel(agent.mode)} icon="gauge" />
+      </View>
+      <SpendBar agent={agent} />
+    </PressCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
+  heartbeat: { flex: 1 },
+});

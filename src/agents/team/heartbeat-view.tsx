@@ -1,0 +1,51 @@
+import { Dot } from '@/agents/dot';
+import { RowSection } from '@/agents/row-section';
+import { formatDateTime } from '@/core/hub/time-words';
+import type { HeartbeatLog, HeartbeatRun } from '@/data/agents/records';
+import { dotted } from '@/lib/dotted';
+import { go } from '@/shell/go';
+import { ListRow } from '@/ui/components/list-row';
+import type { Read } from '@/ui/components/query-states';
+import { QueryState } from '@/ui/components/query-states';
+import { SkeletonRows } from '@/ui/components/skeleton';
+import { Txt } from '@/ui/components/txt';
+
+import { beatLine } from './agent-words';
+
+const BEAT_INK = { ok: 'color-success', warn: 'color-warning', bad: 'color-danger', quiet: 'color-faint' } as const;
+
+/** When an agent woke, and what came of it. */
+export const HeartbeatView = ({ log, canEdit }: { log: Read<HeartbeatLog>; canEdit: boolean }) => (
+  <QueryState query={log} loading={<SkeletonRows rows={3} />}>
+    {({ runs }) => (
+      <>
+        <RowSection label="Log" none={`It has not woken yet.${canEdit ? ' Wake now starts one at once.' : ''}`}>
+          {runs.map((run) => (
+            <BeatRow key={run.id} run={run} />
+          ))}
+        </RowSection>
+        {canEdit && (
+          <Txt variant="caption" tone="faint">
+            Its schedule and checklist are set on the web or desktop app.
+          </Txt>
+        )}
+      </>
+    )}
+  </QueryState>
+);
+
+function BeatRow({ run }: { run: HeartbeatRun }) {
+  const { id, created_at, detail, thread_id } = run;
+  const { label, source, tone } = beatLine(run);
+  return (
+    <ListRow
+      testID={`beat-${id}`}
+      leading={<Dot ink={BEAT_INK[tone]} />}
+      title={label}
+      subtitle={dotted(source, formatDateTime(created_at), detail)}
+      subtitleLines={3}
+      chevron={!!thread_id}
+      onPress={thread_id ? () => go.session(thread_id) : undefined}
+    />
+  );
+}

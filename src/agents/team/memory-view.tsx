@@ -1,0 +1,70 @@
+import { useQuery } from '@tanstack/react-query';
+import { StyleSheet, View } from 'react-native';
+
+import { shortAgo } from '@/core/hub/time-words';
+import { customAgentMemoriesQuery } from '@/data/agents/queries';
+import type { AgentMemory } from '@/data/agents/records';
+import type { BadgeTone } from '@/ui/components/badge';
+import { Badge } from '@/ui/components/badge';
+import { QueryState } from '@/ui/components/query-states';
+import { SectionHeader } from '@/ui/components/section-header';
+import { SkeletonRows } from '@/ui/components/skeleton';
+import { Surface } from '@/ui/components/surface';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+
+/** Only decisions stand out. */
+const MEMORY_KIND_BADGES = new Map<string, { label: string; tone?: BadgeTone }>([
+  ['decision', { label: 'Decision', tone: 'accent' }],
+  ['fact', { label: 'Fact' }],
+  ['lesson', { label: 'Lesson' }],
+  ['summary', { label: 'Summary' }],
+  ['note', { label: 'Note' }],
+]);
+
+/** What an agent keeps in mind. */
+export function MemoryView({ id }: { id: string }) {
+  const memories = useQuery(customAgentMemoriesQuery(id));
+  return (
+    <QueryState
+      query={memories}
+      loading={<SkeletonRows rows={3} />}
+      empty={
+        <Txt variant="small" tone="faint">
+          Nothing kept yet. It remembers what it learns with remember, in every project it works in.
+        </Txt>
+      }
+    >
+      {(list) => (
+        <>
+          <SectionHeader label="What it keeps" count={list.length} />
+          {list.map((memory) => (
+            <MemoryCard key={memory.id} memory={memory} />
+          ))}
+        </>
+      )}
+    </QueryState>
+  );
+}
+
+const MemoryCard = ({ memory: { kind, by_agent, created_at, title, body } }: { memory: AgentMemory }) => (
+  <Surface style={styles.card}>
+    <View style={styles.head}>
+      <Badge {...(MEMORY_KIND_BADGES.get(kind) ?? { label: kind })} />
+      <Txt variant="caption" tone="faint">
+        {`${by_agent ? 'By the agent' : 'By a person'} · ${shortAgo(created_at)}`}
+      </Txt>
+    </View>
+    <Txt variant="strong">{title}</Txt>
+    {body !== '' && (
+      <Txt variant="small" tone="muted" numberOfLines={4} selectable>
+        {body}
+      </Txt>
+    )}
+  </Surface>
+);
+
+const styles = StyleSheet.create({
+  card: { gap: SPACE.xs, padding: SPACE.lg },
+  head: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
+});

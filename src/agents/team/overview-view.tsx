@@ -1,0 +1,112 @@
+import { useQuery } from '@tanstack/react-query';
+import { StyleSheet } from 'react-native';
+
+import { FactsCard } from '@/agents/facts-card';
+import { RowSection } from '@/agents/row-section';
+import { displayName } from '@/core/hub/people/names';
+import { membersQuery } from '@/core/hub/people/queries';
+import { projectsQuery } from '@/core/hub/projects/queries';
+import { customAgentDevicesQuery } from '@/data/agents/queries';
+import type { CustomAgent } from '@/data/agents/records';
+import { answersLine } from '@/data/agents/words';
+import { counted } from '@/lib/counted';
+import { dotted } from '@/lib/dotted';
+import { Badge } from '@/ui/components/badge';
+import { ListRow } from '@/ui/components/list-row';
+import { QueryState } from '@/ui/components/query-states';
+import { SectionHeader } from '@/ui/components/section-header';
+import { SkeletonRows } from '@/ui/components/skeleton';
+import { Surface } from '@/ui/components/surface';
+import { Txt } from '@/ui/components/txt';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { limitsLine, runsAs } from './agent-words';
+import { SpendBar } from './spend-bar';
+
+export function OverviewView({ agent }: { agent: CustomAgent }) {
+  const devices = useQuery({ ...customAgentDevicesQuery(agent.id), subscribed: useFocused() });
+  const { sessions, unpriced } = agent.spend;
+  return (
+    <>
+      <WorksFor agent={agent} />
+
+      {!devices.data && <SectionHeader label="Can run on" />}
+      <QueryState query={devices} loading={<SkeletonRows rows={1} />}>
+        {(list) => (
+          <RowSection
+            label="Can run on"
+            none="No company device can run it now. A device's owner lends it to the company in the web or desktop app."
+          >
+            {list.map(({ id, name, owner_name, online }) => (
+              <ListRow
+                key={id}
+                testID={`agent-device-${id}`}
+                title={name}
+                subtitle={owner_name}
+                trailing={<Badge label={online ? 'online' : 'offline'} tone={online ? 'accent' : 'neutral'} />}
+              />
+            ))}
+          </RowSection>
+        )}
+      </QueryState>
+
+      <SectionHeader label="This month" />
+      <Surface style={styles.card}>
+        <SpendBar agent={agent} />
+        <Txt variant="caption" tone="faint">
+          {dotted(counted(sessions, 'session'), unpriced > 0 && `${unpriced} turns with no price`)}
+        </Txt>
+      </Surface>
+
+      <Given label="Personality" text={agent.personality} none="None given: it is itself." />
+      <Given label="Instructions" text={agent.instructions} none="None given." />
+
+      <SectionHeader label="Runs as" />
+      <FactsCard facts={runsAs(agent, devices.data?.find(({ id }) => id === agent.machine_id)?.name)} />
+    </>
+  );
+}
+
+function WorksFor({ agent }: { agent: CustomAgent }) {
+  const { data: members } = useQuery(membersQuery);
+  const { data: projects } = useQuery(projectsQuery);
+  const { working, max_sessions } = agent;
+
+  function personOf(id: string) {
+    const member = members?.find((one) => one.id === id);
+    return member ? displayName(member) : 'someone';
+  }
+  const projectOf = (id: string) => projects?.find((one) => one.id === id)?.key ?? 'a project';
+
+  return (
+    <>
+      <SectionHeader label="Works for" />
+      <Surface style={styles.card}>
+        <Txt testID="agent-answers">{answersLine(agent, personOf, projectOf)}</Txt>
+        <Txt variant="small" tone="muted">
+          {dotted(
+            working === 0 ? 'No session working' : `${working} of ${max_sessions} sessions working`,
+            limitsLine(agent),
+          )}
+        </Txt>
+      </Surface>
+    </>
+  );
+}
+
+/** What its people wrote for it. */
+const Given = ({ label, text, none }: { label: string; text: string; none: string }) => (
+  <>
+    <SectionHeader label={label} />
+    <Surface style={styles.card}>
+      <Txt selectable tone={text ? 'text' : 'faint'}>
+        {text || none}
+      </Txt>
+    </Surface>
+  </>
+);
+
+const styles = StyleSheet.create({
+  card: { gap: SPACE.xs, padding: SPACE.lg },
+});

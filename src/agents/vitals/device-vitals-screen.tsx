@@ -1,0 +1,88 @@
+import { useQuery } from '@tanstack/react-query';
+import { StyleSheet, View } from 'react-native';
+
+import { HEALTH_LABELS } from '@/data/vitals/health';
+import { deviceVitalsQuery } from '@/data/vitals/queries';
+import type { VitalsReport } from '@/data/vitals/records';
+import { EmptyState } from '@/ui/components/empty-state';
+import { Notice } from '@/ui/components/notice';
+import { QueryState } from '@/ui/components/query-states';
+import { Screen } from '@/ui/components/screen';
+import { ScreenHeader } from '@/ui/components/screen-header';
+import { ScrollPage } from '@/ui/components/scroll-page';
+import { SkeletonRows } from '@/ui/components/skeleton';
+import { Surface } from '@/ui/components/surface';
+import { Txt } from '@/ui/components/txt';
+import { useNow } from '@/ui/hooks/use-now';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { HealthDot } from './health-dot';
+import { ReadingSections } from './reading-sections';
+import { openAlerts, statusLine } from './vitals-words';
+
+const CLOCK_MS = 5000;
+
+/** All that the hub knows of one computer's health. */
+export function DeviceVitalsScreen({ machineId }: { machineId: string }) {
+  const focused = useFocused();
+  const vitals = useQuery({ ...deviceVitalsQuery(machineId), subscribed: focused });
+  const now = useNow(CLOCK_MS, focused);
+  return (
+    <Screen testID="device-vitals">
+      <ScreenHeader
+        title={vitals.data?.machine.name ?? 'Device health'}
+        subtitle={vitals.data && statusLine(vitals.data, now)}
+        parent="/vitals"
+      />
+      <ScrollPage onRefresh={vitals.refetch}>
+        <QueryState query={vitals} loading={<SkeletonRows rows={5} />}>
+          {(report) => <Report report={report} now={now} />}
+        </QueryState>
+      </ScrollPage>
+    </Screen>
+  );
+}
+
+function Report({ report, now }: { report: VitalsReport; now: number }) {
+  const { health, why, alerts, online, reading } = report;
+  return (
+    <>
+      <Surface testID="device-vitals-health" style={styles.health}>
+        <HealthDot health={health} />
+        <View style={styles.words}>
+          <Txt variant="strong">{HEALTH_LABELS[health]}</Txt>
+          {why !== '' && (
+            <Txt variant="small" tone="muted">
+              {why}
+            </Txt>
+          )}
+        </View>
+      </Surface>
+      {openAlerts(alerts, now).map(({ id, title, body, since }) => (
+        <Notice key={id} title={title} message={`${body} · ${since}`} />
+      ))}
+      {reading ? (
+        <ReadingSections report={report} reading={reading} />
+      ) : (
+        <EmptyState
+          icon="gauge"
+          title="No vitals yet"
+          body={
+            online
+              ? 'This device has not sent a reading yet. It does within a minute of connecting.'
+              : 'This device has not sent a reading. Its figures show here once it is online.'
+          }
+        />
+      )}
+      <Txt variant="caption" tone="faint">
+        Alerts and their limits are set on the web or desktop app.
+      </Txt>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  health: { flexDirection: 'row', alignItems: 'center', gap: SPACE.md, padding: SPACE.lg },
+  words: { flex: 1 },
+});

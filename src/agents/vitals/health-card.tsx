@@ -1,0 +1,46 @@
+import { StyleSheet, View } from 'react-native';
+
+import { PressCard } from '@/agents/press-card';
+import { HEALTH_LABELS } from '@/data/vitals/health';
+import type { VitalsReport } from '@/data/vitals/records';
+import { dotted } from '@/lib/dotted';
+import { go } from '@/shell/go';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { HealthDot } from './health-dot';
+import { vitalsMeters } from './meters';
+import { VitalsMeter } from './vitals-meter';
+import { factsLine } from './vitals-words';
+
+export function HealthCard({ device }: { device: VitalsReport }) {
+  const { machine, health, why, online, reading } = device;
+  const facts = factsLine(device);
+  return (
+    <PressCard
+      testID={`vitals-${machine.id}`}
+      leading={<HealthDot health={health} />}
+      title={dotted(machine.name, machine.owner_name)}
+      subtitle={why || HEALTH_LABELS[health]}
+      subtitleLines={2}
+      accessibilityLabel={`${machine.name}, ${HEALTH_LABELS[health]}. ${why}`}
+      onPress={() => go.to({ pathname: '/vitals/[machineId]', params: { machineId: machine.id } })}
+    >
+      <View style={[styles.meters, !(online && reading) && styles.old]}>
+        {vitalsMeters(device).map(({ key, ...meter }) => (
+          <VitalsMeter key={key} testID={`vitals-${machine.id}-${key}`} {...meter} compact />
+        ))}
+      </View>
+      {facts !== '' && (
+        <Txt variant="caption" tone="faint" numberOfLines={2}>
+          {facts}
+        </Txt>
+      )}
+    </PressCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  meters: { flexDirection: 'row', gap: SPACE.md },
+  old: { opacity: 0.55 },
+});

@@ -1,0 +1,15 @@
+import { Dot } from '@/agents/dot';
+import { HEALTH_LABELS } from '@/data/vitals/health';
+import type { Health } from '@/data/vitals/records';
+
+const HEALTH_INK = {
+  alert: 'color-danger',
+  warn: 'color-warning',
+  ok: 'color-success',
+  offline: 'color-faint',
+  unknown: 'color-faint',
+} as const;
+
+export const HealthDot = ({ health }: { health: Health }) => (
+  <Dot ink={HEALTH_INK[health]} size={10} label={HEALTH_LABELS[health]} />
+);

@@ -1,0 +1,123 @@
+import { useQuery } from '@tanstack/react-query';
+import { StyleSheet } from 'react-native';
+
+import { threadsQuery } from '@/core/hub/threads/queries';
+import type { VitalsReading, VitalsReport } from '@/data/vitals/records';
+import { go } from '@/shell/go';
+import { ListRow } from '@/ui/components/list-row';
+import { Notice } from '@/ui/components/notice';
+import { RowCard } from '@/ui/components/row-card';
+import { SectionHeader } from '@/ui/components/section-header';
+import { Surface } from '@/ui/components/surface';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { containerRows, processRows, sessionUse } from './load-rows';
+import { diskRows, vitalsMeters } from './meters';
+import { VitalsMeter } from './vitals-meter';
+import { readingFacts } from './vitals-words';
+
+/** A computer's latest reading. What it does not measure has no section. */
+export function ReadingSections({ report, reading }: { report: VitalsReport; reading: VitalsReading }) {
+  const facts = readingFacts(reading);
+  const disks = diskRows(reading, report.rules.disk.over);
+  const programs = processRows(reading);
+  const containers = containerRows(reading);
+  return (
+    <>
+      <SectionHeader label="Now" />
+      <Surface style={styles.meters}>
+        {vitalsMeters(report).map(({ key, ...meter }) => (
+          <VitalsMeter key={key} testID={`device-vitals-${key}`} {...meter} />
+        ))}
+      </Surface>
+      {facts.length > 0 && (
+        <RowCard inset={SPACE.lg}>
+          {facts.map(({ label, value }) => (
+            <ListRow key={label} title={label} subtitle={value} />
+          ))}
+        </RowCard>
+      )}
+      {disks.length > 0 && (
+        <>
+          <SectionHeader label="Disks" count={disks.length} />
+          <Surface style={styles.meters}>
+            {disks.map(({ mount, ...meter }) => (
+              <VitalsMeter key={mount} label={mount} {...meter} />
+            ))}
+          </Surface>
+        </>
+      )}
+      <Sessions reading={reading} />
+      {programs.length > 0 && (
+        <>
+          <SectionHeader label="Busiest programs" />
+          <RowCard inset={SPACE.lg}>
+            {programs.map(({ key, name, use }) => (
+              <ListRow key={key} title={name} trailing={<Figures text={use} />} />
+            ))}
+          </RowCard>
+        </>
+      )}
+      {containers.length > 0 && (
+        <>
+          <SectionHeader label="Containers" count={containers.length} />
+          <RowCard inset={SPACE.lg}>
+            {containers.map(({ key, name, detail, use, running }) => (
+              <ListRow
+                key={key}
+                title={name}
+                subtitle={detail}
+                tone={running ? 'text' : 'faint'}
+                trailing={use !== '' && <Figures text={use} />}
+              />
+            ))}
+          </RowCard>
+        </>
+      )}
+      {!!reading.docker?.error && <Notice tone="warning" title="Docker" message={reading.docker.error} />}
+    </>
+  );
+}
+
+/** A row's own value gives way to a long title. Here the figures matter more. */
+const Figures = ({ text }: { text: string }) => (
+  <Txt variant="small" tone="muted" style={styles.figures}>
+    {text}
+  </Txt>
+);
+
+function Sessions({ reading }: { reading: VitalsReading }) {
+  const { data: threads } = useQuery(threadsQuery());
+  const { rows, total, orvane } = sessionUse(reading, (id) => threads?.find((thread) => thread.id === id)?.title);
+  if (rows.length === 0 && !orvane) return null;
+  return (
+    <>
+      <SectionHeader label="Orvane sessions" count={rows.length} />
+      <RowCard inset={SPACE.lg}>
+        {rows.map(({ id, title, known, use }) => (
+          <ListRow
+            key={id}
+            testID={`device-vitals-session-${id}`}
+            title={title}
+            subtitle={use}
+            tone={known ? 'text' : 'muted'}
+            chevron={known}
+            onPress={known ? () => go.session(id) : undefined}
+          />
+        ))}
+        {!!orvane && <ListRow title="Orvane itself" subtitle={orvane} tone="muted" />}
+      </RowCard>
+      {total !== '' && (
+        <Txt variant="caption" tone="faint">
+          {total}
+        </Txt>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  meters: { gap: SPACE.lg, padding: SPACE.lg },
+  figures: { flexShrink: 0, fontVariant: ['tabular-nums'] },
+});

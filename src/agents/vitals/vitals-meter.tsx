@@ -1,0 +1,48 @@
+import { StyleSheet, View } from 'react-native';
+
+import { ProgressBar } from '@/ui/components/progress-bar';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+
+import type { MeterModel } from './meters';
+
+const LEVEL_INK = { ok: 'color-accent', warn: 'color-warning', danger: 'color-danger', none: 'color-faint' } as const;
+const LEVEL_TONE = { ok: 'text', warn: 'warning', danger: 'danger', none: 'faint' } as const;
+
+interface VitalsMeterProps extends Omit<MeterModel, 'key'> {
+  detail?: string;
+  /** One of several side by side. */
+  compact?: boolean;
+  testID?: string;
+}
+
+export function VitalsMeter({ label, shown, fill, level, detail, compact = false, testID }: VitalsMeterProps) {
+  const figure = (
+    <Txt variant="caption" tone={LEVEL_TONE[level]} numberOfLines={1}>
+      {shown}
+    </Txt>
+  );
+  return (
+    <View testID={testID} style={[styles.meter, compact && styles.share]}>
+      <View style={styles.head}>
+        <Txt variant="caption" tone="muted" numberOfLines={1} style={styles.share}>
+          {label}
+        </Txt>
+        {!compact && figure}
+      </View>
+      <ProgressBar percent={Math.round(fill)} label={`${label}, ${shown}`} ink={LEVEL_INK[level]} />
+      {compact && figure}
+      {!!detail && (
+        <Txt variant="caption" tone="faint" numberOfLines={1}>
+          {detail}
+        </Txt>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  meter: { gap: SPACE.xs },
+  share: { flex: 1, minWidth: 0 },
+  head: { flexDirection: 'row', gap: SPACE.sm },
+});
