@@ -1,7 +1,7 @@
-import type { TextStyle } from 'react-native';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { CHIEF_TEXT } from '@/data/chief/chief-text';
+import { GROWS_WITH_TEXT } from '@/platform/typing';
 import { IconKey } from '@/ui/components/icon-key';
 import { useBottomInset } from '@/ui/components/keyboard';
 import { Notice } from '@/ui/components/notice';
@@ -64,9 +64,6 @@ export function FirstMessage({ name, canWrite, text, onChange, error, sending, o
     </View>
   );
 }
-
-/** A phone's box does so by itself; a browser's has to be told. */
-const GROWS_WITH_TEXT = { fieldSizing: 'content' } as TextStyle;
 
 const styles = StyleSheet.create({
   block: { gap: SPACE.sm, paddingHorizontal: SPACE.md, paddingTop: SPACE.sm },

@@ -18,12 +18,21 @@ export interface ChipProps {
   icon?: IconName;
   onPress?: () => void;
   testID?: string;
+  accessibilityLabel?: string;
   /** Shown when it is above 0. */
   count?: number;
 }
 
 /** One choice of a few. */
-export function Chip({ label, selected = false, icon, onPress, testID, count = 0 }: ChipProps) {
+export function Chip({
+  label,
+  selected = false,
+  icon,
+  onPress,
+  testID,
+  accessibilityLabel = label,
+  count = 0,
+}: ChipProps) {
   const { p } = useTheme();
   const ink = selected ? p.fg : p.muted;
   return (
@@ -31,7 +40,7 @@ export function Chip({ label, selected = false, icon, onPress, testID, count = 0
       testID={testID}
       onPress={onPress}
       hitSlop={SLOP}
-      accessibilityLabel={label}
+      accessibilityLabel={accessibilityLabel}
       chosen={selected}
       style={[styles.chip, { backgroundColor: selected ? p.raised : p.fill, borderColor: selected ? p.fg : p.border }]}
     >

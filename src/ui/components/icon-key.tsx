@@ -1,9 +1,10 @@
-import { StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { HIT, ICON } from '@/ui/theme/tokens';
 import type { CurrentTheme } from '@/ui/theme/use-theme';
 import { useTheme } from '@/ui/theme/use-theme';
 
+import type { HapticKind } from './haptic';
 import { Icon } from './icon';
 import type { IconName } from './icon-paths';
 import { Press } from './press';
@@ -20,6 +21,11 @@ export interface IconKeyProps {
   /** A dot: there is something new behind it. */
   badge?: boolean;
   disabled?: boolean;
+  /** A spinner takes the place of the icon, and the key takes no press. */
+  busy?: boolean;
+  /** For a key that opens and closes something. */
+  expanded?: boolean;
+  haptic?: HapticKind;
   testID?: string;
 }
 
@@ -32,6 +38,9 @@ export function IconKey({
   size = HIT,
   badge = false,
   disabled = false,
+  busy = false,
+  expanded,
+  haptic,
   testID,
 }: IconKeyProps) {
   const theme = useTheme();
@@ -40,7 +49,10 @@ export function IconKey({
     <Press
       testID={testID}
       onPress={onPress}
-      disabled={disabled}
+      haptic={haptic}
+      disabled={disabled || busy}
+      aria-busy={busy || undefined}
+      aria-expanded={expanded}
       accessibilityLabel={label}
       hitSlop={Math.max(0, HIT - size) / 2}
       style={[
@@ -51,7 +63,11 @@ export function IconKey({
       ]}
       pressedStyle={look.pressed && { backgroundColor: look.pressed }}
     >
-      <Icon name={icon} size={(size >= HIT ? ICON.lg : ICON.md) - 2} color={look.ink} />
+      {busy ? (
+        <ActivityIndicator aria-hidden size="small" color={look.ink} />
+      ) : (
+        <Icon name={icon} size={(size >= HIT ? ICON.lg : ICON.md) - 2} color={look.ink} />
+      )}
       {badge && (
         <View
           style={[styles.badge, { backgroundColor: theme.c['color-accent'], borderColor: theme.c['field-base'] }]}

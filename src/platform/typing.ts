@@ -1,0 +1,8 @@
+// What a phone does by itself around a text box. A browser has to be told.
+import type { TextStyle, ViewProps } from 'react-native';
+
+/** For a box of several lines. */
+export const GROWS_WITH_TEXT: TextStyle = {};
+
+/** For a view with keys beside a box: pressing them leaves the focus in the box. */
+export const KEEPS_FOCUS: ViewProps = {};

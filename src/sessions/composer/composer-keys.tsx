@@ -1,0 +1,92 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { KEEPS_FOCUS } from '@/platform/typing';
+import { IconKey } from '@/ui/components/icon-key';
+import type { IconName } from '@/ui/components/icon-paths';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+
+export type ComposerAction = 'Send' | 'Steer' | 'Queue' | 'Start';
+
+export const ACTIONS: Record<ComposerAction, { placeholder: string; icon: IconName }> = {
+  Send: { placeholder: 'Message the agent…', icon: 'send' },
+  Steer: { placeholder: 'Steer the agent while it works…', icon: 'forward' },
+  Queue: { placeholder: 'Queue a message for after this turn…', icon: 'list' },
+  Start: { placeholder: 'What should the agent do?', icon: 'play' },
+};
+
+const KEY = 36;
+
+interface ComposerKeysProps {
+  action: ComposerAction;
+  hint?: string;
+  /** The hint tells of a failure. */
+  alarmed: boolean;
+  accessories?: ReactNode;
+  attaching: boolean;
+  sending: boolean;
+  /** Without these two their keys are off. */
+  onAttach?: () => void;
+  onSend?: () => void;
+  /** Without it there is no stop key. */
+  onStop?: () => void;
+  testID: string;
+}
+
+/** The row of keys under the composer's text. */
+export function ComposerKeys(props: ComposerKeysProps) {
+  const { action, hint, alarmed, accessories, attaching, sending, onAttach, onSend, onStop, testID } = props;
+  return (
+    <View {...KEEPS_FOCUS} style={styles.keys}>
+      <IconKey
+        testID={`${testID}-attach`}
+        icon={attaching ? 'close' : 'plus'}
+        label={attaching ? 'Close attach' : 'Attach files'}
+        expanded={attaching}
+        size={KEY}
+        disabled={!onAttach}
+        onPress={onAttach}
+      />
+      {accessories}
+      <View style={styles.hint}>
+        {!!hint && (
+          <Txt variant="caption" tone={alarmed ? 'danger' : 'faint'} numberOfLines={2}>
+            {hint}
+          </Txt>
+        )}
+      </View>
+      {onStop && (
+        <IconKey
+          testID={`${testID}-stop`}
+          icon="stop"
+          label="Stop the agent"
+          kind="danger"
+          size={KEY}
+          haptic="medium"
+          onPress={onStop}
+        />
+      )}
+      <View style={styles.send}>
+        <IconKey
+          testID={`${testID}-send`}
+          icon={ACTIONS[action].icon}
+          label={action}
+          kind="primary"
+          size={KEY}
+          haptic="none"
+          busy={sending}
+          disabled={!onSend && !sending}
+          onPress={onSend}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  keys: { flexDirection: 'row', alignItems: 'center', gap: SPACE.xxs },
+  hint: { flex: 1, paddingHorizontal: SPACE.xs },
+  // The stop key's touch area must not reach into this one's.
+  send: { marginLeft: SPACE.sm - SPACE.xxs },
+});

@@ -1,0 +1,194 @@
+// The box in which a person writes to an agent. It edits a draft and hands it over: where it goes is the caller's matter.
+import type { ReactNode } from 'react';
+import { useRef, useState } from 'react';
+import { Keyboard, StyleSheet, TextInput, View } from 'react-native';
+
+import { attachFrom, detach, retryUpload } from '@/common/drafts/attach';
+import { AttachSources } from '@/common/drafts/attach-sources';
+import { AttachmentStrip } from '@/common/drafts/attachment-strip';
+import { draftFiles, draftOf, fillDraft, isEmptyDraft, useDraft } from '@/common/drafts/drafts';
+import type { DraftMessage } from '@/common/drafts/send-draft';
+import { canSendDraft, sendDraft, useSending } from '@/common/drafts/send-draft';
+import { GROWS_WITH_TEXT } from '@/platform/typing';
+import { haptic } from '@/ui/components/haptic';
+import { inputColours } from '@/ui/components/input-colours';
+import { cardGround } from '@/ui/components/surface';
+import { FONT, RADIUS, SPACE, TYPE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import type { ComposerAction } from './composer-keys';
+import { ACTIONS, ComposerKeys } from './composer-keys';
+import { BoxSuggestions } from './suggestions/suggestion-list';
+import type { BoxPlaces } from './triggers';
+import { atMessageStart, boxTrigger, closedKey, replaceTrigger } from './triggers';
+import { NO_CARET, useCaret } from './use-caret';
+
+const LINE = 22;
+const TALLEST = 180;
+
+export interface ComposerProps extends BoxPlaces {
+  draftKey: string;
+  action: ComposerAction;
+  /** As for `sendDraft`: when it fails the draft stays, and the caller tells why. */
+  onSubmit: (message: DraftMessage) => unknown;
+  hint?: string;
+  placeholder?: string;
+  /** The caller is working. */
+  busy?: boolean;
+  disabled?: boolean;
+  /** False while something else is missing for a send. */
+  ready?: boolean;
+  autoFocus?: boolean;
+  onStop?: () => void;
+  above?: ReactNode;
+  /** Among the keys, before the hint. */
+  accessories?: ReactNode;
+  /** Inside the box, under its keys. */
+  below?: ReactNode;
+  minLines?: number;
+  testID?: string;
+}
+
+/** It has no margins of its own. */
+export function Composer({
+  draftKey,
+  action,
+  onSubmit,
+  threadId,
+  projectId,
+  machineId,
+  account,
+  hint,
+  placeholder,
+  busy = false,
+  disabled = false,
+  ready = true,
+  autoFocus,
+  onStop,
+  above,
+  accessories,
+  below,
+  minLines = 1,
+  testID = 'composer',
+}: ComposerProps) {
+  const theme = useTheme();
+  const { c } = theme;
+  const draft = useDraft(draftKey);
+  const sending = useSending(draftKey) || busy;
+  const { text } = draft;
+  const { uploading, failed } = draftFiles(draft);
+  const canSend = ready && !disabled && !sending && canSendDraft(draft);
+
+  const box = useRef<TextInput>(null);
+  const { caret, forced, typed, placed, selected } = useCaret(text);
+  const [focused, setFocused] = useState(false);
+  const [closed, setClosed] = useState<string>();
+  const [attaching, setAttaching] = useState(false);
+
+  const places = { threadId, projectId, machineId, account };
+  const trigger = focused && caret !== NO_CARET ? boxTrigger(text, caret, places, closed) : undefined;
+  const label = placeholder ?? ACTIONS[action].placeholder;
+
+  async function submit() {
+    haptic('medium');
+    const outcome = await sendDraft(draftKey, onSubmit);
+    if (outcome !== 'busy') haptic(outcome === 'sent' ? 'success' : 'warning');
+    // Whoever writes on, here or by now somewhere else, keeps their keyboard.
+    if (outcome === 'sent' && isEmptyDraft(draftOf(draftKey)) && box.current?.isFocused()) Keyboard.dismiss();
+  }
+
+  return (
+    <View testID={testID} style={styles.composer}>
+      {above}
+      {trigger && (
+        <BoxSuggestions
+          testID={`${testID}-suggestions`}
+          trigger={trigger}
+          atStart={atMessageStart(text, trigger)}
+          places={places}
+          onClose={() => setClosed(closedKey(text, caret))}
+          onChoose={({ insert }) => {
+            const next = replaceTrigger(text, trigger, insert);
+            placed(next.text, next.caret);
+            fillDraft(draftKey, next.text);
+            box.current?.focus();
+          }}
+        />
+      )}
+      <View
+        style={[
+          styles.box,
+          { backgroundColor: cardGround(theme), borderColor: c[focused ? 'color-border-strong' : 'color-border'] },
+        ]}
+      >
+        <AttachmentStrip
+          testID={`${testID}-files`}
+          files={draft.attachments}
+          onRemove={(file) => detach(draftKey, file)}
+          onRetry={(file) => retryUpload(draftKey, file)}
+        />
+        <TextInput
+          ref={box}
+          testID={`${testID}-input`}
+          accessibilityLabel={label}
+          placeholder={label}
+          value={text}
+          selection={forced}
+          onChangeText={(next) => {
+            typed(next);
+            fillDraft(draftKey, next);
+          }}
+          onSelectionChange={({ nativeEvent }) => selected(nativeEvent.selection)}
+          onFocus={() => setFocused(true)}
+          onBlur={() => setFocused(false)}
+          multiline
+          readOnly={disabled}
+          autoFocus={autoFocus}
+          autoCapitalize="sentences"
+          {...inputColours(c)}
+          style={[
+            styles.text,
+            GROWS_WITH_TEXT,
+            { color: c['color-text'], minHeight: Math.max(1, minLines) * LINE + 2 * SPACE.xs },
+          ]}
+        />
+        {attaching && !disabled && (
+          <AttachSources
+            testID={testID}
+            onPick={(source) => {
+              setAttaching(false);
+              void attachFrom(draftKey, source);
+            }}
+          />
+        )}
+        <ComposerKeys
+          testID={testID}
+          action={action}
+          hint={uploading ? 'Uploading…' : failed ? 'Take out or retry the files that failed.' : hint}
+          alarmed={failed}
+          accessories={accessories}
+          attaching={attaching}
+          onAttach={disabled ? undefined : () => setAttaching(!attaching)}
+          onStop={onStop}
+          onSend={canSend ? submit : undefined}
+          sending={sending}
+        />
+        {below}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  composer: { gap: SPACE.sm },
+  box: { gap: SPACE.xs, padding: SPACE.sm, borderRadius: RADIUS.xxl, borderWidth: 1 },
+  text: {
+    maxHeight: TALLEST,
+    paddingHorizontal: SPACE.sm,
+    paddingVertical: SPACE.xs,
+    fontFamily: FONT.regular,
+    fontSize: TYPE.body,
+    lineHeight: LINE,
+    textAlignVertical: 'top',
+  },
+});

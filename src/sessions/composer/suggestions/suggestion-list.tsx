@@ -1,0 +1,139 @@
+import { Fragment } from 'react';
+import { ActivityIndicator, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+
+import { KEEPS_FOCUS } from '@/platform/typing';
+import { Badge } from '@/ui/components/badge';
+import { Icon } from '@/ui/components/icon';
+import { IconKey } from '@/ui/components/icon-key';
+import { Press } from '@/ui/components/press';
+import { Surface } from '@/ui/components/surface';
+import { Txt } from '@/ui/components/txt';
+import { ICON, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import type { BoxPlaces, TriggerKind, TriggerWord } from '../triggers';
+import { TRIGGER_KEYS } from '../triggers';
+import type { SuggestionItem, SuggestionState } from './suggestion';
+import { useBoxSuggestions } from './use-suggestions';
+
+const TALLEST = 300;
+/** On a small phone the list must fit between the top bar and the keyboard. */
+const MOST_OF_WINDOW = 0.3;
+
+interface Choosing {
+  onChoose: (item: SuggestionItem) => void;
+  onClose: () => void;
+  testID?: string;
+}
+
+interface BoxSuggestionsProps extends Choosing {
+  trigger: TriggerWord;
+  atStart: boolean;
+  places: BoxPlaces;
+}
+
+/** There only while a trigger is active: ordinary typing has no queries to look after. */
+export function BoxSuggestions({ trigger, atStart, places, ...choosing }: BoxSuggestionsProps) {
+  return <SuggestionList kind={trigger.kind} {...useBoxSuggestions(trigger, atStart, places)} {...choosing} />;
+}
+
+export function SuggestionList({
+  kind,
+  groups,
+  loading,
+  empty,
+  onChoose,
+  onClose,
+  testID = 'suggestions',
+}: Choosing & SuggestionState & { kind: TriggerKind }) {
+  const { c } = useTheme();
+  const maxHeight = Math.min(TALLEST, MOST_OF_WINDOW * useWindowDimensions().height);
+  if (groups.length === 0 && !loading && !empty) return null;
+  const { icon, title } = TRIGGER_KEYS[kind];
+  return (
+    <View {...KEEPS_FOCUS}>
+      <Surface testID={testID}>
+        <View style={styles.head}>
+          <Icon name={icon} size={ICON.sm} color={c['color-faint']} />
+          <Txt variant="caps" tone="faint" style={styles.words}>
+            {title}
+          </Txt>
+          <IconKey testID={`${testID}-close`} icon="close" label="Close the list" size={28} onPress={onClose} />
+        </View>
+        {groups.length === 0 ? (
+          <View style={styles.row}>
+            {loading && <ActivityIndicator accessibilityLabel="Loading" size="small" color={c['color-faint']} />}
+            <Txt variant="small" tone="muted" style={styles.words}>
+              {loading ? 'Looking…' : empty}
+            </Txt>
+          </View>
+        ) : (
+          <ScrollView keyboardShouldPersistTaps="always" nestedScrollEnabled style={{ maxHeight }}>
+            {groups.map(({ label, items }) => (
+              <Fragment key={label}>
+                {label !== '' && (
+                  <Txt variant="caps" tone="faint" style={styles.group}>
+                    {label}
+                  </Txt>
+                )}
+                {items.map((item) => (
+                  <SuggestionRow key={item.key} item={item} onChoose={onChoose} />
+                ))}
+              </Fragment>
+            ))}
+          </ScrollView>
+        )}
+      </Surface>
+    </View>
+  );
+}
+
+function SuggestionRow({ item, onChoose }: { item: SuggestionItem } & Pick<Choosing, 'onChoose'>) {
+  const { c } = useTheme();
+  const { key, label, icon, argument, detail, pill, exact, prose } = item;
+  return (
+    <Press
+      testID={`suggestion-${key}`}
+      accessibilityLabel={label}
+      scale={1}
+      onPress={() => onChoose(item)}
+      style={[styles.row, exact && { backgroundColor: c['color-accent-soft'] }]}
+      pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
+    >
+      {icon && <Icon name={icon} color={c['color-muted']} />}
+      <View style={styles.words}>
+        <Txt variant={prose ? 'smallStrong' : 'mono'} numberOfLines={1}>
+          {label}
+          {!!argument && <Txt variant="monoSmall" tone="faint">{`  ${argument}`}</Txt>}
+        </Txt>
+        {!!detail && (
+          <Txt variant="small" tone="faint" numberOfLines={1}>
+            {detail}
+          </Txt>
+        )}
+      </View>
+      {!!pill && <Badge label={pill} tone={pill === 'skill' ? 'accent' : 'neutral'} />}
+    </Press>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACE.sm,
+    paddingLeft: SPACE.md,
+    paddingRight: SPACE.sm,
+    paddingTop: SPACE.sm,
+  },
+  group: { paddingHorizontal: SPACE.md, paddingTop: SPACE.sm },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACE.sm,
+    minHeight: 48,
+    paddingHorizontal: SPACE.md,
+    paddingVertical: SPACE.xs,
+  },
+  words: { flex: 1 },
+});
