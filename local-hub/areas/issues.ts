@@ -153,6 +153,12 @@ export const issueCalls: MemberCalls = {
 
   'GET /issues/{id}/activity': (visit) => ({ activity: activityOf(openIssue(visit, visit.path.id)) }),
 
+  'GET /issues/{id}/files': (visit) => {
+    const { attachments, issueFiles } = visit.company;
+    const ids = issueFiles[openIssue(visit, visit.path.id).id] ?? [];
+    return { files: attachments.filter(({ id }) => ids.includes(id)).map(({ content: _, ...file }) => file) };
+  },
+
   'GET /issues/{id}/comments': (visit) => {
     const issue = openIssue(visit, visit.path.id);
     return { comments: visit.company.comments.filter(({ issue_id }) => issue_id === issue.id).map(withoutIssue) };

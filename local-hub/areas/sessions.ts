@@ -26,8 +26,11 @@ export const sessionCalls: MemberCalls = {
   'GET /threads': ({ company, query, hub }) => {
     const archived = query.get('state') === 'archived';
     const project = query.get('project_id');
-    const threads = company.threads.filter(
-      (thread) => (thread.state === 'archived') === archived && (project === null || thread.project_id === project),
+    const issue = query.get('issue_id');
+    const threads = company.threads.filter((thread) =>
+      issue === null
+        ? (thread.state === 'archived') === archived && (project === null || thread.project_id === project)
+        : thread.issue_id === issue,
     );
     threads.forEach((thread) => wake(thread, hub.now()));
     return { threads: threads.sort((a, b) => (a.updated_at < b.updated_at ? 1 : -1)) };

@@ -37,6 +37,7 @@ interface Sketch {
   repositories?: string[];
   text?: string;
   remarks?: Remark[];
+  files?: string[];
   github?: IssueRecord['github'];
   tracker?: IssueRecord['tracker'];
 }
@@ -104,6 +105,7 @@ const ISSUES: Record<string, Sketch[]> = {
       milestone: 'ms-spring',
       repositories: ['harbour-api'],
       text: LONG_ISSUE,
+      files: ['file-quay', 'file-flood', 'file-readings'],
       remarks: [
         ['jonas', 'Den Helder says the same. Their alarm on Sunday came when the quay was already wet.', 2 * DAY],
         [
@@ -481,10 +483,12 @@ interface IssueData {
   comments: HubComment[];
   milestones: HubMilestone[];
   labels: HubLabel[];
+  /** The ids of the attachments, by issue. */
+  issueFiles: Record<string, string[]>;
 }
 
 export function sampleIssues(company: CompanySeed): IssueData {
-  const data: IssueData = { issues: [], comments: [], milestones: [], labels: [] };
+  const data: IssueData = { issues: [], comments: [], milestones: [], labels: [], issueFiles: {} };
   if (company.id !== TIDEWATER) return data;
   for (const { id: project_id, key } of sampleProjects(company).projects) {
     for (const [name, color] of LABELS[project_id] ?? []) {
@@ -523,6 +527,7 @@ export function sampleIssues(company: CompanySeed): IssueData {
         github,
         tracker,
       });
+      if (sketch.files) data.issueFiles[id] = sketch.files;
       if (github) {
         const body = 'Still so in the second edition.';
         data.comments.push({

@@ -56,7 +56,7 @@ function sketches(company: CompanySeed): Sketch[] {
   const before = (minutes: number) => ago(company, minutes);
   return [
     // These need the person.
-    { field: 'dashboard', work: 1, ending: 'question', quiet: 4, unread: true },
+    { field: 'dashboard', work: 1, ending: 'question', quiet: 4, unread: true, issue_id: 'issue-harb-15' },
     { field: 'gauge', work: 4, ending: 'permission', quiet: 11, turns: 5, unread: true },
     { field: 'relay', work: 0, ending: 'plan', quiet: 26, mode: 'plan' },
     { field: 'dashboard', work: 3, ending: 'secret', quiet: 52, turns: 1 },
@@ -98,7 +98,7 @@ function sketches(company: CompanySeed): Sketch[] {
     { field: 'relay', work: 4, quiet: 11 * HOUR, provider: 'codex', turns: 1 },
     { field: 'gauge', work: 8, quiet: DAY, pinned_at: before(60), worktree: false, branch: 'main' },
     { field: 'manuals', work: 3, quiet: DAY + 2 * HOUR, turns: 1 },
-    { field: 'dashboard', work: 9, quiet: DAY + 5 * HOUR, turns: 6, sender: 'yuki' },
+    { field: 'dashboard', work: 9, quiet: DAY + 5 * HOUR, turns: 6, sender: 'yuki', issue_id: 'issue-harb-15' },
     { field: 'gauge', work: 10, quiet: 2 * DAY, machine_id: 'm-release' },
     { field: 'relay', work: 6, quiet: 3 * DAY, turns: 2, project_id: undefined, scope: 'company' },
     { field: 'bench', work: 6, quiet: 4 * DAY },

@@ -1,8 +1,8 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
-import { ApiError } from '@/core/hub/client/api-error';
 import { pathOf } from '@/core/hub/client/path-of';
+import { nullIfMissing } from '@/core/hub/null-if-missing';
 
 import type { LocateQuery } from './records';
 
@@ -33,14 +33,7 @@ export const companyContentsQuery = (id: string) =>
 const locateQuery = (what: LocateQuery) =>
   queryOptions({
     queryKey: companyKeys.locate(what),
-    queryFn: async () => {
-      try {
-        return await unwrap(api.GET('/companies/locate', { params: { query: what } }));
-      } catch (error) {
-        if (error instanceof ApiError && error.status === 404) return null;
-        throw error;
-      }
-    },
+    queryFn: () => nullIfMissing(unwrap(api.GET('/companies/locate', { params: { query: what } }))),
   });
 
 export const locateProjectQuery = (key: string) => locateQuery({ project_key: key });

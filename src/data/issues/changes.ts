@@ -2,24 +2,25 @@ import { api } from '@/core/hub/client/api';
 import { queryKeys } from '@/core/hub/query-keys';
 import { useChange } from '@/core/hub/use-change';
 
+import { issueActivityKey } from './queries';
 import type { IssueChange, LabelFields, MilestoneChange, NewIssue, NewMilestone } from './records';
 
 /** Milestones count their issues. */
-const issueKeys = (project: string) => [queryKeys.issues(project), queryKeys.milestones(project)];
+const issueListKeys = (project: string) => [queryKeys.issues(project), queryKeys.milestones(project)];
 /** Issues carry their labels. */
 const labelKeys = (project: string) => [queryKeys.labels(project), queryKeys.issues(project)];
 
 export const useCreateIssue = (project: string) =>
   useChange({
     send: (body: NewIssue) => api.POST('/projects/{id}/issues', { params: { path: { id: project } }, body }),
-    refresh: issueKeys(project),
+    refresh: issueListKeys(project),
   });
 
 export const useUpdateIssue = (project: string) =>
   useChange({
     send: ({ id, changes }: { id: string; changes: IssueChange }) =>
       api.PATCH('/issues/{id}', { params: { path: { id } }, body: changes }),
-    refresh: issueKeys(project),
+    refresh: ({ id }) => [...issueListKeys(project), issueActivityKey(id)],
     evenAfterFailure: true,
   });
 

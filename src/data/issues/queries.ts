@@ -2,9 +2,19 @@ import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
+import { nullIfMissing } from '@/core/hub/null-if-missing';
 import { queryKeys } from '@/core/hub/query-keys';
+import { shareById } from '@/lib/share-by-id';
 
 import type { IssueFilter } from './records';
+
+export const issueKeys = {
+  /** Among the sessions, so that it is read again with them. */
+  threadsOfIssue: (issue: string) => ['threads', 'issue', issue],
+  files: (issue: string) => ['issue-files', issue],
+  column: (project: string, filter: IssueFilter) => [...queryKeys.issues(project), 'column', filter],
+  change: (project: string) => ['issue-change', project],
+};
 
 export function fetchIssues(project: string, { states, priorities, ...rest }: IssueFilter) {
   const query = { state: states, priority: priorities, ...rest };
@@ -15,6 +25,7 @@ export const issuesQuery = (project: string, filter: IssueFilter) =>
   queryOptions({
     queryKey: queryKeys.issueList(project, filter),
     queryFn: async () => (await fetchIssues(project, filter)).issues,
+    structuralSharing: shareById,
   });
 
 export const issueQuery = (project: string, number: number) =>
@@ -34,6 +45,19 @@ export const commentsQuery = (issue: string) =>
   queryOptions({
     queryKey: queryKeys.comments(issue),
     queryFn: async () => (await unwrap(api.GET('/issues/{id}/comments', { params: { path: { id: issue } } }))).comments,
+  });
+
+export const issueFilesQuery = (issue: string) =>
+  queryOptions({
+    queryKey: issueKeys.files(issue),
+    queryFn: async () => (await nullIfMissing(unwrap(api.GET('/issues/{id}/files', pathOf(issue)))))?.files ?? [],
+  });
+
+/** The sessions that work on the issue. */
+export const issueThreadsQuery = (issue: string) =>
+  queryOptions({
+    queryKey: issueKeys.threadsOfIssue(issue),
+    queryFn: async () => (await unwrap(api.GET('/threads', { params: { query: { issue_id: issue } } }))).threads,
   });
 
 export const milestonesQuery = (project: string) =>

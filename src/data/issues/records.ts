@@ -1,5 +1,6 @@
 // The issues of a project with their milestones, labels and comments. Times are ISO texts, days "YYYY-MM-DD".
 import type { AgentAuthor, ByAgent } from '@/core/hub/people/records';
+import type { Attachment } from '@/core/session/attachment';
 
 export type IssueState = 'todo' | 'in_progress' | 'in_review' | 'done' | 'cancelled';
 export type IssuePriority = 'urgent' | 'high' | 'medium' | 'low' | 'none';
@@ -121,6 +122,7 @@ declare module '@/core/hub/calls' {
     'GET /projects/{id}/issues/{number}': { answer: IssueRecord };
     'GET /issues/{id}': { answer: IssueRecord };
     'PATCH /issues/{id}': { body: IssueChange; answer: IssueRecord };
+    'GET /issues/{id}/files': { answer: { files: Attachment[] } };
     'GET /issues/{id}/comments': { answer: { comments: Comment[] } };
     'POST /issues/{id}/comments': { body: { body: string }; answer: Comment };
     'GET /projects/{id}/milestones': { answer: { milestones: MilestoneRecord[] } };

@@ -18,6 +18,12 @@ export interface CardCellProps {
   children?: ReactNode;
 }
 
+export type CardPlace = Pick<CardCellProps, 'first' | 'last'>;
+
+/** Tells the items of a list that make one card where in it they stand. */
+export const inCard = <Item extends object>(items: readonly Item[]): (Item & CardPlace)[] =>
+  items.map((item, place) => ({ ...item, first: place === 0, last: place === items.length - 1 }));
+
 /** One cell of a card that a long list draws cell by cell. */
 export function CardCell({ first, last, inset = SESSION_INSET, children }: CardCellProps) {
   const theme = useTheme();

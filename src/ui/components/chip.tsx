@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
 import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
@@ -65,16 +66,23 @@ export interface ChipRowProps {
 }
 
 /** Chips in one line. It stands in content with margins of `SPACE.lg`, and scrolls out to the edges past them. */
+export const ChipLine = ({ children, testID }: { children: ReactNode; testID?: string }) => (
+  <ScrollView
+    testID={testID}
+    horizontal
+    showsHorizontalScrollIndicator={false}
+    keyboardShouldPersistTaps="handled"
+    style={styles.row}
+    contentContainerStyle={styles.chips}
+  >
+    {children}
+  </ScrollView>
+);
+
+/** A line of chips of which one is chosen. */
 export function ChipRow({ items, selected, onSelect, testID }: ChipRowProps) {
   return (
-    <ScrollView
-      testID={testID}
-      horizontal
-      showsHorizontalScrollIndicator={false}
-      keyboardShouldPersistTaps="handled"
-      style={styles.row}
-      contentContainerStyle={styles.chips}
-    >
+    <ChipLine testID={testID}>
       {items.map(({ id, label, icon, count }) => (
         <Chip
           key={id}
@@ -86,7 +94,7 @@ export function ChipRow({ items, selected, onSelect, testID }: ChipRowProps) {
           onPress={() => onSelect(id)}
         />
       ))}
-    </ScrollView>
+    </ChipLine>
   );
 }
 

@@ -10,7 +10,8 @@ import { Press } from './press';
 import type { TxtTone } from './txt';
 import { Txt } from './txt';
 
-const WELL = 32;
+/** The side of the square in which a row's icon stands. */
+export const WELL = 32;
 const TITLE_INSET = SPACE.lg + WELL + SPACE.md;
 
 export interface ListRowProps {

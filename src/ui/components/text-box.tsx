@@ -1,4 +1,5 @@
 import type { ComponentPropsWithRef } from 'react';
+import type { TextStyle } from 'react-native';
 import { StyleSheet, TextInput, View } from 'react-native';
 
 import { FONT, HIT, RADIUS, SPACE, TYPE } from '@/ui/theme/tokens';
@@ -13,9 +14,11 @@ export interface TextBoxProps extends ComponentPropsWithRef<typeof TextInput> {
   hint?: string;
   /** For what is read letter by letter: code, keys, addresses. */
   mono?: boolean;
+  /** One line high at first, and higher with its text up to the style's `maxHeight`. */
+  grows?: boolean;
 }
 
-export function TextBox({ label, hint, mono = false, style, ...input }: TextBoxProps) {
+export function TextBox({ label, hint, mono = false, grows = false, style, ...input }: TextBoxProps) {
   const { c } = useTheme();
   return (
     <View style={styles.column}>
@@ -27,6 +30,7 @@ export function TextBox({ label, hint, mono = false, style, ...input }: TextBoxP
       <TextInput
         accessibilityLabel={label ?? input.placeholder}
         {...inputColours(c)}
+        multiline={grows}
         {...input}
         style={[
           styles.box,
@@ -37,6 +41,7 @@ export function TextBox({ label, hint, mono = false, style, ...input }: TextBoxP
             fontFamily: mono ? FONT.mono : FONT.regular,
           },
           input.multiline && styles.multiline,
+          grows && styles.grows,
           style,
         ]}
       />
@@ -60,4 +65,6 @@ const styles = StyleSheet.create({
     fontSize: TYPE.body,
   },
   multiline: { minHeight: 110, paddingVertical: SPACE.md, textAlignVertical: 'top' },
+  // A phone's box grows by itself, a browser's must be told.
+  grows: { paddingVertical: SPACE.md, fieldSizing: 'content' } as TextStyle,
 });

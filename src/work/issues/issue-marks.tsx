@@ -1,9 +1,9 @@
-// The marks of an issue's state and priority, on a grid of 16 by 16. What shows them carries the words.
+// The marks of an issue's state, priority and labels. What shows them carries the words.
 import type { ReactNode } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Path, Rect } from 'react-native-svg';
 
-import type { IssuePriority, IssueState } from '@/data/issues/records';
+import type { IssuePriority, IssueState, Label } from '@/data/issues/records';
 import type { ColourTokens } from '@/ui/theme/color-tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -67,6 +67,10 @@ export function PriorityMark({ priority, size }: { priority: IssuePriority; size
     </Grid>
   );
 }
+
+export const LabelDot = ({ label, size = 9 }: { label: Label; size?: number }) => (
+  <View style={{ width: size, height: size, borderRadius: size / 2, backgroundColor: label.color }} />
+);
 
 const Grid = ({ size = 16, children }: { size?: number; children: ReactNode }) => (
   <Svg width={size} height={size} viewBox="0 0 16 16" style={styles.grid} aria-hidden>

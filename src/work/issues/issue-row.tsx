@@ -11,8 +11,8 @@ import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
-import { IssueStateMark, PriorityMark } from './issue-marks';
-import { chosenLabels, LabelDot } from './label-dot';
+import { chosenLabels } from './field-words';
+import { IssueStateMark, LabelDot, PriorityMark } from './issue-marks';
 
 const MARK = 16;
 const FIRST_LINE = 22;

@@ -169,7 +169,10 @@ declare module '@/core/hub/calls' {
     'DELETE /machines/{id}': { answer: void };
     'POST /machines/pairing-codes': { answer: PairingCode };
 
-    'GET /threads': { query: { project_id?: string; state?: 'archived' }; answer: { threads: Thread[] } };
+    'GET /threads': {
+      query: { project_id?: string; issue_id?: string; state?: 'archived' };
+      answer: { threads: Thread[] };
+    };
     'GET /threads/search': { query: { q: string }; answer: { hits: SessionHit[] } };
     'GET /threads/{id}': { answer: Thread };
     'GET /threads/{id}/events': { query: EventsRange; answer: EventsPage };

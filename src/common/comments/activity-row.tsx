@@ -1,0 +1,38 @@
+import { StyleSheet, View } from 'react-native';
+
+import type { Member } from '@/core/hub/people/records';
+import { shortAgo } from '@/core/hub/time-words';
+import { activityWords } from '@/data/issues/activity-words';
+import type { IssueActivityEntry } from '@/data/issues/records';
+import { Icon } from '@/ui/components/icon';
+import { Txt } from '@/ui/components/txt';
+import { ICON, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { COMMENT_FACE } from './comment-item';
+
+/** A change of an issue's fields, between its comments. */
+export function ActivityRow({ row, members }: { row: IssueActivityEntry; members: Member[] | undefined }) {
+  const { c } = useTheme();
+  const { who, what, onBehalfOf } = activityWords(row, members);
+  const facts = [what.join(', '), onBehalfOf && `on behalf of ${onBehalfOf}`, shortAgo(row.created_at)];
+  return (
+    <View testID={`activity-${row.id}`} style={styles.row}>
+      <View style={styles.mark}>
+        <Icon name={row.author_agent ? 'sparkle' : 'pencil'} size={ICON.sm} color={c['color-faint']} />
+      </View>
+      <Txt variant="caption" tone="faint" style={styles.words}>
+        <Txt variant="caption" tone="muted">
+          {who}
+        </Txt>
+        {` ${facts.filter(Boolean).join(' · ')}`}
+      </Txt>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: SPACE.md, padding: SPACE.md },
+  mark: { alignItems: 'center', width: COMMENT_FACE, paddingTop: 1 },
+  words: { flex: 1 },
+});

@@ -1,0 +1,68 @@
+import { Keyboard, StyleSheet, View } from 'react-native';
+
+import { draftOf, fillDraft, useDraft } from '@/common/drafts/drafts';
+import { sendDraft, useSending } from '@/common/drafts/send-draft';
+import { IconKey } from '@/ui/components/icon-key';
+import { useBottomInset } from '@/ui/components/keyboard';
+import { Notice } from '@/ui/components/notice';
+import { TextBox } from '@/ui/components/text-box';
+import { HIT, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+export interface CommentBoxProps {
+  /** Where the text is kept among the drafts. */
+  draftKey: string;
+  placeholder: string;
+  /** Something else holds the key back. The box knows of its own post. */
+  busy?: boolean;
+  error?: string;
+  /** Gets the trimmed text. When its promise is rejected the text stays. */
+  onSend: (text: string) => Promise<unknown>;
+}
+
+/** The bar at the foot of a `KeyboardScreen` in which a comment is written. It clears the system's bar by itself. */
+export function CommentBox({ draftKey, placeholder, busy = false, error, onSend }: CommentBoxProps) {
+  const { c } = useTheme();
+  const { text } = useDraft(draftKey);
+  const sending = useSending(draftKey);
+  const bottom = useBottomInset() + SPACE.sm;
+
+  async function post() {
+    const outcome = await sendDraft(draftKey, (message) => onSend(message.text));
+    // Whoever is at their next comment keeps the keyboard.
+    if (outcome === 'sent' && draftOf(draftKey).text === '') Keyboard.dismiss();
+  }
+
+  return (
+    <View style={[styles.bar, { paddingBottom: bottom, borderTopColor: c['color-hairline'] }]}>
+      {!!error && <Notice message={error} />}
+      <View style={styles.row}>
+        <View style={styles.field}>
+          <TextBox
+            testID="comment-input"
+            grows
+            placeholder={placeholder}
+            value={text}
+            onChangeText={(typed) => fillDraft(draftKey, typed)}
+            style={styles.box}
+          />
+        </View>
+        <IconKey
+          testID="comment-send"
+          icon="send"
+          label="Post comment"
+          kind="glass"
+          disabled={busy || sending || text.trim() === ''}
+          onPress={post}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { gap: SPACE.sm, paddingHorizontal: SPACE.lg, paddingTop: SPACE.sm, borderTopWidth: StyleSheet.hairlineWidth },
+  row: { flexDirection: 'row', alignItems: 'flex-end', gap: SPACE.sm },
+  field: { flex: 1 },
+  box: { minHeight: HIT, maxHeight: 140 },
+});

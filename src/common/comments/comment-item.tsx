@@ -1,0 +1,78 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { AgentAuthorFace, AgentAuthorName } from '@/common/people/agent-author';
+import type { AgentByline } from '@/common/people/agent-byline';
+import { shortAgo } from '@/core/hub/time-words';
+import { Avatar } from '@/ui/components/avatar';
+import { Txt } from '@/ui/components/txt';
+import { Markdown } from '@/ui/richtext/markdown';
+import { SPACE } from '@/ui/theme/tokens';
+
+export const COMMENT_FACE = 28;
+/** Where the words of a comment start: the inset of the lines between comments. */
+export const COMMENT_INSET = SPACE.md + COMMENT_FACE + SPACE.md;
+
+export interface CommentItemProps {
+  author: string;
+  /** What the avatar's colour comes from. */
+  seed?: string;
+  at: string;
+  /** Markdown. */
+  body: string;
+  /** Faint, after the name. */
+  note?: string;
+  /** In place of the author. */
+  agent?: AgentByline;
+  /** Under the body. */
+  children?: ReactNode;
+  testID?: string;
+}
+
+/** One comment in a card, on an issue or a pull request. */
+export function CommentItem({ author, seed, at, body, note, agent, children, testID }: CommentItemProps) {
+  return (
+    <View testID={testID} style={styles.row}>
+      {agent ? (
+        <AgentAuthorFace byline={agent} size={COMMENT_FACE} />
+      ) : (
+        <Avatar name={author} seed={seed} size={COMMENT_FACE} />
+      )}
+      <View style={styles.words}>
+        <View style={styles.head}>
+          {agent ? (
+            <AgentAuthorName byline={agent} />
+          ) : (
+            <Txt variant="smallStrong" numberOfLines={1} style={styles.name}>
+              {author}
+            </Txt>
+          )}
+          {!!note && (
+            <Txt variant="caption" tone="faint" style={styles.fact}>
+              {note}
+            </Txt>
+          )}
+          <Txt variant="caption" tone="faint" style={styles.fact}>
+            {shortAgo(at)}
+          </Txt>
+        </View>
+        {body.trim() === '' ? (
+          <Txt variant="small" tone="faint">
+            No words.
+          </Txt>
+        ) : (
+          <Markdown text={body} />
+        )}
+        {children}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'flex-start', gap: SPACE.md, padding: SPACE.md },
+  words: { flex: 1, gap: SPACE.xs },
+  head: { flexDirection: 'row', alignItems: 'baseline', gap: SPACE.sm },
+  name: { flexShrink: 1 },
+  fact: { flexShrink: 0 },
+});

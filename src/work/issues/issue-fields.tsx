@@ -1,0 +1,113 @@
+import { useState } from 'react';
+
+import type { IssueFieldValues } from '@/data/issues/issue-edits';
+import type { IssueChange, Label } from '@/data/issues/records';
+import { PRIORITY_LABELS, STATE_LABELS } from '@/data/issues/words';
+import type { ListRowProps } from '@/ui/components/list-row';
+import { ListRow } from '@/ui/components/list-row';
+import { PickerSheet } from '@/ui/components/picker-sheet';
+import { RowCard } from '@/ui/components/row-card';
+import { useKept } from '@/ui/hooks/use-kept';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import type { IssueField, IssueLookups } from './field-pickers';
+import { AssigneeFace, fieldPicker, Leading, priorityLeading, stateLeading } from './field-pickers';
+import { chosenLabels, labelsText, milestoneText, peopleText } from './field-words';
+import { LabelDot } from './issue-marks';
+
+const TITLES: Record<IssueField, string> = {
+  state: 'State',
+  priority: 'Priority',
+  assignee: 'Assignee',
+  labels: 'Labels',
+  milestone: 'Milestone',
+};
+const ALL_FIELDS = Object.keys(TITLES) as IssueField[];
+
+export interface IssueFieldsProps extends IssueLookups {
+  values: IssueFieldValues;
+  /** One field at a time. The card applies nothing itself: see `valuesWith`. */
+  onChange: (change: IssueChange) => void;
+  readOnly?: boolean;
+  /** The rows to show, in their order. */
+  fields?: readonly IssueField[];
+}
+
+/** The card of an issue's fields. Each row opens a sheet to pick from. */
+export function IssueFields({ values, onChange, readOnly = false, fields = ALL_FIELDS, ...lookups }: IssueFieldsProps) {
+  const [open, setOpen] = useState<IssueField | null>(null);
+  const { value: shown } = useKept(open);
+  const picker = shown && fieldPicker(shown, values, lookups);
+  return (
+    <>
+      <RowCard testID="issue-fields">
+        {fields.map((field) => {
+          const row = fieldRow(field, values, lookups);
+          return (
+            <ListRow
+              key={field}
+              {...row}
+              testID={`field-${field}`}
+              title={TITLES[field]}
+              accessibilityLabel={`${TITLES[field]}, ${row.value}`}
+              chevron={!readOnly}
+              onPress={readOnly ? undefined : () => setOpen(field)}
+            />
+          );
+        })}
+      </RowCard>
+      {picker && (
+        <PickerSheet
+          testID="field-picker"
+          title={TITLES[shown]}
+          open={open !== null && !readOnly}
+          onClose={() => setOpen(null)}
+          options={picker.options}
+          selected={picker.selected}
+          multi={shown === 'labels'}
+          onPick={(id) => onChange(picker.changeOf(id))}
+        />
+      )}
+    </>
+  );
+}
+
+function fieldRow(
+  field: IssueField,
+  { state, priority, assigneeId, labelIds, milestoneId }: IssueFieldValues,
+  { members, labels, milestones }: IssueLookups,
+): Pick<ListRowProps, 'value' | 'icon' | 'leading'> {
+  switch (field) {
+    case 'state':
+      return { value: STATE_LABELS[state], leading: stateLeading(state, 18) };
+    case 'priority':
+      return { value: PRIORITY_LABELS[priority], leading: priorityLeading(priority, 18) };
+    case 'assignee':
+      return {
+        value: peopleText(members, assigneeId),
+        icon: 'user',
+        leading: assigneeId ? <AssigneeFace id={assigneeId} members={members} size={24} /> : undefined,
+      };
+    case 'labels': {
+      const chosen = chosenLabels(labels, labelIds);
+      return {
+        value: labelsText(labels, labelIds),
+        icon: 'tag',
+        leading: chosen.length > 0 ? <LabelDots labels={chosen.slice(0, 3)} /> : undefined,
+      };
+    }
+    case 'milestone':
+      return { value: milestoneText(milestones, milestoneId), icon: 'milestone' };
+  }
+}
+
+function LabelDots({ labels }: { labels: Label[] }) {
+  const { c } = useTheme();
+  return (
+    <Leading fill={c['color-fill']}>
+      {labels.map((label) => (
+        <LabelDot key={label.id} label={label} />
+      ))}
+    </Leading>
+  );
+}
