@@ -32,6 +32,7 @@ import { sessionGraphCalls } from './areas/session-graphs';
 import { sessionPlanCalls } from './areas/session-plans';
 import { sessionCalls } from './areas/sessions';
 import { skillCalls } from './areas/skills';
+import { startBranchCalls } from './areas/start-branches';
 import { testDeviceCalls } from './areas/test-devices';
 import { timeOffCalls } from './areas/time-off';
 import { trackerCalls } from './areas/trackers';
@@ -77,6 +78,7 @@ export const memberCalls: MemberCalls = {
   ...accessCalls,
   ...machineCalls,
   ...modelCalls,
+  ...startBranchCalls,
   ...vitalsCalls,
   ...testDeviceCalls,
   ...deviceLinkCalls,

@@ -1,4 +1,5 @@
 // Which model and effort a choice stands for, and the words for it. An empty value stands for the agent's own default.
+import type { AgentChoice } from '@/core/hub/threads/records';
 import type { ModelOption } from '@/core/session/machine';
 
 import { modelName } from './model-name';
@@ -55,3 +56,23 @@ export function chosenModelLabel(options: Options, value: string, running?: stri
 /** "Work · Opus 5.5 · High" */
 export const pickerLabel = (place: string, model: string, effort: string, efforts: readonly string[]) =>
   [place, model, effort && efforts.length > 0 && effortLabel(effort)].filter(Boolean).join(' · ');
+
+/** A choice as the hub takes it: without the defaults. */
+export const agentBody = ({ provider, account, model, effort }: Required<AgentChoice>): AgentChoice => ({
+  provider,
+  ...(account && { account }),
+  ...(model && { model }),
+  ...(effort && { effort }),
+});
+
+/** The choice of a model of a login. The effort stays where the model has it. */
+export const choiceOfModel = (
+  { provider, account, models }: { provider: string; account: string; models: Options },
+  model: string,
+  effort: string,
+): Required<AgentChoice> => ({
+  provider,
+  account,
+  model,
+  effort: effortsOf(models, model).includes(effort) ? effort : '',
+});

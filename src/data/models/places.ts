@@ -1,9 +1,12 @@
 // A place is one agent login of a device, as the model picker shows it.
 import type { ModelOption } from '@/core/session/machine';
 
+import { chosenModelLabel, effortsOf, pickerLabel } from './model-choice';
 import type { ModelSection } from './model-sections';
+import { sectionId } from './model-sections';
 import { providerLabel } from './providers';
 import type { CatalogModel } from './records';
+import type { SessionChoice } from './remembered-choice';
 import { initialsOf } from './runner-accounts';
 
 type Places = readonly ModelSection[];
@@ -15,6 +18,23 @@ export function placeName(place: ModelSection, places: Places): string {
   if (place.account === '' || place.label) return place.title;
   const logins = places.filter(({ provider, account }) => provider === place.provider && account !== '');
   return logins.length > 1 ? place.title : providerLabel(place.provider);
+}
+
+/** The first place stands in for one that is gone. */
+export const placeOf = (places: Places, { provider, account }: SessionChoice): ModelSection | undefined =>
+  places.find(({ id }) => id === sectionId(provider, account)) ?? places[0];
+
+/** "Work · Opus 5.5 · High" */
+export function choiceLabel(places: Places, choice: SessionChoice): string {
+  const place = placeOf(places, choice);
+  const { model, effort } = choice;
+  const models = place?.models ?? [];
+  return pickerLabel(
+    place ? placeName(place, places) : '',
+    chosenModelLabel(models, model),
+    effort,
+    effortsOf(models, model),
+  );
 }
 
 /** Another login of the same provider is chosen at once; any other place is only shown. */

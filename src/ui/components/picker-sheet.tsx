@@ -23,6 +23,7 @@ export interface PickOption {
   leading?: ReactNode;
   trailing?: ReactNode;
   disabled?: boolean;
+  testID?: string;
 }
 
 export interface PickerSheetProps {
@@ -35,6 +36,8 @@ export interface PickerSheetProps {
   /** Several can be picked; the sheet stays open until the person is done. */
   multi?: boolean;
   onPick: (id: string) => void;
+  /** The owner's search box, in place of the sheet's: the owner then filters the options. */
+  search?: ReactNode;
   /** Under the options. */
   footer?: ReactNode;
   onDismissed?: () => void;
@@ -50,6 +53,7 @@ export function PickerSheet({
   multi = false,
   onPick,
   onClose,
+  search,
   footer,
   rowTestID,
   ...sheet
@@ -66,7 +70,14 @@ export function PickerSheet({
       onClose={onClose}
       action={multi ? <Key testID="picker-done" label="Done" kind="ghost" size="sm" onPress={onClose} /> : undefined}
     >
-      <Options options={options} selected={selected} onPick={pick} footer={footer} rowTestID={rowTestID} />
+      <Options
+        options={options}
+        selected={selected}
+        onPick={pick}
+        search={search}
+        footer={footer}
+        rowTestID={rowTestID}
+      />
     </Sheet>
   );
 }
@@ -76,14 +87,16 @@ function Options({
   options,
   selected,
   onPick,
+  search: ownSearch,
   footer,
   rowTestID = 'pick',
-}: Pick<PickerSheetProps, 'options' | 'selected' | 'onPick' | 'footer' | 'rowTestID'>) {
+}: Pick<PickerSheetProps, 'options' | 'selected' | 'onPick' | 'search' | 'footer' | 'rowTestID'>) {
   const [search, setSearch] = useState('');
-  const searchable = options.length >= MANY;
+  const searchable = !ownSearch && options.length >= MANY;
   const wanted = searchable ? search.trim().toLowerCase() : '';
   return (
     <>
+      {!!ownSearch && <View style={styles.block}>{ownSearch}</View>}
       {searchable && (
         <View style={styles.block}>
           <TextBox
@@ -107,8 +120,8 @@ function Options({
           <>
             {index > 0 && <RowDivider inset={row.icon || row.leading ? undefined : SPACE.lg} />}
             <ListRow
-              {...row}
               testID={`${rowTestID}-${id || 'none'}`}
+              {...row}
               title={label}
               subtitle={detail}
               selected={selected.includes(id)}
@@ -122,6 +135,6 @@ function Options({
 }
 
 const styles = StyleSheet.create({
-  block: { paddingHorizontal: SPACE.lg, paddingVertical: SPACE.sm },
+  block: { gap: SPACE.sm, paddingHorizontal: SPACE.lg, paddingVertical: SPACE.sm },
   list: { flexGrow: 0, flexShrink: 1 },
 });

@@ -16,18 +16,28 @@ export interface ScrollPageProps extends PullProps {
   flush?: boolean;
   /** A key stands below the fields, and stays in sight with them. */
   keyBelow?: boolean;
+  /** Scrolling leaves the keyboard up. */
+  keepsKeyboard?: boolean;
   testID?: string;
 }
 
 /** The scrolling body of a screen: blocks under one another, with the field one types in kept above the keyboard. */
-export function ScrollPage({ children, bottom, flush = false, keyBelow, testID, ...pull }: ScrollPageProps) {
+export function ScrollPage({
+  children,
+  bottom,
+  flush = false,
+  keyBelow,
+  keepsKeyboard,
+  testID,
+  ...pull
+}: ScrollPageProps) {
   const inset = useSafeAreaInsets().bottom;
   const refreshControl = usePullToRefresh(pull);
   return (
     <KeyboardForm
       testID={testID}
       keyBelow={keyBelow}
-      keyboardDismissMode="on-drag"
+      keyboardDismissMode={keepsKeyboard ? 'none' : 'on-drag'}
       refreshControl={refreshControl}
       contentContainerStyle={[styles.page, !flush && styles.margins, { paddingBottom: bottom ?? inset + SPACE.xl }]}
     >

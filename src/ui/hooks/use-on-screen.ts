@@ -13,6 +13,12 @@ export function useFocused(): boolean {
   return useSyncExternalStore(subscribe, () => navigation?.isFocused() ?? true);
 }
 
+/** For after an answer: a screen that was left meanwhile must not navigate, which would act on the one now on top. */
+export function useStillFocused(): () => boolean {
+  const navigation = use(NavigationContext);
+  return () => navigation?.isFocused() ?? true;
+}
+
 export const useAppInFront = () => useSyncExternalStore(subscribeAppInFront, appInFront);
 
 /** The person can see this screen. */

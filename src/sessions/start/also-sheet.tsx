@@ -1,0 +1,89 @@
+import { AgentMark } from '@/common/models/agent-mark';
+import type { ModelSection } from '@/data/models/model-sections';
+import type { SessionChoice } from '@/data/models/remembered-choice';
+import { IconKey } from '@/ui/components/icon-key';
+import { ListRow } from '@/ui/components/list-row';
+import { SectionHeader } from '@/ui/components/section-header';
+import { Sheet, SheetRows } from '@/ui/components/sheet';
+import { holdTaps } from '@/ui/components/tap-shield';
+import { Txt } from '@/ui/components/txt';
+
+import { alsoChoices, alsoKey, alsoName, MAX_ALSO } from './also';
+
+interface AlsoSheetProps {
+  open: boolean;
+  onClose: () => void;
+  sections: readonly ModelSection[];
+  main: SessionChoice;
+  also: readonly SessionChoice[];
+  onAdd: (choice: SessionChoice) => void;
+  onRemove: (at: number) => void;
+}
+
+/** Adds and removes the models to compare with. Either moves another row under the finger. */
+export function AlsoSheet({ open, onClose, sections, main, also, onAdd, onRemove }: AlsoSheetProps) {
+  const full = also.length >= MAX_ALSO;
+  const offer = full ? [] : alsoChoices(sections, main, also);
+  return (
+    <Sheet
+      testID="also-sheet"
+      open={open}
+      onClose={onClose}
+      title="Also run with"
+      subtitle={`The same message to up to ${MAX_ALSO + 1} models, each its own session and worktree, to compare.`}
+    >
+      {also.length > 0 && (
+        <>
+          <SectionHeader label="Running with" count={also.length + 1} />
+          <SheetRows>
+            {also.map((choice, at) => (
+              <ListRow
+                key={alsoKey(choice)}
+                testID={`also-added-${at}`}
+                leading={<AgentMark provider={choice.provider} size={32} lit />}
+                title={alsoName(sections, choice)}
+                trailing={
+                  <IconKey
+                    testID={`also-remove-${at}`}
+                    icon="close"
+                    label={`Do not run with ${alsoName(sections, choice)}`}
+                    size={32}
+                    onPress={() => {
+                      holdTaps();
+                      onRemove(at);
+                    }}
+                  />
+                }
+              />
+            ))}
+          </SheetRows>
+        </>
+      )}
+      <SectionHeader label={full ? `At most ${MAX_ALSO + 1} models at once` : 'Add a model'} />
+      {!full && offer.length === 0 && (
+        <Txt variant="small" tone="muted">
+          No other model is ready on this device.
+        </Txt>
+      )}
+      <SheetRows>
+        {offer.map(({ id, label, choice }) => (
+          <ListRow
+            key={id}
+            testID={`also-add-${id}`}
+            leading={<AgentMark provider={choice.provider} size={32} />}
+            title={label}
+            trailing={
+              <Txt variant="title" tone="accent">
+                +
+              </Txt>
+            }
+            onPress={() => {
+              holdTaps();
+              onAdd(choice);
+            }}
+          />
+        ))}
+      </SheetRows>
+    </Sheet>
+  );
+}

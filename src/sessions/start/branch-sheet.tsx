@@ -1,0 +1,82 @@
+import { useState } from 'react';
+
+import { Notice } from '@/ui/components/notice';
+import type { PickOption } from '@/ui/components/picker-sheet';
+import { PickerSheet } from '@/ui/components/picker-sheet';
+import { TextBox } from '@/ui/components/text-box';
+
+import { branchNameProblem, canCreateBranch } from './branch-names';
+import type { BranchOption } from './branch-options';
+
+// No branch has a blank in its name.
+const NEW_ROW = 'new branch';
+const EMPTY_ROW = 'no branch';
+
+interface BranchSheetProps {
+  open: boolean;
+  onClose: () => void;
+  title: string;
+  subtitle: string;
+  options: readonly BranchOption[];
+  value: string | undefined;
+  onPick: (name: string) => void;
+  /** With it, a name that is not there yet can be taken. */
+  onCreate?: (name: string) => void;
+  testID: string;
+}
+
+export function BranchSheet({ options, value, onPick, onCreate, ...sheet }: BranchSheetProps) {
+  const [search, setSearch] = useState('');
+  const query = search.trim();
+  const problem = onCreate && branchNameProblem(query);
+
+  const rows: PickOption[] = options
+    .filter(({ name }) => name.toLowerCase().includes(query.toLowerCase()))
+    .map(({ name, hint, unavailable }) => ({
+      id: name,
+      label: name,
+      detail: unavailable ?? hint,
+      icon: 'branch',
+      disabled: !!unavailable,
+    }));
+  if (
+    onCreate &&
+    canCreateBranch(
+      query,
+      options.map(({ name }) => name),
+    )
+  ) {
+    rows.unshift({ id: NEW_ROW, testID: `${sheet.testID}-new`, label: `New branch ${query}`, icon: 'plus' });
+  }
+  if (rows.length === 0) {
+    const label = options.length === 0 ? 'This device has no branches to show yet.' : 'No branch matches.';
+    rows.push({ id: EMPTY_ROW, label, disabled: true });
+  }
+
+  return (
+    <PickerSheet
+      {...sheet}
+      rowTestID={sheet.testID}
+      options={rows}
+      selected={value ? [value] : []}
+      onPick={(id) => (id === NEW_ROW ? onCreate?.(query) : onPick(id))}
+      onDismissed={() => setSearch('')}
+      search={
+        <>
+          <TextBox
+            testID={`${sheet.testID}-search`}
+            accessibilityLabel="Search branches"
+            placeholder="Search branches…"
+            mono
+            autoCapitalize="none"
+            autoCorrect={false}
+            spellCheck={false}
+            value={search}
+            onChangeText={setSearch}
+          />
+          {problem && <Notice tone="info" message={problem} />}
+        </>
+      }
+    />
+  );
+}

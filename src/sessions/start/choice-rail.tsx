@@ -1,0 +1,105 @@
+import { MODES } from '@/data/models/permission-modes';
+import { counted } from '@/lib/counted';
+
+import { alsoName } from './also';
+import { CheckoutHere, ChoiceChip, ChoiceRow } from './choice-chip';
+import { baseOf, checkoutText, railBaseText } from './rail-repos';
+import type { OpenSheet } from './sheet-names';
+import type { StartForm } from './start-form';
+
+interface ChoiceRailProps {
+  form: StartForm;
+  onOpen: OpenSheet;
+}
+
+/** Where and how the session will run, a chip for each choice. */
+export function ChoiceRail({ form, onOpen }: ChoiceRailProps) {
+  const { device, repositories, rail, inWorktree, also } = form;
+  const scoped = repositories.find(({ id }) => id === form.scope);
+  const checkout = checkoutText(rail);
+  const mode = MODES.find(({ value }) => value === form.mode)?.label ?? form.mode;
+  const others = also.map((choice) => alsoName(form.sections, choice)).join(', ');
+  return (
+    <ChoiceRow testID="new-session-rail">
+      <ChoiceChip
+        testID="choice-device"
+        icon="machine"
+        tone={device.online ? 'quiet' : 'warning'}
+        label={device.name}
+        accessibilityLabel={`Device: ${device.name}${device.online ? '' : ', offline'}. Change`}
+        onPress={() => onOpen('device')}
+      />
+      <ChoiceChip
+        testID="choice-scope"
+        icon="layers"
+        label={scoped?.name ?? 'Whole project'}
+        accessibilityLabel={`Works on: ${scoped?.name ?? 'the whole project'}. Change`}
+        disabled={repositories.length === 0}
+        onPress={() => onOpen('scope')}
+      />
+      <ChoiceChip
+        testID="choice-worktree"
+        icon={inWorktree ? 'branch' : 'folder'}
+        label={inWorktree ? 'New worktree' : 'In the folder'}
+        accessibilityLabel={inWorktree ? 'New worktree. Change' : 'In the folder itself. Change'}
+        onPress={() => onOpen('worktree')}
+      />
+      {inWorktree ? (
+        <BranchChips form={form} onOpen={onOpen} />
+      ) : (
+        checkout && <CheckoutHere text={checkout} several={rail.length > 1} />
+      )}
+      <ChoiceChip
+        testID="choice-mode"
+        icon="gauge"
+        label={mode}
+        accessibilityLabel={`Mode: ${mode}. Change`}
+        onPress={() => onOpen('mode')}
+      />
+      <ChoiceChip
+        testID="choice-also"
+        icon="plus"
+        tone={others ? 'accent' : 'quiet'}
+        label={others ? `+${counted(also.length, 'model')}` : 'Compare'}
+        accessibilityLabel={others ? `Also running with ${others}. Change` : 'Also run with other models'}
+        onPress={() => onOpen('also')}
+      />
+    </ChoiceRow>
+  );
+}
+
+function BranchChips({ form: { rail, single, picks, continued, workBranch }, onOpen }: ChoiceRailProps) {
+  const bases = railBaseText(rail, picks);
+  return (
+    <>
+      {rail.length > 1 && (
+        <ChoiceChip
+          testID="choice-repos"
+          icon="branch"
+          label={bases ?? `${rail.length} repos`}
+          accessibilityLabel={`Branches of ${rail.length} repositories. Change`}
+          onPress={() => onOpen('repos')}
+        />
+      )}
+      {single && (
+        <ChoiceChip
+          testID="choice-base"
+          icon="branch"
+          label={bases ?? 'From the base'}
+          accessibilityLabel={`Base branch: ${baseOf(single, picks.get(single.repository_id))}. Change`}
+          onPress={() => onOpen('base')}
+        />
+      )}
+      <ChoiceChip
+        testID="choice-work"
+        icon="branch"
+        tone={continued ? 'accent' : 'quiet'}
+        label={continued ? `${continued} · continues` : workBranch || 'Named for you'}
+        accessibilityLabel={
+          continued ? `Continues ${continued}. Change` : `Work on ${workBranch || 'a branch named for you'}. Change`
+        }
+        onPress={() => onOpen('work')}
+      />
+    </>
+  );
+}

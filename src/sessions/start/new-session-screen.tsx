@@ -1,0 +1,138 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { DRAFT_KEYS, seedDraft } from '@/common/drafts/drafts';
+import { NoDevice } from '@/common/first-steps/no-device';
+import type { Project } from '@/core/hub/projects/records';
+import { issuePrompt } from '@/data/models/prefill';
+import { ErrorNotice } from '@/ui/components/errors';
+import { goBack } from '@/ui/components/go-back';
+import { Icon } from '@/ui/components/icon';
+import { IconKey } from '@/ui/components/icon-key';
+import { Notice } from '@/ui/components/notice';
+import { Press } from '@/ui/components/press';
+import { Screen } from '@/ui/components/screen';
+import { ScrollPage } from '@/ui/components/scroll-page';
+import { SkeletonRows } from '@/ui/components/skeleton';
+import { touchSlop } from '@/ui/components/touch-slop';
+import { Txt } from '@/ui/components/txt';
+import { HIT, ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { START_SHEETS } from './sheet-names';
+import { StartFields } from './start-fields';
+import { StartSheets } from './start-sheets';
+import type { StartParams } from './use-start-form';
+import { useStartForm } from './use-start-form';
+
+const CHIP_HEIGHT = 34;
+
+interface NewSessionScreenProps extends StartParams {
+  /** First words for an empty box. */
+  prompt?: string;
+  /** The sheet that is open at first. */
+  sheet?: string;
+}
+
+/** The first message of a session, and where and how it runs. */
+export function NewSessionScreen({ prompt, sheet: firstSheet, ...params }: NewSessionScreenProps) {
+  const { loaded, error, issueError, projects, project, devices, issue, form, choose } = useStartForm(params);
+  const [sheet, setSheet] = useState(START_SHEETS.find((name) => name === firstSheet));
+
+  const projectId = form?.projectId ?? '';
+  const draftKey = issue ? DRAFT_KEYS.issueSession(projectId, issue.id) : DRAFT_KEYS.newSession(projectId);
+  const firstWords = issue ? issuePrompt(issue) : prompt;
+  useEffect(() => {
+    if (projectId && firstWords) seedDraft(draftKey, firstWords);
+  }, [projectId, draftKey, firstWords]);
+
+  function content() {
+    if (!loaded || !projects) return error ? <ErrorNotice error={error} /> : <SkeletonRows rows={3} />;
+    if (!form) return <NoDevice />;
+    if (projects.mine.length === 0) {
+      return <Notice tone="info" message="Join a project on the web app first: a session works on a project's code." />;
+    }
+    if (projects.startable.length === 0) {
+      return (
+        <Notice
+          tone="info"
+          message="You may start sessions in none of your projects. Ask an admin of one for the right to."
+        />
+      );
+    }
+    return (
+      <>
+        <ErrorNotice error={issueError} />
+        <StartFields form={form} draftKey={draftKey} autoFocus={!firstSheet} choose={choose} onOpen={setSheet} />
+      </>
+    );
+  }
+
+  return (
+    <Screen testID="new-session-screen">
+      <View style={styles.header}>
+        <IconKey testID="close" icon="close" label="Close" onPress={goBack} />
+        <Txt variant="title" accessibilityRole="header" style={styles.title}>
+          New session
+        </Txt>
+        {project && form && <ProjectChip project={project} onPress={() => setSheet('project')} />}
+      </View>
+      <ScrollPage keyBelow keepsKeyboard>
+        {content()}
+      </ScrollPage>
+      {form && projects && (
+        <StartSheets
+          form={form}
+          projects={projects.startable}
+          devices={devices}
+          choose={choose}
+          sheet={sheet}
+          onOpen={setSheet}
+        />
+      )}
+    </Screen>
+  );
+}
+
+function ProjectChip({ project: { key, name }, onPress }: { project: Project; onPress: () => void }) {
+  const { c, p } = useTheme();
+  return (
+    <Press
+      testID="project-switch"
+      accessibilityLabel={`Project: ${name}. Change`}
+      hitSlop={touchSlop(CHIP_HEIGHT)}
+      onPress={onPress}
+      style={[styles.project, { backgroundColor: p.fill, borderColor: p.border }]}
+    >
+      <Txt variant="monoSmall" tone="accent">
+        {key}
+      </Txt>
+      <Txt variant="smallStrong" numberOfLines={1} style={styles.name}>
+        {name}
+      </Txt>
+      <Icon name="chevronsUpDown" size={ICON.sm} color={c['color-faint']} />
+    </Press>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: HIT + 8,
+    paddingLeft: SPACE.xs,
+    paddingRight: SPACE.lg,
+  },
+  title: { flexGrow: 1, flexShrink: 0, paddingRight: SPACE.md },
+  project: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    flexShrink: 1,
+    gap: 6,
+    minHeight: CHIP_HEIGHT,
+    paddingHorizontal: SPACE.md,
+    borderRadius: RADIUS.pill,
+    borderWidth: StyleSheet.hairlineWidth,
+  },
+  name: { flexShrink: 1 },
+});

@@ -1,0 +1,111 @@
+import { router } from 'expo-router';
+import { StyleSheet, View } from 'react-native';
+
+import { draftFiles, useDraftFact } from '@/common/drafts/drafts';
+import type { DraftMessage } from '@/common/drafts/send-draft';
+import { AgentMark } from '@/common/models/agent-mark';
+import { useStartThread } from '@/core/hub/threads/changes';
+import { choiceLabel, placeOf } from '@/data/models/places';
+import { rememberChoice } from '@/data/models/remembered-choice';
+import { Composer } from '@/sessions/composer/composer';
+import { Badge } from '@/ui/components/badge';
+import { ErrorNotice } from '@/ui/components/errors';
+import { Txt } from '@/ui/components/txt';
+import { useStillFocused } from '@/ui/hooks/use-on-screen';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { ChoiceChip } from './choice-chip';
+import { ChoiceRail } from './choice-rail';
+import { CHECKOUT_HINT } from './rail-repos';
+import type { OpenSheet } from './sheet-names';
+import { startBlocked } from './start-body';
+import type { StartForm } from './start-form';
+import { formBody, startHint } from './start-form';
+import { rememberStartProject, startProjectStore } from './start-project';
+import { chipLabel, modeList, openByText } from './start-words';
+import type { Choose } from './use-start-form';
+
+interface StartFieldsProps {
+  form: StartForm;
+  draftKey: string;
+  autoFocus: boolean;
+  choose: Choose;
+  onOpen: OpenSheet;
+}
+
+/** The box for the first message, and under it the choices. */
+export function StartFields({ form, draftKey, autoFocus, choose, onOpen }: StartFieldsProps) {
+  const { projectId, device, issue, choice, places, also } = form;
+  const start = useStartThread();
+  const stillFocused = useStillFocused();
+  const blocked = useDraftFact(draftKey, (draft) => {
+    const { ids, uploading } = draftFiles(draft);
+    return startBlocked({ text: draft.text, attachments: ids, also }, uploading);
+  });
+
+  async function submit(message: DraftMessage) {
+    const { id } = await start.mutateAsync(formBody(form, message));
+    rememberChoice(device.id, choice);
+    rememberStartProject(startProjectStore, projectId);
+    choose({ also: [] });
+    // Whoever has closed the form meanwhile stays where they are.
+    if (stillFocused()) router.replace({ pathname: '/session/[id]', params: { id } });
+  }
+
+  return (
+    <>
+      {issue && (
+        <View testID="new-session-issue" style={styles.issue}>
+          <Badge label={issue.ref} tone="accent" icon="issues" />
+          <Txt variant="small" tone="muted" numberOfLines={1} style={styles.title}>
+            {issue.title}
+          </Txt>
+        </View>
+      )}
+      <Composer
+        testID="new-session"
+        draftKey={draftKey}
+        action="Start"
+        projectId={projectId}
+        machineId={device.id}
+        account={choice.account}
+        autoFocus={autoFocus}
+        minLines={5}
+        ready={device.online && blocked === null && !form.branchProblem}
+        busy={start.isPending}
+        hint={startHint(form, blocked)}
+        onSubmit={submit}
+        accessories={
+          <ChoiceChip
+            testID="choice-model"
+            tone="accent"
+            leading={<AgentMark provider={choice.provider} size={18} lit />}
+            label={chipLabel(placeOf(places, choice)?.models ?? [], choice.model, choice.effort)}
+            accessibilityLabel={`Agent and model: ${choiceLabel(places, choice)}. Change`}
+            onPress={() => onOpen('model')}
+          />
+        }
+      />
+      <ChoiceRail form={form} onOpen={onOpen} />
+      {!form.inWorktree && form.rail.length > 0 && <Aside text={CHECKOUT_HINT} />}
+      {!device.mine && device.access && (
+        <Aside
+          text={`${openByText(device)}: your session gets a worktree of its own there. Modes: ${modeList(device.access.modes)}.`}
+        />
+      )}
+      <ErrorNotice error={start.error} />
+      <Aside text="Type / for commands and skills. The device names the branch and the session from what you ask." />
+    </>
+  );
+}
+
+const Aside = ({ text }: { text: string }) => (
+  <Txt variant="caption" tone="faint">
+    {text}
+  </Txt>
+);
+
+const styles = StyleSheet.create({
+  issue: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
+  title: { flex: 1 },
+});

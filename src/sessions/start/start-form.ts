@@ -1,0 +1,125 @@
+// The new-session form without its views: what the person has chosen, laid over what the hub knows.
+import type { DraftMessage } from '@/common/drafts/send-draft';
+import type { Machine } from '@/core/session/machine';
+import type { DeviceBranches } from '@/data/devices/start-branches';
+import type { IssueRecord } from '@/data/issues/records';
+import { deviceSections } from '@/data/models/model-sections';
+import type { PermissionMode } from '@/data/models/permission-modes';
+import { DEFAULT_MODE } from '@/data/models/permission-modes';
+import { withCatalog } from '@/data/models/places';
+import { issueBranch } from '@/data/models/prefill';
+import type { CatalogModel } from '@/data/models/records';
+import type { SessionChoice } from '@/data/models/remembered-choice';
+import { initialChoice } from '@/data/models/remembered-choice';
+import type { Repository } from '@/data/repositories/records';
+
+import { branchNameProblem } from './branch-names';
+import type { BranchPicks } from './rail-repos';
+import { inScope, railRepos, WHOLE_PROJECT } from './rail-repos';
+import { branchesBody, SEVERAL_FILES, startBody, usesWorktree } from './start-body';
+import { offlineHint } from './start-words';
+
+/** What the person has chosen. What is missing is filled in for them. */
+export interface Chosen {
+  projectId?: string;
+  deviceId?: string;
+  scope: string;
+  worktree: boolean;
+  typedBranch?: string;
+  picks: BranchPicks;
+  /** The repository that the sheets for branches are about. */
+  focusedId?: string;
+  /** By the id of a device. */
+  agents: ReadonlyMap<string, SessionChoice>;
+  mode: PermissionMode;
+  also: readonly SessionChoice[];
+}
+
+export const NOTHING_CHOSEN: Chosen = {
+  scope: WHOLE_PROJECT,
+  worktree: true,
+  picks: new Map(),
+  agents: new Map(),
+  mode: DEFAULT_MODE,
+  also: [],
+};
+
+export interface Known {
+  projectId: string;
+  device: Machine;
+  /** The session starts from it. */
+  issue?: Pick<IssueRecord, 'id' | 'ref' | 'title'>;
+  catalogue: readonly CatalogModel[];
+  /** All of the project's. */
+  repositories: readonly Repository[];
+  facts?: readonly DeviceBranches[];
+}
+
+export type StartForm = ReturnType<typeof startForm>;
+
+export const startForm = (known: Known, chosen: Chosen) => ({
+  ...chosen,
+  ...known,
+  ...agentOf(known, chosen),
+  ...branchesOf(known, chosen),
+});
+
+function agentOf({ device, catalogue }: Known, { agents }: Chosen) {
+  const sections = deviceSections(device);
+  // With the models that only the hub knows of, or one of those would be forgotten by the next form.
+  const places = withCatalog(sections, catalogue, device.id);
+  const choice = agents.get(device.id) ?? initialChoice(device, places);
+  return { sections, places, choice };
+}
+
+function branchesOf({ device, issue, repositories, facts }: Known, chosen: Chosen) {
+  const { scope, worktree, also, typedBranch, picks, focusedId } = chosen;
+  const rail = railRepos(inScope(repositories, scope), facts);
+  const single = rail.length === 1 ? rail[0] : undefined;
+  const inWorktree = usesWorktree({ worktree, machine: device, also });
+  const mayContinue = device.mine && also.length === 0;
+  const picksInUse: BranchPicks = new Map(
+    [...picks]
+      .filter(([id]) => rail.some(({ repository_id }) => repository_id === id))
+      .map(([id, pick]) => [id, mayContinue ? pick : { from: pick.from }]),
+  );
+  const pick = single && picksInUse.get(single.repository_id);
+  const continued = inWorktree && pick?.existing ? pick.branch : undefined;
+  const workBranch = (typedBranch ?? issueBranch(issue?.ref)).trim();
+  return {
+    rail,
+    single,
+    focused: rail.find(({ repository_id }) => repository_id === focusedId) ?? single,
+    inWorktree,
+    mayContinue,
+    picksInUse,
+    continued,
+    workBranch,
+    branchProblem: inWorktree && !continued ? branchNameProblem(workBranch) : null,
+  };
+}
+
+/** Why the folder itself cannot be chosen. */
+export function forcedText({ device, also }: StartForm): string | undefined {
+  if (!device.mine) return "Someone else's device: your session always gets a worktree of its own there.";
+  return also.length > 0 ? 'Several models: each gets a worktree of its own.' : undefined;
+}
+
+/** `blocked` is the answer of `startBlocked`. */
+export function startHint({ branchProblem, device, also }: StartForm, blocked: string | null): string | undefined {
+  if (branchProblem) return branchProblem;
+  if (!device.online) return offlineHint(device);
+  if (blocked === SEVERAL_FILES) return blocked;
+  return also.length > 0 ? `Starts ${also.length + 1} sessions, each in its own worktree.` : undefined;
+}
+
+export const formBody = (form: StartForm, message: DraftMessage) =>
+  startBody({
+    ...form,
+    ...message,
+    machine: form.device,
+    issueId: form.issue?.id,
+    // A branch that is continued travels with its repository.
+    branch: form.continued ? '' : form.workBranch,
+    branches: branchesBody(form.picksInUse, form.inWorktree),
+  });

@@ -1,0 +1,125 @@
+import { ModelChoiceSheet } from '@/common/models/model-choice-sheet';
+import { PickSheet } from '@/common/models/pick-sheet';
+import type { Project } from '@/core/hub/projects/records';
+import type { Machine } from '@/core/session/machine';
+import type { PermissionMode } from '@/data/models/permission-modes';
+import { MODES } from '@/data/models/permission-modes';
+import { Badge } from '@/ui/components/badge';
+
+import { withAlso } from './also';
+import { AlsoSheet } from './also-sheet';
+import { BranchSheets } from './branch-sheets';
+import { recordedBase, WHOLE_PROJECT, worktreeBaseText } from './rail-repos';
+import type { OpenSheet, StartSheet } from './sheet-names';
+import type { StartForm } from './start-form';
+import { forcedText } from './start-form';
+import { rememberStartProject, startProjectStore } from './start-project';
+import { deviceLine } from './start-words';
+import type { Choose } from './use-start-form';
+import { WorktreeSheet } from './worktree-sheet';
+
+interface StartSheetsProps {
+  form: StartForm;
+  /** Those in which a session may start. */
+  projects: readonly Project[];
+  devices: readonly Machine[];
+  choose: Choose;
+  sheet: StartSheet | undefined;
+  onOpen: OpenSheet;
+}
+
+const ownAndOnlineFirst = (a: Machine, b: Machine) =>
+  Number(b.mine) - Number(a.mine) || Number(b.online) - Number(a.online);
+
+/** A sheet for each choice of the form. */
+export function StartSheets({ form, projects, devices, choose, sheet, onOpen }: StartSheetsProps) {
+  const { device, repositories, scope, also } = form;
+  const named = (name: StartSheet) => ({ open: sheet === name, onClose: () => onOpen(undefined) });
+  const allowedModes = device.mine ? undefined : device.access?.modes;
+
+  function pickProject(projectId: string) {
+    if (projectId !== form.projectId) choose({ projectId, scope: WHOLE_PROJECT, picks: new Map() });
+    rememberStartProject(startProjectStore, projectId);
+  }
+
+  return (
+    <>
+      <PickSheet
+        {...named('project')}
+        testID="project-sheet"
+        title="Project"
+        options={projects.map(({ id, name, key }) => ({ id, title: name, leading: <Badge label={key} /> }))}
+        value={form.projectId}
+        onPick={pickProject}
+      />
+      <PickSheet
+        {...named('device')}
+        testID="device-sheet"
+        title="Device"
+        subtitle="The agent runs there, under that login."
+        options={[...devices].sort(ownAndOnlineFirst).map((one) => ({
+          id: one.id,
+          title: one.name,
+          subtitle: deviceLine(one),
+          icon: one.os === 'ios' || one.os === 'android' ? 'smartphone' : 'machine',
+          disabled: !one.online,
+        }))}
+        value={device.id}
+        onPick={(deviceId) => choose({ deviceId })}
+      />
+      <PickSheet
+        {...named('scope')}
+        testID="scope-sheet"
+        title="Works on"
+        options={[
+          { id: WHOLE_PROJECT, title: 'Whole project', subtitle: 'Every repository of the project', icon: 'layers' },
+          ...repositories.map((one) => ({
+            id: one.id,
+            title: one.name,
+            subtitle: recordedBase(one),
+            icon: 'code' as const,
+          })),
+        ]}
+        value={scope}
+        onPick={(picked) => choose({ scope: picked })}
+      />
+      <PickSheet
+        {...named('mode')}
+        testID="mode-sheet"
+        title="Mode"
+        subtitle="How freely the agent works. You can change it in the session."
+        options={MODES.map(({ value, label, hint }) => ({
+          id: value,
+          title: label,
+          subtitle: hint,
+          disabled: allowedModes?.includes(value) === false,
+        }))}
+        value={form.mode}
+        onPick={(mode) => choose({ mode: mode as PermissionMode })}
+      />
+      <ModelChoiceSheet
+        {...named('model')}
+        machineId={device.id}
+        sections={form.places}
+        choice={form.choice}
+        onChoose={(choice) => choose({ agents: new Map(form.agents).set(device.id, choice) })}
+      />
+      <AlsoSheet
+        {...named('also')}
+        sections={form.sections}
+        main={form.choice}
+        also={also}
+        onAdd={(choice) => choose({ also: withAlso(also, choice) })}
+        onRemove={(at) => choose({ also: also.toSpliced(at, 1) })}
+      />
+      <WorktreeSheet
+        {...named('worktree')}
+        on={form.inWorktree}
+        forced={forcedText(form)}
+        base={worktreeBaseText(repositories, scope)}
+        onToggle={(worktree) => choose({ worktree })}
+      />
+      <BranchSheets form={form} choose={choose} sheet={sheet} onOpen={onOpen} />
+    </>
+  );
+}

@@ -1,0 +1,85 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+
+import { machinesQuery, threadsQuery } from '@/core/hub/threads/queries';
+import { startBranchesQuery } from '@/data/devices/start-branches';
+import { issueByIdQuery } from '@/data/issues/queries';
+import { defaultMachine } from '@/data/models/prefill';
+import { useModelCatalog } from '@/data/models/queries';
+import { setChoiceStore } from '@/data/models/remembered-choice';
+import { repositoriesQuery } from '@/data/repositories/queries';
+import { fileChoiceStore } from '@/lib/choice-file';
+import { documentFile } from '@/platform/documents';
+
+import type { Chosen } from './start-form';
+import { NOTHING_CHOSEN, startForm } from './start-form';
+import { defaultStartProject, rememberedStartProject, startProjectStore } from './start-project';
+import { useStartProjects } from './use-start-projects';
+
+setChoiceStore(fileChoiceStore(() => documentFile('orvane-session-choices.json')));
+
+/** The ids with which the form is opened. */
+export interface StartParams {
+  project?: string;
+  issue?: string;
+  machine?: string;
+}
+
+export type Choose = (change: Partial<Chosen>) => void;
+
+/** Holds the person's choices and reads what they depend on. There is no form while it loads, or without a device. */
+export function useStartForm(params: StartParams) {
+  const [chosen, setChosen] = useState<Chosen>({
+    ...NOTHING_CHOSEN,
+    projectId: params.project,
+    deviceId: params.machine,
+  });
+  const choose: Choose = (change) => setChosen((before) => ({ ...before, ...change }));
+
+  const projects = useStartProjects();
+  const machines = useQuery(machinesQuery);
+  const sessions = useQuery(threadsQuery());
+  const wantedIssue = useQuery({
+    ...issueByIdQuery(params.project ?? '', params.issue ?? ''),
+    enabled: !!params.issue,
+  });
+
+  // The project and the issue decide which draft is shown. So both are waited for, and then the project stays: no late
+  // answer and no other session's news take the text away under the person's fingers.
+  const projectKnown = chosen.projectId !== undefined || !awaited(sessions);
+  const loaded = !!projects.data && !!machines.data && projectKnown && !awaited(wantedIssue);
+  const startable = projects.data?.startable ?? [];
+  if (loaded && chosen.projectId === undefined) {
+    const remembered = rememberedStartProject(startProjectStore);
+    const first = wantedIssue.data?.project_id ?? defaultStartProject(startable, remembered, sessions.data ?? [])?.id;
+    if (first) choose({ projectId: first });
+  }
+
+  const { projectId = '' } = chosen;
+  const devices = machines.data ?? [];
+  const device = devices.find(({ id }) => id === chosen.deviceId) ?? defaultMachine(devices, sessions.data ?? []);
+  const issue = wantedIssue.data?.project_id === projectId ? wantedIssue.data : undefined;
+  const catalogue = useModelCatalog(device?.id);
+  const { data: repositories = [] } = useQuery({ ...repositoriesQuery(projectId), enabled: !!projectId, retry: false });
+  const { data: facts } = useQuery({
+    ...startBranchesQuery(device?.id ?? '', projectId, chosen.scope),
+    enabled: !!device?.online && repositories.length > 0,
+  });
+
+  return {
+    loaded,
+    error: machines.error ?? projects.error,
+    issueError: wantedIssue.data ? null : wantedIssue.error,
+    projects: projects.data,
+    project: projects.data?.all.find(({ id }) => id === projectId),
+    devices,
+    issue,
+    form:
+      loaded && device ? startForm({ projectId, device, issue, catalogue, repositories, facts }, chosen) : undefined,
+    choose,
+  };
+}
+
+/** Its first try is still on its way. The form can do without an answer, and does not wait for further tries. */
+const awaited = (read: { isLoading: boolean; failureCount: number; errorUpdateCount: number }) =>
+  read.isLoading && read.failureCount + read.errorUpdateCount === 0;

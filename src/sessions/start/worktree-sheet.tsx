@@ -1,0 +1,49 @@
+import { Key } from '@/ui/components/key';
+import { ListRow } from '@/ui/components/list-row';
+import { Sheet, SheetRows } from '@/ui/components/sheet';
+
+interface WorktreeSheetProps {
+  open: boolean;
+  onClose: () => void;
+  /** A worktree is used. */
+  on: boolean;
+  /** Why it cannot be otherwise. */
+  forced?: string;
+  /** Where it would start. */
+  base?: string;
+  onToggle: (on: boolean) => void;
+}
+
+export function WorktreeSheet({ open, onClose, on, forced, base, onToggle }: WorktreeSheetProps) {
+  return (
+    <Sheet
+      testID="worktree-sheet"
+      open={open}
+      onClose={onClose}
+      title="Where it works"
+      action={<Key testID="worktree-done" label="Done" kind="ghost" size="sm" onPress={onClose} />}
+    >
+      <SheetRows>
+        <ListRow
+          testID="worktree-on"
+          icon="branch"
+          title="New worktree"
+          subtitle={`Its own branch and folder${base ? `, ${base}` : ''}. Your checkout is left alone.`}
+          subtitleLines={3}
+          selected={on}
+          onPress={() => onToggle(true)}
+        />
+        <ListRow
+          testID="worktree-off"
+          icon="folder"
+          title="In the folder itself"
+          subtitle={forced ?? 'Works on whatever is checked out there.'}
+          subtitleLines={3}
+          selected={!on}
+          disabled={!!forced}
+          onPress={() => onToggle(false)}
+        />
+      </SheetRows>
+    </Sheet>
+  );
+}
