@@ -9,10 +9,11 @@ import { Icon } from '@/ui/components/icon';
 import type { IconName } from '@/ui/components/icon-paths';
 import { Press } from '@/ui/components/press';
 import { Txt } from '@/ui/components/txt';
-import { RADIUS, SPACE } from '@/ui/theme/tokens';
+import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { AttachmentThumbs } from './attachment-thumbs';
+import { bubbles } from './bubble';
 import type { RowOf } from './conversation-row';
 import { useRowActions } from './row-actions';
 
@@ -48,8 +49,8 @@ export function YouBubble({ row }: { row: RowOf<'you'> }) {
           delayLongPress={320}
           onLongPress={() => openMessage(row)}
           style={[
-            styles.bubble,
-            own ? styles.ownBubble : styles.otherBubble,
+            bubbles.shape,
+            own ? bubbles.right : bubbles.left,
             { backgroundColor: c[own ? 'color-accent-soft' : 'color-fill'] },
           ]}
         >
@@ -107,13 +108,4 @@ const styles = StyleSheet.create({
   sender: { flexDirection: 'row', alignItems: 'center', gap: SPACE.xs + 2, maxWidth: '100%' },
   tag: { flexDirection: 'row', alignItems: 'center', gap: SPACE.xs, maxWidth: '100%' },
   shrink: { flexShrink: 1 },
-  bubble: {
-    gap: SPACE.xs,
-    maxWidth: '100%',
-    paddingHorizontal: SPACE.md + 2,
-    paddingVertical: SPACE.sm + 2,
-    borderRadius: RADIUS.xl + 2,
-  },
-  ownBubble: { borderBottomRightRadius: RADIUS.sm },
-  otherBubble: { borderBottomLeftRadius: RADIUS.sm },
 });

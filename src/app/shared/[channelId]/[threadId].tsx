@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { SharedSessionScreen } from '@/sessions/shared/shared-session-screen';
+import { useRouteParams } from '@/ui/hooks/use-route-params';
 
 export default function SharedSession() {
-  return <NotBuiltScreen title="Shared session" />;
+  const { channelId, threadId } = useRouteParams<'channelId' | 'threadId'>();
+  return <SharedSessionScreen channelId={channelId} threadId={threadId} />;
 }

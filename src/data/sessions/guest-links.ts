@@ -1,0 +1,85 @@
+// Read-only links to a session, for people outside the company. The hub counts their openings and ends them.
+import { queryOptions } from '@tanstack/react-query';
+
+import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
+import { useChange } from '@/core/hub/use-change';
+import { counted } from '@/lib/counted';
+
+export interface GuestLink {
+  id: string;
+  url: string;
+  /** It works now. */
+  active: boolean;
+  revoked_at?: string;
+  /** Without it the link works until it is revoked. */
+  expires_at?: string;
+  views: number;
+  last_viewed_at?: string;
+}
+
+export const SHARE_LIFETIMES = [
+  { value: 'day', label: 'A day' },
+  { value: 'week', label: 'Seven days' },
+  { value: 'never', label: 'Until I revoke it' },
+] as const;
+
+export type ShareLifetime = (typeof SHARE_LIFETIMES)[number]['value'];
+export const DEFAULT_LIFETIME: ShareLifetime = 'day';
+
+declare module '@/core/hub/calls' {
+  interface HubCalls {
+    'GET /threads/{id}/shares': { answer: { shares: GuestLink[] } };
+    'POST /threads/{id}/shares': { body: { expires: ShareLifetime }; answer: { url: string } };
+    'DELETE /threads/{id}/shares/{share_id}': { answer: void };
+  }
+}
+
+const SHARES_EVERY_MS = 15_000;
+
+export const sessionShareKeys = { list: (id: string) => ['thread-shares', id] } as const;
+
+export const sessionSharesQuery = (id: string) =>
+  queryOptions({
+    queryKey: sessionShareKeys.list(id),
+    queryFn: async () => (await unwrap(api.GET('/threads/{id}/shares', pathOf(id)))).shares,
+    refetchInterval: SHARES_EVERY_MS,
+  });
+
+export const useCreateShare = (id: string) =>
+  useChange({
+    send: (expires: ShareLifetime) => api.POST('/threads/{id}/shares', { ...pathOf(id), body: { expires } }),
+    refresh: [sessionShareKeys.list(id)],
+    wait: false,
+  });
+
+export const useRevokeShare = (id: string) =>
+  useChange({
+    send: (share_id: string) => api.DELETE('/threads/{id}/shares/{share_id}', { params: { path: { id, share_id } } }),
+    refresh: [sessionShareKeys.list(id)],
+  });
+
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+const DAY = 24 * HOUR;
+
+export function expiryLine({ revoked_at, active, expires_at }: GuestLink, now: number): string {
+  if (revoked_at) return 'Revoked';
+  if (!active) return 'Expired';
+  if (!expires_at) return 'Works until you revoke it';
+  const left = Date.parse(expires_at) - now;
+  if (left < HOUR) return `Works for ${counted(Math.max(Math.round(left / MINUTE), 1), 'more minute')}`;
+  if (left < 2 * DAY) return `Works for ${counted(Math.floor(left / HOUR), 'more hour')}`;
+  return `Works for ${counted(Math.round(left / DAY), 'more day')}`;
+}
+
+export function viewsLine({ views, last_viewed_at }: GuestLink, now: number): string {
+  if (views === 0 || !last_viewed_at) return 'Not opened yet';
+  return `Opened ${views === 1 ? 'once' : `${views} times`}, last ${agoWords(now - Date.parse(last_viewed_at))}`;
+}
+
+function agoWords(ms: number): string {
+  if (ms < MINUTE) return 'just now';
+  if (ms < HOUR) return `${counted(Math.round(ms / MINUTE), 'minute')} ago`;
+  return `${ms < DAY ? counted(Math.round(ms / HOUR), 'hour') : counted(Math.round(ms / DAY), 'day')} ago`;
+}

@@ -1,0 +1,122 @@
+// The short pages of the session's sheet: its menu, and the three that ask before they change the session.
+import type { Ref } from 'react';
+import type { TextInput } from 'react-native';
+
+import type { SnoozeChoice } from '@/data/sessions/snooze';
+import { SNOOZE_CHOICES, SNOOZE_LABELS } from '@/data/sessions/snooze';
+import { Key } from '@/ui/components/key';
+import { ListRow } from '@/ui/components/list-row';
+import { SheetRows } from '@/ui/components/sheet';
+import { TextBox } from '@/ui/components/text-box';
+import { Txt } from '@/ui/components/txt';
+import { useFollowedValue } from '@/ui/hooks/use-followed-value';
+import { useOnce } from '@/ui/hooks/use-once';
+
+import type { MenuEntry } from '../screen/menu-entries';
+import { DeviceAllowedRows } from './device-allowed-rows';
+
+const LEAD_ON = new Set(['snooze', 'share', 'moveDevice']);
+
+interface MenuPageProps {
+  threadId: string;
+  entries: MenuEntry[];
+  onChoose: (id: string) => void;
+}
+
+export const MenuPage = ({ threadId, entries, onChoose }: MenuPageProps) => (
+  <>
+    <SheetRows>
+      {entries.map(({ id, label, icon, detail, danger }) => (
+        <ListRow
+          key={id}
+          testID={`menu-${id}`}
+          icon={icon}
+          title={label}
+          subtitle={detail}
+          tone={danger ? 'danger' : 'text'}
+          chevron={LEAD_ON.has(id)}
+          onPress={() => onChoose(id)}
+        />
+      ))}
+    </SheetRows>
+    <DeviceAllowedRows threadId={threadId} />
+  </>
+);
+
+interface RenamePageProps {
+  title: string;
+  busy: boolean;
+  onRename: (text: string) => unknown;
+  ref: Ref<TextInput>;
+}
+
+export function RenamePage({ title, busy, onRename, ref }: RenamePageProps) {
+  const [text, setText] = useFollowedValue(title);
+  const [rename] = useOnce(() => onRename(text));
+  return (
+    <>
+      <TextBox
+        ref={ref}
+        testID="rename-title"
+        accessibilityLabel="Title"
+        autoFocus
+        selectTextOnFocus
+        returnKeyType="done"
+        value={text}
+        onChangeText={setText}
+        onSubmitEditing={rename}
+      />
+      <Key
+        testID="rename-save"
+        label="Save"
+        kind="primary"
+        wide
+        busy={busy}
+        disabled={text.trim() === '' || text.trim() === title}
+        onPress={rename}
+      />
+    </>
+  );
+}
+
+export function SnoozePage({ onSnooze }: { onSnooze: (choice: SnoozeChoice) => unknown }) {
+  const [snooze] = useOnce(onSnooze);
+  return (
+    <>
+      <Txt variant="small" tone="muted">
+        It leaves the list until then, and comes back unread.
+      </Txt>
+      <SheetRows>
+        {SNOOZE_CHOICES.map((choice) => (
+          <ListRow
+            key={choice}
+            testID={`snooze-${choice}`}
+            icon="calendar"
+            title={SNOOZE_LABELS[choice]}
+            onPress={() => snooze(choice)}
+          />
+        ))}
+      </SheetRows>
+    </>
+  );
+}
+
+interface ArchivePageProps {
+  title: string;
+  busy: boolean;
+  onArchive: () => unknown;
+  onCancel: () => void;
+}
+
+export function ArchivePage({ title, busy, onArchive, onCancel }: ArchivePageProps) {
+  const [archive] = useOnce(() => onArchive());
+  return (
+    <>
+      <Txt tone="muted">
+        {`“${title || 'Session'}” leaves the list. You can find it again in the archive, and unarchive it to go on.`}
+      </Txt>
+      <Key testID="archive-confirm" label="Archive" icon="archive" kind="danger" wide busy={busy} onPress={archive} />
+      <Key testID="archive-cancel" label="Cancel" kind="quiet" wide onPress={onCancel} />
+    </>
+  );
+}

@@ -1,0 +1,61 @@
+import { useQuery } from '@tanstack/react-query';
+import { View } from 'react-native';
+
+import {
+  DEVICE_ALLOWED_HINT,
+  DEVICE_ALLOWED_REMOVE,
+  DEVICE_ALLOWED_TITLE,
+  deviceAllowedWords,
+} from '@/data/devices/ask-words';
+import { useForgetDeviceAsk } from '@/data/devices/changes';
+import { deviceAsksQuery } from '@/data/devices/queries';
+import { ErrorNotice } from '@/ui/components/errors';
+import { Key } from '@/ui/components/key';
+import { ListRow } from '@/ui/components/list-row';
+import { SectionHeader } from '@/ui/components/section-header';
+import { SheetRows } from '@/ui/components/sheet';
+import { Txt } from '@/ui/components/txt';
+import { useOnce } from '@/ui/hooks/use-once';
+
+/** The other computers on which the session may work, each with a key to take that back. */
+export function DeviceAllowedRows({ threadId }: { threadId: string }) {
+  const allowed = useQuery(deviceAsksQuery(threadId)).data?.filter(({ state }) => state === 'allowed') ?? [];
+  const forget = useForgetDeviceAsk(threadId);
+  const [remove, removing] = useOnce(forget.mutateAsync);
+  if (allowed.length === 0) return null;
+  return (
+    <>
+      <View testID="device-allowed">
+        <SectionHeader label={DEVICE_ALLOWED_TITLE} />
+        <SheetRows>
+          {allowed.map(({ machine_id, computer }) => (
+            <ListRow
+              key={machine_id}
+              icon="monitor"
+              title={deviceAllowedWords(computer)}
+              titleLines={3}
+              trailing={
+                <View>
+                  <Key
+                    testID={`device-allowed-remove-${machine_id}`}
+                    label={DEVICE_ALLOWED_REMOVE}
+                    accessibilityLabel={`${DEVICE_ALLOWED_REMOVE}: ${deviceAllowedWords(computer)}`}
+                    kind="quiet"
+                    size="sm"
+                    busy={removing && forget.variables === machine_id}
+                    disabled={removing}
+                    onPress={() => remove(machine_id)}
+                  />
+                </View>
+              }
+            />
+          ))}
+        </SheetRows>
+        <Txt variant="caption" tone="faint">
+          {DEVICE_ALLOWED_HINT}
+        </Txt>
+      </View>
+      <ErrorNotice error={forget.error} />
+    </>
+  );
+}

@@ -1,0 +1,142 @@
+// How much of the context window and of the account's plan a session has used.
+import { useQuery } from '@tanstack/react-query';
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { ResetKey } from '@/common/models/reset-key';
+import { formatDateTime } from '@/core/hub/time-words';
+import type { LimitsCard } from '@/core/hub/usage/records';
+import type { ContextUsage } from '@/core/session/context-usage';
+import { contextBreakdown, contextLevel, formatTokens } from '@/core/session/context-usage';
+import type { PlanLimit } from '@/core/session/plan-limits';
+import { limitName } from '@/core/session/plan-limits';
+import { accountTitle } from '@/data/usage/limits-glance';
+import { freshLine, resetsLine } from '@/data/usage/reset-words';
+import { bytes, percent } from '@/data/vitals/figures';
+import { threadVitalsQuery } from '@/data/vitals/queries';
+import { dotted } from '@/lib/dotted';
+import { ProgressBar } from '@/ui/components/progress-bar';
+import { SectionHeader } from '@/ui/components/section-header';
+import { Txt } from '@/ui/components/txt';
+import { useNow } from '@/ui/hooks/use-now';
+import { SPACE } from '@/ui/theme/tokens';
+
+const LEVEL_COLOURS = { calm: 'color-accent', warn: 'color-warning', full: 'color-danger' } as const;
+
+export interface MetersPanelProps {
+  threadId: string;
+  archived: boolean;
+  chief?: boolean;
+  context?: ContextUsage | null;
+  /** As the session last reported them. The card's are newer. */
+  limits?: PlanLimit[] | null;
+  card?: LimitsCard;
+}
+
+export function MetersPanel({ threadId, archived, chief = false, context, limits, card }: MetersPanelProps) {
+  const used = context && contextBreakdown(context);
+  const account = card && accountTitle(card);
+  const shownLimits = card?.limits.length ? card.limits : (limits ?? []);
+  const resets = card && resetsLine(card);
+  return (
+    <>
+      {chief && <DeviceUsageSection threadId={threadId} archived={archived} />}
+      <SectionHeader label="Context" />
+      {used ? (
+        <Meter
+          label={`${used.percent}% used`}
+          aside={`${formatTokens(used.used)} of ${formatTokens(used.max)} tokens`}
+          share={used.percent}
+        />
+      ) : (
+        <Unknown>Not known yet: the agent says after its next turn.</Unknown>
+      )}
+      <SectionHeader label={dotted('Plan', account && (account.name || account.agent))} />
+      {shownLimits.map((limit) => (
+        <Meter
+          key={`${limit.kind} ${limit.label}`}
+          label={`${limitName(limit)} · ${Math.round(limit.percent)}%`}
+          aside={limit.resets_at && `Resets ${formatDateTime(limit.resets_at)}`}
+          share={limit.percent}
+        />
+      ))}
+      {shownLimits.length === 0 && <Unknown>{"Not known yet for this session's account."}</Unknown>}
+      {card && <Freshness card={card} />}
+      {card && !!resets && (
+        <>
+          <Txt variant="small" tone={resets === 'None banked' ? 'faint' : 'text'}>{`Resets: ${resets}`}</Txt>
+          <ResetKey account={card} />
+        </>
+      )}
+    </>
+  );
+}
+
+const Unknown = ({ children }: { children: ReactNode }) => (
+  <Txt variant="small" tone="muted">
+    {children}
+  </Txt>
+);
+
+function Meter({ label, aside, share }: { label: string; aside?: string; share: number }) {
+  return (
+    <View style={styles.meter}>
+      <View style={styles.words}>
+        <Txt variant="smallStrong">{label}</Txt>
+        <Txt variant="caption" tone="faint">
+          {aside}
+        </Txt>
+      </View>
+      <ProgressBar label={label} percent={Math.min(share, 100)} ink={LEVEL_COLOURS[contextLevel(share)]} />
+    </View>
+  );
+}
+
+function Freshness({ card }: { card: LimitsCard }) {
+  const now = useNow(1000);
+  return (
+    <Txt testID="meters-fresh" variant="caption" tone="faint">
+      {freshLine(card, now)}
+    </Txt>
+  );
+}
+
+function DeviceUsageSection({ threadId, archived }: { threadId: string; archived: boolean }) {
+  const { data } = useQuery({ ...threadVitalsQuery(threadId), enabled: !archived });
+  return (
+    <View testID="chief-usage-device">
+      <SectionHeader label="Device" />
+      {data?.reading && data.processes > 0 && !archived ? (
+        <View style={styles.figures}>
+          <Figure label="Processor" value={percent(data.cpu)} />
+          <Figure label="Memory" value={bytes(data.rss)} />
+          <Figure label="Programs" value={String(data.processes)} />
+        </View>
+      ) : (
+        <Unknown>The device has not reported yet.</Unknown>
+      )}
+    </View>
+  );
+}
+
+const Figure = ({ label, value }: { label: string; value: string }) => (
+  <View style={styles.figure}>
+    <Txt variant="number">{value}</Txt>
+    <Txt variant="caption" tone="faint">
+      {label}
+    </Txt>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  meter: { gap: SPACE.xs + 2, paddingBottom: SPACE.xs },
+  words: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'baseline',
+    justifyContent: 'space-between',
+    columnGap: SPACE.sm,
+  },
+  figures: { flexDirection: 'row', gap: SPACE.md },
+  figure: { flex: 1 },
+});

@@ -1,0 +1,102 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+
+import { conversationText, movesText, osName, staysText } from '@/core/session/device-move';
+import { deviceMoveQuery, useMoveToDevice } from '@/data/sessions/moves';
+import { ErrorNotice } from '@/ui/components/errors';
+import { Key } from '@/ui/components/key';
+import { ListRow } from '@/ui/components/list-row';
+import { Notice } from '@/ui/components/notice';
+import { QueryState } from '@/ui/components/query-states';
+import { Rows } from '@/ui/components/rows';
+import { SkeletonRows } from '@/ui/components/skeleton';
+import { Surface } from '@/ui/components/surface';
+import { showToast } from '@/ui/components/toasts';
+import { Txt } from '@/ui/components/txt';
+import { useOnce } from '@/ui/hooks/use-once';
+
+/** Hands the session off to another computer, after both have said what would go along. */
+export function MoveDevicePanel({ threadId, onMoving }: { threadId: string; onMoving: () => void }) {
+  const [chosen, setChosen] = useState('');
+  const devices = useQuery(deviceMoveQuery(threadId));
+  const asked = useQuery({ ...deviceMoveQuery(threadId, chosen), enabled: chosen !== '' });
+  const move = useMoveToDevice(threadId);
+
+  const asking = chosen !== '' && asked.isFetching;
+  // What an earlier look found may be in the cache still, and no longer true.
+  const preview = chosen !== '' && !asking && !asked.error ? asked.data : undefined;
+  const refusal = preview?.refused || devices.data?.refused;
+
+  const [handOff, handingOff] = useOnce(async () => {
+    await move.mutateAsync({ machine_id: chosen });
+    showToast(`Handing off to ${preview?.to?.name ?? 'the device'}…`, 'success');
+    onMoving();
+  });
+
+  return (
+    <>
+      <Txt variant="small" tone="muted">
+        Its code goes along exactly as it is; the same conversation goes on when the agent allows it. Running terminals
+        and dev servers do not go along.
+      </Txt>
+      <QueryState
+        query={devices}
+        loading={<SkeletonRows rows={2} />}
+        isEmpty={({ targets }) => targets.length === 0}
+        empty={
+          <Txt variant="caption" tone="faint">
+            You have no other device. Pair another computer to continue sessions there.
+          </Txt>
+        }
+      >
+        {({ targets }) => (
+          <Surface kind="flat">
+            <Rows>
+              {targets.map(({ id, name, os, ready, why }) => (
+                <ListRow
+                  key={id}
+                  testID={`move-device-${id}`}
+                  icon="machine"
+                  title={name}
+                  subtitle={ready ? osName(os) : why}
+                  disabled={!ready}
+                  selected={id === chosen}
+                  onPress={() => setChosen(id)}
+                />
+              ))}
+            </Rows>
+          </Surface>
+        )}
+      </QueryState>
+      {asking && (
+        <Txt variant="caption" tone="faint">
+          Asking both devices what would go along…
+        </Txt>
+      )}
+      {chosen !== '' && <ErrorNotice error={asked.error} />}
+      {preview && (
+        <>
+          <Txt variant="small">{movesText(preview)}</Txt>
+          <Txt variant="small" tone="muted">
+            {staysText(preview)}
+          </Txt>
+          <Txt variant="small" tone="muted">
+            {conversationText(preview)}
+          </Txt>
+        </>
+      )}
+      {!!refusal && <Notice message={refusal} />}
+      <ErrorNotice error={move.error} />
+      <Key
+        testID="move-device-go"
+        label="Continue there"
+        icon="machine"
+        kind="primary"
+        wide
+        busy={handingOff}
+        disabled={!preview || !!refusal}
+        onPress={handOff}
+      />
+    </>
+  );
+}

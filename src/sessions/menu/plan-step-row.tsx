@@ -1,0 +1,76 @@
+import { StyleSheet, View } from 'react-native';
+
+import { stepTime } from '@/data/sessions/plan-progress';
+import type { PlanStep } from '@/data/sessions/records';
+import { Icon } from '@/ui/components/icon';
+import { Txt } from '@/ui/components/txt';
+import { RADIUS, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+export function PlanStepRow({ step, live, now }: { step: PlanStep; live: boolean; now: number }) {
+  const { c } = useTheme();
+  const { text, doing } = step;
+  const done = step.status === 'completed';
+  const current = step.status === 'in_progress';
+  const time = stepTime(step, live, now);
+  return (
+    <View
+      accessible
+      role="group"
+      accessibilityLabel={`${done ? 'Done' : current ? 'Doing now' : 'To do'}: ${text}${time && `, ${time}`}`}
+      style={[styles.row, current && { backgroundColor: c['color-accent-soft'] }]}
+    >
+      <StepMark status={step.status} />
+      <View style={styles.words}>
+        <Txt
+          variant={current ? 'smallStrong' : 'small'}
+          tone={done ? 'faint' : current ? 'text' : 'muted'}
+          style={done && styles.struck}
+        >
+          {text}
+        </Txt>
+        {current && !!doing && doing !== text && (
+          <Txt variant="caption" tone="accent" numberOfLines={2}>
+            {doing}
+          </Txt>
+        )}
+      </View>
+      {!!time && (
+        <Txt variant="caption" tone={current ? 'accent' : 'faint'} style={styles.time}>
+          {time}
+        </Txt>
+      )}
+    </View>
+  );
+}
+
+function StepMark({ status }: Pick<PlanStep, 'status'>) {
+  const { c } = useTheme();
+  switch (status) {
+    case 'completed':
+      return (
+        <View style={[styles.mark, { borderColor: c['color-success'], backgroundColor: c['color-success-soft'] }]}>
+          <Icon name="check" size={11} strokeWidth={3} color={c['color-success']} />
+        </View>
+      );
+    case 'in_progress':
+      return (
+        <View style={[styles.mark, styles.current, { borderColor: c['color-accent'] }]}>
+          <View style={[styles.dot, { backgroundColor: c['color-accent'] }]} />
+        </View>
+      );
+    default:
+      return <View style={[styles.mark, styles.open, { borderColor: c['color-faint'] }]} />;
+  }
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: SPACE.md, padding: SPACE.sm, borderRadius: RADIUS.lg },
+  words: { flex: 1, gap: SPACE.xxs },
+  struck: { textDecorationLine: 'line-through' },
+  time: { paddingTop: 1, fontVariant: ['tabular-nums'] },
+  mark: { alignItems: 'center', justifyContent: 'center', width: 18, height: 18, borderRadius: 9, borderWidth: 1 },
+  current: { borderWidth: 2 },
+  open: { borderStyle: 'dashed' },
+  dot: { width: 6, height: 6, borderRadius: 3 },
+});

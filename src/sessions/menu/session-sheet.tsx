@@ -1,0 +1,112 @@
+// The one sheet for what can be done with a session as a whole. The screen says which of its pages is open.
+import { useRef } from 'react';
+import type { TextInput } from 'react-native';
+
+import type { LimitsCard } from '@/core/hub/usage/records';
+import type { ContextUsage } from '@/core/session/context-usage';
+import type { PlanLimit } from '@/core/session/plan-limits';
+import type { Thread } from '@/core/session/thread';
+import type { ThreadPlan } from '@/data/sessions/records';
+import type { SnoozeChoice } from '@/data/sessions/snooze';
+import { ErrorNotice } from '@/ui/components/errors';
+import { Sheet } from '@/ui/components/sheet';
+import { holdTaps } from '@/ui/components/tap-shield';
+import { useKept } from '@/ui/hooks/use-kept';
+
+import { menuEntries } from '../screen/menu-entries';
+import { ArchivePage, MenuPage, RenamePage, SnoozePage } from './action-pages';
+import { MetersPanel } from './meters-panel';
+import { MoveDevicePanel } from './move-device-panel';
+import { PlanPanel } from './plan-panel';
+import { SharePanel } from './share-panel';
+
+const TITLES = {
+  rename: 'Rename',
+  snooze: 'Snooze until',
+  archive: 'Archive this session?',
+  share: 'Share with a guest',
+  meters: 'Context and plan',
+  plan: "The agent's plan",
+  moveDevice: 'Continue on another device',
+};
+
+export type SessionPage = 'menu' | keyof typeof TITLES;
+
+export interface SessionSheetProps {
+  thread: Thread;
+  /** None while it is closed. */
+  page: SessionPage | null | undefined;
+  onPage: (page: SessionPage | null) => void;
+  canFork: boolean;
+  chief?: boolean;
+  /** A change of the session is on its way. */
+  busy: boolean;
+  /** Why the last change failed: the screen's own notice lies under the sheet. */
+  error?: unknown;
+  context?: ContextUsage | null;
+  limits?: PlanLimit[] | null;
+  card?: LimitsCard;
+  plan?: ThreadPlan;
+  /** The session is at work. */
+  live: boolean;
+  onAction: (id: string) => void;
+  onDismissed: () => void;
+  /** These three take no second press until what they return has settled. */
+  onRename: (text: string) => unknown;
+  onSnooze: (choice: SnoozeChoice) => unknown;
+  onArchive: () => unknown;
+}
+
+export function SessionSheet(props: SessionSheetProps) {
+  const { thread, onPage, chief = false, busy, error } = props;
+  const { value: page, open, opening } = useKept(props.page);
+  const titleBox = useRef<TextInput>(null);
+  const close = () => onPage(null);
+
+  function choose(id: string) {
+    const turns = id === 'snooze' || id === 'share' || id === 'moveDevice';
+    if (turns || (id === 'archive' && thread.state !== 'archived')) {
+      holdTaps();
+      onPage(id);
+    } else {
+      close();
+      props.onAction(id);
+    }
+  }
+
+  return (
+    <Sheet
+      testID="session-sheet"
+      open={open}
+      title={page && page !== 'menu' ? TITLES[page] : thread.title || 'Session'}
+      onClose={close}
+      onShown={() => titleBox.current?.focus()}
+      onDismissed={props.onDismissed}
+    >
+      {(page === 'rename' || page === 'snooze' || page === 'archive') && <ErrorNotice error={error} />}
+      {page === 'menu' && (
+        <MenuPage threadId={thread.id} entries={menuEntries(thread, props.canFork, chief)} onChoose={choose} />
+      )}
+      {page === 'rename' && (
+        <RenamePage key={opening} ref={titleBox} title={thread.title} busy={busy} onRename={props.onRename} />
+      )}
+      {page === 'snooze' && <SnoozePage onSnooze={props.onSnooze} />}
+      {page === 'archive' && (
+        <ArchivePage title={thread.title} busy={busy} onArchive={props.onArchive} onCancel={close} />
+      )}
+      {page === 'share' && <SharePanel threadId={thread.id} />}
+      {page === 'moveDevice' && <MoveDevicePanel threadId={thread.id} onMoving={close} />}
+      {page === 'meters' && (
+        <MetersPanel
+          threadId={thread.id}
+          archived={!!thread.archived_at}
+          chief={chief}
+          context={props.context}
+          limits={props.limits}
+          card={props.card}
+        />
+      )}
+      {page === 'plan' && <PlanPanel plan={props.plan} live={props.live} />}
+    </Sheet>
+  );
+}

@@ -1,0 +1,85 @@
+import { StyleSheet, View } from 'react-native';
+
+import type { AgentEntry } from '@/data/sessions/agents/entries';
+import { agentStateLabel, costWords, RELATION_LABELS, tokenWords } from '@/data/sessions/agents/words';
+import { progressShort } from '@/data/sessions/plan-progress';
+import { dotted } from '@/lib/dotted';
+import { Press } from '@/ui/components/press';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { PlanCount } from '../../home/plan-count';
+import { AgentSquare, AgentStateLine } from '../../rows/agent-parts';
+import { LineChevron } from '../../rows/quiet-line';
+import { RunTime } from './run-time';
+
+export interface AgentListRowProps {
+  entry: AgentEntry;
+  /** In place of its relation to the session. */
+  kind?: string;
+  onPress: () => void;
+}
+
+export function AgentListRow({ entry, kind, onPress }: AgentListRowProps) {
+  const { c } = useTheme();
+  const { key, relation, state, live, todos, activity } = entry;
+  const title = entry.title || 'Untitled';
+  return (
+    <Press
+      testID={`agent-${key}`}
+      scale={1}
+      onPress={onPress}
+      accessibilityLabel={`${title}, ${agentStateLabel(state)}. Open`}
+      style={styles.row}
+      pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
+    >
+      <AgentSquare
+        icon={relation === 'helper' ? 'users' : relation === 'fork' ? 'branch' : 'chat'}
+        live={live}
+        size={32}
+      />
+      <View style={styles.words}>
+        <AgentStateLine
+          kind={kind ?? RELATION_LABELS[relation]}
+          state={agentStateLabel(state)}
+          live={live}
+          failed={state === 'failed'}
+          waiting={state === 'waiting'}
+        >
+          {todos && todos.total > 0 && (
+            <PlanCount testID={`agent-plan-${key}`} count={progressShort(todos)} done={todos.done === todos.total} />
+          )}
+        </AgentStateLine>
+        <Txt variant="strong" numberOfLines={1}>
+          {title}
+        </Txt>
+        {live && !!todos?.doing && (
+          <Txt variant="small" tone="accent" numberOfLines={1}>
+            {todos.doing}
+          </Txt>
+        )}
+        {!!activity && (
+          <Txt variant="small" tone="muted" numberOfLines={2}>
+            {activity}
+          </Txt>
+        )}
+        <Txt variant="caption" tone="faint" numberOfLines={1}>
+          <RunTime entry={entry} before={entry.model} after={dotted(tokenWords(entry.tokens), costWords(entry.cost))} />
+        </Txt>
+      </View>
+      <LineChevron size={16} />
+    </Press>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACE.md,
+    paddingHorizontal: SPACE.lg,
+    paddingVertical: SPACE.md,
+  },
+  words: { flex: 1, gap: SPACE.xxs },
+});

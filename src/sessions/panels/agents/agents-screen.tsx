@@ -1,0 +1,84 @@
+// Who works or worked for a session, and what one of them said and did.
+import { useQuery } from '@tanstack/react-query';
+
+import { threadQuery } from '@/core/hub/threads/queries';
+import { findHelper, helperAgents, lineageOf, mainAgent, parseAgent } from '@/data/sessions/agents/entries';
+import { threadAgentsQuery } from '@/data/sessions/agents/queries';
+import { ErrorNotice } from '@/ui/components/errors';
+import { Screen } from '@/ui/components/screen';
+import { ScreenHeader } from '@/ui/components/screen-header';
+import { ScrollPage } from '@/ui/components/scroll-page';
+import { SkeletonRows } from '@/ui/components/skeleton';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+
+import { AgentList } from './agent-list';
+import { HelperView } from './helper-view';
+import { ReadingRows } from './reading-rows';
+import { SessionAgentView } from './session-agent-view';
+import { useLogItems } from './use-log-items';
+
+const TITLES = { helper: 'Helper', session: 'Session' };
+
+export interface AgentsViewProps {
+  id: string;
+  /** The one to show; without it all are listed. */
+  agent?: string;
+  fixture?: string;
+}
+
+export function AgentsView({ id, agent, fixture }: AgentsViewProps) {
+  const subscribed = useFocused();
+  const session = useQuery({ ...threadQuery(id), subscribed });
+  const agents = useQuery({ ...threadAgentsQuery(id), subscribed });
+  const log = useLogItems(id);
+  const chosen = parseAgent(agent);
+  const thread = session.data;
+  const { items = [], progress = {} } = log;
+
+  function body() {
+    if (!thread && session.error) {
+      return (
+        <ScrollPage onRefresh={session.refetch}>
+          <ErrorNotice error={session.error} />
+        </ScrollPage>
+      );
+    }
+    if (!thread || (!log.items && !log.error)) return <SkeletonRows rows={4} />;
+
+    if (chosen?.kind === 'helper') {
+      const call = findHelper(items, chosen.key);
+      return (
+        <ReadingRows id={id} workDir={thread.work_dir}>
+          <HelperView call={call} doing={call && progress[call.helper.toolId]?.doing} error={log.error} />
+        </ReadingRows>
+      );
+    }
+    const lineage = lineageOf(agents.data, helperAgents(items, thread, progress));
+    if (chosen) {
+      const entry = [...lineage.running, ...lineage.previous, lineage.parent].find((one) => one?.key === agent);
+      return <SessionAgentView id={chosen.id} entry={entry} />;
+    }
+    return (
+      <AgentList
+        id={id}
+        main={mainAgent(thread, items)}
+        lineage={lineage}
+        fixture={fixture}
+        error={agents.error ?? log.error}
+        onRefresh={agents.refetch}
+      />
+    );
+  }
+
+  return (
+    <Screen>
+      <ScreenHeader
+        title={chosen ? TITLES[chosen.kind] : 'Agents'}
+        subtitle={thread?.title}
+        parent={{ pathname: '/session/[id]', params: { id } }}
+        divider
+      />
+      {body()}
+    </Screen>
+  );
+}

@@ -1,0 +1,33 @@
+import type { ReactNode } from 'react';
+import { useState } from 'react';
+
+import type { ToolItem } from '@/core/session/log-item';
+import { go } from '@/shell/go';
+
+import type { RowActions } from '../../rows/row-actions';
+import { RowActionsContext } from '../../rows/row-actions';
+import { ToolSheet } from '../../rows/tools/tool-sheet';
+import { panelHref } from '../panel-links';
+
+export const openAgent = (id: string, agent: string) =>
+  go.to({ pathname: '/session/[id]/agents', params: { id, agent } });
+
+/** Around rows that are read away from their session's screen. What they answer or open is of the session `id`. */
+export function ReadingRows({ id, workDir, children }: { id: string; workDir: string; children: ReactNode }) {
+  const [tools, setTools] = useState<ToolItem[]>();
+  const actions: RowActions = {
+    threadId: id,
+    workDir,
+    working: false,
+    openTools: setTools,
+    openMessage: () => {},
+    openAgent: (agent) => openAgent(id, agent),
+    openChanges: () => go.to(panelHref(id, 'changes')),
+  };
+  return (
+    <>
+      <RowActionsContext value={actions}>{children}</RowActionsContext>
+      <ToolSheet tools={tools} workDir={workDir} onClose={() => setTools(undefined)} />
+    </>
+  );
+}

@@ -1,0 +1,12 @@
+import type { AgentEntry } from '@/data/sessions/agents/entries';
+import { ranSeconds } from '@/data/sessions/agents/entries';
+import { shortDuration } from '@/data/sessions/agents/words';
+import { dotted } from '@/lib/dotted';
+import { useNow } from '@/ui/hooks/use-now';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+
+/** How long an agent has run, between other facts. Its clock draws nothing but these words. */
+export function RunTime({ entry, before, after }: { entry: AgentEntry; before: string; after: string }) {
+  const now = useNow(1000, useFocused() && !entry.endedAt);
+  return dotted(before, shortDuration(ranSeconds(entry, now)), after);
+}

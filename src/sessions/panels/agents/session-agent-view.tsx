@@ -1,0 +1,104 @@
+// Another session, seen from the one that it belongs to.
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { useOlderEvents } from '@/core/hub/threads/log';
+import { threadQuery } from '@/core/hub/threads/queries';
+import type { AgentEntry } from '@/data/sessions/agents/entries';
+import { agentStateLabel, tokenWords } from '@/data/sessions/agents/words';
+import { dotted } from '@/lib/dotted';
+import { go } from '@/shell/go';
+import { ConversationList } from '@/ui/components/conversation-list';
+import { ErrorNotice } from '@/ui/components/errors';
+import { Key } from '@/ui/components/key';
+import { SectionHeader } from '@/ui/components/section-header';
+import { SkeletonRows } from '@/ui/components/skeleton';
+import { Txt } from '@/ui/components/txt';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+import { SPACE } from '@/ui/theme/tokens';
+
+import type { ConversationRow } from '../../rows/conversation-row';
+import { RowCache } from '../../rows/row-cache';
+import { RowFrame, RowView } from '../../rows/row-view';
+import { ReadingRows } from './reading-rows';
+import { RunTime } from './run-time';
+import { useLogItems } from './use-log-items';
+
+export function SessionAgentView({ id, entry }: { id: string; entry: AgentEntry | undefined }) {
+  const { data: workDir = '' } = useQuery({
+    ...threadQuery(id),
+    select: ({ work_dir }) => work_dir,
+    subscribed: useFocused(),
+  });
+  return (
+    <>
+      <View style={styles.head}>
+        <View>
+          <Txt variant="heading" numberOfLines={2}>
+            {entry?.title || 'Session'}
+          </Txt>
+          {entry && (
+            <Txt variant="small" tone="muted">
+              <RunTime
+                entry={entry}
+                before={dotted(agentStateLabel(entry.state), entry.model)}
+                after={tokenWords(entry.tokens)}
+              />
+            </Txt>
+          )}
+        </View>
+        <Key
+          testID="open-session"
+          label="Open this session"
+          icon="arrowRight"
+          kind="primary"
+          wide
+          onPress={() => go.session(id)}
+        />
+        <SectionHeader label="Its conversation" />
+      </View>
+      <ReadingRows id={id} workDir={workDir}>
+        <Transcript id={id} />
+      </ReadingRows>
+    </>
+  );
+}
+
+const drawRow = (row: ConversationRow) => <RowView row={row} />;
+
+function Transcript({ id }: { id: string }) {
+  const { items, hasOlder, error } = useLogItems(id);
+  const older = useOlderEvents(id);
+  const [cache] = useState(() => new RowCache());
+  const rows = items ? cache.rows(items) : [];
+  return (
+    <ConversationList
+      testID="transcript"
+      rows={rows}
+      draw={drawRow}
+      onOlder={hasOlder && !older.isPending ? () => older.mutate() : undefined}
+      loadingOlder={older.isPending}
+      instead={rows.length === 0 && <NoRows loading={!items} error={error} />}
+    />
+  );
+}
+
+function NoRows({ loading, error }: { loading: boolean; error: Error | null }) {
+  if (loading && !error) return <SkeletonRows rows={3} />;
+  return (
+    <RowFrame>
+      {error ? (
+        <ErrorNotice error={error} />
+      ) : (
+        <Txt variant="small" tone="faint">
+          Nothing said yet.
+        </Txt>
+      )}
+    </RowFrame>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { gap: SPACE.sm, paddingHorizontal: SPACE.lg, paddingTop: SPACE.md },
+});

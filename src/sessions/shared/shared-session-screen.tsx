@@ -1,0 +1,99 @@
+// Someone else's session, shared in a conversation: what was said and done there, to be read and no more.
+import { useQuery } from '@tanstack/react-query';
+import { StyleSheet, View } from 'react-native';
+
+import { ApiError } from '@/core/hub/client/api-error';
+import { channelSessionQuery } from '@/data/chat/queries';
+import type { SharedSession } from '@/data/chat/records';
+import { modelName } from '@/data/models/model-name';
+import { dotted } from '@/lib/dotted';
+import { Badge } from '@/ui/components/badge';
+import { EmptyState } from '@/ui/components/empty-state';
+import { Icon } from '@/ui/components/icon';
+import { withStates } from '@/ui/components/query-states';
+import { RowList } from '@/ui/components/row-list';
+import { Screen } from '@/ui/components/screen';
+import { ScreenHeader } from '@/ui/components/screen-header';
+import { SkeletonRows } from '@/ui/components/skeleton';
+import { Txt } from '@/ui/components/txt';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+import { RADIUS, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { sharedItems } from './shared-items';
+import { drawSharedItem } from './shared-rows';
+
+export function SharedSessionScreen({ channelId, threadId }: { channelId: string; threadId: string }) {
+  const { data, error } = useQuery({ ...channelSessionQuery(channelId, threadId), subscribed: useFocused() });
+  // A bad moment of the network does not take away what is being read. The hub's refusal does.
+  const refused = error instanceof ApiError && error.status >= 400 && error.status < 500;
+  const session = refused ? undefined : data;
+
+  return (
+    <Screen testID="shared-session">
+      <ScreenHeader
+        title={session?.title || 'Shared session'}
+        subtitle={session && subtitleOf(session)}
+        parent={{ pathname: '/chat/[id]', params: { id: channelId } }}
+        divider
+      />
+      {session ? (
+        <RowList
+          items={withStates({ data: session.events, error }, sharedItems)}
+          draw={drawSharedItem}
+          header={<Marks branch={session.branch} />}
+          empty={
+            <Txt variant="small" tone="faint" style={styles.nothing}>
+              Nothing has been said in this session yet.
+            </Txt>
+          }
+        />
+      ) : error ? (
+        <EmptyState
+          testID="shared-gone"
+          icon="lock"
+          title="You cannot open this session"
+          body="It is no longer shared in this conversation, or you left it. Ask the person whose session it is to share it again."
+        />
+      ) : (
+        <SkeletonRows rows={5} />
+      )}
+    </Screen>
+  );
+}
+
+const subtitleOf = ({ owner_name, project_name, model }: SharedSession) =>
+  dotted(owner_name && `${owner_name}'s session`, project_name, model && modelName(model));
+
+function Marks({ branch }: { branch: string }) {
+  const { c } = useTheme();
+  return (
+    <View style={styles.marks}>
+      <View>
+        <Badge label="Read only" icon="lock" />
+      </View>
+      {!!branch && (
+        <View style={[styles.branch, { backgroundColor: c['color-fill'] }]}>
+          <Icon name="branch" size={11} color={c['color-muted']} />
+          <Txt variant="monoSmall" tone="muted" numberOfLines={1} style={styles.name}>
+            {branch}
+          </Txt>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  marks: { flexDirection: 'row', gap: SPACE.sm, paddingHorizontal: SPACE.lg, paddingVertical: SPACE.md },
+  branch: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    flexShrink: 1,
+    gap: SPACE.xs,
+    paddingHorizontal: SPACE.sm,
+    borderRadius: RADIUS.pill,
+  },
+  name: { flexShrink: 1 },
+  nothing: { padding: SPACE.xl, textAlign: 'center' },
+});
