@@ -40,6 +40,7 @@ import { usageCalls } from './areas/usage';
 import { vitalsCalls } from './areas/vitals';
 import { whatsNewCalls } from './areas/whats-new';
 import { workingCopyCalls } from './areas/working-copies';
+import { workingFileCalls } from './areas/working-files';
 import type { MemberCalls, OpenCalls } from './calls';
 
 export const openCalls: OpenCalls = {
@@ -90,5 +91,6 @@ export const memberCalls: MemberCalls = {
   ...skillCalls,
   ...automationCalls,
   ...workingCopyCalls,
+  ...workingFileCalls,
   ...sessionGraphCalls,
 };

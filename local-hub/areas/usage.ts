@@ -26,6 +26,7 @@ function totalsOf(dollars: number): UsageTotals {
     cost_usd: dollars,
     cache_saving_usd: dollars * 2.4,
     turns: Math.round(dollars * 3),
+    cost_turns: Math.round(dollars * 3),
   };
 }
 

@@ -1,27 +1,43 @@
 // The working copies of the sessions. What is in them follows from what the log says that the agent read and edited.
-import type { ThreadDiff, ThreadFile, ThreadFolder } from '@/core/hub/threads/records';
+import { createHash } from 'node:crypto';
+
+import type { ThreadDiff } from '@/core/hub/threads/records';
 import type { LogEvent } from '@/core/session/log-event';
 import { KIND } from '@/core/session/log-event';
 import type { Thread, ThreadRepo } from '@/core/session/thread';
 import { relativeTo } from '@/core/session/tool-summary';
+import type { ThreadCommit } from '@/data/sessions/working-copy';
 import { recordOf, textOf } from '@/lib/wire-data';
 
 import type { MemberCalls } from '../calls';
 import type { Company } from '../company';
 import { find, HubError, requireTexts } from '../hub-error';
+import type { LooseFile } from '../sample/loose-files';
+import { looseFilesOf } from '../sample/loose-files';
 import type { Place } from '../session-log';
 import { change } from '../session-log';
 import { threadIn } from './sessions';
 
-/** The last log event of which a repository's newest commit, or the newest one on origin, holds the edits. */
+/** A commit holds the edits after the log event `after`, up to `last`, and the loose changes that waited. */
+interface Commit extends ThreadCommit {
+  after: number;
+  last: number;
+  loose: LooseFile[];
+}
+
+/** What git would know of one repository of a session. */
 interface Saved {
-  committed: number;
-  pushed: number;
+  /** The oldest first. */
+  commits: Commit[];
+  /** How many of them origin has; undefined until the branch is there. */
+  pushed?: number;
   /** How many commits of others origin has. */
   behind: number;
+  loose: LooseFile[];
 }
-const aheadOf = ({ committed, pushed }: Saved) => (committed > pushed ? 1 : 0);
-const saved = new WeakMap<ThreadRepo, Saved>();
+const committedOf = ({ commits }: Saved) => commits.at(-1)?.last ?? 0;
+const aheadOf = ({ commits, pushed = 0 }: Saved) => commits.length - pushed;
+const saved = new WeakMap<Thread, Map<string, Saved>>();
 
 const MOST_FILES = 40;
 
@@ -35,86 +51,99 @@ interface Edit {
 export const workingCopyCalls: MemberCalls = {
   'GET /threads/{id}/diff': ({ company, path, query }) => diffOf(company, path.id, query),
 
-  'GET /threads/{id}/files': ({ company, path, query }) => {
-    const { repo, log } = copyOf(company, path.id, query.get('repo'));
-    const files = filesIn(repo, log);
-    const name = query.get('path') ?? '';
-    const text = files.get(name);
-    if (text !== undefined) {
-      return { text, size: text.length, binary: false, too_large: false } satisfies ThreadFile;
-    }
-    const start = name === '' ? '' : `${name}/`;
-    const entries = new Map<string, ThreadFolder['entries'][number]>();
-    for (const [file, content] of files) {
-      if (!file.startsWith(start)) continue;
-      const [entry = '', ...below] = file.slice(start.length).split('/');
-      entries.set(entry, { name: entry, dir: below.length > 0, size: below.length > 0 ? 0 : content.length });
-    }
-    if (entries.size === 0 && name !== '') throw new HubError(404, 'not_found', `There is no ${name} here.`);
-    return { entries: [...entries.values()] } satisfies ThreadFolder;
+  'GET /threads/{id}/turns': ({ company, path }) => {
+    const messages = messagesIn(company.logs.get(threadIn(company, path.id).id));
+    return {
+      turns: messages.map(({ seq, at = '', data }, before) => ({ seq, n: before + 1, text: textOf(data.text), at })),
+    };
+  },
+  'GET /threads/{id}/commits': ({ company, path, query }) => {
+    const { commits } = copyOf(company, path.id, query.get('repo')).state;
+    return { commits: commits.map(({ sha, summary, at }) => ({ sha, summary, at })).reverse() };
   },
 
   'POST /threads/{id}/commit': (visit) => {
-    requireTexts(visit.body, 'message');
-    const { thread, repo, log } = copyOf(visit.company, visit.path.id, visit.body.repo);
-    const state = savedOf(repo, log);
-    if (!editsIn(repo, log).some(({ seq }) => seq > state.committed)) {
-      throw new HubError(409, 'nothing_to_commit', 'nothing to commit, working tree clean');
-    }
-    state.committed = thread.last_seq;
+    const { body, company, hub, path } = visit;
+    requireTexts(body, 'message');
+    const { thread, repo, state } = copyOf(company, path.id, body.repo);
+    uncommittedPaths(company, path.id, repo.name);
+    const sha = crypto.randomUUID().replaceAll('-', '');
+    state.commits.push({
+      sha,
+      summary: body.message.split('\n')[0] ?? '',
+      at: hub.now().toISOString(),
+      after: committedOf(state),
+      last: thread.last_seq,
+      loose: state.loose.filter(({ status }) => status),
+    });
+    state.loose = state.loose.flatMap(({ status, ...file }) => (status === 'deleted' ? [] : file));
     tellCopy(visit, thread);
-    return { sha: crypto.randomUUID().replaceAll('-', ''), branch: repo.branch };
+    return { sha, branch: repo.branch };
   },
-  'POST /threads/{id}/push': (visit) => {
-    const { thread, repo, log } = copyOf(visit.company, visit.path.id, visit.query.get('repo'));
-    const state = savedOf(repo, log);
-    state.pushed = state.committed;
-    tellCopy(visit, thread);
-    return { branch: repo.branch };
-  },
+  'POST /threads/{id}/push': (visit) => ({ branch: pushCopy(visit, visit.path.id, visit.query.get('repo')).branch }),
   'POST /threads/{id}/pull': (visit) => {
-    const { thread, repo, log } = copyOf(visit.company, visit.path.id, visit.query.get('repo'));
-    const state = savedOf(repo, log);
+    const { thread, state } = copyOf(visit.company, visit.path.id, visit.query.get('repo'));
     const commits = state.behind;
     state.behind = 0;
     tellCopy(visit, thread);
     return { commits, remote: { ahead: aheadOf(state) } };
   },
   'POST /threads/{id}/commit-message': ({ company, path, query }) => {
-    const { repo, log } = copyOf(company, path.id, query.get('repo'));
-    const { committed } = savedOf(repo, log);
-    const paths = editsIn(repo, log).flatMap((edit) => (edit.seq > committed ? edit.path : []));
-    if (paths.length === 0) throw new HubError(409, 'nothing_to_commit', 'nothing to commit, working tree clean');
-    return { message: `Change ${[...new Set(paths)].map((file) => file.split('/').at(-1)).join(', ')}` };
+    const paths = uncommittedPaths(company, path.id, query.get('repo') ?? '');
+    return { message: `Change ${paths.map((file) => file.split('/').at(-1)).join(', ')}` };
   },
   'POST /threads/{id}/pull-request': (visit) => {
-    const { thread, repo, log } = copyOf(visit.company, visit.path.id, visit.query.get('repo'));
-    const state = savedOf(repo, log);
-    state.pushed = state.committed;
-    tellCopy(visit, thread);
-    return { url: `https://github.example/tidewater/${repo.name}/pull/${400 + (log.length % 100)}` };
+    const { name } = pushCopy(visit, visit.path.id, visit.query.get('repo'));
+    const number = 400 + (threadIn(visit.company, visit.path.id).last_seq % 100);
+    return { url: `https://github.example/tidewater/${name}/pull/${number}` };
   },
 };
+
+/** Refuses when there are none. */
+function uncommittedPaths(company: Company, id: string, repo: string) {
+  const { files } = diffOf(company, id, new URLSearchParams({ scope: 'uncommitted', repo }));
+  if (files.length === 0) throw new HubError(409, 'nothing_to_commit', 'nothing to commit, working tree clean');
+  return files.map(({ path }) => path);
+}
+
+/** Once a branch is on origin, others add to it: the next push needs a sync first. */
+function pushCopy(place: Place, id: string, name: string | null) {
+  const { thread, repo, state } = copyOf(place.company, id, name);
+  if (state.pushed !== undefined && state.behind > 0 && aheadOf(state) > 0) {
+    throw new HubError(409, 'git', `! [rejected] ${repo.branch} -> ${repo.branch} (fetch first)`);
+  }
+  state.pushed = state.commits.length;
+  tellCopy(place, thread);
+  return repo;
+}
 
 /** A session that changed is read again with its copy. */
 const tellCopy = (place: Place, thread: Thread) => change(place, thread, {});
 
 function diffOf(company: Company, id: string, query: URLSearchParams): ThreadDiff {
-  const { repo, log } = copyOf(company, id, query.get('repo'));
-  const state = savedOf(repo, log);
-  const [first, last] = rangeOf(query, log, state);
-  const edits = editsIn(repo, log).filter(({ seq }) => seq > first && seq <= last);
-  const paths = [...new Set(edits.map((edit) => edit.path))];
-  const shown = paths.slice(0, MOST_FILES);
+  const { repo, log, state } = copyOf(company, id, query.get('repo'));
+  const { after, last, loose } = rangeOf(query, log, state);
+  const edits = editsIn(repo, log).filter(({ seq }) => seq > after && seq <= last);
+  const files = [
+    ...[...new Set(edits.map(({ path }) => path))].map((path) => ({
+      path,
+      status: 'modified',
+      text: fileDiff(path, edits),
+    })),
+    ...loose.flatMap((file) => (file.status ? { path: file.path, status: file.status, text: looseDiff(file) } : [])),
+  ];
   return {
-    diff: shown.map((name) => fileDiff(name, edits)).join(''),
-    files: paths.map((name) => ({ path: name, status: 'modified' })),
+    diff: files
+      .slice(0, MOST_FILES)
+      .map(({ text }) => text)
+      .join(''),
+    files: files.map(({ path, status }) => ({ path, status })),
     branch: repo.branch,
-    truncated: shown.length < paths.length,
+    truncated: files.length > MOST_FILES,
     against: query.get('scope') === 'branch' ? repo.base : undefined,
     remote: {
       has_origin: true,
-      upstream: state.pushed > 0,
+      upstream: state.pushed !== undefined,
       ahead: aheadOf(state),
       base: repo.base,
       pull_request: true,
@@ -126,39 +155,49 @@ function diffOf(company: Company, id: string, query: URLSearchParams): ThreadDif
 export const branchDiff = (company: Company, id: string, repo: string) =>
   diffOf(company, id, new URLSearchParams({ scope: 'branch', repo }));
 
-function copyOf(company: Company, id: string, name?: string | null) {
+/** A session without repositories works in its folder. */
+export function copyOf(company: Company, id: string, name?: string | null) {
   const thread = threadIn(company, id);
   if (thread.state === 'offline') throw new HubError(409, 'offline', 'The session’s computer is offline.');
-  const repo = find(thread.repos, (each) => !name || each.name === name, 'repository');
-  return { thread, repo, log: company.logs.get(thread.id) };
+  const folder = { name: '', path: thread.work_dir, branch: thread.branch, base: 'main' };
+  const repo = find(
+    thread.repos.length > 0 ? thread.repos : [folder],
+    (each) => !name || each.name === name,
+    'repository',
+  );
+  const log = company.logs.get(thread.id);
+  const states = saved.get(thread) ?? new Map<string, Saved>();
+  const state = states.get(repo.name) ?? firstSaved(thread, log);
+  saved.set(thread, states.set(repo.name, state));
+  return { thread, repo, log, state };
 }
 
 const messagesIn = (log: LogEvent[]) => log.filter(({ kind, data }) => kind === KIND.message && !data.steer);
 
 /** Sample sessions have committed everything but their last three turns. */
-function savedOf(repo: ThreadRepo, log: LogEvent[]): Saved {
-  const committed = messagesIn(log).at(-3)?.seq ?? 0;
-  const state = saved.get(repo) ?? { committed, pushed: 0, behind: 2 };
-  saved.set(repo, state);
-  return state;
+function firstSaved({ id, title }: Thread, log: LogEvent[]): Saved {
+  const { seq: last, at = '' } = messagesIn(log).at(-3) ?? {};
+  const sha = createHash('sha1').update(id).digest('hex');
+  const commits = last ? [{ sha, summary: title, at, after: 0, last, loose: [] }] : [];
+  return { commits, behind: 2, loose: looseFilesOf(id) };
 }
 
-/** The log events between which a diff takes the edits. */
-function rangeOf(query: URLSearchParams, log: LogEvent[], { committed }: Saved): [after: number, last: number] {
+/** What a diff takes in. */
+function rangeOf(query: URLSearchParams, log: LogEvent[], state: Saved): Pick<Commit, 'after' | 'last' | 'loose'> {
   const messages = messagesIn(log);
   switch (query.get('scope')) {
     case 'uncommitted':
-      return [committed, Infinity];
+      return { after: committedOf(state), last: Infinity, loose: state.loose };
     case 'turn':
-      return [messages.at(-1)?.seq ?? 0, Infinity];
+      return { after: messages.at(-1)?.seq ?? 0, last: Infinity, loose: [] };
     case 'turn_at': {
-      const start = Number(query.get('seq'));
-      return [start, messages.find(({ seq }) => seq > start)?.seq ?? Infinity];
+      const after = Number(query.get('seq'));
+      return { after, last: messages.find(({ seq }) => seq > after)?.seq ?? Infinity, loose: [] };
     }
     case 'commit':
-      return [0, committed];
+      return find(state.commits, ({ sha }) => sha === query.get('commit'), 'commit');
     case 'branch':
-      return [0, Infinity];
+      return { after: 0, last: Infinity, loose: [...state.commits, state].flatMap(({ loose }) => loose) };
     default:
       throw new HubError(422, 'bad_scope', 'There is no such diff.');
   }
@@ -199,8 +238,17 @@ function fileDiff(path: string, edits: Edit[]) {
   return `diff --git a/${path} b/${path}\n--- a/${path}\n+++ b/${path}\n${hunks.join('')}`;
 }
 
+/** All its lines came, or went. */
+function looseDiff({ path, content, status }: LooseFile) {
+  const head = `diff --git a/${path} b/${path}\n`;
+  if (status === 'renamed') return head;
+  if (typeof content !== 'string') return `${head}Binary files a/${path} and b/${path} differ\n`;
+  const lines = content.trimEnd().split('\n');
+  return head + hunk(status === 'deleted' ? { from: lines, to: [] } : { from: [], to: lines }, 1);
+}
+
 /** Lines that begin or end both texts are context. */
-function hunk({ from, to }: Edit, line: number) {
+function hunk({ from, to }: Pick<Edit, 'from' | 'to'>, line: number) {
   const most = Math.min(from.length, to.length);
   let same = 0;
   while (same < most && from[same] === to[same]) same += 1;

@@ -1,15 +1,20 @@
 const BEFORE_A_WORD = /[\s\-_/.#:@]/;
 
 /** How well a text matches what was typed: higher is better, undefined is no match. No words match everything, with 0. */
-export function fuzzyScore(query: string, text: string): number | undefined {
-  const lower = text.toLowerCase();
-  let total = 0;
-  for (const word of query.toLowerCase().match(/\S+/g) ?? []) {
-    const score = wholeWord(word, lower) ?? lettersInOrder(word, lower);
-    if (score === undefined) return undefined;
-    total += score;
-  }
-  return total;
+export const fuzzyScore = (query: string, text: string) => fuzzyScorer(query)(text.toLowerCase());
+
+/** The same for thousands of texts, which are in lower case already. */
+export function fuzzyScorer(query: string) {
+  const words = query.toLowerCase().match(/\S+/g) ?? [];
+  return (lower: string): number | undefined => {
+    let total = 0;
+    for (const word of words) {
+      const score = wholeWord(word, lower) ?? lettersInOrder(word, lower);
+      if (score === undefined) return undefined;
+      total += score;
+    }
+    return total;
+  };
 }
 
 const startsWord = (text: string, at: number) => at === 0 || BEFORE_A_WORD.test(text.charAt(at - 1));

@@ -1,5 +1,6 @@
 // Which of a session's changes a diff shows.
 import type { DiffRange } from '@/core/hub/threads/records';
+import { shortSha } from '@/data/repositories/words';
 import { recordOf } from '@/lib/wire-data';
 
 export type DiffSource =
@@ -18,8 +19,6 @@ export const SOURCE_TEXT = {
   branch: 'This branch',
   turnN: (n: number) => `Turn ${n}`,
 };
-
-export const shortSha = (sha: string) => sha.slice(0, 7);
 
 export function firstWords(text: string, max = 48) {
   const line = text.replace(/\s+/g, ' ').trim();

@@ -1,10 +1,11 @@
-import { render, screen } from '@testing-library/react-native';
-import { FlatList } from 'react-native';
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { ScrollView } from 'react-native';
 
 import { CodeLines } from './code-lines-view';
+import { LineScroller } from './line-scroller';
 
 const text = Array.from({ length: 500 }, (_, index) => `line ${index + 1}`).join('\n');
-const opensAt = () => screen.UNSAFE_getByType(FlatList).props.initialScrollIndex;
+const opensAt = () => screen.UNSAFE_getByType(LineScroller).props.opensAt;
 
 test.each([
   [100, 96],
@@ -20,4 +21,12 @@ test.each([
 test('a text too short to scroll shows the lines above the one it opens at', () => {
   render(<CodeLines text={'first\n2\n3\n4\n5\n6'} line={6} />);
   expect(screen.queryByText('first')).not.toBeNull();
+});
+
+test('only the lines near the window are drawn, wherever it is scrolled to', () => {
+  render(<CodeLines text={text} line={480} />);
+  const drawn = () => ['line 1', 'line 250', 'line 500'].filter((line) => screen.queryByText(line));
+  expect(drawn()).toEqual(['line 500']);
+  fireEvent.scroll(screen.UNSAFE_getAllByType(ScrollView)[1]!, { nativeEvent: { contentOffset: { y: 240 * 20 } } });
+  expect(drawn()).toEqual(['line 250']);
 });

@@ -8,6 +8,7 @@ import { Txt } from '@/ui/components/txt';
 import { HIT, ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
+import { LINE_LOOKS } from './line-looks';
 import type { DiffFile, HunkLine } from './parse-diff';
 import { rowsOf, shownHunks } from './shown-hunks';
 
@@ -90,15 +91,9 @@ export function DiffFileCard({ file, initiallyOpen }: DiffFileCardProps) {
   );
 }
 
-const LOOKS = {
-  add: { sign: '+', tone: 'success', ground: 'color-success-soft' },
-  del: { sign: '−', tone: 'danger', ground: 'color-danger-soft' },
-  context: { sign: ' ', tone: 'faint', ground: undefined },
-} as const;
-
 function DiffLine({ line: { kind, text, oldNumber, newNumber } }: { line: HunkLine }) {
   const { c } = useTheme();
-  const { sign, tone, ground } = LOOKS[kind];
+  const { sign, tone, ground } = LINE_LOOKS[kind];
   return (
     <View style={[styles.line, ground && { backgroundColor: c[ground] }]}>
       <Txt variant="monoSmall" tone="faint" style={styles.number}>

@@ -20,8 +20,7 @@ export async function cachedFile(
   headers: Record<string, string>,
 ): Promise<LocalFile> {
   const directory = new Directory(Paths.cache, folder);
-  // Handed over as a part of its own, a name keeps its "[" and "|", and Android refuses the address.
-  const file = new File(`${directory.uri}/${encodeURIComponent(name)}`);
+  const file = fileIn(directory, name);
   if (file.exists) return file;
   let download = running.get(file.uri);
   if (!download) {
@@ -30,6 +29,15 @@ export async function cachedFile(
   }
   return download;
 }
+
+/** For a file that may have changed on the hub: the next `cachedFile` downloads it again. */
+export function forgetFile(folder: string, name: string) {
+  const file = fileIn(new Directory(Paths.cache, folder), name);
+  if (file.exists) file.delete();
+}
+
+// Handed over as a part of its own, a name keeps its "[" and "|", and Android refuses the address.
+const fileIn = (directory: Directory, name: string) => new File(`${directory.uri}/${encodeURIComponent(name)}`);
 
 async function downloadTo(file: File, directory: Directory, address: string, headers: Record<string, string>) {
   directory.create({ intermediates: true, idempotent: true });

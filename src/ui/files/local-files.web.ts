@@ -21,6 +21,10 @@ export async function cachedFile(
   return file;
 }
 
+export function forgetFile(folder: string, name: string) {
+  files.delete(`${folder}/${name}`);
+}
+
 export async function previewOrShare(chosenFrom: readonly LocalFile[], index: number) {
   const chosen = chosenFrom[index] ?? chosenFrom[0];
   if (chosen) window.open(chosen.uri);

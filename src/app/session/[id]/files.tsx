@@ -1,5 +1,9 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { FileView } from '@/sessions/panels/files/file-view-screen';
+import { FileTree } from '@/sessions/panels/files/files-screen';
+import { useRouteParams } from '@/ui/hooks/use-route-params';
 
 export default function Files() {
-  return <NotBuiltScreen title="Files" />;
+  const { id, path, repo, line } = useRouteParams<'id', 'path' | 'repo' | 'line'>();
+  if (path) return <FileView key={id} id={id} path={path} repo={repo ?? ''} line={line ? Number(line) : undefined} />;
+  return <FileTree key={id} id={id} wantedRepo={repo} />;
 }

@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { GraphScreen } from '@/sessions/panels/graph/graph-screen';
+import { useRouteParams } from '@/ui/hooks/use-route-params';
 
 export default function Graph() {
-  return <NotBuiltScreen title="Graph" />;
+  const { id } = useRouteParams<'id'>();
+  return <GraphScreen key={id} id={id} />;
 }

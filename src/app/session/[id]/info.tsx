@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { SessionInfo } from '@/sessions/panels/info/info-screen';
+import { useRouteParams } from '@/ui/hooks/use-route-params';
 
 export default function Info() {
-  return <NotBuiltScreen title="Session info" />;
+  const { id, sheet, repo } = useRouteParams<'id', 'sheet' | 'repo'>();
+  return <SessionInfo key={id} id={id} sheet={sheet} wantedRepo={repo} />;
 }

@@ -55,6 +55,8 @@ test('the changes and files of a repository, which needs no name when it is the 
   expect(await client.fetchQuery(threadFilesQuery(id, files[0]!.path, repos[0]!.name))).toMatchObject({
     binary: false,
   });
-  expect(await client.fetchQuery(threadFilesQuery(id, ''))).toMatchObject({ entries: [{ dir: true }] });
+  expect(await client.fetchQuery(threadFilesQuery(id, ''))).toMatchObject({
+    entries: expect.arrayContaining([{ name: 'src', dir: true, size: 0 }]),
+  });
   await expect(client.fetchQuery(threadFilesQuery(id, 'nowhere'))).rejects.toMatchObject({ status: 404 });
 });

@@ -1,12 +1,14 @@
 import { keepPreviousData, queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import type { Thread } from '@/core/session/thread';
 
 import type { UsageQuery } from './records';
 
 export const usageKeys = {
   all: ['usage'],
   report: (query: UsageQuery) => ['usage', 'report', query],
+  session: (thread: string) => ['usage', 'session', thread],
   limits: ['usage', 'limits'],
   limitWait: (thread: string) => ['usage', 'limit-wait', thread],
   /** They belong to the person: what makes ["me"] stale makes them stale too. */
@@ -18,6 +20,18 @@ export const usageQuery = (query: UsageQuery) =>
     queryKey: usageKeys.report(query),
     queryFn: () => unwrap(api.GET('/usage', { params: { query } })),
     placeholderData: keepPreviousData,
+  });
+
+/** What one of the person's sessions has used; null when the hub has counted nothing for it. */
+export const sessionUsageQuery = ({ id, created_at, project_id }: Pick<Thread, 'id' | 'created_at' | 'project_id'>) =>
+  queryOptions({
+    queryKey: usageKeys.session(id),
+    queryFn: async () => {
+      const query: UsageQuery = { from: created_at, bucket: 'month', scope: 'mine', project: project_id };
+      const { sessions } = await unwrap(api.GET('/usage', { params: { query } }));
+      return sessions.find(({ key }) => key === id)?.totals ?? null;
+    },
+    retry: false,
   });
 
 export const usageLimitsQuery = queryOptions({

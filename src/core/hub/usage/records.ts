@@ -23,6 +23,8 @@ export interface UsageTotals {
   /** What reading from the cache has saved of that price. */
   cache_saving_usd: number;
   turns: number;
+  /** How many of them reported a cost. */
+  cost_turns?: number;
 }
 
 export interface UsageRow {

@@ -1,0 +1,3 @@
+/** The list without the value when it has it, else with the value at its end. */
+export const toggled = <Value>(list: readonly Value[], value: Value) =>
+  list.includes(value) ? list.filter((other) => other !== value) : [...list, value];

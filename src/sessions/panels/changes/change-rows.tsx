@@ -1,0 +1,86 @@
+import { StyleSheet, View } from 'react-native';
+
+import { DiffCounts } from '@/ui/code/diff-counts';
+import { baseNameOf, parentOf } from '@/ui/code/file-paths';
+import { StatusMark } from '@/ui/code/status-mark';
+import { Icon } from '@/ui/components/icon';
+import { Press } from '@/ui/components/press';
+import { Txt } from '@/ui/components/txt';
+import { HIT, ICON, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import type { ChangedFile, ChangeItem, LineCounts } from './change-items';
+
+/** Where the name of a changed file starts. */
+export const FILE_INSET = SPACE.lg + 22 + SPACE.md;
+
+export interface ChangedFileRowProps {
+  file: ChangedFile;
+  counts?: LineCounts;
+  onPress: () => void;
+}
+
+export function ChangedFileRow({ file: { path, status }, counts, onPress }: ChangedFileRowProps) {
+  const { c } = useTheme();
+  const folder = parentOf(path);
+  const deleted = status === 'deleted';
+  return (
+    <Press
+      testID={`changed-${path}`}
+      accessibilityLabel={`${path}, ${status}`}
+      scale={1}
+      onPress={onPress}
+      style={styles.file}
+      pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
+    >
+      <StatusMark status={status} />
+      <View style={styles.rest}>
+        <Txt numberOfLines={1} tone={deleted ? 'muted' : 'text'} style={deleted && styles.struck}>
+          {baseNameOf(path)}
+        </Txt>
+        {folder !== '' && (
+          <Txt variant="monoSmall" tone="faint" numberOfLines={1} ellipsizeMode="head">
+            {folder}
+          </Txt>
+        )}
+      </View>
+      {counts && counts.added + counts.removed > 0 && <DiffCounts {...counts} />}
+      <Icon name="chevronRight" color={c['color-faint']} />
+    </Press>
+  );
+}
+
+export function RepoHeading({ item }: { item: Extract<ChangeItem, { kind: 'repo' }> }) {
+  const { c } = useTheme();
+  const { repo, branch, base, files, added, removed } = item;
+  return (
+    <View style={styles.repo}>
+      <View style={styles.line}>
+        <Icon name="branch" size={ICON.sm} color={c['color-muted']} />
+        <Txt variant="caps" tone="muted" numberOfLines={1} accessibilityRole="header" style={styles.rest}>
+          {repo}
+        </Txt>
+        {files > 0 && <DiffCounts added={added} removed={removed} size="caption" />}
+      </View>
+      <Txt variant="monoSmall" tone="faint" numberOfLines={1} ellipsizeMode="middle">
+        {base ? `${branch} ← ${base}` : branch}
+      </Txt>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  file: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACE.md,
+    minHeight: HIT + 8,
+    paddingLeft: SPACE.lg,
+    paddingRight: SPACE.md,
+    paddingVertical: SPACE.xs,
+  },
+  rest: { flex: 1 },
+  struck: { textDecorationLine: 'line-through' },
+  repo: { gap: SPACE.xxs, paddingHorizontal: SPACE.lg, paddingTop: SPACE.lg, paddingBottom: SPACE.sm },
+  line: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
+});

@@ -1,0 +1,120 @@
+import { useQuery } from '@tanstack/react-query';
+
+import { shortAgo } from '@/core/hub/time-words';
+import { shortSha } from '@/data/repositories/words';
+import type { DiffSource } from '@/data/sessions/diff-source';
+import { BRANCH, LAST_TURN, sameSource, sourceDetail, sourceLabel, UNCOMMITTED } from '@/data/sessions/diff-source';
+import { threadCommitsQuery, threadTurnsQuery } from '@/data/sessions/working-copy';
+import { ListRow } from '@/ui/components/list-row';
+import { QueryState } from '@/ui/components/query-states';
+import { SectionHeader } from '@/ui/components/section-header';
+import { Sheet, SheetRows } from '@/ui/components/sheet';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { Note } from '../note';
+
+interface Choosing {
+  threadId: string;
+  /** The one on show. */
+  source: DiffSource;
+  onPick: (source: DiffSource) => void;
+}
+
+export interface DiffSourceSheetProps extends Choosing {
+  open: boolean;
+  onClose: () => void;
+  repos: string[];
+}
+
+/** Turns and commits are read only while it is there. */
+export function DiffSourceSheet({ open, onClose, threadId, repos, source, onPick }: DiffSourceSheetProps) {
+  const choosing: Choosing = {
+    threadId,
+    source,
+    onPick(picked) {
+      onClose();
+      onPick(picked);
+    },
+  };
+  return (
+    <Sheet testID="diff-source-sheet" open={open} onClose={onClose} title="Which changes">
+      <SheetRows inset={SPACE.lg}>
+        {[UNCOMMITTED, LAST_TURN, BRANCH].map((own) => (
+          <SourceRow key={own.kind} testID={`source-${own.kind}`} own={own} {...choosing} />
+        ))}
+      </SheetRows>
+      <Turns {...choosing} />
+      <SectionHeader label="Commits on this branch" />
+      {repos.map((repo) => (
+        <Commits key={repo} repo={repo} named={repos.length > 1} {...choosing} />
+      ))}
+    </Sheet>
+  );
+}
+
+function Turns(choosing: Choosing) {
+  const turns = useQuery(threadTurnsQuery(choosing.threadId));
+  return (
+    <>
+      <SectionHeader label="Turns" count={turns.data?.length} />
+      <QueryState query={turns} loading={<Note>Loading…</Note>} empty={<Note>No turns yet.</Note>}>
+        {(all) => (
+          <SheetRows inset={SPACE.lg}>
+            {all.toReversed().map(({ seq, n, text, at }) => (
+              <SourceRow
+                key={seq}
+                testID={`source-turn-${n}`}
+                own={{ kind: 'turn_at', seq, n, text }}
+                at={at}
+                {...choosing}
+              />
+            ))}
+          </SheetRows>
+        )}
+      </QueryState>
+    </>
+  );
+}
+
+function Commits({ repo, named, ...choosing }: Choosing & { repo: string; named: boolean }) {
+  const commits = useQuery(threadCommitsQuery(choosing.threadId, repo));
+  return (
+    <>
+      {named && (
+        <Txt variant="caps" tone="muted">
+          {repo}
+        </Txt>
+      )}
+      <QueryState query={commits} loading={<Note>Loading…</Note>} empty={<Note>No commits beyond its base yet.</Note>}>
+        {(all) => (
+          <SheetRows inset={SPACE.lg}>
+            {all.map(({ sha, summary, at }) => (
+              <SourceRow
+                key={sha}
+                testID={`source-commit-${shortSha(sha)}`}
+                own={{ kind: 'commit', repo, sha, summary }}
+                at={at}
+                {...choosing}
+              />
+            ))}
+          </SheetRows>
+        )}
+      </QueryState>
+    </>
+  );
+}
+
+function SourceRow({ own, at, testID, source, onPick }: Choosing & { own: DiffSource; at?: string; testID: string }) {
+  return (
+    <ListRow
+      testID={testID}
+      title={own.kind === 'commit' ? own.summary : sourceLabel(own)}
+      subtitle={own.kind === 'commit' ? shortSha(own.sha) : sourceDetail(own)}
+      subtitleLines={1}
+      trailing={!!at && <Note>{shortAgo(at)}</Note>}
+      selected={sameSource(own, source)}
+      onPress={() => onPick(own)}
+    />
+  );
+}

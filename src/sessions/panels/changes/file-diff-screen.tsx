@@ -1,0 +1,120 @@
+import { useQuery } from '@tanstack/react-query';
+import { router } from 'expo-router';
+import { StyleSheet, View } from 'react-native';
+
+import type { ThreadDiff } from '@/core/hub/threads/records';
+import type { DiffSource } from '@/data/sessions/diff-source';
+import { sourceLabel } from '@/data/sessions/diff-source';
+import { reviewDiffQuery } from '@/data/sessions/working-copy';
+import { counted } from '@/lib/counted';
+import { go } from '@/shell/go';
+import { DiffCounts } from '@/ui/code/diff-counts';
+import { baseNameOf, parentOf } from '@/ui/code/file-paths';
+import { StatusBadge } from '@/ui/code/status-mark';
+import { IconKey } from '@/ui/components/icon-key';
+import { Notice } from '@/ui/components/notice';
+import { Screen } from '@/ui/components/screen';
+import { ScreenHeader } from '@/ui/components/screen-header';
+import { Txt } from '@/ui/components/txt';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+import { HIT, SPACE } from '@/ui/theme/tokens';
+
+import { copyPath } from '../copy-path';
+import { dotted } from '@/lib/dotted';
+import { FileBar } from '../file-bar';
+import { asAdvice } from '../git/git-advice';
+import { Failure, NotThereYet } from '../not-there-yet';
+import { changesHref, fileHref } from '../panel-links';
+import { DiffLines } from './diff-lines';
+import { DIFF_TEXT, diffRows } from './diff-rows';
+import { findFile, parsedFiles } from './parsed-files';
+
+export interface FileDiffProps {
+  id: string;
+  path: string;
+  repo: string;
+  source: DiffSource;
+}
+
+/** One changed file, line by line. */
+export function FileDiff({ id, path, repo, source }: FileDiffProps) {
+  const { data: answer, error } = useQuery({ ...reviewDiffQuery(id, source, repo), subscribed: useFocused() });
+  const status = answer?.files.find((file) => file.path === path)?.status;
+  return (
+    <Screen>
+      <ScreenHeader
+        title={baseNameOf(path)}
+        subtitle={dotted(parentOf(path), repo, sourceLabel(source))}
+        parent={changesHref(id, source)}
+        divider
+        actions={
+          <>
+            <IconKey testID="diff-copy-path" icon="copy" label="Copy path" onPress={() => copyPath(path)} />
+            {status !== 'deleted' && (
+              <IconKey
+                testID="diff-whole-file"
+                icon="file"
+                label="Whole file"
+                onPress={() => go.to(fileHref(id, path, repo))}
+              />
+            )}
+          </>
+        }
+      />
+      {answer ? (
+        <>
+          <Failure error={asAdvice(error)} />
+          <ChangedLines answer={answer} path={path} status={status} />
+        </>
+      ) : (
+        <NotThereYet error={asAdvice(error)} />
+      )}
+    </Screen>
+  );
+}
+
+function ChangedLines({ answer, path, status }: { answer: ThreadDiff; path: string; status?: string }) {
+  const file = findFile(parsedFiles(answer), path);
+  const missing = answer.truncated ? DIFF_TEXT.cut : DIFF_TEXT.none;
+  return (
+    <>
+      <FileBar>
+        {!!status && <StatusBadge status={status} />}
+        {file && <DiffCounts added={file.added} removed={file.removed} />}
+        <Txt variant="caption" tone="faint" numberOfLines={1} style={styles.hunks}>
+          {!!file?.hunks.length && counted(file.hunks.length, 'hunk')}
+        </Txt>
+        {answer.files.length > 1 && <Stepper paths={answer.files.map((each) => each.path)} path={path} />}
+      </FileBar>
+      {answer.truncated && file && (
+        <View style={styles.cut}>
+          <Notice tone="warning" message={DIFF_TEXT.cut} />
+        </View>
+      )}
+      {/* The next file starts at its top. */}
+      <DiffLines key={path} rows={file ? diffRows(file) : [{ kind: 'note', text: missing }]} />
+    </>
+  );
+}
+
+function Stepper({ paths, path }: { paths: string[]; path: string }) {
+  const at = paths.indexOf(path);
+  const stepTo = (file: string | undefined) => ({
+    size: HIT - 10,
+    disabled: at < 0 || file === undefined,
+    onPress: () => router.setParams({ file }),
+  });
+  return (
+    <View style={styles.stepper}>
+      <IconKey testID="diff-previous" icon="chevronUp" label="Previous file" {...stepTo(paths[at - 1])} />
+      <Txt variant="caption" tone="muted">{`${at + 1} of ${paths.length}`}</Txt>
+      <IconKey testID="diff-next" icon="chevronDown" label="Next file" {...stepTo(paths[at + 1])} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  hunks: { flex: 1 },
+  cut: { paddingHorizontal: SPACE.lg, paddingVertical: SPACE.sm },
+  stepper: { flexDirection: 'row', alignItems: 'center', marginRight: -SPACE.sm },
+});

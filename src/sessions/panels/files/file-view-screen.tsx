@@ -1,0 +1,120 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+
+import { threadFilesQuery } from '@/core/hub/threads/queries';
+import { LAST_TURN, UNCOMMITTED } from '@/data/sessions/diff-source';
+import { counted } from '@/lib/counted';
+import { formatSize } from '@/lib/file-size';
+import { go } from '@/shell/go';
+import { baseNameOf, parentOf } from '@/ui/code/file-paths';
+import { StatusBadge } from '@/ui/code/status-mark';
+import type { MenuAction } from '@/ui/components/action-menu';
+import { ActionMenu } from '@/ui/components/action-menu';
+import { copyText } from '@/ui/components/copy-text';
+import { IconKey } from '@/ui/components/icon-key';
+import { Screen } from '@/ui/components/screen';
+import { ScreenHeader } from '@/ui/components/screen-header';
+import { showToast } from '@/ui/components/toasts';
+import { Txt } from '@/ui/components/txt';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+import { useOnce } from '@/ui/hooks/use-once';
+
+import { copyPath } from '../copy-path';
+import { dotted } from '@/lib/dotted';
+import { FileBar } from '../file-bar';
+import { asAdvice } from '../git/git-advice';
+import { Failure, NotThereYet } from '../not-there-yet';
+import { diffHref, panelHref } from '../panel-links';
+import { FileContent } from './file-content';
+import { openRawFile, rawFileUrl } from './raw-files';
+import { useStatuses } from './use-statuses';
+
+export interface FileViewProps {
+  id: string;
+  path: string;
+  repo: string;
+  line?: number;
+}
+
+const tellNotOpened = (error: unknown) =>
+  showToast(error instanceof Error ? error.message : 'The file could not be opened.', 'danger');
+
+/** One file of a working copy, as the session's device has it now. */
+export function FileView({ id, path, repo, line }: FileViewProps) {
+  const { data, error } = useQuery({ ...threadFilesQuery(id, path, repo), subscribed: useFocused() });
+  // A link in what an agent wrote can name a folder.
+  const file = data && 'entries' in data ? null : data;
+  const failure = file === null ? new Error('This is a folder, not a file.') : asAdvice(error);
+  const status = useStatuses(id, repo).get(path);
+  const name = baseNameOf(path);
+  const text = file?.text;
+
+  const [menuOpen, setMenuOpen] = useState(false);
+  const [open, opening] = useOnce(() => openRawFile(id, repo, path).catch(tellNotOpened));
+  const copyFile = () => void copyText(text ?? '', 'File copied', 'success');
+  const actions: MenuAction[] = [
+    {
+      id: 'share',
+      label: 'Download / Share',
+      detail: 'Open it in another app or save it',
+      icon: 'download',
+      onPress: open,
+    },
+    { id: 'copy-path', label: 'Copy path', icon: 'copy', onPress: () => copyPath(path) },
+    { id: 'copy-file', label: 'Copy file', icon: 'file', hidden: text === undefined, onPress: copyFile },
+    {
+      id: 'diff',
+      label: 'See its changes',
+      detail: 'Not committed yet',
+      icon: 'diff',
+      hidden: !status,
+      onPress: () => go.to(diffHref(id, path, repo, UNCOMMITTED)),
+    },
+    {
+      id: 'turn',
+      label: 'What the last turn changed',
+      icon: 'diff',
+      hidden: !status,
+      onPress: () => go.to(diffHref(id, path, repo, LAST_TURN)),
+    },
+  ];
+
+  return (
+    <Screen>
+      <ScreenHeader
+        title={name}
+        subtitle={dotted(parentOf(path), repo)}
+        parent={panelHref(id, 'files', { repo })}
+        divider
+        actions={
+          <>
+            {text !== undefined && <IconKey testID="file-copy" icon="copy" label="Copy file" onPress={copyFile} />}
+            <IconKey testID="file-more" icon="more" label="More" onPress={() => setMenuOpen(true)} />
+          </>
+        }
+      />
+      {file ? (
+        <>
+          <Failure error={failure} />
+          <FileBar>
+            {!!status && <StatusBadge status={status} />}
+            <Txt variant="caption" tone="faint">
+              {dotted(formatSize(file.size), text !== undefined && counted(text.split('\n').length, 'line'))}
+            </Txt>
+          </FileBar>
+          <FileContent
+            file={file}
+            name={name}
+            rawPath={rawFileUrl(id, repo, path)}
+            line={line}
+            onOpen={open}
+            opening={opening}
+          />
+        </>
+      ) : (
+        <NotThereYet error={failure} />
+      )}
+      <ActionMenu open={menuOpen} onClose={() => setMenuOpen(false)} title={name} subtitle={path} actions={actions} />
+    </Screen>
+  );
+}

@@ -1,0 +1,46 @@
+// What the two searches found, as the rows of a list.
+import type { FileList, FileMatch, FileSearch } from '@/data/sessions/working-copy';
+
+import { rankFiles } from './rank-files';
+
+const MOST_NAMES = 80;
+
+export type FoundItem = { key: string } & (
+  | { kind: 'file' | 'heading'; path: string }
+  | { kind: 'match'; match: FileMatch }
+  | { kind: 'cut'; text: string }
+  | { kind: 'none'; text: string }
+);
+
+export function nameItems({ files, truncated }: FileList, query: string): FoundItem[] {
+  const found = rankFiles(files, query, MOST_NAMES).map((path): FoundItem => ({
+    kind: 'file',
+    key: `f:${path}`,
+    path,
+  }));
+  if (found.length === 0) found.push({ kind: 'none', key: 'none', text: `No file matches “${query}”` });
+  if (truncated)
+    found.push({ kind: 'cut', key: 'cut', text: 'Only the first 20,000 files of a repository are listed.' });
+  return found;
+}
+
+/** The matches of each file, in the order of the files' first ones. */
+export function groupMatches(matches: FileMatch[]) {
+  const groups = new Map<string, FileMatch[]>();
+  for (const match of matches) {
+    const group = groups.get(match.path);
+    if (group) group.push(match);
+    else groups.set(match.path, [match]);
+  }
+  return groups;
+}
+
+export function matchItems({ matches, truncated }: FileSearch, query: string): FoundItem[] {
+  const found = [...groupMatches(matches)].flatMap(([path, lines]): FoundItem[] => [
+    { kind: 'heading', key: `g:${path}`, path },
+    ...lines.map((match): FoundItem => ({ kind: 'match', key: `m:${path}:${match.line}:${match.column}`, match })),
+  ]);
+  if (found.length === 0) found.push({ kind: 'none', key: 'none', text: `Nothing holds “${query}”` });
+  if (truncated) found.push({ kind: 'cut', key: 'cut', text: 'There were more lines: search for something narrower.' });
+  return found;
+}

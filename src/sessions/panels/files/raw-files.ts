@@ -1,0 +1,34 @@
+// The files of a working copy as they are, for pictures and for the phone's other apps.
+import { API_BASE_PATH } from '@/core/hub/client/api';
+import { connection } from '@/core/hub/client/connection';
+import { given } from '@/shell/go';
+import { baseNameOf } from '@/ui/code/file-paths';
+import { fileHeaders } from '@/ui/files/chat-files';
+import { cachedFile, forgetFile, previewOrShare } from '@/ui/files/local-files';
+
+const FOLDER = 'session-files';
+
+export function rawFileUrl(id: string, repo: string, path: string, download = false) {
+  const query = new URLSearchParams(given({ path, repo, download: download ? '1' : '' }));
+  return `${API_BASE_PATH}/threads/${encodeURIComponent(id)}/files/raw?${query}`;
+}
+
+export const rawFileAddress = (hub: string, ...file: Parameters<typeof rawFileUrl>) =>
+  hub.replace(/\/+$/, '') + rawFileUrl(...file);
+
+export function rawCachedName(id: string, repo: string, path: string) {
+  const name = baseNameOf(path);
+  const folder = path.slice(0, path.length - name.length);
+  return [id, repo, folder, name || 'file']
+    .filter(Boolean)
+    .join('-')
+    .replace(/[/\\:]/g, '_');
+}
+
+/** Downloaded afresh each time: the agent may have changed it. */
+export async function openRawFile(id: string, repo: string, path: string) {
+  const name = rawCachedName(id, repo, path);
+  forgetFile(FOLDER, name);
+  const file = await cachedFile(FOLDER, name, rawFileAddress(connection().hub, id, repo, path, true), fileHeaders());
+  await previewOrShare([file], 0);
+}

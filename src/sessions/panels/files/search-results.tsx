@@ -1,0 +1,107 @@
+import { useQuery } from '@tanstack/react-query';
+import { useDeferredValue } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { fileListQuery, fileSearchQuery } from '@/data/sessions/working-copy';
+import { go } from '@/shell/go';
+import { baseNameOf, parentOf } from '@/ui/code/file-paths';
+import { EmptyState } from '@/ui/components/empty-state';
+import { ListRow } from '@/ui/components/list-row';
+import type { StateItem } from '@/ui/components/query-states';
+import { withStates } from '@/ui/components/query-states';
+import { RowList } from '@/ui/components/row-list';
+import { SectionHeader } from '@/ui/components/section-header';
+import { Txt } from '@/ui/components/txt';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { withAdvice } from '../git/git-advice';
+import { Note } from '../note';
+import { fileHref } from '../panel-links';
+import type { FoundItem } from './found-items';
+import { matchItems, nameItems } from './found-items';
+import { ChangeDot } from './tree-row-view';
+import { useStatuses } from './use-statuses';
+
+export interface ResultsProps {
+  id: string;
+  repo: string;
+  query: string;
+}
+
+/** Ranked on the phone, while the person types. The letters go first. */
+export function NameResults({ id, repo, query }: ResultsProps) {
+  const { data, error } = useQuery({ ...fileListQuery(id, repo), subscribed: useFocused() });
+  const words = useDeferredValue(query);
+  const items = withStates(withAdvice({ data, error }), (list) => nameItems(list, words));
+  return <Found id={id} repo={repo} items={items} />;
+}
+
+/** Searched on the device, for a query that was submitted. */
+export function TextResults({ id, repo, query }: ResultsProps) {
+  const search = useQuery({ ...fileSearchQuery(id, repo, { query }), enabled: query !== '', subscribed: useFocused() });
+  if (query === '') {
+    return (
+      <EmptyState
+        icon="search"
+        title="Search in files"
+        body="Press search on the keyboard: the session's device looks through every file."
+      />
+    );
+  }
+  return <Found id={id} repo={repo} items={withStates(withAdvice(search), (found) => matchItems(found, query))} />;
+}
+
+function Found({ id, repo, items }: { id: string; repo: string; items: readonly (FoundItem | StateItem)[] }) {
+  const statuses = useStatuses(id, repo);
+
+  function draw(item: FoundItem) {
+    switch (item.kind) {
+      case 'file':
+        return (
+          <ListRow
+            testID={`found-${item.path}`}
+            icon="file"
+            title={baseNameOf(item.path)}
+            subtitle={parentOf(item.path)}
+            subtitleLines={1}
+            accessibilityLabel={item.path}
+            trailing={statuses.has(item.path) && <ChangeDot />}
+            onPress={() => go.to(fileHref(id, item.path, repo))}
+          />
+        );
+      case 'heading':
+        return (
+          <View style={styles.heading}>
+            <SectionHeader label={item.path} />
+          </View>
+        );
+      case 'match': {
+        const { path, line, text } = item.match;
+        return (
+          <ListRow
+            testID={`match-${path}:${line}`}
+            leading={
+              <Txt variant="monoSmall" tone="faint" style={styles.line}>
+                {line}
+              </Txt>
+            }
+            title={text.trimStart()}
+            onPress={() => go.to(fileHref(id, path, repo, line))}
+          />
+        );
+      }
+      case 'none':
+        return <EmptyState icon="search" title={item.text} />;
+      case 'cut':
+        return <Note inList>{item.text}</Note>;
+    }
+  }
+
+  return <RowList testID="files-found" items={items} draw={draw} />;
+}
+
+const styles = StyleSheet.create({
+  heading: { paddingHorizontal: SPACE.lg, paddingTop: SPACE.sm },
+  line: { minWidth: 32, textAlign: 'right' },
+});

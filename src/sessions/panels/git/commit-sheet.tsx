@@ -1,0 +1,148 @@
+import { useQuery } from '@tanstack/react-query';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { useCommitThread, usePushThread } from '@/core/hub/threads/changes';
+import { threadDiffQuery } from '@/core/hub/threads/queries';
+import { shortSha } from '@/data/repositories/words';
+import { useWriteCommitMessage } from '@/data/sessions/changes';
+import { StatusMark } from '@/ui/code/status-mark';
+import { ErrorNotice } from '@/ui/components/errors';
+import { Key } from '@/ui/components/key';
+import { Notice } from '@/ui/components/notice';
+import { QueryState } from '@/ui/components/query-states';
+import { Sheet } from '@/ui/components/sheet';
+import { TextBox } from '@/ui/components/text-box';
+import { showToast } from '@/ui/components/toasts';
+import { Txt } from '@/ui/components/txt';
+import { useOnce } from '@/ui/hooks/use-once';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { Note } from '../note';
+import { asAdvice, withAdvice } from './git-advice';
+import { readyMessage } from './git-rows';
+
+const MOST_FILES = 4;
+
+export interface CommitSheetProps {
+  open: boolean;
+  onClose: () => void;
+  threadId: string;
+  repo: string;
+  /** The message when none could be drafted. */
+  fallback: string;
+}
+
+export function CommitSheet({ open, ...form }: CommitSheetProps) {
+  return (
+    <Sheet testID="commit-sheet" open={open} onClose={form.onClose} title="Commit" subtitle={form.repo}>
+      <UncommittedFiles threadId={form.threadId} repo={form.repo} />
+      <CommitForm {...form} />
+    </Sheet>
+  );
+}
+
+function UncommittedFiles({ threadId, repo }: { threadId: string; repo: string }) {
+  const diff = useQuery({ ...threadDiffQuery(threadId, 'uncommitted', repo), select: ({ files }) => files });
+  return (
+    <QueryState
+      query={withAdvice(diff)}
+      loading={<Note>Reading the changes…</Note>}
+      empty={<Note>Nothing to commit.</Note>}
+    >
+      {(files) => (
+        <View style={styles.files}>
+          {files.slice(0, MOST_FILES).map(({ path, status }) => (
+            <View key={path} style={styles.row}>
+              <StatusMark status={status} size={18} />
+              <Txt variant="monoSmall" tone="muted" numberOfLines={1} ellipsizeMode="head" style={styles.rest}>
+                {path}
+              </Txt>
+            </View>
+          ))}
+          {files.length > MOST_FILES && <Note>{`and ${files.length - MOST_FILES} more`}</Note>}
+        </View>
+      )}
+    </QueryState>
+  );
+}
+
+/** Lives as long as one opening. What follows an answer ends with it: a sheet that has gone pushes nothing. */
+function CommitForm({ threadId, repo, fallback, onClose }: Omit<CommitSheetProps, 'open'>) {
+  const [written, setWritten] = useState<string>();
+  const { mutate: writeDraft, ...draft } = useWriteCommitMessage(threadId, repo);
+  useEffect(() => writeDraft(undefined, { onSuccess: (text) => setWritten((typed) => typed ?? text) }), [writeDraft]);
+  const text = written ?? (draft.isError ? fallback : '');
+  const message = readyMessage(text);
+
+  const commit = useCommitThread(threadId, repo);
+  const push = usePushThread(threadId, repo);
+
+  function finish(sha: string, where: string) {
+    showToast(`Committed ${shortSha(sha)} ${where}`, 'success');
+    onClose();
+  }
+
+  const [send, committing] = useOnce((andPush: boolean) => {
+    if (!message) return;
+    push.reset();
+    return commit.mutateAsync(message, {
+      onSuccess({ sha, branch }) {
+        if (andPush) push.mutate(undefined, { onSuccess: (pushed) => finish(sha, `and pushed ${pushed.branch}`) });
+        else finish(sha, `on ${branch}`);
+      },
+    });
+  });
+  const busy = committing || push.isPending;
+
+  return (
+    <>
+      <TextBox
+        testID="commit-message"
+        accessibilityLabel="Commit message"
+        placeholder={draft.isPending ? 'Writing a message from the changes…' : 'What changed, and why'}
+        multiline
+        value={text}
+        onChangeText={setWritten}
+      />
+      {draft.error && <Notice tone="warning" message={`No message could be drafted: ${draft.error.message}`} />}
+      <View style={styles.row}>
+        <Txt variant="caption" tone="faint" style={styles.rest}>
+          {draft.isSuccess && "Drafted by Claude Haiku from the changes, in this repository's style. Change anything."}
+        </Txt>
+        <Key
+          testID="commit-write-again"
+          label={draft.isPending ? 'Writing…' : 'Write it again'}
+          kind="ghost"
+          size="sm"
+          disabled={draft.isPending || busy}
+          onPress={() => writeDraft(undefined, { onSuccess: (again) => setWritten(again) })}
+        />
+      </View>
+      <ErrorNotice error={asAdvice(commit.error ?? push.error)} />
+      <View style={[styles.row, styles.keys]}>
+        <Key
+          testID="commit-and-push"
+          label={push.isPending ? 'Pushing…' : 'Commit and push'}
+          disabled={busy || !message}
+          onPress={() => send(true)}
+        />
+        <Key
+          testID="commit-send"
+          label={committing ? 'Committing…' : 'Commit'}
+          kind="primary"
+          busy={committing}
+          disabled={busy || !message}
+          onPress={() => send(false)}
+        />
+      </View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  files: { gap: SPACE.xs, paddingBottom: SPACE.xs },
+  row: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
+  rest: { flex: 1 },
+  keys: { justifyContent: 'flex-end' },
+});

@@ -1,0 +1,147 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { useOpenPullRequest } from '@/core/hub/threads/changes';
+import { threadDiffQuery } from '@/core/hub/threads/queries';
+import type { Thread } from '@/core/session/thread';
+import { useOpenOrvanePull } from '@/data/pulls/orvane/changes';
+import { pullRef } from '@/data/pulls/orvane/merge';
+import { go } from '@/shell/go';
+import { ErrorNotice } from '@/ui/components/errors';
+import { Icon } from '@/ui/components/icon';
+import { Key } from '@/ui/components/key';
+import { Notice } from '@/ui/components/notice';
+import { Sheet } from '@/ui/components/sheet';
+import { Surface } from '@/ui/components/surface';
+import { TextBox } from '@/ui/components/text-box';
+import { showToast } from '@/ui/components/toasts';
+import { Txt } from '@/ui/components/txt';
+import { useOnce } from '@/ui/hooks/use-once';
+import { openAddress } from '@/ui/richtext/open-address';
+import { ICON, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { Note } from '../note';
+import { asAdvice } from './git-advice';
+import { pullDraft, uncommittedNote } from './git-rows';
+
+export interface PullRequestSheetProps {
+  open: boolean;
+  onClose: () => void;
+  thread: Thread;
+  repo: string;
+  projectKey?: string;
+}
+
+export function PullRequestSheet({ open, ...form }: PullRequestSheetProps) {
+  return (
+    <Sheet testID="pull-sheet" open={open} onClose={form.onClose} title="Open pull request" subtitle={form.repo}>
+      <PullForm {...form} />
+    </Sheet>
+  );
+}
+
+/** Lives as long as one opening. */
+function PullForm({ thread, repo, projectKey, onClose }: Omit<PullRequestSheetProps, 'open'>) {
+  const { data: diff, error: unread } = useQuery(threadDiffQuery(thread.id, 'uncommitted', repo));
+  const [typed, setTyped] = useState({});
+  const form = { ...pullDraft(thread.title, repo, thread.repos, diff?.remote.base), ...typed };
+  const field = (name: keyof typeof form) => ({
+    value: form[name],
+    onChangeText: (text: string) => setTyped((before) => ({ ...before, [name]: text })),
+  });
+  const warning = uncommittedNote(diff?.files.length ?? 0);
+
+  const inOrvane = useOpenOrvanePull(thread.id, repo);
+  const [openInOrvane, opening] = useOnce(() =>
+    inOrvane.mutateAsync(form, {
+      onSuccess({ id, number, head, base }) {
+        showToast(`${pullRef(projectKey, number)} is open: ${head} into ${base}`, 'success');
+        onClose();
+        go.pull(id);
+      },
+    }),
+  );
+
+  const onGitHub = useOpenPullRequest(thread.id, repo);
+  const [openOnGitHub, pushing] = useOnce(() =>
+    onGitHub.mutateAsync(undefined, {
+      onSuccess({ url }) {
+        onClose();
+        openAddress(url);
+      },
+    }),
+  );
+
+  return (
+    <>
+      <Branches from={diff?.branch || '…'} into={form.base.trim() || 'default branch'} />
+      {warning && <Notice tone="warning" message={warning} />}
+      <TextBox testID="pull-title" label="Title" maxLength={200} {...field('title')} />
+      <TextBox
+        testID="pull-body"
+        label="Description"
+        placeholder="What it changes and how to check it (optional)"
+        multiline
+        {...field('body')}
+      />
+      <TextBox
+        testID="pull-base"
+        label="Into"
+        placeholder="origin's default branch"
+        mono
+        autoCapitalize="none"
+        autoCorrect={false}
+        {...field('base')}
+      />
+      <Note>
+        {"It is kept in Orvane: the project sees it, reads its changes from this session's device, and you merge it " +
+          'from there. The branch is pushed first when origin lacks some of it.'}
+      </Note>
+      <ErrorNotice error={asAdvice(inOrvane.error ?? onGitHub.error ?? unread)} />
+      <Key
+        testID="pull-open"
+        icon="pullRequest"
+        label={opening ? 'Pushing and opening…' : 'Open in Orvane'}
+        kind="primary"
+        wide
+        busy={opening}
+        disabled={!form.title.trim() || !diff?.branch || pushing}
+        onPress={openInOrvane}
+      />
+      {diff?.remote.pull_request && (
+        <Key
+          testID="pull-github"
+          icon="external"
+          label={pushing ? 'Pushing…' : 'Open on GitHub instead'}
+          kind="ghost"
+          wide
+          disabled={opening || pushing}
+          onPress={openOnGitHub}
+        />
+      )}
+    </>
+  );
+}
+
+function Branches({ from, into }: { from: string; into: string }) {
+  const { c } = useTheme();
+  return (
+    <Surface kind="inset" style={styles.branches}>
+      <Txt variant="monoSmall" numberOfLines={1} style={styles.from}>
+        {from}
+      </Txt>
+      <Icon name="arrowRight" size={ICON.sm} color={c['color-faint']} />
+      <Txt variant="monoSmall" tone="muted" numberOfLines={1} style={styles.into}>
+        {into}
+      </Txt>
+    </Surface>
+  );
+}
+
+const styles = StyleSheet.create({
+  branches: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm, padding: SPACE.md },
+  from: { flexShrink: 1 },
+  into: { flexShrink: 0, maxWidth: '45%' },
+});

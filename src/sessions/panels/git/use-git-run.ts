@@ -1,0 +1,19 @@
+import { usePushThread } from '@/core/hub/threads/changes';
+import { useSyncThread } from '@/data/sessions/changes';
+import { showToast } from '@/ui/components/toasts';
+import { useOnce } from '@/ui/hooks/use-once';
+
+import { pushedText, syncedText } from './git-rows';
+
+/** Push and sync. A success is told in a toast, a failure stays in `error` until the next try. */
+export function useGitRun(threadId: string, repo: string) {
+  const { mutateAsync: pushAsync, ...pushed } = usePushThread(threadId, repo);
+  const { mutateAsync: syncAsync, ...synced } = useSyncThread(threadId, repo);
+  const [push, pushing] = useOnce(async () => showToast(pushedText((await pushAsync()).branch), 'success'));
+  const [sync, syncing] = useOnce(async () => {
+    showToast(syncedText(await syncAsync()), 'success');
+    // "Sync first, then push" has been followed.
+    if (pushed.isError) pushed.reset();
+  });
+  return { push, pushing, sync, syncing, error: pushed.error ?? synced.error };
+}

@@ -1,0 +1,109 @@
+import { StyleSheet, View } from 'react-native';
+
+import type { FileSymbol } from '@/data/sessions/records';
+import { go } from '@/shell/go';
+import { baseNameOf, parentOf } from '@/ui/code/file-paths';
+import { Badge } from '@/ui/components/badge';
+import type { IconName } from '@/ui/components/icon-paths';
+import { Key } from '@/ui/components/key';
+import { ListRow } from '@/ui/components/list-row';
+import { SectionHeader } from '@/ui/components/section-header';
+import { Sheet, SheetRows } from '@/ui/components/sheet';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { dotted } from '@/lib/dotted';
+import { Note } from '../note';
+import { fileHref } from '../panel-links';
+import type { GraphEntry } from './graph-groups';
+import { KIND_LOOKS, touchedWords } from './touched-files';
+
+const MOST_SYMBOLS = 8;
+
+export interface GraphFileSheetProps {
+  open: boolean;
+  onClose: () => void;
+  threadId: string;
+  entry: GraphEntry;
+  /** A file that it imports, or one that imports it. */
+  onPick: (path: string) => void;
+}
+
+export function GraphFileSheet({ open, onClose, threadId, entry, onPick }: GraphFileSheetProps) {
+  const { file, kind, imports, importedBy } = entry;
+  const { repo, path, lang, summary } = file;
+  const branches = file.branches.join(', ');
+
+  function openFile() {
+    onClose();
+    go.to(fileHref(threadId, path, repo));
+  }
+
+  return (
+    <Sheet
+      testID="graph-file-sheet"
+      open={open}
+      onClose={onClose}
+      title={baseNameOf(path)}
+      subtitle={dotted(repo, parentOf(path))}
+    >
+      <View style={styles.badges}>
+        <Badge label={KIND_LOOKS[kind].label} tone={KIND_LOOKS[kind].tone} />
+        {lang !== '' && <Badge label={lang} />}
+      </View>
+      <Txt variant="small" tone="muted">{`${touchedWords(file)}.`}</Txt>
+      {branches !== '' && (
+        <Note>{kind === 'new' ? `Only on ${branches} so far: not on the base branch yet.` : `On ${branches}`}</Note>
+      )}
+      {summary !== '' && <Txt>{summary}</Txt>}
+      {file.symbols.length > 0 && <Symbols symbols={file.symbols} />}
+      <Linked label="Imports" testID="graph-import" icon="arrowRight" paths={imports} onPick={onPick} />
+      <Linked label="Imported by" testID="graph-importer" icon="arrowLeft" paths={importedBy} onPick={onPick} />
+      <Key testID="graph-open-file" icon="file" label="Open file" kind="primary" wide onPress={openFile} />
+    </Sheet>
+  );
+}
+
+const Symbols = ({ symbols }: { symbols: FileSymbol[] }) => (
+  <View style={styles.symbols}>
+    <SectionHeader label="Names in the file" count={symbols.length} />
+    {symbols.slice(0, MOST_SYMBOLS).map(({ k, n, l }) => (
+      <Txt key={`${n}:${l}`} variant="monoSmall" numberOfLines={1}>
+        <Txt variant="monoSmall" tone="faint">{`${k} `}</Txt>
+        {n}
+      </Txt>
+    ))}
+    {symbols.length > MOST_SYMBOLS && <Note>{`+${symbols.length - MOST_SYMBOLS} more`}</Note>}
+  </View>
+);
+
+interface LinkedProps extends Pick<GraphFileSheetProps, 'onPick'> {
+  label: string;
+  icon: IconName;
+  paths: string[];
+  testID: string;
+}
+
+const Linked = ({ label, icon, paths, testID, onPick }: LinkedProps) =>
+  paths.length > 0 && (
+    <View>
+      <SectionHeader label={label} count={paths.length} />
+      <SheetRows>
+        {paths.map((path, at) => (
+          <ListRow
+            key={at}
+            testID={`${testID}-${path}`}
+            icon={icon}
+            title={baseNameOf(path)}
+            subtitle={parentOf(path)}
+            onPress={() => onPick(path)}
+          />
+        ))}
+      </SheetRows>
+    </View>
+  );
+
+const styles = StyleSheet.create({
+  badges: { flexDirection: 'row', gap: SPACE.sm },
+  symbols: { gap: SPACE.xs, paddingBottom: SPACE.xs },
+});

@@ -1,0 +1,82 @@
+import { StyleSheet, View } from 'react-native';
+
+import { baseNameOf } from '@/ui/code/file-paths';
+import { Badge, BADGE_TONES } from '@/ui/components/badge';
+import { Icon } from '@/ui/components/icon';
+import { ListRow } from '@/ui/components/list-row';
+import { Txt } from '@/ui/components/txt';
+import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { dotted } from '@/lib/dotted';
+import type { GraphEntry, GraphGroup } from './graph-groups';
+import { KIND_LOOKS, touchedWords } from './touched-files';
+
+const SQUARE = 28;
+/** Where the name of a touched file starts. */
+export const TOUCHED_INSET = SPACE.lg + SQUARE + SPACE.md;
+
+export function FolderHeading({ group: { repo, folder, files } }: { group: GraphGroup }) {
+  const { c } = useTheme();
+  return (
+    <View style={styles.heading}>
+      <Icon name="folder" size={ICON.sm} color={c['color-faint']} />
+      <Txt
+        variant="monoSmall"
+        tone="muted"
+        numberOfLines={1}
+        ellipsizeMode="head"
+        accessibilityRole="header"
+        style={styles.folder}
+      >
+        {dotted(repo, folder || '/')}
+      </Txt>
+      <Txt variant="caption" tone="faint">
+        {files.length}
+      </Txt>
+    </View>
+  );
+}
+
+export function TouchedRow({ entry, onPress }: { entry: GraphEntry; onPress: () => void }) {
+  const { c } = useTheme();
+  const { file, kind, imports, importedBy } = entry;
+  const { label, tone, icon } = KIND_LOOKS[kind];
+  const { fill, ink } = BADGE_TONES[tone];
+  return (
+    <ListRow
+      testID={`graph-file-${file.path}`}
+      accessibilityLabel={`${file.path}, ${label}`}
+      leading={
+        <View style={[styles.square, { backgroundColor: c[fill] }]}>
+          <Icon name={icon} size={ICON.sm} color={c[ink]} />
+        </View>
+      }
+      title={baseNameOf(file.path)}
+      subtitle={dotted(
+        touchedWords(file),
+        imports.length > 0 && `imports ${imports.length}`,
+        importedBy.length > 0 && `imported by ${importedBy.length}`,
+      )}
+      trailing={
+        <View>
+          <Badge label={label} tone={tone} />
+        </View>
+      }
+      onPress={onPress}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  heading: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACE.sm,
+    paddingHorizontal: SPACE.lg,
+    paddingTop: SPACE.lg,
+    paddingBottom: SPACE.sm,
+  },
+  folder: { flex: 1 },
+  square: { alignItems: 'center', justifyContent: 'center', width: SQUARE, height: SQUARE, borderRadius: RADIUS.md },
+});

@@ -1,0 +1,41 @@
+// How an agent touched a file, as a kind and in words.
+import type { TouchedFile } from '@/data/sessions/records';
+import { capitalised } from '@/lib/capitalised';
+import type { BadgeTone } from '@/ui/components/badge';
+import type { IconName } from '@/ui/components/icon-paths';
+
+export const FILE_KINDS = ['new', 'edited', 'read', 'found', 'searched'] as const;
+export type FileKind = (typeof FILE_KINDS)[number];
+
+export const KIND_LOOKS: Record<FileKind, { label: string; tone: BadgeTone; icon: IconName }> = {
+  new: { label: 'New', tone: 'success', icon: 'plus' },
+  edited: { label: 'Edited', tone: 'warning', icon: 'pencil' },
+  read: { label: 'Read', tone: 'accent', icon: 'book' },
+  found: { label: 'Found', tone: 'neutral', icon: 'search' },
+  searched: { label: 'Searched', tone: 'review', icon: 'search' },
+};
+
+export function fileKind({ edits, created, reads, seen }: TouchedFile): FileKind {
+  if (edits > 0) return created ? 'new' : 'edited';
+  if (reads > 0) return 'read';
+  return seen > 0 ? 'found' : 'searched';
+}
+
+export function kindCounts(files: TouchedFile[]) {
+  const counts = { new: 0, edited: 0, read: 0, found: 0, searched: 0 };
+  for (const file of files) counts[fileKind(file)] += 1;
+  return counts;
+}
+
+const times = (count: number) => (count === 1 ? 'once' : count === 2 ? 'twice' : `${count} times`);
+
+/** "Read 3 times, edited once" */
+export function touchedWords({ reads, edits, created, seen, searches }: TouchedFile) {
+  const touches = [
+    ['read', reads],
+    [created ? 'written' : 'edited', edits],
+    ['found by a search', seen],
+    ['searched', searches],
+  ] as const;
+  return capitalised(touches.flatMap(([how, count]) => (count > 0 ? `${how} ${times(count)}` : [])).join(', '));
+}

@@ -1,0 +1,94 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useState } from 'react';
+
+import { threadKeys } from '@/core/hub/threads/queries';
+import { usageKeys } from '@/core/hub/usage/queries';
+import { refreshKeys } from '@/core/hub/use-change';
+import { commitSuggestion } from '@/data/models/prefill';
+import { Notice } from '@/ui/components/notice';
+import { QueryState } from '@/ui/components/query-states';
+import { ScrollPage } from '@/ui/components/scroll-page';
+import { SectionHeader } from '@/ui/components/section-header';
+
+import { CommitSheet } from '../git/commit-sheet';
+import { GitCard } from '../git/git-card';
+import { PullRequestSheet } from '../git/pull-request-sheet';
+import { Note } from '../note';
+import { PanelFrame } from '../panel-frame';
+import { RepoChips } from '../repo-chips';
+import { pickRepo, useSession } from '../use-session';
+import { ContextCard } from './context-card';
+import { FactsCard } from './facts-card';
+import { sessionFacts } from './session-facts';
+import { SummaryCard } from './summary-card';
+
+export interface SessionInfoProps {
+  id: string;
+  /** "commit" or "pull": the sheet that is open on arrival. */
+  sheet?: string;
+  wantedRepo?: string;
+}
+
+/** What a session has used, where its branch stands, and its facts. */
+export function SessionInfo({ id, sheet, wantedRepo }: SessionInfoProps) {
+  const client = useQueryClient();
+  const { thread, t, machine, projectKey, repos, away } = useSession(id);
+  const [chosen, setChosen] = useState(wantedRepo);
+  const repo = t ? pickRepo(t, chosen) : '';
+
+  const [open, setOpen] = useState(sheet);
+  const [arrivedWith, setArrivedWith] = useState(sheet);
+  if (sheet !== arrivedWith) {
+    setArrivedWith(sheet);
+    if (sheet) setOpen(sheet);
+  }
+  const close = () => setOpen(undefined);
+
+  const refresh = () => refreshKeys(client, [threadKeys.thread(id), threadKeys.copy(id), usageKeys.session(id)]);
+
+  return (
+    <PanelFrame id={id} panel="info" title="Info">
+      <ScrollPage testID="info" onRefresh={refresh}>
+        <QueryState query={thread}>
+          {(session) => (
+            <>
+              <SummaryCard thread={session} projectKey={projectKey} device={machine?.name} />
+              <ContextCard threadId={id} />
+              <SectionHeader label="Git" />
+              <RepoChips testID="info-repos" repos={repos} shown={repo} onPick={setChosen} />
+              {away ? (
+                <Notice tone="info" message={away} />
+              ) : (
+                <GitCard
+                  key={repo}
+                  thread={session}
+                  repo={repo}
+                  projectKey={projectKey}
+                  onCommit={() => setOpen('commit')}
+                  onPullRequest={() => setOpen('pull')}
+                />
+              )}
+              <SectionHeader label="Details" />
+              <FactsCard facts={sessionFacts(session, machine, projectKey)} />
+              <Note>
+                Cost is at list price, as the agent reports it: on a subscription it measures use, not a bill.
+              </Note>
+            </>
+          )}
+        </QueryState>
+      </ScrollPage>
+      {t && (
+        <>
+          <CommitSheet
+            open={open === 'commit'}
+            onClose={close}
+            threadId={id}
+            repo={repo}
+            fallback={commitSuggestion(t.title)}
+          />
+          <PullRequestSheet open={open === 'pull'} onClose={close} thread={t} repo={repo} projectKey={projectKey} />
+        </>
+      )}
+    </PanelFrame>
+  );
+}

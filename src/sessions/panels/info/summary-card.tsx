@@ -1,0 +1,99 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { StyleSheet, View } from 'react-native';
+
+import { threadLogQuery } from '@/core/hub/threads/log';
+import { sessionUsageQuery } from '@/core/hub/usage/queries';
+import type { ThreadLog } from '@/core/session/log-event';
+import { logItems } from '@/core/session/log-item-builder';
+import { STATE_LABELS } from '@/core/session/session-state';
+import type { Thread, ThreadState } from '@/core/session/thread';
+import { STATE_FILL, STATE_INK } from '@/ui/components/state-colours';
+import { Surface } from '@/ui/components/surface';
+import { Txt } from '@/ui/components/txt';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+import { RADIUS, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { dotted } from '@/lib/dotted';
+import { sessionFigures, startedText, turnTotals } from './session-figures';
+
+export interface SummaryCardProps {
+  thread: Thread;
+  projectKey?: string;
+  device?: string;
+}
+
+export function SummaryCard({ thread, projectKey, device }: SummaryCardProps) {
+  return (
+    <Surface style={styles.card}>
+      <View style={styles.row}>
+        <StateBadge state={thread.state} />
+        <Txt variant="caption" tone="faint" numberOfLines={2} style={styles.rest}>
+          {dotted(projectKey, device, startedText(thread.created_at))}
+        </Txt>
+      </View>
+      {thread.title !== '' && (
+        <Txt variant="title" numberOfLines={3}>
+          {thread.title}
+        </Txt>
+      )}
+      <Figures thread={thread} />
+    </Surface>
+  );
+}
+
+export function StateBadge({ state }: { state: ThreadState }) {
+  const { c } = useTheme();
+  return (
+    <View style={[styles.badge, { backgroundColor: c[STATE_FILL[state]] }]}>
+      <Txt variant="caption" style={{ color: c[STATE_INK[state]] }}>
+        {STATE_LABELS[state]}
+      </Txt>
+    </View>
+  );
+}
+
+/** Without the words that stream, which would count the log again for each of them. */
+const heldEvents = ({ events, hasOlder }: ThreadLog) => ({ events, hasOlder });
+
+function Figures({ thread }: { thread: Thread }) {
+  const subscribed = useFocused();
+  const log = useQuery({ ...threadLogQuery(useQueryClient(), thread.id), select: heldEvents, subscribed }).data;
+  const usage = useQuery({ ...sessionUsageQuery(thread), subscribed }).data;
+  const events = log?.events;
+  const { cost, time, turns, tokens } = sessionFigures(turnTotals(logItems(events ?? [])), usage);
+  return (
+    <>
+      <View style={styles.row}>
+        <StatTile testID="stat-cost" value={cost} label="Cost, list price" />
+        <StatTile testID="stat-time" value={time} label={log?.hasOlder ? 'Agent time, recent' : 'Agent time'} />
+      </View>
+      <View style={styles.row}>
+        <StatTile testID="stat-turns" value={turns} label="Turns" />
+        <StatTile testID="stat-tokens" value={tokens} label="Tokens" />
+      </View>
+    </>
+  );
+}
+
+export function StatTile({ value, label, testID }: { value: string; label: string; testID: string }) {
+  const { c } = useTheme();
+  return (
+    <View testID={testID} style={[styles.tile, { backgroundColor: c['color-fill'] }]}>
+      <Txt variant="number" numberOfLines={1}>
+        {value}
+      </Txt>
+      <Txt variant="caption" tone="faint" numberOfLines={1}>
+        {label}
+      </Txt>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: SPACE.sm, padding: SPACE.lg },
+  row: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
+  rest: { flex: 1 },
+  badge: { justifyContent: 'center', minHeight: 22, paddingHorizontal: SPACE.sm, borderRadius: RADIUS.pill },
+  tile: { flex: 1, padding: SPACE.md, borderRadius: RADIUS.lg },
+});

@@ -1,0 +1,15 @@
+import { StyleSheet } from 'react-native';
+
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+
+/** A faint remark. In a list, whose rows bring their own margins, it needs them too. */
+export const Note = ({ children, inList = false }: { children: string; inList?: boolean }) => (
+  <Txt variant="small" tone="faint" style={inList && styles.margins}>
+    {children}
+  </Txt>
+);
+
+const styles = StyleSheet.create({
+  margins: { paddingHorizontal: SPACE.lg, paddingVertical: SPACE.sm },
+});

@@ -1,0 +1,14 @@
+import { ChipRow } from '@/ui/components/chip';
+
+export interface RepoChipsProps {
+  repos: string[];
+  shown: string;
+  onPick: (repo: string) => void;
+  testID: string;
+}
+
+/** Nothing for a session with one repository. */
+export function RepoChips({ repos, shown, onPick, testID }: RepoChipsProps) {
+  const chips = repos.map((name) => ({ id: name, label: name, icon: 'branch' as const }));
+  return repos.length > 1 && <ChipRow testID={testID} items={chips} selected={shown} onSelect={onPick} />;
+}

@@ -1,0 +1,18 @@
+import type { ReactNode } from 'react';
+
+import type { EmptyStateProps } from '@/ui/components/empty-state';
+import { EmptyState } from '@/ui/components/empty-state';
+
+import { NotThereYet } from './not-there-yet';
+import type { useSession } from './use-session';
+
+export interface WithWorkingCopyProps extends Pick<EmptyStateProps, 'icon' | 'title'> {
+  session: ReturnType<typeof useSession>;
+  children: ReactNode;
+}
+
+/** The children while the session's working copy can be read. Otherwise it says why not, under `icon` and `title`. */
+export function WithWorkingCopy({ session: { thread, t, away }, children, ...empty }: WithWorkingCopyProps) {
+  if (!t) return <NotThereYet error={thread.error} />;
+  return away ? <EmptyState {...empty} body={away} /> : children;
+}
