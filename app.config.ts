@@ -3,6 +3,10 @@ import type { ExpoConfig } from 'expo/config';
 // Build settings. Each has a default that works on a developer's machine; a release sets them in its environment.
 const env = process.env;
 
+// The only hub that the app works with. In the browser it is the page's own address.
+const hub = env.ORVANE_HUB ?? 'http://10.0.2.2:4600';
+const updatesOverHttp = env.ORVANE_UPDATES_OVER_HTTP === '1';
+
 // What the system draws before the app runs has the colours of the default palette.
 const ACCENT = '#2f55e4';
 const GROUND = { light: '#efece6', dark: '#141311' };
@@ -41,13 +45,13 @@ export default (): ExpoConfig => ({
     'expo-sharing',
     'expo-web-browser',
     './modules/orvane-updater/app.plugin.js',
+    ['./modules/release-build.plugin.js', { plainHttp: hub.startsWith('http:') || updatesOverHttp }],
   ],
   experiments: { reactCompiler: true, typedRoutes: true },
   extra: {
-    // The only hub that the app works with. In the browser it is the page's own address.
-    hub: env.ORVANE_HUB ?? 'http://10.0.2.2:4600',
+    hub,
     updatePlatform: env.ORVANE_UPDATE_PLATFORM ?? 'android-arm64',
-    updatesOverHttp: env.ORVANE_UPDATES_OVER_HTTP === '1',
+    updatesOverHttp,
     testBuild: env.ORVANE_TEST_BUILD === '1',
   },
 });

@@ -9,6 +9,10 @@ export interface Fault {
   lose?: 'request' | 'answer';
   /** Refuse the call with this status. */
   status?: number;
+  /** Carry the call out, and answer with this status, as a gateway that gave up would. */
+  statusAfter?: number;
+  /** Changes an answer's JSON on its way. */
+  garble?: (answer: unknown) => unknown;
 }
 
 export class Faults {

@@ -54,14 +54,16 @@ export class Hub {
   /** Answers a request, as the network would bring it. A lost one fails as `fetch` does without a network. */
   async fetch(request: Request): Promise<Response> {
     const call = `${request.method} ${new URL(request.url).pathname.slice(BASE_PATH.length)}`;
-    const { delay, late, lose, status } = this.faults.of(call);
+    const { delay, late, lose, status, statusAfter, garble } = this.faults.of(call);
     if (delay) await new Promise((resolve) => setTimeout(resolve, delay));
     if (lose === 'request' || this.#down) throw new TypeError('Failed to fetch');
-    if (status) return errorAnswer(new HubError(status as HubError['status'], 'fault', 'The hub has a bad day.'));
+    if (status) return badDay(status);
     const answer = await this.#answer(request, this);
     if (late) await new Promise((resolve) => setTimeout(resolve, late));
     if (lose === 'answer' || this.#down) throw new TypeError('Failed to fetch');
-    return answer;
+    if (statusAfter) return badDay(statusAfter);
+    const isJson = answer.ok && answer.headers.get('Content-Type') === 'application/json';
+    return garble && isJson ? new Response(JSON.stringify(garble(await answer.json())), answer) : answer;
   }
 
   /** Nothing reaches the hub or comes from it for so long. It remembers everything, and agents work on meanwhile. */
@@ -137,6 +139,9 @@ export class Hub {
     }
   }
 }
+
+const badDay = (status: number) =>
+  errorAnswer(new HubError(status as HubError['status'], 'fault', 'The hub has a bad day.'));
 
 /** The session that a request carries. A page in a browser cannot write the first header and sends the second. */
 export function sessionToken(request: Request): string | undefined {

@@ -1,4 +1,4 @@
-// `npm run check`: format, lint, the React Compiler and types, side by side.
+// `npm run check`: format, lint, the React Compiler, the table of answers and types, side by side.
 import { spawn } from 'node:child_process';
 
 import { bin, checkNode, installPackages, ROOT } from './prepare.mjs';
@@ -7,6 +7,7 @@ const CHECKS = [
   ['format', 'prettier', '--check', '.', '--log-level', 'warn', '--cache', '--cache-location', '.cache/prettier'],
   ['lint', 'eslint', '.', '--max-warnings', '0'],
   ['compiler', 'tsx', 'scripts/check-compiler.mjs'],
+  ['answer shapes', 'tsx', 'scripts/write-answer-shapes.mjs', '--check'],
   ['types', 'tsc', '--noEmit', '--incremental', '--tsBuildInfoFile', '.cache/tsbuildinfo'],
 ];
 

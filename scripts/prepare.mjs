@@ -75,7 +75,16 @@ export async function findBrowser() {
   return giveUp('No browser was found. Install Chromium, or name one in ORVANE_BROWSER, then try again.');
 }
 
-const SOURCES = ['src', 'public', 'assets', 'modules', 'app.config.ts', 'babel.config.js', 'package-lock.json'];
+const SOURCES = [
+  'src',
+  'public',
+  'assets',
+  'modules',
+  'app.config.ts',
+  'babel.config.js',
+  'metro.config.js',
+  'package-lock.json',
+];
 
 function newestChange(entry) {
   const stat = fs.statSync(entry, { throwIfNoEntry: false });

@@ -27,12 +27,16 @@ jest.doMock('@/platform/secure-store', () => {
 jest.doMock('openapi-fetch', () => {
   const mine = life;
   const { default: createClient } = jest.requireActual('openapi-fetch');
-  async function fetch(request: Request) {
+  const whileAlive = (send: typeof fetch) => async (request: Request) => {
     if (mine.over) return never;
-    const answer = await globalThis.fetch(request);
+    const answer = send(request);
+    await answer.catch(() => {});
     return mine.over ? never : answer;
-  }
-  return { __esModule: true, default: (options: object) => createClient({ ...options, fetch }) };
+  };
+  return {
+    __esModule: true,
+    default: (options: { fetch: typeof fetch }) => createClient({ ...options, fetch: whileAlive(options.fetch) }),
+  };
 });
 jest.doMock('@/platform/push-token', () => ({ mayNotify: async () => false, onPushToken: () => () => {} }));
 jest.doMock('@/platform/notifications', () => ({ decideNotifications() {}, onNotificationTapped: () => () => {} }));

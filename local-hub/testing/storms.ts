@@ -1,7 +1,7 @@
 // Runs that are made of chance and can still be played again.
 
 /** Numbers from 0 to 1 that are the same for the same seed. */
-function randomFrom(seed: number) {
+export function randomFrom(seed: number) {
   let state = seed;
   return () => {
     state = (state + 0x6d2b79f5) | 0;

@@ -8,11 +8,13 @@ const ROOT = path.resolve(__dirname, '../..');
 const project = fs.mkdtempSync(path.join(os.tmpdir(), 'orvane-prebuild-'));
 afterAll(() => fs.rmSync(project, { recursive: true }));
 
+let settings = {};
+
 const run = (program: string, ...args: string[]) =>
   execFileSync(path.join(ROOT, 'node_modules/.bin', program), args, {
     cwd: project,
     encoding: 'utf8',
-    env: { ...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' },
+    env: { ...process.env, ...settings, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' },
   });
 
 const read = (file: string) => fs.readFileSync(path.join(project, file), 'utf8');
@@ -45,3 +47,15 @@ test('its splash screen waits for the app, pushes come on its channel, and it as
   expect(manifest).toContain('default_notification_channel_id" android:value="sessions"');
   expect(manifest).toContain('RECORD_AUDIO" tools:node="remove"');
 });
+
+test('a release has a key of its own, and speaks plain HTTP only when its settings ask for it', () => {
+  const plainHttp = () => /usesCleartextTraffic="(\w+)"/.exec(read(`${MAIN}/AndroidManifest.xml`))?.[1];
+  expect(plainHttp()).toBe('true');
+
+  settings = { ORVANE_HUB: 'https://hub.example', ORVANE_KEYSTORE_PASSWORD: 'not-for-files' };
+  run('expo', 'prebuild', '--platform', 'android', '--no-install');
+  expect(plainHttp()).toBe('false');
+  const gradle = read('android/app/build.gradle');
+  expect(gradle.match(/release\.signingConfig = /g)).toHaveLength(1);
+  expect(gradle).not.toContain('not-for-files');
+}, 120_000);

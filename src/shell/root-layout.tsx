@@ -1,6 +1,6 @@
 // The first thing that is drawn and the parent of every screen: what happens once when the app starts, what runs while
 // somebody is signed in, and which screens are open to whom.
-import { QueryClientProvider } from '@tanstack/react-query';
+import { focusManager, QueryClientProvider } from '@tanstack/react-query';
 import { useFonts } from 'expo-font';
 import { router, Stack } from 'expo-router';
 import * as SplashScreen from 'expo-splash-screen';
@@ -16,6 +16,7 @@ import { onSessionEnded } from '@/core/hub/client/api';
 import { installHubMiddleware, useConnection } from '@/core/hub/client/connection';
 import { createQueryClient } from '@/core/hub/query-client';
 import { QueueDrain } from '@/core/hub/queue/queue-drain';
+import { subscribeAppInFront } from '@/platform/app-in-front';
 import { Boundary } from '@/ui/components/boundary';
 import { KeyboardRoot } from '@/ui/components/keyboard';
 import { PushWatch } from '@/ui/components/push-once';
@@ -39,6 +40,8 @@ import { UpdateBridge } from './updater/update-bridge';
 
 installHubMiddleware();
 void SplashScreen.preventAutoHideAsync();
+// Polls rest while the app is in the background, and what has gone stale is read again when it comes back.
+focusManager.setEventListener(subscribeAppInFront);
 const queryClient = createQueryClient();
 onSessionEnded(() => void signOutHere(queryClient, false));
 

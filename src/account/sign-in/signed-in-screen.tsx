@@ -5,6 +5,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { keepSignIn } from '@/core/hub/account/accounts';
 import { connection } from '@/core/hub/client/connection';
+import { LEADS_ELSEWHERE } from '@/core/hub/shown-place';
 import { useReturnLink } from '@/platform/sign-in-page';
 import { Key } from '@/ui/components/key';
 import { Notice } from '@/ui/components/notice';
@@ -29,6 +30,7 @@ export function SignedInScreen() {
       await finishGoogleSignIn(client, returned);
       await keepSignIn();
     },
+    meta: LEADS_ELSEWHERE,
     onSuccess: leave,
   });
 

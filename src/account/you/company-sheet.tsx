@@ -1,6 +1,7 @@
 import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
 import { ActivityIndicator } from 'react-native';
 
+import { LEADS_ELSEWHERE } from '@/core/hub/shown-place';
 import { companiesQuery } from '@/data/companies/queries';
 import type { Company } from '@/data/companies/records';
 import { switchCompany } from '@/data/companies/switch-company';
@@ -41,6 +42,7 @@ function CompanyRows({ onDone }: { onDone: () => void }) {
   const { value: companies } = useKept(data?.companies);
   const change = useMutation({
     mutationFn: (id: string) => switchCompany(client, id),
+    meta: LEADS_ELSEWHERE,
     onSuccess: () => {
       onDone();
       showToast('Switched company');

@@ -20,7 +20,7 @@ export const ReleaseNote = ({ note: { date, title, items }, mark }: ReleaseNoteP
   <View style={styles.note}>
     <View style={styles.head}>
       <Txt variant="caps" tone="faint">
-        {fullDate(dateOf(date))}
+        {fullDate(dateOf(date.slice(0, 10)))}
       </Txt>
       {mark}
     </View>

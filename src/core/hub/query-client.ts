@@ -1,15 +1,27 @@
 // The one cache of hub data, made once when the app starts.
-import { QueryClient } from '@tanstack/react-query';
+import { MutationCache, QueryClient } from '@tanstack/react-query';
 
 import { ApiError } from '@/core/hub/client/api-error';
 import { queryKeys } from '@/core/hub/query-keys';
 import { keepQueues } from '@/core/hub/queue/kept-queues';
+import type { AnyChange } from '@/core/hub/shown-place';
+import { keptToPlace, leavePlace, noteBegun, noteFailed } from '@/core/hub/shown-place';
 
 const FRESH_FOR_MS = 30_000;
 const MOST_RETRIES = 2;
 
+class HubCache extends QueryClient {
+  override defaultMutationOptions<Options extends AnyChange>(options?: Options): Options {
+    return options?._defaulted ? options : keptToPlace(super.defaultMutationOptions(options));
+  }
+}
+
 export function createQueryClient(): QueryClient {
-  const client = new QueryClient({
+  const client = new HubCache({
+    mutationCache: new MutationCache({
+      onMutate: (_call, _mutation, change) => noteBegun(change),
+      onError: (error, _call, _marks, _mutation, change) => noteFailed(error, change),
+    }),
     defaultOptions: {
       // "always": a call without a network fails at once and says so, instead of waiting for one.
       queries: { staleTime: FRESH_FOR_MS, retry: shouldRetry, networkMode: 'always' },
@@ -28,6 +40,7 @@ export function shouldRetry(retries: number, error: unknown): boolean {
 
 /** Everything but the hub's own facts goes when the person signs out. */
 export function clearSessionData(client: QueryClient) {
+  leavePlace();
   client.removeQueries({ predicate: (query) => query.queryKey[0] !== queryKeys.meta[0] });
 }
 
@@ -36,6 +49,7 @@ export function clearSessionData(client: QueryClient) {
  * only removed leaves its screen with the old answer, and out of reach.
  */
 export function startAfresh(client: QueryClient) {
+  leavePlace();
   void client.resetQueries();
   client.removeQueries({ predicate: (query) => query.getObserversCount() === 0 });
 }

@@ -12,11 +12,13 @@ type Time = string | number;
 
 /**
  * Writes dates in one form. The format is made when it is first used: that takes a phone milliseconds, and the app would
- * otherwise start with dozens. An empty list of locales is the phone's own language.
+ * otherwise start with dozens. An empty list of locales is the phone's own language. What is no date, such as
+ * an empty field of an answer, gives an empty text.
  */
 export function dateFormat(options: Intl.DateTimeFormatOptions, locale: string | string[] = UI_LOCALE) {
   let format: Intl.DateTimeFormat | undefined;
-  return (at: Date | number): string => (format ??= new Intl.DateTimeFormat(locale, options)).format(at);
+  return (at: Date | number): string =>
+    Number.isNaN(Number(at)) ? '' : (format ??= new Intl.DateTimeFormat(locale, options)).format(at);
 }
 
 const dateAndTime = dateFormat({ dateStyle: 'medium', timeStyle: 'short' });

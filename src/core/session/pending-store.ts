@@ -5,7 +5,7 @@ import { useSyncExternalStore } from 'react';
 import { listOf } from '@/lib/wire-data';
 import { randomUUID } from '@/platform/random';
 
-import { scopedKey, webStorage } from './shown-account';
+import { scopedKey, shownAccount, webStorage } from './shown-account';
 
 /** `read` gives an item from its stored form, undefined when it is none. */
 export function pendingStore<Item extends { id: string }>(name: string, read: (stored: unknown) => Item | undefined) {
@@ -15,6 +15,9 @@ export function pendingStore<Item extends { id: string }>(name: string, read: (s
   const listeners = new Set<() => void>();
 
   const keyOf = (session: string) => scopedKey(`orvane.${name}.${session}`);
+
+  /** What one account gathered never travels with another's message. */
+  const listKey = (session: string) => `${shownAccount()} ${keyOf(session)}`;
 
   function load(key: string): Item[] {
     try {
@@ -36,17 +39,15 @@ export function pendingStore<Item extends { id: string }>(name: string, read: (s
 
   /** The same list until it changes. */
   function itemsOf(session: string): Item[] {
-    const key = keyOf(session);
-    const items = lists.get(key) ?? load(key);
-    lists.set(key, items);
+    const items = lists.get(listKey(session)) ?? load(keyOf(session));
+    lists.set(listKey(session), items);
     return items;
   }
 
   function change(session: string, edit: (items: Item[]) => Item[]) {
-    const key = keyOf(session);
     const items = edit(itemsOf(session));
-    lists.set(key, items);
-    save(key, items);
+    lists.set(listKey(session), items);
+    save(keyOf(session), items);
     for (const listener of [...listeners]) listener();
   }
 

@@ -9,6 +9,7 @@ import {
   readComments,
   sendWithComments,
 } from './review-comments';
+import { showAccount } from './shown-account';
 
 const added: CommentedLine = { kind: 'add', text: 'new', newNumber: 10 };
 const kept: CommentedLine = { kind: 'context', text: 'same', oldNumber: 4, newNumber: 11 };
@@ -63,4 +64,13 @@ test('comments are counted', () => {
   const on = (path: string) => ({ id: path, path, text: '', lines: [] });
   expect(commentSummary([on('a')])).toBe('1 comment on 1 file');
   expect(commentSummary([on('a'), on('b'), on('a')])).toBe('3 comments on 2 files');
+});
+
+test('comments belong to the account that made them', () => {
+  showAccount('p');
+  addComment('shared', { path: 'a.ts', text: 'Mine', lines: [] });
+  showAccount('q');
+  expect(readComments('shared')).toEqual([]);
+  showAccount('p');
+  expect(readComments('shared')).toHaveLength(1);
 });

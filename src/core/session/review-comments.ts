@@ -56,6 +56,10 @@ export const sendWithComments = <Answer>(
   send: (text: string) => Promise<Answer>,
 ): Promise<Answer> => store.sendWith(session, (comments) => send(withComments(text, comments)));
 
+/** For a message that arrived though its answer was lost: its comments must not travel again. */
+export const forgetCommentsIn = (session: string, sent: string) =>
+  store.change(session, (comments) => comments.filter((comment) => !sent.includes(formatComment(comment))));
+
 export function withComments(text: string, comments: ReviewComment[]): string {
   if (comments.length === 0) return text;
   return [...(text.trim() ? [text] : []), HEADING, ...comments.map(formatComment)].join('\n\n');

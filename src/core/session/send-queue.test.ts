@@ -72,6 +72,14 @@ describe('an item leaves the queue', () => {
     ['not for an older message', { after: 6 }, 6, [event(6, 'message', { text: 'x' })], false],
     ['not for the same text with a file', { after: 5 }, 6, [event(6, 'message', { text: 'x', ...files })], false],
     ['with its file', { after: 5, attachments: ['f1'] }, 6, [event(6, 'message', { text: 'x', ...files })], true],
+    ['though the hub trimmed it', { after: 5, went: { text: ' x\n' } }, 6, [event(6, 'message', { text: 'x' })], true],
+    [
+      'not when another member wrote the same',
+      { after: 5, went: { text: 'x', sender: 'p' } },
+      6,
+      [event(6, 'message', { text: 'x', sender_id: 'q' })],
+      false,
+    ],
     ['not when it was refused for good', { refused: 'No' }, 6, [event(6, 'message', { text: 'x' })], false],
   ] as [string, Partial<QueuedMessage>, number, LogEvent[], boolean][])(
     '%s',

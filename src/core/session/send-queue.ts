@@ -29,6 +29,8 @@ export interface QueuedMessage {
   seq?: number;
   /** The log's last event before it went. While this stands it may have arrived, and the log is searched for it. */
   after?: number;
+  /** What it went as, with all that travelled along, and the member who sent it. */
+  went?: Went;
   /** Why the queue could not send it, and the log's last event then. */
   refused?: string;
   refusedAt?: number;
@@ -42,6 +44,12 @@ export interface QueuedMessage {
   files?: { name: string; type: string; uri: string }[];
   picks?: PagePick[];
   shown?: string;
+}
+
+export interface Went {
+  text: string;
+  attachments?: string[];
+  sender?: string;
 }
 
 /** Tells the ids of one run of the app from those of another. */
@@ -85,14 +93,18 @@ function hasArrived(item: QueuedMessage, lastSeq: number, events: LogEvent[]): b
   if (seq !== undefined) return lastSeq >= seq;
   if (after === undefined) return false;
   const since = events.filter((event) => event.seq > after && byPerson(event));
-  if (isWaiting(item)) return since.some((event) => carries(event, item));
+  if (isWaiting(item)) return since.some((event) => carries(event, item.went ?? item));
   return sending === true && since.some((event) => (steerId(event) !== '') === (steer === true));
 }
 
-function carries({ data }: LogEvent, { text, attachments = [] }: QueuedMessage): boolean {
+/** The hub may trim a text, and another member may have written the same. */
+function carries({ data }: LogEvent, { text, attachments = [], sender }: Went): boolean {
   const files = listOf(data.attachments).map((file) => recordOf(file).id);
   return (
-    textOf(data.text) === text && files.length === attachments.length && attachments.every((id) => files.includes(id))
+    (!sender || !data.sender_id || data.sender_id === sender) &&
+    textOf(data.text).trim() === text.trim() &&
+    files.length === attachments.length &&
+    attachments.every((id) => files.includes(id))
   );
 }
 

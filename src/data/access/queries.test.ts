@@ -45,7 +45,7 @@ test('a control asks whether the person may, and says what holds until that is k
   await waitFor(() => expect(careful.current).toBe(true));
 });
 
-const answer = { decisions: ['why'], entries: ['what'] };
+const answer = { decisions: [{ key: 'why' }], entries: [{ key: 'what' }] };
 
 test.each([
   ['GET /permissions', () => client.fetchQuery(permissionCatalogQuery), answer],
@@ -53,12 +53,12 @@ test.each([
   [
     'GET /members/u/access?repository_id=r',
     () => client.fetchQuery(memberAccessQuery('u', { level: 'repository', id: 'r' })),
-    ['why'],
+    [{ key: 'why' }],
   ],
-  ['GET /access-log?user_id=u&limit=50', () => client.fetchQuery(accessLogQuery('u')), ['what']],
-  ['GET /access-log?limit=100', () => client.fetchQuery(accessLogQuery()), ['what']],
+  ['GET /access-log?user_id=u&limit=50', () => client.fetchQuery(accessLogQuery('u')), [{ key: 'what' }]],
+  ['GET /access-log?limit=100', () => client.fetchQuery(accessLogQuery()), [{ key: 'what' }]],
 ])('%s', async (request, ask, data) => {
   const sent = catchCalls(answer);
-  await expect(ask()).resolves.toEqual(data);
+  await expect(ask()).resolves.toMatchObject(data);
   expect(sent).toEqual([{ request }]);
 });

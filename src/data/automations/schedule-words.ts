@@ -7,6 +7,9 @@ import { minuteToTime } from './time-of-day';
 import { triggerInWords } from './trigger-words';
 import { daysInWords } from './weekdays';
 
+/** The zone in which a new schedule is kept, and which its words leave out. */
+export const browserTimeZone = viewerTimeZone;
+
 /** What the ids in a schedule are called. */
 interface Names {
   label?: string;
@@ -34,7 +37,7 @@ function startInWords(schedule: Schedule, { label, assignee, channel }: Names): 
     case 'interval':
       return intervalInWords(schedule.interval_minutes);
     case 'daily': {
-      const zone = time_zone && time_zone !== viewerTimeZone() ? ` (${time_zone})` : '';
+      const zone = time_zone && time_zone !== browserTimeZone() ? ` (${time_zone})` : '';
       return `Daily at ${minuteToTime(at_minute)}${zone} ${daysInWords(weekdays)}`;
     }
     case 'once':

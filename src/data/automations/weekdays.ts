@@ -2,7 +2,7 @@
 
 export const ALL_DAYS = 127;
 /** Monday to Friday. */
-export const WEEKDAYS = 62;
+export const WEEKDAYS_BITS = 62;
 export const WEEKEND = 65;
 
 /** In the order of lists. */
@@ -18,7 +18,7 @@ export const DAYS = [
 
 export function daysInWords(days: number): string {
   if ((days & ALL_DAYS) === ALL_DAYS) return 'every day';
-  if (days === WEEKDAYS) return 'on weekdays';
+  if (days === WEEKDAYS_BITS) return 'on weekdays';
   if (days === WEEKEND) return 'at weekends';
   const names = DAYS.filter(({ bit }) => days & (1 << bit)).map(({ name }) => name.slice(0, 3));
   return `on ${names.join(', ')}`;

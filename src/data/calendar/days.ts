@@ -46,8 +46,10 @@ function dayWords(options: Intl.DateTimeFormatOptions) {
   return (day: string) => format(Date.UTC(...partsOf(day)));
 }
 
-/** "Sunday 20 December" */
-export const dayTitle = dayWords({ weekday: 'long', day: 'numeric', month: 'long' });
+const weekdayLong = dayWords({ weekday: 'long' });
+const dayAndMonth = dayWords({ day: 'numeric', month: 'long' });
+/** "Sunday 20 December". In two formats: some phones put a comma into a single one. */
+export const dayTitle = (day: string) => `${weekdayLong(day)} ${dayAndMonth(day)}`;
 /** "December 2026" */
 export const monthTitle = dayWords({ month: 'long', year: 'numeric' });
 /** "20 Dec" */

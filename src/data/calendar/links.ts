@@ -31,3 +31,11 @@ export const linkLabel = (link: EventLink) =>
   link.visible && link.source === 'issue' ? `${link.ref ?? ''} ${link.title ?? ''}`.trim() : linkTitle(link);
 
 export const linkState = ({ state }: EventLink) => stateName(state);
+
+/** Its route on the platform's web page. */
+export function linkHref({ visible, project_key: key, source, ref = '', id }: EventLink) {
+  if (!visible || !key) return undefined;
+  return source === 'issue'
+    ? { to: '/p/$key/issues/$number', params: { key, number: ref.slice(ref.lastIndexOf('-') + 1) } }
+    : { to: '/p/$key/milestones/$id', params: { key, id } };
+}

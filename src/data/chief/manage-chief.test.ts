@@ -15,16 +15,23 @@ const phone = testPhone();
 const { client } = phone;
 const { change } = testScreen(phone);
 
-const answer = { chiefs: 1, requests: 2 };
+const answer = { chiefs: [{ id: 'chiefs' }], requests: [{ id: 'requests' }] };
 
 test.each<[string, { queryKey: readonly unknown[] }, unknown, unknown[]]>([
   ['GET /projects/p/chief', projectChiefQuery('p'), answer, ['project', 'p']],
-  ['GET /custom-agents/a/chief-projects', agentChiefProjectsQuery('a'), 1, ['agent', 'a']],
-  ['GET /chief-requests', chiefRequestsQuery(), 2, ['requests', '', 'pending']],
-  ['GET /chief-requests?project_id=p&status=done', chiefRequestsQuery('p', 'done'), 2, ['requests', 'p', 'done']],
+  ['GET /custom-agents/a/chief-projects', agentChiefProjectsQuery('a'), answer.chiefs, ['agent', 'a']],
+  ['GET /chief-requests', chiefRequestsQuery(), answer.requests, ['requests', '', 'pending']],
+  [
+    'GET /chief-requests?project_id=p&status=done',
+    chiefRequestsQuery('p', 'done'),
+    answer.requests,
+    ['requests', 'p', 'done'],
+  ],
 ])('%s', async (request, query, data, key) => {
   const sent = catchCalls(answer);
-  await expect(client.fetchQuery(query as ReturnType<typeof agentChiefProjectsQuery>)).resolves.toEqual(data);
+  await expect(client.fetchQuery(query as ReturnType<typeof agentChiefProjectsQuery>)).resolves.toMatchObject(
+    data as object,
+  );
   expect(sent).toEqual([{ request }]);
   expect(query.queryKey).toEqual(['project-chief', ...key]);
 });

@@ -1,16 +1,16 @@
+import { catchCalls, staleKeys } from 'local-hub/testing/caught-calls';
 import { testPhone } from 'local-hub/testing/phone';
 import { testScreen } from 'local-hub/testing/screen';
-import { catchCalls, staleKeys } from 'local-hub/testing/caught-calls';
 
+import { useKeepCompanyName, useRenameCompany } from './changes';
 import {
   useAcceptInvitation,
   useCreateCompany,
   useDeleteCompany,
-  useKeepCompanyName,
   useLeaveCompany,
-  useRenameCompany,
+  useSwitchCompany,
   useTransferCompany,
-} from './changes';
+} from './web-page/changes';
 
 const phone = testPhone();
 const { client } = phone;
@@ -18,8 +18,8 @@ const { change } = testScreen(phone);
 
 const KEYS = ['companies', 'me', 'projects'];
 const LIST = ['companies'];
-/** No answer of the company that the person has left stays. */
-const EMPTY = null;
+const assign = jest.fn();
+Object.assign(window, { location: { assign } });
 
 test.each([
   [
@@ -29,9 +29,10 @@ test.each([
     ['companies', 'me'],
   ],
   ['POST /companies/c/keep-name', undefined, () => change(useKeepCompanyName, 'c'), ['me']],
-  ['POST /companies', { name: 'New' }, () => change(useCreateCompany, 'New'), EMPTY],
-  ['POST /company-invitations/i/accept', undefined, () => change(useAcceptInvitation, 'i'), EMPTY],
-  ['POST /companies/c/leave', undefined, () => change(useLeaveCompany, { id: 'c', current: true }), EMPTY],
+  ['POST /companies', { name: 'New' }, () => change(useCreateCompany, 'New'), '/start'],
+  ['POST /companies/c/switch', undefined, () => change(useSwitchCompany, { id: 'c', path: '/mail' }), '/mail'],
+  ['POST /company-invitations/i/accept', undefined, () => change(useAcceptInvitation, 'i'), '/sessions'],
+  ['POST /companies/c/leave', undefined, () => change(useLeaveCompany, { id: 'c', current: true }), '/sessions'],
   ['POST /companies/c/leave', undefined, () => change(useLeaveCompany, { id: 'c', current: false }), LIST],
   [
     'DELETE /companies/c?confirm=C',
@@ -45,11 +46,12 @@ test.each([
     () => change(useTransferCompany, { id: 'c', userId: 'u', confirm: 'C' }),
     KEYS,
   ],
-])('%s, with the body %j', async (request, body, make, stale) => {
+])('%s, with the body %j', async (request, body, make, then) => {
+  assign.mockClear();
   for (const key of KEYS) client.setQueryData([key], true);
   const sent = catchCalls();
   await make();
   expect(sent).toEqual([{ request, body }]);
-  expect(client.getQueryCache().getAll()).toHaveLength(stale ? KEYS.length : 0);
-  expect(staleKeys(client)).toEqual(stale ?? []);
+  // A route that is loaded afresh, or the keys that are stale.
+  expect(assign.mock.lastCall?.[0] ?? staleKeys(client)).toEqual(then);
 });

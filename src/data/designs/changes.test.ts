@@ -1,6 +1,6 @@
+import { catchCalls } from 'local-hub/testing/caught-calls';
 import { testPhone } from 'local-hub/testing/phone';
 import { testScreen } from 'local-hub/testing/screen';
-import { catchCalls } from 'local-hub/testing/caught-calls';
 
 import {
   handoffDesign,
@@ -89,7 +89,7 @@ test.each<[request: string, make: () => Promise<unknown>, body: unknown, left: K
   await make();
   expect(sent).toEqual([{ request, body }]);
   expect(stale()).toEqual(left);
-  if (written) expect(client.getQueryData(keys[written])).toEqual(answer);
+  if (written) expect(client.getQueryData(keys[written])).toMatchObject(answer);
 });
 
 test('a changed frame stands in its design', async () => {

@@ -11,4 +11,6 @@ export const useUpdateNotice = () =>
     refresh: [noticeKeys.all],
   });
 
-export const useReadAllNotices = () => useChange({ send: () => api.POST('/notices/read'), refresh: [noticeKeys.all] });
+const readAllNotices = () => api.POST('/notices/read');
+
+export const useReadAllNotices = () => useChange({ send: readAllNotices, refresh: [noticeKeys.all] });

@@ -22,12 +22,15 @@ export interface HomeCardsProps {
   /** Of the list of sessions. */
   error: Error | null;
   loading: boolean;
+  /** The cards know what they show, and come all at once. */
+  known: boolean;
   /** The card of the sessions that need the person. */
   children: ReactNode;
 }
 
 /** What stands above the sections. Each card reads what it shows, and draws nothing when it has nothing to say. */
-export function HomeCards({ project, onProject, error, loading, children }: HomeCardsProps) {
+export function HomeCards({ project, onProject, error, loading, known, children }: HomeCardsProps) {
+  if (!known) return <SkeletonRows />;
   return (
     <View style={styles.cards}>
       <Boundary>

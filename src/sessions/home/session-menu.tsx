@@ -3,6 +3,7 @@ import { useCallback, useState } from 'react';
 import type { ThreadChange } from '@/core/hub/threads/records';
 import type { Thread } from '@/core/session/thread';
 import { usePreferences } from '@/data/preferences/queries';
+import { holdTaps } from '@/ui/components/tap-shield';
 
 import type { SessionActionId } from './session-actions';
 import { DONE_TEXT, patchFor } from './session-actions';
@@ -44,6 +45,8 @@ export function useSessionMenu() {
     (thread: Thread, id: SessionActionId) => {
       const now = new Date();
       const body = patchFor(id, now);
+      // The sheet's next page comes under the finger.
+      holdTaps();
       if (!body) setMenu({ thread, page: 'snooze', now });
       else if (id === 'archive' && confirm_archive) setMenu({ thread, page: 'archive', now });
       else change(thread, body, DONE_TEXT[id]);

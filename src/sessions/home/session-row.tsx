@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { StyleSheet, View } from 'react-native';
+import { PixelRatio, StyleSheet, View } from 'react-native';
 
 import { AgentMark } from '@/common/models/agent-mark';
 import { machinesQuery } from '@/core/hub/threads/queries';
@@ -21,6 +21,8 @@ import { ROW_SEPARATOR, sessionAccountLabel, sessionAgentLabel, sessionWhere, ti
 import type { WaitingReason } from './waiting-reason';
 
 const HOLD_MS = 320;
+/** The same with and without a plan's count. */
+const FACTS_HEIGHT = 20;
 const MINUTE_MS = 60_000;
 
 export interface SessionRowProps {
@@ -78,7 +80,7 @@ interface FactsProps {
   withState: boolean;
 }
 
-/** Where the session is in its work, and where it runs. What does not fit on the line is cut. */
+/** Where the session is in its work, and where it runs. A fact without room wraps out of sight, and is not cut to a crumb. */
 function Facts({ thread, projectKey, withState }: FactsProps) {
   const { c } = useTheme();
   const { id, provider, account, branch } = thread;
@@ -86,15 +88,20 @@ function Facts({ thread, projectKey, withState }: FactsProps) {
   const machine = machines?.find((each) => each.id === thread.machine_id);
   const badge = accountBadge(machine, provider, account);
   const plan = rowPlan(thread);
+  const state = withState && tellsState(thread);
   const agent = sessionAgentLabel(thread);
   const login = sessionAccountLabel(thread, machine);
   return (
-    <View style={[styles.line, styles.facts]}>
-      {plan && <PlanCount testID={`session-plan-${id}`} count={plan.count} done={plan.done} />}
-      {withState && tellsState(thread) && (
-        <Txt variant="caption" numberOfLines={1} style={[styles.text, { color: c[stateInk(thread)] }]}>
-          {sessionWhere(thread)}
-        </Txt>
+    <View style={[styles.facts, { height: FACTS_HEIGHT * PixelRatio.getFontScale() }]}>
+      {(plan || state) && (
+        <View style={[styles.line, styles.whole]}>
+          {plan && <PlanCount testID={`session-plan-${id}`} count={plan.count} done={plan.done} />}
+          {state && (
+            <Txt variant="caption" numberOfLines={1} style={[styles.text, { color: c[stateInk(thread)] }]}>
+              {sessionWhere(thread)}
+            </Txt>
+          )}
+        </View>
       )}
       {badge && (
         <View accessible testID={`session-account-${id}`} accessibilityLabel={`On ${badge.name}`}>
@@ -106,22 +113,24 @@ function Facts({ thread, projectKey, withState }: FactsProps) {
           {projectKey}
         </Txt>
       )}
-      {branch ? (
-        <>
-          <Txt variant="monoSmall" tone="faint" numberOfLines={1} style={styles.branch}>
-            {branch}
-          </Txt>
-          {!badge && (
-            <Txt variant="caption" tone="faint">
-              {agent}
+      <View style={[styles.facts, styles.rest]}>
+        {branch ? (
+          <>
+            <Txt variant="monoSmall" tone="faint" numberOfLines={1} style={styles.whole}>
+              {branch}
             </Txt>
-          )}
-        </>
-      ) : (
-        <Txt variant="caption" tone="faint" numberOfLines={1} style={styles.text}>
-          {[agent, login].filter(Boolean).join(ROW_SEPARATOR)}
-        </Txt>
-      )}
+            {!badge && (
+              <Txt variant="caption" tone="faint">
+                {agent}
+              </Txt>
+            )}
+          </>
+        ) : (
+          <Txt variant="caption" tone="faint" numberOfLines={1} style={styles.text}>
+            {[agent, login].filter(Boolean).join(ROW_SEPARATOR)}
+          </Txt>
+        )}
+      </View>
     </View>
   );
 }
@@ -151,11 +160,19 @@ function Age({ time }: { time: string }) {
 
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: 6, overflow: 'hidden' },
-  // The same with and without a plan's count.
-  facts: { minHeight: 20 },
+  facts: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    alignContent: 'flex-start',
+    columnGap: 6,
+    rowGap: FACTS_HEIGHT,
+    overflow: 'hidden',
+  },
+  // The least in which a branch can be told from another.
+  rest: { flexBasis: 72, flexGrow: 1, maxHeight: '100%' },
   text: { flexShrink: 1 },
-  // All of it gives way before anything of the state does.
-  branch: { flexShrink: 1e6 },
+  whole: { maxWidth: '100%' },
   // Most ages fit, so that the titles end at one edge.
   end: { alignItems: 'flex-end', gap: SPACE.xs, minWidth: 28 },
   age: { lineHeight: 22, fontVariant: ['tabular-nums'] },

@@ -33,6 +33,7 @@ import { SearchResults } from './search-results';
 import type { SessionItemProps } from './session-item';
 import { SessionItem } from './session-item';
 import { useSessionMenu } from './session-menu';
+import { useCardsKnown } from './use-cards-known';
 import { useNeedsYou } from './use-needs-you';
 import { useProjectKey } from './use-project-key';
 
@@ -53,7 +54,8 @@ export function SessionsScreen() {
   const { session_sort } = usePreferences();
   // Each answer counts as a change: a snooze may have ended though the sessions are the same.
   const sections = sessionSections(splitThreads(threads, list.dataUpdatedAt, session_sort), limited);
-  const items = homeItems({ searching: words !== '', loading: list.isPending, sections });
+  const cardsKnown = useCardsKnown(!list.isPending);
+  const items = homeItems({ searching: words !== '', loading: list.isPending || !cardsKnown, sections });
 
   const projectKey = useProjectKey();
   const menu = useSessionMenu();
@@ -63,7 +65,13 @@ export function SessionsScreen() {
     switch (item.kind) {
       case 'cards':
         return (
-          <HomeCards project={project} onProject={setProject} error={list.error} loading={item.loading}>
+          <HomeCards
+            project={project}
+            onProject={setProject}
+            error={list.error}
+            loading={item.loading}
+            known={cardsKnown}
+          >
             <NeedsYouCard
               threads={item.needing}
               reasons={reasons}

@@ -1,5 +1,5 @@
-import { Txt } from '@/ui/components/txt';
 import type { TxtVariant } from '@/ui/components/txt';
+import { Txt } from '@/ui/components/txt';
 import { FONT } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -18,7 +18,7 @@ export function Snippet({ text, variant = 'small', lines = 2 }: SnippetProps) {
   const lit = { fontFamily: FONT.semibold, color: c['color-accent-ink'], backgroundColor: c['color-accent-soft'] };
   return (
     <Txt variant={variant} tone="muted" numberOfLines={lines}>
-      {snippetParts(text).map((part, place) => (
+      {snippetParts(text.replace(/\s+/g, ' ')).map((part, place) => (
         <Txt key={place} variant={variant} tone="muted" style={part.match && lit}>
           {part.text}
         </Txt>

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { useLayoutEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import type { SharedValue } from 'react-native-reanimated';
@@ -12,6 +12,7 @@ import Animated, {
   withSpring,
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
+import { createStore } from 'zustand';
 
 import { dragEnded } from '@/platform/drag-end';
 import { Icon } from '@/ui/components/icon';
@@ -36,6 +37,9 @@ const TOSS = 0.05;
 /** At this share of the way the keys are wholly there. */
 const SHOWN_AT = 0.08;
 const SPRING = { duration: 200, dampingRatio: 1, overshootClamping: true, reduceMotion: ReduceMotion.System };
+
+/** The row that was last pulled: every other one closes. */
+const lastPulled = createStore(() => '');
 
 export interface SwipeRowProps {
   /** The keys that a pull to the right uncovers. A side without keys does not open. */
@@ -76,12 +80,19 @@ export function SwipeRow({ left, right, onAct, children, testID }: SwipeRowProps
     place.set(withSpring(at, { ...SPRING, velocity }, rest));
   }
 
+  function pulled() {
+    lastPulled.setState(testID, true);
+    setAside(true);
+  }
+  const close = useEffectEvent((other: string) => other !== testID && settle(0));
+  useEffect(() => (aside ? lastPulled.subscribe((other) => close(other)) : undefined), [aside]);
+
   const pull = Gesture.Pan()
     .activeOffsetX([-SLOP, SLOP])
     .failOffsetY([-SLOP, SLOP])
     .onStart(() => {
       start.set(place.get());
-      scheduleOnRN(setAside, true);
+      scheduleOnRN(pulled);
     })
     .onUpdate(({ translationX }) => {
       place.set(clamp(start.get() + translationX / FRICTION, farRight, farLeft));

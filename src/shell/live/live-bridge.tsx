@@ -7,6 +7,7 @@ import { followPushToken, registerPush } from '@/core/hub/account/push-devices';
 import { useConnection } from '@/core/hub/client/connection';
 import { meQuery } from '@/core/hub/people/queries';
 import { queryKeys } from '@/core/hub/query-keys';
+import { leavePlace } from '@/core/hub/shown-place';
 import { threadsQuery } from '@/core/hub/threads/queries';
 import { inTime } from '@/lib/in-time';
 import { onNotificationTapped } from '@/platform/notifications';
@@ -73,6 +74,7 @@ function followHub(client: QueryClient, hub: string, token: string) {
   let disconnect = connectLive(client, hub, token, handlers);
 
   async function goOn() {
+    leavePlace();
     const pause = new Promise((resolve) => setTimeout(resolve, RECONNECT_AFTER_MS));
     await inTime(readCompany(client)).catch(() => {});
     await pause;

@@ -1,12 +1,20 @@
 import { setConnection } from '@/core/hub/client/connection';
-import { queryKeys } from '@/core/hub/query-keys';
 import { createQueryClient } from '@/core/hub/query-client';
+import { queryKeys } from '@/core/hub/query-keys';
 import { threadKeys } from '@/core/hub/threads/queries';
 import { typingQuery } from '@/data/chat/typing';
 import { designKeys } from '@/data/designs/queries';
 import { noticeKeys } from '@/data/notices/queries';
 
 import { backoffDelay, CLOSE_COMPANY_CHANGED, CLOSE_SESSION_ENDED, connectLive, liveAddress } from './live-socket';
+
+const mockFront = new Set<(inFront: boolean) => void>();
+jest.mock('@/platform/app-in-front', () => ({
+  subscribeAppInFront: (listener: () => void) => {
+    mockFront.add(listener);
+    return () => mockFront.delete(listener);
+  },
+}));
 
 const sockets: FakeSocket[] = [];
 
@@ -158,4 +166,18 @@ test('what comes for another account is thrown away', () => {
   setConnection({ hub: HUB, token: null });
   last().say({ type: 'notice.changed' });
   expect(stale()).toEqual(['notices']);
+});
+
+test.each([
+  [2000, 1],
+  [8 * 3_600_000, 2],
+])('after %i ms in the background it is at socket %i', (away, count) => {
+  last().onopen();
+  mockFront.forEach((tell) => tell(false));
+  jest.advanceTimersByTime(away);
+  fill();
+  mockFront.forEach((tell) => tell(true));
+  expect(sockets.map(({ closed }) => closed)).toEqual(count === 1 ? [false] : [true, false]);
+  last().onopen();
+  expect(stale().includes('me')).toBe(count === 2);
 });

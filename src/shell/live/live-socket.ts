@@ -8,6 +8,7 @@ import { threadKeys } from '@/core/hub/threads/queries';
 import { applyTypingEvent } from '@/data/chat/typing';
 import { applyDesignEvent, parseDesignEvent } from '@/data/designs/live-events';
 import { isNoticeChanged, noticeKeys } from '@/data/notices/queries';
+import { subscribeAppInFront } from '@/platform/app-in-front';
 import { openSocket } from '@/platform/socket';
 import { parseThreadUpdate } from '@/shell/notifications/session-watch';
 
@@ -19,6 +20,8 @@ export const CLOSE_COMPANY_CHANGED = 4409;
 
 const FIRST_DELAY_MS = 1000;
 const LONGEST_DELAY_MS = 30_000;
+/** After longer in the background the socket may be dead, and still say that it is open. */
+const A_MOMENT_MS = 10_000;
 
 export const liveAddress = (hub: string, path: string) => hub.replace(/^http/, 'ws') + path;
 
@@ -45,7 +48,7 @@ export function connectLive(
   dropped = false,
 ): () => void {
   const refresh = steadyRefresh(client);
-  /** The socket created last; null once the connection was ended from here. */
+  /** The socket created last; null once the connection is over. */
   let current: WebSocket | null;
   let reopening: ReturnType<typeof setTimeout> | undefined;
   let tries = 0;
@@ -71,6 +74,7 @@ export function connectLive(
     };
     socket.onclose = ({ code }) => {
       if (socket !== current) return;
+      if (code === CLOSE_SESSION_ENDED || code === CLOSE_COMPANY_CHANGED) current = null;
       if (code === CLOSE_SESSION_ENDED) return handlers.onSignedOut();
       if (code === CLOSE_COMPANY_CHANGED) return handlers.onCompanyChanged();
       dropped = true;
@@ -100,11 +104,27 @@ export function connectLive(
     keysForEvent(message).forEach(refresh);
   }
 
-  open();
-  return () => {
+  function close() {
     clearTimeout(reopening);
     const last = current;
     current = null;
     last?.close();
+  }
+
+  let leftAt: number | undefined;
+  const stopWatching = subscribeAppInFront((inFront) => {
+    const away = inFront && leftAt !== undefined && Date.now() - leftAt > A_MOMENT_MS;
+    leftAt = inFront ? undefined : (leftAt ?? Date.now());
+    if (!away || current === null) return;
+    close();
+    dropped = true;
+    tries = 0;
+    open();
+  });
+
+  open();
+  return () => {
+    stopWatching();
+    close();
   };
 }

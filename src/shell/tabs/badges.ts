@@ -14,9 +14,18 @@ import { mailboxesQuery } from '@/data/mail/queries';
 import type { Mailboxes } from '@/data/mail/records';
 import { useUnreadNotices } from '@/data/notices/queries';
 
-const waitingIn = (threads: Thread[]) => waitingCount(withoutPendingDeletes(threads));
+/** Those that have waited longest come first. */
+export const waitingForMe = (threads: Thread[] = []) =>
+  threads
+    .filter(({ state }) => state === 'waiting')
+    .sort((a, b) => Date.parse(a.updated_at) - Date.parse(b.updated_at));
+
+export const inboxCount = (threads?: Thread[], inbox?: InboxRecord) =>
+  waitingCount(threads) + (inbox?.mentions.length ?? 0);
+
+const waitingIn = (threads: Thread[]) => waitingForMe(withoutPendingDeletes(threads)).length;
 const unreadIn = ({ mailboxes }: Mailboxes) => unreadMail(mailboxes);
-const mentionsIn = ({ mentions }: InboxRecord) => mentions.length;
+const mentionsIn = (inbox: InboxRecord) => inboxCount([], inbox);
 
 /** The sessions that need the person. */
 export const useSessionsBadge = () => useQuery({ ...threadsQuery(), select: waitingIn }).data ?? 0;

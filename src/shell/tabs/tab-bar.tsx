@@ -5,14 +5,14 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useKeyboardUp } from '@/ui/components/keyboard';
-import { tinted } from '@/ui/theme/native-color';
+import { withAlpha } from '@/ui/theme/native-color';
 import { RADIUS } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { useChatBadge, useInboxBadge, useMailBadge, useNoticeBadge, useSessionsBadge } from './badges';
 import { ISLAND, islandBottom } from './island';
 import type { TabKeyProps, TabName } from './tab-key';
-import { TabKey } from './tab-key';
+import { TabKey, tabOf } from './tab-key';
 
 const LENS_GAP = 5;
 
@@ -45,7 +45,7 @@ export function TabBar({ state, navigation }: Pick<BottomTabBarProps, 'state' | 
   return (
     <View style={[styles.area, { height: lift + ISLAND.height + ISLAND.lift }]}>
       <LinearGradient
-        colors={[tinted(ground, 0), tinted(ground, dark ? 0.82 : 0.7)]}
+        colors={[withAlpha(ground, 0), withAlpha(ground, dark ? 0.82 : 0.7)]}
         style={[styles.fade, { height: lift + 0.9 * ISLAND.height }]}
       />
       <View style={[styles.dock, { bottom: lift }]}>
@@ -55,7 +55,7 @@ export function TabBar({ state, navigation }: Pick<BottomTabBarProps, 'state' | 
             {
               backgroundColor: c['pane-solid'],
               borderColor: white(dark ? 0.14 : 0.75),
-              boxShadow: `0 10px 24px ${tinted(dark ? '#000000' : c['color-text'], 0.22)}`,
+              boxShadow: `0 10px 24px ${withAlpha(dark ? '#000000' : c['color-text'], 0.22)}`,
             },
           ]}
         >
@@ -73,12 +73,14 @@ export function TabBar({ state, navigation }: Pick<BottomTabBarProps, 'state' | 
           />
           <View role="tablist" style={styles.keys}>
             {routes.map(({ key, name, params }, at) => {
-              const Tab = KEYS[name as TabName];
+              const id = tabOf(name);
+              if (!id) return null;
+              const Tab = KEYS[id];
               const focused = at === index;
               return (
                 <Tab
                   key={key}
-                  id={name as TabName}
+                  id={id}
                   focused={focused}
                   onPress={() => {
                     const press = navigation.emit({ type: 'tabPress', target: key, canPreventDefault: true });

@@ -11,6 +11,8 @@ import { useTheme } from '@/ui/theme/use-theme';
 export const TAB_ORDER = ['index', 'chat', 'mail', 'calendar', 'you'] as const;
 export type TabName = (typeof TAB_ORDER)[number];
 
+export const tabOf = (route: string) => TAB_ORDER.find((tab) => tab === route);
+
 const TABS: Record<TabName, { label: string; icon: IconName }> = {
   index: { label: 'Sessions', icon: 'agent' },
   chat: { label: 'Chat', icon: 'chat' },
@@ -64,6 +66,7 @@ const styles = StyleSheet.create({
   key: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   // A row: in a column, Android makes the badge no wider than the icon, and two digits break.
   icon: { flexDirection: 'row', alignItems: 'center', height: 26 },
-  badge: { position: 'absolute', top: -6, right: -14 },
+  // It grows away from the icon.
+  badge: { position: 'absolute', top: -6, left: 14, flexDirection: 'row', width: 40 },
   label: { fontSize: 10.5, letterSpacing: 0.1 },
 });

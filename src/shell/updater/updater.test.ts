@@ -169,14 +169,15 @@ test.each([
 });
 
 test.each([
-  ['Cancel', 'offer', (app: typeof Updater) => app.cancelDownload()],
-  ['Later', 'idle', (app: typeof Updater) => app.later()],
-])('%s during a download ends it and leaves no package', async (_key, kind, press) => {
+  ['Cancel', 'downloading', 'offer', (app: typeof Updater) => app.cancelDownload()],
+  ['Later', 'downloading', 'idle', (app: typeof Updater) => app.later()],
+  ['Cancel', 'verifying', 'offer', (app: typeof Updater) => app.cancelDownload()],
+])('%s while %s ends it and leaves no package', async (_key, during, kind, press) => {
   const app = startApp();
   await app.checkForUpdate();
   app.subscribeUpdate(() => {
     const { phase } = app.updateState();
-    if (phase.kind === 'downloading' && phase.written > 0) press(app);
+    if (phase.kind === during && (phase.kind !== 'downloading' || phase.written > 0)) press(app);
   });
   await app.downloadAndInstall();
   expect(app.updateState().phase.kind).toBe(kind);

@@ -1,4 +1,6 @@
 // The two ways in which a failure is told: a notice that stays in its place, and a toast.
+import { isFromElsewhere } from '@/core/hub/shown-place';
+
 import { Notice } from './notice';
 import { showToast } from './toasts';
 
@@ -8,4 +10,6 @@ export const errorText = (error: unknown) => (error instanceof Error && error.me
 export const ErrorNotice = ({ error, title }: { error: unknown; title?: string }) =>
   error ? <Notice title={title} message={errorText(error)} /> : null;
 
-export const toastError = (error: unknown) => showToast(errorText(error), 'danger');
+export function toastError(error: unknown) {
+  if (!isFromElsewhere(error)) showToast(errorText(error), 'danger');
+}

@@ -56,10 +56,12 @@ export function BlockView({ block, c }: { block: MarkdownBlock; c: ColourTokens 
   }
 }
 
+const HEAVY: TxtProps['variant'][] = ['heading', 'title', 'strong', 'smallStrong'];
+
 function BlockText({ inlines, c, ...text }: TxtProps & { inlines: MarkdownInline[]; c: ColourTokens }) {
   return (
     <Txt selectable={useSelectable()} {...text}>
-      <Inlines nodes={inlines} c={c} />
+      <Inlines nodes={inlines} c={c} face={{ strong: HEAVY.includes(text.variant) }} />
     </Txt>
   );
 }

@@ -19,12 +19,22 @@ import { openAddress } from './open-address';
 interface InlinesProps {
   nodes: MarkdownInline[];
   c: ColourTokens;
+  /** Of the text around them. */
+  face?: Face;
 }
 
-export const Inlines = ({ nodes, c }: InlinesProps) =>
-  nodes.map((node, index) => <Inline key={index} node={node} c={c} />);
+/** On the phone, weight and slant both come from the font's file. */
+interface Face {
+  strong?: boolean;
+  em?: boolean;
+}
 
-function Inline({ node, c }: { node: MarkdownInline; c: ColourTokens }) {
+const fontOf = ({ strong, em }: Face) => (em ? (strong ? FONT.semiboldItalic : FONT.italic) : FONT.semibold);
+
+export const Inlines = ({ nodes, c, face }: InlinesProps) =>
+  nodes.map((node, index) => <Inline key={index} node={node} c={c} face={face} />);
+
+function Inline({ node, c, face }: { node: MarkdownInline; c: ColourTokens; face?: Face }) {
   switch (node.type) {
     case 'text':
       return node.text;
@@ -35,27 +45,24 @@ function Inline({ node, c }: { node: MarkdownInline; c: ColourTokens }) {
         </Text>
       );
     case 'strong':
+    case 'em': {
+      const inner = { ...face, [node.type]: true };
       return (
-        <Text style={styles.strong}>
-          <Inlines nodes={node.children} c={c} />
+        <Text style={{ fontFamily: fontOf(inner) }}>
+          <Inlines nodes={node.children} c={c} face={inner} />
         </Text>
       );
-    case 'em':
-      return (
-        <Text style={styles.em}>
-          <Inlines nodes={node.children} c={c} />
-        </Text>
-      );
+    }
     case 'link':
       return (
         <MarkdownLink href={node.href} c={c}>
-          <Inlines nodes={node.children} c={c} />
+          <Inlines nodes={node.children} c={c} face={face} />
         </MarkdownLink>
       );
     case 'file':
       return (
         <FileLink path={node.path} line={node.line} c={c}>
-          <Inlines nodes={node.children} c={c} />
+          <Inlines nodes={node.children} c={c} face={face} />
         </FileLink>
       );
   }
@@ -95,7 +102,5 @@ export function FileLink({ path, line, ...text }: LinkTextProps & { path: string
 
 const styles = StyleSheet.create({
   code: { fontFamily: FONT.mono, fontSize: TYPE.small },
-  strong: { fontFamily: FONT.semibold },
-  em: { fontStyle: 'italic' },
   link: { textDecorationLine: 'underline' },
 });

@@ -36,7 +36,7 @@ export function MarkdownTableView({ table, c }: { table: MarkdownTable; c: Colou
                   variant={row === 0 ? 'smallStrong' : 'small'}
                   style={[styles.cell, { textAlign: aligns[column] ?? 'left' }]}
                 >
-                  <Inlines nodes={cell} c={c} />
+                  <Inlines nodes={cell} c={c} face={{ strong: row === 0 }} />
                 </Txt>
               ))}
             </View>

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { View } from 'react-native';
 import { WebView } from 'react-native-webview';
 
@@ -5,12 +6,19 @@ import { PAGE_ORIGINS, pageHeight, pageNavigation } from './page-document';
 import type { SandboxedPageProps } from './sandboxed-page-props';
 import { sealedPage } from './sealed-page';
 
+/** A page that kills its renderer each time is not loaded for ever. */
+const MOST_LIVES = 3;
+
 /** Shows a page that nobody has checked: its scripts run, but reach neither the app nor the phone, and load nothing. */
 export function SandboxedPage({ html, scroll, wideViewport = true, onHeight, style, testID }: SandboxedPageProps) {
+  // A view whose renderer has died stays blank for good: it takes a new one.
+  const [life, setLife] = useState(0);
   return (
     // The web view has a box around it that its own style does not reach, and that takes all the room it finds.
     <View testID={testID} style={style}>
       <WebView
+        key={life}
+        onRenderProcessGone={() => setLife(Math.min(life + 1, MOST_LIVES))}
         source={{ html: sealedPage(html, 'native', scroll) }}
         onMessage={({ nativeEvent }) => {
           const height = pageHeight(nativeEvent.data);

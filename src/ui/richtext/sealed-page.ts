@@ -3,7 +3,8 @@
 // view alone would not: it asks the app whether a load may start, but goes ahead when the app is busy for a moment, and
 // it saves what a script wants downloaded.
 //
-// One way out stays open: no policy governs WebRTC, so a script can send to a server of its choice what its page holds.
+// Two ways out stay open, so a page can leak what it holds and what is typed into it: no policy governs WebRTC, and a
+// forbidden frame or navigation still makes the engine connect, so that a host's name can carry data.
 import { escapeHtml } from './escape-html';
 import type { PageTarget } from './page-document';
 import { FRAME_VIEWPORT, PAGE_HEAD, PAGE_SANDBOX, pageDocument, SEND } from './page-document';

@@ -25,6 +25,9 @@ export function tinted(colour: string, alpha: number) {
   return channels ? `rgba(${channels.join(', ')}, ${alpha})` : colour;
 }
 
+/** As `tinted`, and it takes a hex colour that has an alpha of its own. */
+export const withAlpha = (colour: string, alpha: number) => tinted(/^#[0-9a-f]{6}/i.exec(colour)?.[0] ?? colour, alpha);
+
 /** The colour without its alpha. */
 export function opaque(colour: string) {
   const channels = channelsOf(colour);

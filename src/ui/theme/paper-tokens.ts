@@ -4,9 +4,15 @@ import { css, mix } from './colour';
 import { channelsOf, nativeColor, opaque, tinted } from './native-color';
 import type { Mode } from './palette-types';
 
-export type PaperTokens = ReturnType<typeof paperFor>;
+export type PaperTokens = ReturnType<typeof paperTokens>;
 
-export function paperFor(c: ColourTokens, mode: Mode) {
+/** In the forms that the phone draws. */
+export const paperFor = (c: ColourTokens, mode: Mode) =>
+  Object.fromEntries(
+    Object.entries(paperTokens(c, mode)).map(([name, colour]) => [name, nativeColor(colour)]),
+  ) as PaperTokens;
+
+export function paperTokens(c: ColourTokens, mode: Mode) {
   const sheet = opaque(c['sheet-solid']);
   const ground = c['field-base'];
   const text = c['color-text'];
@@ -44,5 +50,5 @@ export function paperFor(c: ColourTokens, mode: Mode) {
 function blend(colour: string, toward: string, part: number) {
   const from = channelsOf(colour);
   const to = channelsOf(toward);
-  return from && to ? nativeColor(css(mix(from, to, part))) : colour;
+  return from && to ? css(mix(from, to, part)) : colour;
 }

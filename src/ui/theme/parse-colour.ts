@@ -4,7 +4,7 @@ import { fromOklch } from './oklch';
 
 const SHORT_HEX = /^#([0-9a-f])([0-9a-f])([0-9a-f])$/i;
 const HEX_WITH_ALPHA = /^#[0-9a-f]{8}$/i;
-const NUMBER = String.raw`(\d+\.?\d*|\.\d+)`;
+const NUMBER = String.raw`(\d+(?:\.\d*)?|\.\d+)`;
 const ALPHA = String.raw`${NUMBER}%?`;
 const RGB = new RegExp(
   String.raw`^rgba?\(\s*${NUMBER}[\s,]+${NUMBER}[\s,]+${NUMBER}\s*(?:[,/]\s*${ALPHA}\s*)?\)$`,

@@ -1,8 +1,8 @@
 // A built-in palette as a theme document: what an editor starts from, and what fills the gaps of a document.
 import { withAccent } from './accent';
 import { isHex, mix, toHex } from './colour';
-import type { Mode } from './palette-types';
 import { shadowInk } from './palette-tokens';
+import type { Mode } from './palette-types';
 import { paletteById } from './palettes';
 import { resolve } from './resolve-palette';
 import { STATUS } from './status';
@@ -23,6 +23,8 @@ export const DEFAULT_SHAPE = {
   glass: { blur: 40, opacity: 50, saturation: 175 },
 } as const;
 
+export const defaultShape = () => ({ ...DEFAULT_SHAPE, glass: { ...DEFAULT_SHAPE.glass } });
+
 export function docFromPalette(id: string, accent = ''): ThemeDocument {
   const palette = paletteById(id);
   const ground = palette.solid && { background: { light: SOLID_GROUND, dark: SOLID_GROUND, same_in_dark: false } };
@@ -32,7 +34,7 @@ export function docFromPalette(id: string, accent = ''): ThemeDocument {
     from: palette.id,
     dark: halfFromPalette(id, 'dark', accent),
     light: halfFromPalette(id, 'light', accent),
-    ...DEFAULT_SHAPE,
+    ...defaultShape(),
     ...ground,
   };
 }

@@ -26,6 +26,8 @@ export const FONT = {
   medium: 'Geist_500Medium',
   semibold: 'Geist_600SemiBold',
   bold: 'Geist_700Bold',
+  italic: 'Geist_400Regular_Italic',
+  semiboldItalic: 'Geist_600SemiBold_Italic',
   mono: 'GeistMono_400Regular',
   monoMedium: 'GeistMono_500Medium',
 } as const;

@@ -1,19 +1,12 @@
 // Calls that belong to no account: signing in and out. They never carry the session that the app is connected with, so
 // nothing that happens to the shown account can get between them.
-import createClient from 'openapi-fetch';
-
-import type { HubPaths } from '@/core/hub/calls';
 import { API_BASE_PATH } from '@/core/hub/client/api';
 import { sessionHeaders } from '@/core/hub/client/connection';
+import { hubClient } from '@/core/hub/client/hub-client';
 import { inTime } from '@/lib/in-time';
 
 /** With the phone's cookie store, unless a call says otherwise. */
-export const openCalls = (hub: string) =>
-  createClient<HubPaths>({
-    baseUrl: hub + API_BASE_PATH,
-    credentials: 'include',
-    fetch: (request) => globalThis.fetch(request),
-  });
+export const openCalls = (hub: string) => hubClient(hub + API_BASE_PATH);
 
 /** Ends a session at the hub. Never fails: without a network the phone forgets the session all the same. */
 export async function endSession(hub: string, token: string) {

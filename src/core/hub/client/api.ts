@@ -1,10 +1,9 @@
 // The REST client of the whole app: `unwrap(api.GET('/threads/{id}', ...))` gives the answer or throws an `ApiError`.
-import createClient from 'openapi-fetch';
-
-import type { HubPaths } from '@/core/hub/calls';
 import { ACCOUNT_HEADER, ACCOUNT_SWITCHED_HEADER, shownAccount } from '@/core/session/shown-account';
 
+import { readAnswer, UNREADABLE } from './answer-shape';
 import { ApiError, isApiErrorBody } from './api-error';
+import { callOf, hubClient } from './hub-client';
 import { sentToken } from './sent-tokens';
 
 export const API_BASE_PATH = '/api/v1';
@@ -30,12 +29,7 @@ export const onSessionEnded = (handler: () => void) => void (handlers.sessionEnd
 export const onSignInStep = (handler: (step: SignInStep) => void) => void (handlers.signInStep = handler);
 export const onAccountSwitched = (handler: () => void) => void (handlers.accountSwitched = handler);
 
-export const api = createClient<HubPaths>({
-  baseUrl: `${NO_PAGE_ORIGIN}${API_BASE_PATH}`,
-  credentials: 'include',
-  // Looked up at each call, so that tests can put a hub in its place.
-  fetch: (request) => globalThis.fetch(request),
-});
+export const api = hubClient(`${NO_PAGE_ORIGIN}${API_BASE_PATH}`);
 
 api.use({
   onRequest({ request }) {
@@ -43,7 +37,6 @@ api.use({
     if (account !== null) request.headers.set(ACCOUNT_HEADER, account);
     return request;
   },
-  // Gives nothing back: the platform's answers are no `Response` in the client's eyes.
   onResponse({ request, response }) {
     const step = response.headers.get(SIGN_IN_STEP_HEADER);
     if (step === 'second_factor' || step === 'two_factor_setup') handlers.signInStep(step);
@@ -63,22 +56,30 @@ export interface CallResult<Data> {
   response: Response;
 }
 
-/** Awaits a call of `api` and gives its data. Every failure is an `ApiError`. */
+/** Awaits a call of `api` and gives its data, in the shape that its type promises. Every failure is an `ApiError`. */
 export async function unwrap<Data>(call: Promise<CallResult<Data>>): Promise<Data> {
   let result: CallResult<Data>;
   try {
     result = await call;
-  } catch {
-    throw new ApiError(0, 'network', NETWORK_MESSAGE);
+  } catch (error) {
+    if (error instanceof ApiError) throw error;
+    throw error instanceof SyntaxError ? unreadable(200) : new ApiError(0, 'network', NETWORK_MESSAGE);
   }
   const { data, error, response } = result;
-  if (response.ok) return data as Data;
+  if (response.ok) {
+    const answer = readAnswer(callOf(response), data);
+    if (answer === UNREADABLE) throw unreadable(response.status);
+    return answer as Data;
+  }
   if (isApiErrorBody(error)) {
     const { code, message, detail, help_url, sign_in } = error.error;
     throw new ApiError(response.status, code, message, detail, help_url, sign_in);
   }
   throw new ApiError(response.status, 'unknown', unknownMessage(response, error));
 }
+
+const unreadable = (status: number) =>
+  new ApiError(status, 'unknown', 'The server answered with something unreadable. Try again.');
 
 function unknownMessage(response: Response, error: unknown): string {
   const status = [response.status, response.statusText].filter(Boolean).join(' ');

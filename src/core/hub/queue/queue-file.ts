@@ -22,7 +22,7 @@ export const phoneQueueFile = {
   write: (text: string, account: string) => writeDocument(fileOf(account), text),
 };
 
-const isQueued = (item: unknown): item is QueuedMessage =>
+export const isQueued = (item: unknown): item is QueuedMessage =>
   isRecord(item) && typeof item.id === 'string' && typeof item.text === 'string';
 
 export function parseStoredQueues(text: string | null): Queues {
@@ -42,7 +42,8 @@ function parsed(text: string | null): object {
 }
 
 /** What was on its way when the app closed may have arrived. */
-const afterRestart = ({ sending, ...item }: QueuedMessage): QueuedMessage => (sending ? { ...item, held: true } : item);
+export const afterRestart = ({ sending, ...item }: QueuedMessage): QueuedMessage =>
+  sending ? { ...item, held: true } : item;
 
 export const serializeQueues = (queues: Queues) =>
   JSON.stringify(Object.fromEntries(Object.entries(queues).filter(([, queue]) => queue.length > 0)));

@@ -14,6 +14,7 @@ import { sendThreadMessage } from '@/core/hub/threads/messages';
 import { threadKeys, threadQuery } from '@/core/hub/threads/queries';
 import { KIND } from '@/core/session/log-event';
 import { addQuote } from '@/core/session/pending-quotes';
+import { addComment } from '@/core/session/review-comments';
 import { textOf } from '@/lib/wire-data';
 import { deleteDocument, readDocument, writeDocument } from '@/platform/documents';
 
@@ -140,6 +141,19 @@ describe('a message that could not be sent', () => {
     });
     await waitFor(() => expect(waiting()).toEqual([]));
     expect(sent()).toEqual(['one', 'two']);
+  });
+
+  test('is not sent again when a comment travelled along and a gateway gave up, and neither is the comment', async () => {
+    const { id, queue, sent, waiting } = nextSession();
+    addComment(id, { path: 'a.ts', text: 'Why?', lines: [] });
+    failNext({ statusAfter: 504 });
+    openApp();
+    act(() => {
+      queue.add('deploy it');
+      queue.add('two');
+    });
+    await waitFor(() => expect(waiting()).toEqual([]));
+    expect(sent()).toEqual([expect.stringMatching(/^deploy it.*Why\?$/s), 'two']);
   });
 
   test('is not sent again either when the log on the phone begins after it', async () => {

@@ -3,11 +3,13 @@
 import type { QueryClient } from '@tanstack/react-query';
 
 import type { ApiError } from '@/core/hub/client/api-error';
+import { meQuery } from '@/core/hub/people/queries';
 import { threadChanged } from '@/core/hub/threads/changes';
 import { readEventsAfter } from '@/core/hub/threads/log';
 import { sendThreadMessage, steerThread } from '@/core/hub/threads/messages';
 import { threadKeys } from '@/core/hub/threads/queries';
 import type { ThreadLog } from '@/core/session/log-event';
+import { forgetCommentsIn } from '@/core/session/review-comments';
 import type { QueuedMessage } from '@/core/session/send-queue';
 import { nextToSend, readyForNext, settledSteers } from '@/core/session/send-queue';
 import type { Thread } from '@/core/session/thread';
@@ -67,9 +69,15 @@ async function deliver(
   const { id, text, attachments, quotes = [], after } = item;
   if (after !== undefined) {
     const events = await readEventsAfter(session, after);
-    if (settledSteers([item], 0, events).length > 0) return undefined;
+    if (settledSteers([item], 0, events).length > 0) {
+      forgetCommentsIn(session, item.went?.text ?? '');
+      return undefined;
+    }
     const isOurs = queueOf(client, session).some((each) => each.id === id && each.sending);
     if (!isOurs) throw new Error('Another account or company is shown by now.');
   }
-  return post(session, text, attachments, quotes);
+  const sender = client.getQueryData(meQuery.queryKey)?.user.id;
+  return post(session, text, attachments, quotes, (body) =>
+    threadQueue(client, session).went(id, { text: body.text, attachments: body.attachments, sender }),
+  );
 }

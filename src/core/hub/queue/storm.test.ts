@@ -10,6 +10,7 @@ import { pass } from 'local-hub/testing/clock';
 import { connectInProcess } from 'local-hub/testing/in-process';
 import { playStorms } from 'local-hub/testing/storms';
 
+import { CHANGE_DEADLINE_MS } from '@/core/hub/client/send';
 import { KIND } from '@/core/session/log-event';
 import { nextToSend } from '@/core/session/send-queue';
 import { textOf } from '@/lib/wire-data';
@@ -18,6 +19,7 @@ import { parseStoredQueues } from './queue-file';
 
 const RUNS = 200;
 const STEPS = 12;
+const NEVER_MS = 86_400_000;
 const PEOPLE = ['p-mara', 'p-jonas'];
 
 // The platform's own is many times faster than the one that the phone brings along.
@@ -97,7 +99,16 @@ async function storm(random: () => number) {
     const delay = random() < 0.5 ? random() * 3000 : 0;
     return {
       delay,
-      ...pick<Fault>([{}, { late: 2000 }, { lose: 'request' }, { lose: 'answer' }, { status: 503 }, { status: 409 }]),
+      ...pick<Fault>([
+        {},
+        { late: 2000 },
+        { lose: 'request' },
+        { lose: 'answer' },
+        { status: 503 },
+        { status: 409 },
+        { statusAfter: 504 },
+        { late: NEVER_MS },
+      ]),
     };
   }
 
@@ -133,7 +144,7 @@ async function storm(random: () => number) {
 
   // Fair weather. With a new socket, the queues of whoever is shown move by themselves as far as the first refusal.
   hub.faults.clear();
-  await pass(20_000);
+  await pass(CHANGE_DEADLINE_MS + 20_000);
   hub.dropSockets();
   await pass(60_000);
   const shown = hub.session(app.token() ?? undefined);

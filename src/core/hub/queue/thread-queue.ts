@@ -7,7 +7,8 @@ import type { ApiError } from '@/core/hub/client/api-error';
 import { threadKeys } from '@/core/hub/threads/queries';
 import type { LogEvent, ThreadLog } from '@/core/session/log-event';
 import { takeQuotes } from '@/core/session/pending-quotes';
-import type { QueuedMessage } from '@/core/session/send-queue';
+import { forgetCommentsIn } from '@/core/session/review-comments';
+import type { QueuedMessage, Went } from '@/core/session/send-queue';
 import { nextToSend, queued, resumeAfterStop, settledSteers } from '@/core/session/send-queue';
 import type { Thread } from '@/core/session/thread';
 
@@ -75,6 +76,7 @@ export function threadQueue(client: QueryClient, session: string) {
       update(id, { sending: true, after: next.after ?? lastSeq() });
       return true;
     },
+    went: (id: string, went: Went) => update(id, { went }),
     takenAsSend: (id: string, seq: number) =>
       update(id, { send: true, sending: false, seq, stopped: undefined, steerRefused: undefined }),
     /** Takes the item as it was before it went. */
@@ -106,11 +108,16 @@ export function threadQueue(client: QueryClient, session: string) {
     settle: (seq: number, events?: LogEvent[]) =>
       change((queue) => {
         const settled = settledSteers(queue, seq, events);
+        for (const { id, went } of queue) if (went && settled.includes(id)) forgetCommentsIn(session, went.text);
         return settled.length > 0 ? queue.filter(({ id }) => !settled.includes(id)) : queue;
       }),
     resume: () => change(resumeAfterStop),
     release: (id: string) => update(id, { held: undefined, steer: undefined }),
-    edit: (id: string, text: string) => update(id, { text }),
+    edit: (id: string, text: string) => {
+      const went = find(id)?.went;
+      // Other words are another message, whatever became of the first.
+      update(id, { text, ...(went && { went: { ...went, text } }) });
+    },
     remove: (id: string) => change((queue) => queue.filter((item) => item.id !== id)),
   };
 }

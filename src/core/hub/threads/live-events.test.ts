@@ -83,7 +83,7 @@ test('events that wait for a fetch are forgotten when their log is removed', asy
 
   const log = mergeEvents(EMPTY_LOG, [event(1)]);
   const loading = load(log);
-  apply(2);
+  [2, 3, 4].forEach((seq) => apply(seq));
   await loading;
-  expect(client.getQueryData<ThreadLog>(key)?.lastSeq).toBe(2);
+  expect(client.getQueryData<ThreadLog>(key)?.lastSeq).toBe(4);
 });

@@ -64,7 +64,8 @@ export async function readEventsAfter(id: string, seq: number, signal?: AbortSig
     const { events, has_more } = await readEvents(id, { after }, signal);
     found.push(...events);
     const last = events.at(-1);
-    if (!last || !has_more) return found;
+    // A page that leads no further would be asked for without end.
+    if (!last || !has_more || last.seq <= after) return found;
     after = last.seq;
   }
 }

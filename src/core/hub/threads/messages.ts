@@ -11,9 +11,13 @@ import type { Thread } from '@/core/session/thread';
 
 import type { ThreadMessageBody } from './records';
 
+/** Hears of the message as it leaves. */
+type Going = (message: ThreadMessageBody) => void;
+
 /** `quotes` take the place of those that wait; an empty list sends none. */
-export const sendThreadMessage = (id: string, text: string, attachments?: string[], quotes?: Quote[]) =>
+export const sendThreadMessage = (id: string, text: string, attachments?: string[], quotes?: Quote[], going?: Going) =>
   sendGathered(id, text, attachments, quotes, async (message) => {
+    going?.(message);
     const body = { ...message, ...(takeKeepHistory(id) && { keep_history: true as const }) };
     const thread = await unwrap(api.POST('/threads/{id}/messages', { params: { path: { id } }, body }));
     markSent(id);
@@ -21,10 +25,11 @@ export const sendThreadMessage = (id: string, text: string, attachments?: string
   });
 
 /** Gives the message to the agent in the middle of its turn. */
-export const steerThread = (id: string, text: string, attachments?: string[], quotes?: Quote[]) =>
-  sendGathered(id, text, attachments, quotes, (body) =>
-    unwrap(api.POST('/threads/{id}/steer', { params: { path: { id } }, body })),
-  );
+export const steerThread = (id: string, text: string, attachments?: string[], quotes?: Quote[], going?: Going) =>
+  sendGathered(id, text, attachments, quotes, (body) => {
+    going?.(body);
+    return unwrap(api.POST('/threads/{id}/steer', { params: { path: { id } }, body }));
+  });
 
 const sendGathered = (
   id: string,

@@ -59,18 +59,24 @@ test('an agent gets a project’s skill in place of its own with that name', asy
   });
 });
 
-const answer = { id: 'x', agents: 1, subscriptions: 2, chats: 3, drafts: 4 };
+const answer = {
+  id: 'x',
+  agents: [{ id: 'agents' }],
+  subscriptions: [{ id: 'subscriptions' }],
+  chats: [{ id: 'chats' }],
+  drafts: [{ id: 'drafts' }],
+};
 
 test.each<[string, object, unknown]>([
-  ['GET /custom-agents?retired=true', allCustomAgentsQuery, 1],
-  ['GET /custom-agents/subscriptions', agentSubscriptionsQuery, 2],
-  ['GET /custom-agents/a/chats', customAgentChatsQuery('a'), 3],
+  ['GET /custom-agents?retired=true', allCustomAgentsQuery, answer.agents],
+  ['GET /custom-agents/subscriptions', agentSubscriptionsQuery, answer.subscriptions],
+  ['GET /custom-agents/a/chats', customAgentChatsQuery('a'), answer.chats],
   ['GET /projects/p/skills/s', projectSkillQuery('p', 's'), answer],
-  ['GET /projects/p/skill-drafts', skillDraftsQuery('p'), 4],
+  ['GET /projects/p/skill-drafts', skillDraftsQuery('p'), answer.drafts],
   ['GET /skill-drafts/d', skillDraftQuery('d'), answer],
 ])('%s', async (request, query, data) => {
   const sent = catchCalls(answer);
-  await expect(client.fetchQuery(query as typeof allCustomAgentsQuery)).resolves.toEqual(data);
+  await expect(client.fetchQuery(query as typeof allCustomAgentsQuery)).resolves.toMatchObject(data as object);
   expect(sent).toEqual([{ request }]);
 });
 
@@ -149,12 +155,12 @@ test('a memory makes only the agent’s memories stale, a changed draft and skil
   await change(() => useUpdateProjectSkill('p', 's'), 1);
   expect(client.getQueryState(['custom-agents', 'memories', 'a'])?.isInvalidated).toBe(true);
   expect(client.getQueryState(['custom-agents', 'one', 'a'])?.isInvalidated).toBe(false);
-  expect(client.getQueryData(['skill-draft', 'd'])).toEqual(answer);
-  expect(client.getQueryData(['project-skill', 'p', 's'])).toEqual(answer);
+  expect(client.getQueryData(['skill-draft', 'd'])).toMatchObject(answer);
+  expect(client.getQueryData(['project-skill', 'p', 's'])).toMatchObject(answer);
 });
 
 test('adding a skill gives the skills that there are now', async () => {
   catchCalls({ skills: [body] });
-  expect(await change(() => useAddProjectSkill('p'), body)).toHaveProperty('answer', [body]);
-  expect(await change(() => useAddMachineSkill('m'), body)).toHaveProperty('answer', [body]);
+  expect(await change(() => useAddProjectSkill('p'), body)).toMatchObject({ answer: [body] });
+  expect(await change(() => useAddMachineSkill('m'), body)).toMatchObject({ answer: [body] });
 });

@@ -1,8 +1,8 @@
 // An automation as its form holds it.
-import { viewerTimeZone } from '@/lib/viewer-time-zone';
+import { browserTimeZone } from '@/data/automations/schedule-words';
 
 import { minuteToTime } from '../time-of-day';
-import { WEEKDAYS } from '../weekdays';
+import { WEEKDAYS_BITS } from '../weekdays';
 import { DEFAULT_FIGURES, FIGURES } from './digests';
 import type { Automation, AutomationInput, AutomationRecipe, DigestKind } from './records';
 import type { RulesDraft } from './run-rules';
@@ -76,7 +76,7 @@ export function draftOfInput(automation: AutomationInput): AutomationDraft {
     kind,
     intervalMinutes: String(automation.interval_minutes || 60),
     time: kind === 'daily' ? minuteToTime(automation.at_minute ?? 0) : '09:00',
-    weekdays: automation.weekdays ?? WEEKDAYS,
+    weekdays: automation.weekdays ?? WEEKDAYS_BITS,
     runAt: localTime(automation.run_at),
     cron: automation.cron ?? '',
     labelId: automation.label_id ?? '',
@@ -106,7 +106,7 @@ export const startOfRecipe = ({ title, input }: AutomationRecipe): AutomationDra
 /** Only what belongs to the automation's kind and action is saved. */
 export function inputOf(draft: AutomationDraft, projectId: string | undefined, enabled: boolean): AutomationInput {
   const { action, visibility, kind, target } = draft;
-  const time_zone = viewerTimeZone();
+  const time_zone = browserTimeZone();
   return {
     project_id: projectId,
     action,

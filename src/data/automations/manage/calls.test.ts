@@ -35,31 +35,47 @@ const phone = testPhone();
 const { client } = phone;
 const { change } = testScreen(phone);
 
-const answer = { automations: 1, runs: 2, deliveries: 3, hooks: 4, sources: 5 };
+const answer = {
+  automations: [{ id: 'automations' }],
+  runs: [{ id: 'runs' }],
+  deliveries: [{ id: 'deliveries' }],
+  hooks: [{ id: 'hooks' }],
+  sources: [{ id: 'sources' }],
+};
 
 test.each<[string, { queryKey: readonly unknown[] }, unknown, string]>([
-  ['GET /automations', automationsQuery(), 1, 'list/all'],
-  ['GET /automations?project_id=p', automationsQuery('p'), 1, 'list/p'],
-  ['GET /automations/a/runs', automationRunsQuery('a', { status: '', source: '' }), 2, 'runs/a//'],
-  ['GET /automations/a/runs?status=failed', automationRunsQuery('a', { status: 'failed' }), 2, 'runs/a/failed/'],
-  ['GET /automations/a/deliveries', automationDeliveriesQuery('a'), 3, 'deliveries/a'],
-  ['GET /automations/a/hooks', automationHooksQuery('a'), 4, 'hooks/a'],
+  ['GET /automations', automationsQuery(), answer.automations, 'list/all'],
+  ['GET /automations?project_id=p', automationsQuery('p'), answer.automations, 'list/p'],
+  ['GET /automations/a/runs', automationRunsQuery('a', { status: '', source: '' }), answer.runs, 'runs/a//'],
+  [
+    'GET /automations/a/runs?status=failed',
+    automationRunsQuery('a', { status: 'failed' }),
+    answer.runs,
+    'runs/a/failed/',
+  ],
+  ['GET /automations/a/deliveries', automationDeliveriesQuery('a'), answer.deliveries, 'deliveries/a'],
+  ['GET /automations/a/hooks', automationHooksQuery('a'), answer.hooks, 'hooks/a'],
   ['GET /automations/a/secret', automationSecretQuery('a'), answer, 'secret/a'],
   ['GET /automation-recipes', automationCatalogQuery, answer, 'catalog'],
   [
     'GET /automation-history?source=manual',
     automationHistoryQuery(undefined, { source: 'manual' }),
-    2,
+    answer.runs,
     'history/company//manual',
   ],
-  ['GET /automation-history?project_id=p', automationHistoryQuery('p', {}), 2, 'history/p//'],
+  ['GET /automation-history?project_id=p', automationHistoryQuery('p', {}), answer.runs, 'history/p//'],
   ['GET /automation-limits', automationLimitsQuery(), answer, 'limits/company'],
-  ['GET /automation-sources', automationSourcesQuery, 5, 'sources'],
+  ['GET /automation-sources', automationSourcesQuery, answer.sources, 'sources'],
   ['GET /automation-sources/s/address', automationSourceAddressQuery('s'), answer, 'sources/s/address'],
-  ['GET /automation-sources/s/deliveries', automationSourceDeliveriesQuery('s'), 3, 'sources/s/deliveries'],
+  [
+    'GET /automation-sources/s/deliveries',
+    automationSourceDeliveriesQuery('s'),
+    answer.deliveries,
+    'sources/s/deliveries',
+  ],
 ])('%s', async (request, query, data, key) => {
   const sent = catchCalls(answer);
-  await expect(client.fetchQuery(query as typeof automationSourcesQuery)).resolves.toEqual(data);
+  await expect(client.fetchQuery(query as typeof automationSourcesQuery)).resolves.toMatchObject(data as object);
   expect(sent).toEqual([{ request }]);
   expect(query.queryKey.join('/')).toBe(`automations/${key}`);
 });

@@ -1,5 +1,5 @@
 // Automations to begin with. What they do not set is as in an empty draft.
-import { WEEKDAYS } from '../weekdays';
+import { WEEKDAYS_BITS } from '../weekdays';
 import type { AutomationDraft } from './automation-draft';
 import { DEFAULT_FIGURES } from './digests';
 
@@ -20,7 +20,7 @@ export const COMPANY_STARTERS: readonly Starter[] = [
       name: 'Daily usage and cost',
       kind: 'daily',
       time: '09:00',
-      weekdays: WEEKDAYS,
+      weekdays: WEEKDAYS_BITS,
       digestKind: 'usage',
       digestRange: 'yesterday',
       figures: DEFAULT_FIGURES.usage,
@@ -52,7 +52,7 @@ export const COMPANY_STARTERS: readonly Starter[] = [
       name: 'Morning brief',
       kind: 'daily',
       time: '08:30',
-      weekdays: WEEKDAYS,
+      weekdays: WEEKDAYS_BITS,
       prompt:
         "Use Orvane's tools to look at yesterday: issues closed and opened, pull requests merged, sessions that failed. Write a short brief for the team.",
     },
@@ -68,7 +68,7 @@ export const STARTERS: readonly Starter[] = [
       name: 'Nightly dependency check',
       kind: 'daily',
       time: '02:00',
-      weekdays: WEEKDAYS,
+      weekdays: WEEKDAYS_BITS,
       prompt:
         'Check the dependencies for updates and known vulnerabilities. Update what is safe, run the tests, and commit on this branch if anything changed. Summarise what you did.',
     },

@@ -3,7 +3,7 @@ import { clock, dayOf } from '@/data/calendar/days';
 
 import type { AutomationTrigger, TriggerFilter, TriggerKind } from '../records';
 import { minuteToTime, timeToMinute } from '../time-of-day';
-import { WEEKDAYS } from '../weekdays';
+import { WEEKDAYS_BITS } from '../weekdays';
 import { needsSource, SCHEDULE_TRIGGER_KINDS } from './trigger-choices';
 
 export interface TriggerDraft {
@@ -35,7 +35,7 @@ export function triggerDraftOf(trigger: AutomationTrigger): TriggerDraft {
     kind,
     intervalMinutes: String(interval_minutes || 60),
     time: kind === 'daily' && at_minute !== undefined ? minuteToTime(at_minute) : '09:00',
-    weekdays: trigger.weekdays ?? WEEKDAYS,
+    weekdays: trigger.weekdays ?? WEEKDAYS_BITS,
     runAt: localTime(run_at),
     cron: trigger.cron ?? '',
     event: trigger.event ?? '',
@@ -52,7 +52,11 @@ export function localTime(moment?: string): string {
   return `${dayOf(at)}T${clock(at)}`;
 }
 
-export const momentOf = (local: string) => (local ? new Date(local).toISOString() : undefined);
+/** Nothing for a time that does not exist. The phone's engine would take month 13 for the next January. */
+export function momentOf(local: string): string | undefined {
+  const at = new Date(local);
+  return !Number.isNaN(at.getTime()) && local.startsWith(dayOf(at)) ? at.toISOString() : undefined;
+}
 
 /** Each kind is saved with its own fields only. */
 export function triggerInputOf(draft: TriggerDraft, time_zone: string): AutomationTrigger {

@@ -85,11 +85,18 @@ test('the lists of the company and of a session', async () => {
 
 // What no screen does yet.
 const pulls = 'threads/t/pull-requests';
-const rules = { pull_requests: ['linked'], installations: ['known'] };
+const rules = { pull_requests: [{ id: 'linked' }], installations: [{ id: 'known' }] };
 const linked = threadPullsQuery('t').queryKey;
 
 test.each([
-  [`POST /${pulls}`, { url: 'u' }, () => change(() => useLinkThreadPull('t'), { url: 'u' }), [], linked, ['linked']],
+  [
+    `POST /${pulls}`,
+    { url: 'u' },
+    () => change(() => useLinkThreadPull('t'), { url: 'u' }),
+    [],
+    linked,
+    [{ id: 'linked' }],
+  ],
   [
     `PATCH /${pulls}/p`,
     { watching: true },
@@ -105,7 +112,7 @@ test.each([
     () => change(useCheckGitHubAccess, undefined),
     ['repositories'],
     githubAccessQuery.queryKey,
-    ['known'],
+    [{ id: 'known' }],
   ],
   [
     'PUT /projects/p/pull-rules',
@@ -123,5 +130,5 @@ test.each([
   await make();
   expect(sent).toEqual([{ request, body }]);
   expect(staleKeys(client)).toEqual(stale);
-  expect(client.getQueryData(key)).toEqual(data);
+  expect(client.getQueryData(key) ?? {}).toMatchObject(data ?? {});
 });

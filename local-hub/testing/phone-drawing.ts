@@ -1,0 +1,37 @@
+// What a phone does with a drawn tree and Jest does not: it lays it out, and refuses what it cannot draw.
+import { act } from '@testing-library/react-native';
+import { processColor, StyleSheet } from 'react-native';
+import type { ReactTestInstance, ReactTestRendererJSON } from 'react-test-renderer';
+
+const KNOWN_STYLES: object = jest.requireActual(
+  'react-native/Libraries/Components/View/ReactNativeStyleAttributes',
+).default;
+const TEXT_HOLDERS = ['Text', 'TextInput', 'RNSVGText', 'RNSVGTSpan'];
+const WINDOW = { x: 0, y: 0, width: 360, height: 800 };
+
+const laidOut = new WeakSet<ReactTestInstance>();
+
+/** Tells each view that asks, once, that it is as large as the window. Lists draw no row before that. */
+export function layOut(root: ReactTestInstance) {
+  const asking = root.findAll((view) => typeof view.type === 'string' && view.props.onLayout && !laidOut.has(view));
+  const tell = asking.map(({ props }) => props.onLayout as (event: object) => void);
+  for (const view of asking) laidOut.add(view);
+  act(() => tell.forEach((onLayout) => onLayout({ nativeEvent: { layout: WINDOW }, persist() {} })));
+}
+
+type Drawn = ReactTestRendererJSON | string | null;
+
+/** Texts outside a text view, styles that React Native doesn't know, and colours that it cannot read. */
+export function phoneFaults(drawn: Drawn | Drawn[], parent = ''): string[] {
+  if (drawn === null) return [];
+  if (Array.isArray(drawn)) return drawn.flatMap((child) => phoneFaults(child, parent));
+  if (typeof drawn === 'string')
+    return drawn === '' || TEXT_HOLDERS.includes(parent) ? [] : [`"${drawn}" is in a ${parent}`];
+  const styles = Object.entries<unknown>(StyleSheet.flatten(drawn.props.style) ?? {}).flatMap(([name, value]) => {
+    if (value === undefined) return [];
+    if (!(name in KNOWN_STYLES)) return [`the style ${name}`];
+    const isBadColour = /color$/i.test(name) && processColor(value as string) === undefined;
+    return isBadColour || Number.isNaN(value) ? [`${name}: ${String(value)}`] : [];
+  });
+  return [...styles, ...phoneFaults(drawn.children, drawn.type)];
+}

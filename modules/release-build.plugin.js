@@ -1,0 +1,38 @@
+// What sets a release apart from the project template's. The template signs it with a debug key that everybody has, and
+// an update is trusted by its key: anybody could build one.
+const { AndroidConfig, withAndroidManifest, withAppBuildGradle } = require('expo/config-plugins');
+
+const MARK = '// The key of a release';
+
+/** Gradle reads the key from the environment while it builds, so that no password is written into the project. */
+const SIGNING = `
+${MARK}
+def keySettings = ['ORVANE_KEYSTORE', 'ORVANE_KEYSTORE_PASSWORD', 'ORVANE_KEY_ALIAS', 'ORVANE_KEY_PASSWORD']
+def hasReleaseKey = keySettings.every { System.getenv(it) }
+android.buildTypes.release.signingConfig = !hasReleaseKey ? null : android.signingConfigs.create('release') {
+    storeFile = file(System.getenv('ORVANE_KEYSTORE'))
+    storePassword = System.getenv('ORVANE_KEYSTORE_PASSWORD')
+    keyAlias = System.getenv('ORVANE_KEY_ALIAS')
+    keyPassword = System.getenv('ORVANE_KEY_PASSWORD')
+}
+gradle.taskGraph.whenReady { graph ->
+    if (!hasReleaseKey && graph.hasTask(':app:preReleaseBuild')) {
+        throw new GradleException("A release needs a key of its own: set \${keySettings.join(', ')}.")
+    }
+}
+`;
+
+const withReleaseKey = (config) =>
+  withAppBuildGradle(config, (config) => {
+    if (!config.modResults.contents.includes(MARK)) config.modResults.contents += SIGNING;
+    return config;
+  });
+
+const withPlainHttp = (config, allowed) =>
+  withAndroidManifest(config, (config) => {
+    const app = AndroidConfig.Manifest.getMainApplicationOrThrow(config.modResults);
+    app.$['android:usesCleartextTraffic'] = String(allowed);
+    return config;
+  });
+
+module.exports = (config, { plainHttp }) => withPlainHttp(withReleaseKey(config), plainHttp);

@@ -1,0 +1,31 @@
+// What every client of the hub does, with a session or without: it checks the path, keeps a deadline and notes which
+// call an answer belongs to.
+import createClient from 'openapi-fetch';
+
+import type { HubPaths } from '@/core/hub/calls';
+
+import { ApiError } from './api-error';
+import { send } from './send';
+
+/** In a path these would lead to another call. */
+const NO_PLACE: unknown[] = ['', '.', '..', undefined];
+
+const callsAnswered = new WeakMap<Response, string>();
+
+/** "GET /threads/{id}", or nothing for an answer that came another way. */
+export const callOf = (response: Response) => callsAnswered.get(response) ?? '';
+
+export function hubClient(baseUrl: string) {
+  const client = createClient<HubPaths>({ baseUrl, credentials: 'include', fetch: (request) => send(request) });
+  client.use({
+    onRequest({ params }) {
+      if (Object.values(params.path ?? {}).some((value) => NO_PLACE.includes(value))) {
+        throw new ApiError(400, 'bad_address', 'This address leads nowhere.');
+      }
+    },
+    // Gives nothing back: the platform's answers are no `Response` in the client's eyes.
+    onResponse: ({ request, response, schemaPath }) =>
+      void callsAnswered.set(response, `${request.method} ${schemaPath}`),
+  });
+  return client;
+}
