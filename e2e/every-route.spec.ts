@@ -1,0 +1,88 @@
+// Every route in the browser, on a narrow phone: with a healthy hub, and with every read failing.
+import type { Page } from '@playwright/test';
+import axe from 'axe-core';
+
+import { ADDRESSES } from '../local-hub/sample/addresses';
+import { expect, test } from './test';
+
+const WIDTH = 360;
+const GROUP = 8;
+
+/** Routes that read nothing, or that do without what they read. */
+const QUIET = ['/nowhere', '/kit', '/approve'];
+
+test.use({ viewport: { width: WIDTH, height: 800 } });
+test.describe.configure({ timeout: 180_000 });
+
+const all = Object.values(ADDRESSES).flat();
+const groups = Array.from({ length: Math.ceil(all.length / GROUP) }, (_, at) =>
+  all.slice(at * GROUP, (at + 1) * GROUP),
+);
+
+async function open(page: Page, address: string) {
+  await page.goto(address, { waitUntil: 'networkidle' });
+  await page.waitForFunction(() => document.getElementById('root')?.innerText);
+  await expect.soft(page.getByLabel('Loading', { exact: true }), `${address} loads for ever`).toHaveCount(0);
+  await expect.soft(page.getByTestId('not-shown'), `${address} fails to draw`).toHaveCount(0);
+}
+
+/** The texts and keys that reach over the window's edge, outside anything that scrolls or cuts them sideways. */
+const overTheEdge = (page: Page) =>
+  page.evaluate((width) => {
+    function isHeld(element: Element | null): boolean {
+      if (!element) return false;
+      const { overflowX } = getComputedStyle(element);
+      const cuts = overflowX === 'hidden' && element.getBoundingClientRect().width < width;
+      return cuts || overflowX === 'auto' || isHeld(element.parentElement);
+    }
+    return [...document.querySelectorAll('#root :is([dir="auto"], button, input, textarea)')]
+      .filter((element) => element.getBoundingClientRect().right > width + 1 && !isHeld(element.parentElement))
+      .map((element) => `over the edge: ${element.ariaLabel ?? element.textContent?.slice(0, 40)}`);
+  }, WIDTH);
+
+async function barriers(page: Page) {
+  await page.evaluate(axe.source);
+  const { violations } = await page.evaluate(() =>
+    (window as unknown as { axe: typeof axe }).axe.run({
+      iframes: false,
+      resultTypes: ['violations'],
+      // The colours are the platform's own, and a phone scrolls without a keyboard.
+      rules: { 'color-contrast': { enabled: false }, 'scrollable-region-focusable': { enabled: false } },
+    }),
+  );
+  return violations
+    .filter(({ impact }) => impact === 'serious' || impact === 'critical')
+    .map(({ id, nodes }) => `${id}: ${nodes[0]?.html.replace(/ (class|style)="[^"]*"/g, '').slice(0, 200)}`);
+}
+
+for (const addresses of groups) {
+  const name = `${addresses[0]} to ${addresses.at(-1)}`;
+
+  test(`${name} are sound`, async ({ openAs }) => {
+    const page = await openAs('p-mara', 'about:blank');
+    const heard: string[] = [];
+    page.on('pageerror', (error) => heard.push(error.message));
+    page.on('console', (message) => {
+      if (message.type() === 'error' && !message.text().includes('Failed to load')) heard.push(message.text());
+    });
+    page.on('response', (answer) => {
+      // A hub without a release says so with a 404.
+      if (answer.status() >= 400 && !answer.url().includes('/releases/')) heard.push(`refused: ${answer.url()}`);
+    });
+    for (const address of addresses) {
+      await open(page, address);
+      expect.soft([...(await overTheEdge(page)), ...(await barriers(page)), ...heard.splice(0)], address).toEqual([]);
+    }
+  });
+
+  test(`${name} tell that the hub fails`, async ({ openAs, served }) => {
+    // A refusal is not tried again, so each screen comes to its end at once.
+    served.hub.faults.on('GET', { status: 429 });
+    const page = await openAs('p-mara', 'about:blank');
+    for (const address of addresses) {
+      await open(page, address);
+      if (QUIET.includes(address)) continue;
+      await expect.soft(page.getByText('The hub has a bad day.').first(), address).toBeVisible();
+    }
+  });
+}
