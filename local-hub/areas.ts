@@ -1,6 +1,7 @@
 // Everything that the local hub answers.
 import { accessCalls } from './areas/access';
 import { agentCalls } from './areas/agents';
+import { assistCalls } from './areas/assists';
 import { attachmentCalls } from './areas/attachments';
 import { authCalls, authOpenCalls } from './areas/auth';
 import { automationCalls } from './areas/automations';
@@ -55,6 +56,7 @@ export const memberCalls: MemberCalls = {
   ...peopleCalls,
   ...projectCalls,
   ...issueCalls,
+  ...assistCalls,
   ...attachmentCalls,
   ...channelCalls,
   ...chatCalls,

@@ -2,6 +2,7 @@
 import type { PresenceMinute } from '@/shell/presence/records';
 
 import { sampleAgents } from './sample/agents';
+import { sampleAssists } from './sample/assists';
 import { sampleAttachments } from './sample/attachments';
 import { sampleAutomations } from './sample/automations';
 import { sampleCalendar } from './sample/calendar';
@@ -33,6 +34,7 @@ export const createCompany = (seed: CompanySeed) => ({
   ...samplePeople(seed),
   ...sampleProjects(seed),
   ...sampleIssues(seed),
+  ...sampleAssists(),
   ...sampleAttachments(),
   ...sampleChannels(seed),
   ...sampleMail(seed),

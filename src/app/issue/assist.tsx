@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { useRouteParams } from '@/ui/hooks/use-route-params';
+import { IssueAssistScreen } from '@/work/assist/issue-assist-screen';
 
 export default function IssueAssist() {
-  return <NotBuiltScreen title="Draft an issue" />;
+  const { project, text, source } = useRouteParams<never, 'project' | 'text' | 'source'>();
+  return <IssueAssistScreen projectParam={project} textParam={text} sourceParam={source} />;
 }

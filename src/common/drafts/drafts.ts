@@ -87,3 +87,12 @@ export const draftFiles = ({ attachments }: Draft): DraftFileState => ({
   uploading: attachments.some(({ id, error }) => id === undefined && error === undefined),
   failed: attachments.some(({ error }) => error !== undefined),
 });
+
+export const UPLOADING = 'Uploading…';
+export const FILES_FAILED = 'Take out or retry the files that failed.';
+
+/** Why the draft's files keep it from being sent. */
+export function filesHint(draft: Draft): string | undefined {
+  const { uploading, failed } = draftFiles(draft);
+  return uploading ? UPLOADING : failed ? FILES_FAILED : undefined;
+}

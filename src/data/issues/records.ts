@@ -124,7 +124,7 @@ declare module '@/core/hub/calls' {
     'PATCH /issues/{id}': { body: IssueChange; answer: IssueRecord };
     'GET /issues/{id}/files': { answer: { files: Attachment[] } };
     'GET /issues/{id}/comments': { answer: { comments: Comment[] } };
-    'POST /issues/{id}/comments': { body: { body: string }; answer: Comment };
+    'POST /issues/{id}/comments': { body: { body: string; assist_id?: string }; answer: Comment };
     'GET /projects/{id}/milestones': { answer: { milestones: MilestoneRecord[] } };
     'POST /projects/{id}/milestones': { body: NewMilestone; answer: MilestoneRecord };
     'GET /milestones/{id}': { answer: MilestoneRecord };

@@ -6,7 +6,7 @@ import { Keyboard, StyleSheet, TextInput, View } from 'react-native';
 import { attachFrom, detach, retryUpload } from '@/common/drafts/attach';
 import { AttachSources } from '@/common/drafts/attach-sources';
 import { AttachmentStrip } from '@/common/drafts/attachment-strip';
-import { draftFiles, draftOf, fillDraft, isEmptyDraft, useDraft } from '@/common/drafts/drafts';
+import { draftFiles, draftOf, filesHint, fillDraft, isEmptyDraft, useDraft } from '@/common/drafts/drafts';
 import type { DraftMessage } from '@/common/drafts/send-draft';
 import { canSendDraft, sendDraft, useSending } from '@/common/drafts/send-draft';
 import { GROWS_WITH_TEXT } from '@/platform/typing';
@@ -76,7 +76,7 @@ export function Composer({
   const draft = useDraft(draftKey);
   const sending = useSending(draftKey) || busy;
   const { text } = draft;
-  const { uploading, failed } = draftFiles(draft);
+  const { failed } = draftFiles(draft);
   const canSend = ready && !disabled && !sending && canSendDraft(draft);
 
   const box = useRef<TextInput>(null);
@@ -164,7 +164,7 @@ export function Composer({
         <ComposerKeys
           testID={testID}
           action={action}
-          hint={uploading ? 'Uploading…' : failed ? 'Take out or retry the files that failed.' : hint}
+          hint={filesHint(draft) ?? hint}
           alarmed={failed}
           accessories={accessories}
           attaching={attaching}

@@ -1,0 +1,152 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { ErrorNotice } from '@/ui/components/errors';
+import { Key } from '@/ui/components/key';
+import { Notice } from '@/ui/components/notice';
+import { ScrollPage } from '@/ui/components/scroll-page';
+import { SettingSwitch } from '@/ui/components/setting-switch';
+import { SkeletonRows } from '@/ui/components/skeleton';
+import { Surface } from '@/ui/components/surface';
+import type { TxtProps } from '@/ui/components/txt';
+import { Txt } from '@/ui/components/txt';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { AssistDraftCard } from './assist-draft-card';
+import { AssistMessages } from './assist-messages';
+import { AssistObjectionCard } from './assist-objection-card';
+import { AssistReply } from './assist-reply';
+import { createLabel } from './forms';
+import { conversationFiles } from './message-text';
+import { CREATE, DISCARD } from './objections';
+import { issueAssistQuery } from './queries';
+import type { IssueAssistRecord } from './records';
+import { useAssistActions } from './use-assist-actions';
+import type { AssistForms } from './use-assist-forms';
+import { useAssistForms } from './use-assist-forms';
+import { assistBusyReason, attachFilesLabel, usageLine, workingLine } from './words';
+
+/** What was said, the drafts to edit, and the keys that file them. */
+export function AssistConversation({ assistId }: { assistId: string }) {
+  const { data: assist, error, refetch } = useQuery({ ...issueAssistQuery(assistId), subscribed: useFocused() });
+  return (
+    <ScrollPage testID="assist-conversation" keyBelow onRefresh={refetch}>
+      {assist ? (
+        <Conversation assist={assist} error={error} />
+      ) : error ? (
+        <ErrorNotice error={error} />
+      ) : (
+        <SkeletonRows rows={4} />
+      )}
+    </ScrollPage>
+  );
+}
+
+function Conversation({ assist, error }: { assist: IssueAssistRecord; error: Error | null }) {
+  const state = useAssistForms(assist);
+  const [attach, setAttach] = useState(true);
+  const files = conversationFiles(assist).length;
+  const { act, busy, send, create } = useAssistActions(assist, state, attach && files > 0);
+  // Only now: the forms outlast a failed read.
+  if (error) return <ErrorNotice error={error} />;
+
+  const { proposal, created } = assist;
+  const { forms } = state;
+  const open = assist.state === 'open';
+  const picked = forms.filter((form) => form.picked).length;
+  const working = workingLine(assist);
+  const waitReason = assistBusyReason(assist);
+  return (
+    <>
+      <AssistMessages messages={assist.messages} />
+      <Line testID="assist-working" tone="muted" text={working && `● ${working}`} />
+      {!!proposal?.question && <Notice tone="info" message={proposal.question} />}
+      {proposal?.objections.map((objection, at) => (
+        <AssistObjectionCard
+          key={at}
+          objection={objection}
+          draftCount={forms.length}
+          busy={busy || !open}
+          createOff={!!waitReason}
+          onAction={act}
+        />
+      ))}
+      {forms.length === 0 && !proposal?.question && (
+        <Line tone="faint" text="The draft appears here as soon as the assistant has one." />
+      )}
+      <DraftCards assist={assist} {...state} />
+      {created.length > 0 && <Line tone="success" text={`Created ${created.map(({ ref }) => ref).join(', ')}`} />}
+      <ErrorNotice error={create.error} />
+      <ErrorNotice error={send.error} />
+      {open && (
+        <>
+          <AssistReply assistId={assist.id} working={assist.working} onSend={send.mutateAsync} />
+          {files > 0 && <AttachSwitch label={attachFilesLabel(files, picked)} value={attach} onChange={setAttach} />}
+          <Line tone="muted" text={waitReason} />
+          <View style={styles.foot}>
+            <Key testID="assist-discard" label="Discard" kind="quiet" disabled={busy} onPress={() => act(DISCARD)} />
+            <Key
+              testID="assist-create"
+              label={createLabel(forms)}
+              kind="primary"
+              icon="plus"
+              busy={create.isPending}
+              disabled={busy || !!waitReason || picked === 0}
+              onPress={() => act(CREATE)}
+            />
+          </View>
+        </>
+      )}
+      <Line variant="caption" tone="faint" text={usageLine(assist.usage, assist.provider, assist.model)} />
+    </>
+  );
+}
+
+function DraftCards({
+  assist: { project_id, proposal },
+  forms,
+  errors,
+  edit,
+  pick,
+}: AssistForms & { assist: IssueAssistRecord }) {
+  // By position: a stale form can have the key of another.
+  return forms.map((form, index) => (
+    <AssistDraftCard
+      key={index}
+      index={index}
+      form={form}
+      draft={form.stale ? undefined : proposal?.drafts[index]}
+      projectId={project_id}
+      several={forms.length > 1}
+      starts={proposal?.starts}
+      error={form.stale ? undefined : errors.get(form.key)}
+      onChange={(field, value) => edit(index, field, value)}
+      onPick={(picked) => pick(index, picked)}
+    />
+  ));
+}
+
+/** Nothing without a text. */
+const Line = ({ text, ...txt }: TxtProps & { text: string }) =>
+  text !== '' && (
+    <Txt variant="small" {...txt}>
+      {text}
+    </Txt>
+  );
+
+const AttachSwitch = (props: { label: string; value: boolean; onChange: (value: boolean) => void }) => (
+  <Surface kind="flat" style={styles.attach}>
+    <Txt variant="small" style={styles.attachLabel}>
+      {props.label}
+    </Txt>
+    <SettingSwitch testID="assist-attach-files" {...props} />
+  </Surface>
+);
+
+const styles = StyleSheet.create({
+  attach: { flexDirection: 'row', alignItems: 'center', gap: SPACE.md, padding: SPACE.md },
+  attachLabel: { flex: 1 },
+  foot: { flexDirection: 'row', justifyContent: 'flex-end', gap: SPACE.sm },
+});

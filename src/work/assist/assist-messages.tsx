@@ -1,0 +1,53 @@
+import { StyleSheet, View } from 'react-native';
+
+import { MessageFiles } from '@/common/files/message-files';
+import { Txt } from '@/ui/components/txt';
+import { Markdown } from '@/ui/richtext/markdown';
+import { RADIUS, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { withoutFileTokens } from './message-text';
+import type { AssistMessage } from './records';
+
+export const AssistMessages = ({ messages }: { messages: readonly AssistMessage[] }) => (
+  <>
+    {messages.map((message) => (
+      <Bubble key={message.seq} message={message} />
+    ))}
+  </>
+);
+
+function Bubble({ message: { seq, role, text, attachments } }: { message: AssistMessage }) {
+  const { c } = useTheme();
+  const own = role === 'person';
+  const words = withoutFileTokens(text);
+  return (
+    <View
+      testID={`assist-message-${seq}`}
+      style={[styles.bubble, own && styles.own, { backgroundColor: c[own ? 'color-accent-soft' : 'color-fill'] }]}
+    >
+      {role === 'assistant' ? (
+        <Markdown text={text} />
+      ) : (
+        words !== '' && (
+          <Txt variant="small" selectable>
+            {words}
+          </Txt>
+        )
+      )}
+      {attachments && <MessageFiles files={attachments} messageId={`assist-${seq}`} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bubble: {
+    alignSelf: 'flex-start',
+    gap: SPACE.sm,
+    maxWidth: '92%',
+    paddingHorizontal: SPACE.md,
+    paddingVertical: SPACE.sm,
+    borderRadius: RADIUS.xl,
+  },
+  own: { alignSelf: 'flex-end' },
+});

@@ -1,0 +1,70 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Icon } from '@/ui/components/icon';
+import { Key } from '@/ui/components/key';
+import { Surface } from '@/ui/components/surface';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import type { AssistAction } from './objections';
+import { OBJECTION_TITLES, objectionActions } from './objections';
+import type { AssistObjection } from './records';
+import { codePlaceLine } from './words';
+
+interface AssistObjectionCardProps {
+  objection: AssistObjection;
+  draftCount: number;
+  busy: boolean;
+  /** Nothing can be created now. */
+  createOff?: boolean;
+  onAction: (action: AssistAction) => void;
+}
+
+export function AssistObjectionCard({
+  objection,
+  draftCount,
+  busy,
+  createOff = false,
+  onAction,
+}: AssistObjectionCardProps) {
+  const { c } = useTheme();
+  const { kind, text, issue_link: link, files } = objection;
+  return (
+    <Surface testID={`assist-objection-${kind}`} kind="accent" style={styles.card}>
+      <View style={styles.row}>
+        <Icon name="info" size={16} color={c['color-accent-ink']} />
+        <Txt variant="smallStrong">{OBJECTION_TITLES.get(kind)}</Txt>
+        <Txt variant="caption" tone="muted">
+          a suggestion, your call
+        </Txt>
+      </View>
+      <Txt variant="small">{text}</Txt>
+      {link && <Txt variant="caption" tone="muted">{`${link.ref} ${link.title} · ${link.state}`}</Txt>}
+      {files?.map(({ path, line }, at) => (
+        <Txt key={at} variant="monoSmall" tone="muted">
+          {codePlaceLine({ path, line })}
+        </Txt>
+      ))}
+      <View style={[styles.row, styles.keys]}>
+        {objectionActions(objection, draftCount).map((action) => (
+          <Key
+            key={action.kind}
+            testID={`objection-${action.kind}`}
+            label={action.label}
+            kind={action.kind === 'discard' ? 'quiet' : 'secondary'}
+            size="sm"
+            disabled={busy || (createOff && action.kind === 'create-anyway')}
+            onPress={() => onAction(action)}
+          />
+        ))}
+      </View>
+    </Surface>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: SPACE.sm, padding: SPACE.md },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6 },
+  keys: { rowGap: SPACE.sm },
+});

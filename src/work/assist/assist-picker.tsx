@@ -1,0 +1,79 @@
+import { useState } from 'react';
+
+import { ModelChoiceSheet } from '@/common/models/model-choice-sheet';
+import { PickSheet } from '@/common/models/pick-sheet';
+import type { Machine } from '@/core/session/machine';
+import type { ModelSection } from '@/data/models/model-sections';
+import { choiceLabel } from '@/data/models/places';
+import { ListRow } from '@/ui/components/list-row';
+import { Rows } from '@/ui/components/rows';
+
+import type { AssistChoice } from './assist-choice';
+
+interface AssistPickerProps {
+  machines: readonly Machine[];
+  /** Those of the chosen device. */
+  sections: readonly ModelSection[];
+  choice: AssistChoice;
+  onChoose: (choice: AssistChoice) => void;
+}
+
+/** Two rows of a card: the device on which the assistant runs, and its model. */
+export function AssistPicker({ machines, sections, choice, onChoose }: AssistPickerProps) {
+  const [sheet, setSheet] = useState<'device' | 'model'>();
+  const close = () => setSheet(undefined);
+  const device = machines.find(({ id }) => id === choice.machineId)?.name ?? '…';
+  const assistant = choiceLabel(sections, choice);
+
+  function pickDevice(machineId: string) {
+    if (machineId !== choice.machineId) onChoose({ ...choice, machineId, account: '', model: '', effort: '' });
+  }
+
+  return (
+    <>
+      <Rows>
+        <ListRow
+          testID="assist-device"
+          icon="machine"
+          title="Device"
+          value={device}
+          accessibilityLabel={`Device, ${device}`}
+          chevron
+          onPress={() => setSheet('device')}
+        />
+        <ListRow
+          testID="assist-model"
+          icon="sparkle"
+          title="Assistant"
+          value={assistant}
+          accessibilityLabel={`Assistant, ${assistant}`}
+          chevron
+          onPress={() => setSheet('model')}
+        />
+      </Rows>
+      <PickSheet
+        testID="assist-device-sheet"
+        open={sheet === 'device'}
+        onClose={close}
+        title="Device"
+        subtitle="One of your own, with Claude Code. The assistant runs there, on your login, and only reads."
+        options={machines.map(({ id, name, online }) => ({
+          id,
+          title: name,
+          subtitle: online ? 'Online' : 'Offline',
+          icon: 'machine',
+          disabled: !online,
+        }))}
+        value={choice.machineId}
+        onPick={pickDevice}
+      />
+      <ModelChoiceSheet
+        open={sheet === 'model'}
+        onClose={close}
+        sections={sections}
+        choice={choice}
+        onChoose={(agent) => onChoose({ ...choice, ...agent })}
+      />
+    </>
+  );
+}

@@ -1,0 +1,61 @@
+import { useQuery } from '@tanstack/react-query';
+import { StyleSheet, View } from 'react-native';
+
+import { toastError } from '@/ui/components/errors';
+import { Key } from '@/ui/components/key';
+import { ListRow } from '@/ui/components/list-row';
+import { RowCard } from '@/ui/components/row-card';
+import { holdTaps } from '@/ui/components/tap-shield';
+import { showToast } from '@/ui/components/toasts';
+import { useOnce } from '@/ui/hooks/use-once';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { useDiscardAnyAssist } from './changes';
+import { assistName } from './message-text';
+import { recentIssueAssistsQuery } from './queries';
+
+/** The conversations that the person has not finished. */
+export function AssistRecentList({ onOpen }: { onOpen: (assistId: string) => void }) {
+  const { data: assists } = useQuery(recentIssueAssistsQuery());
+  const { mutateAsync, variables: lastDiscarded } = useDiscardAnyAssist();
+  const [discard, discarding] = useOnce((id: string) =>
+    mutateAsync(id).then(() => {
+      // The next row has moved under the finger.
+      holdTaps();
+      showToast('Discarded');
+    }, toastError),
+  );
+
+  if (!assists?.length) return null;
+  return (
+    <RowCard testID="assist-recent">
+      {assists.map((assist) => (
+        <View key={assist.id} style={styles.row}>
+          <View style={styles.opener}>
+            <ListRow
+              testID={`assist-recent-${assist.id}`}
+              icon="sparkle"
+              title={assistName(assist)}
+              subtitle="Go back to your draft"
+              onPress={() => onOpen(assist.id)}
+            />
+          </View>
+          <Key
+            testID={`assist-recent-discard-${assist.id}`}
+            label="Discard"
+            kind="quiet"
+            size="sm"
+            busy={discarding && lastDiscarded === assist.id}
+            disabled={discarding}
+            onPress={() => discard(assist.id)}
+          />
+        </View>
+      ))}
+    </RowCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', paddingRight: SPACE.xs },
+  opener: { flex: 1, marginRight: -SPACE.md },
+});

@@ -1,0 +1,154 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+
+import { useDraftFact } from '@/common/drafts/drafts';
+import { canSendDraft, sendDraft, useSending } from '@/common/drafts/send-draft';
+import { PickSheet } from '@/common/models/pick-sheet';
+import { projectsQuery } from '@/core/hub/projects/queries';
+import type { Project } from '@/core/hub/projects/records';
+import { machinesQuery, threadsQuery } from '@/core/hub/threads/queries';
+import type { Machine } from '@/core/session/machine';
+import { defaultMachine } from '@/data/models/prefill';
+import { useCreatableProjects } from '@/data/projects/use-creatable-projects';
+import { ErrorNotice } from '@/ui/components/errors';
+import { Key } from '@/ui/components/key';
+import { ListRow } from '@/ui/components/list-row';
+import { Notice } from '@/ui/components/notice';
+import { RowCard } from '@/ui/components/row-card';
+import { ScrollPage } from '@/ui/components/scroll-page';
+import { SkeletonRows } from '@/ui/components/skeleton';
+import { Txt } from '@/ui/components/txt';
+
+import { AssistAttach } from './assist-attach';
+import type { AssistChoice } from './assist-choice';
+import {
+  assistChoice,
+  assistMachines,
+  assistSections,
+  initialProject,
+  phoneAssistStore,
+  rememberAssist,
+  rememberAssistProject,
+  rememberedAssist,
+  rememberedAssistProject,
+  startBody,
+} from './assist-choice';
+import { AssistPicker } from './assist-picker';
+import { AssistRecentList } from './assist-recent-list';
+import { useStartIssueAssist } from './changes';
+import { DraftBox } from './draft-box';
+import { ASSIST_DRAFTS, withDraftFiles } from './assist-drafts';
+import { ASSIST_HINT, ASSIST_NEEDS_CLAUDE, ASSIST_PLACEHOLDER } from './words';
+
+const DRAFT = ASSIST_DRAFTS.start;
+
+interface AssistStartFormProps {
+  projectParam?: string;
+  sourceParam?: string;
+  /** One was started, or a recent one opened. */
+  onStarted: (assistId: string) => void;
+}
+
+export function AssistStartForm(props: AssistStartFormProps) {
+  const { projects, loaded } = useCreatableProjects();
+  const projectsError = useQuery(projectsQuery).error;
+  const machines = useQuery(machinesQuery);
+
+  function content() {
+    const error = projectsError ?? machines.error;
+    if (!loaded || !machines.data) return error ? <ErrorNotice error={error} /> : <SkeletonRows rows={4} />;
+    if (projects.length === 0) {
+      return (
+        <Notice
+          tone="info"
+          message="You can't create issues in any project here. Ask an admin for a project where you can."
+        />
+      );
+    }
+    const eligible = assistMachines(machines.data);
+    if (eligible.length === 0) return <Notice tone="info" message={ASSIST_NEEDS_CLAUDE} />;
+    return <Fields {...props} projects={projects} machines={eligible} />;
+  }
+
+  return <ScrollPage keyBelow>{content()}</ScrollPage>;
+}
+
+interface FieldsProps extends AssistStartFormProps {
+  projects: Project[];
+  machines: Machine[];
+}
+
+function Fields({ projects, machines, projectParam, sourceParam, onStarted }: FieldsProps) {
+  const { data: sessions = [] } = useQuery(threadsQuery());
+  const [pickedId, setPickedId] = useState<string>();
+  const [chosen, setChosen] = useState<AssistChoice>();
+  const [picking, setPicking] = useState(false);
+  const start = useStartIssueAssist();
+  const starting = useSending(DRAFT);
+  const written = useDraftFact(DRAFT, canSendDraft);
+
+  const store = phoneAssistStore();
+  const project = initialProject(projects, pickedId ?? projectParam, rememberedAssistProject(store));
+  const choice = assistChoice(machines, defaultMachine(machines, sessions), rememberedAssist(store), chosen);
+  const sections = assistSections(machines.find(({ id }) => id === choice.machineId));
+
+  const draftIt = (projectId: string) =>
+    sendDraft(DRAFT, async ({ text, attachments }) => {
+      const body = startBody(choice, withDraftFiles(text, DRAFT), { attachments, source: sourceParam });
+      const { id } = await start.mutateAsync({ projectId, body });
+      rememberAssist(store, choice);
+      rememberAssistProject(store, projectId);
+      onStarted(id);
+    });
+
+  return (
+    <>
+      <AssistRecentList onOpen={onStarted} />
+      <DraftBox
+        testID="assist-text"
+        draftKey={DRAFT}
+        accessibilityLabel="The issue, in your words"
+        placeholder={ASSIST_PLACEHOLDER}
+        autoFocus
+      />
+      <AssistAttach draftKey={DRAFT} />
+      <Txt variant="small" tone="faint">
+        {ASSIST_HINT}
+      </Txt>
+      <RowCard>
+        <ListRow
+          testID="assist-project"
+          icon="layers"
+          title="Project"
+          value={project?.key ?? '…'}
+          accessibilityLabel={`Project, ${project?.name}`}
+          chevron
+          onPress={() => setPicking(true)}
+        />
+        <AssistPicker machines={machines} sections={sections} choice={choice} onChoose={setChosen} />
+      </RowCard>
+      <ErrorNotice error={start.error} />
+      <Key
+        testID="assist-start"
+        label={starting ? 'Starting…' : 'Draft it'}
+        kind="primary"
+        size="lg"
+        icon="sparkle"
+        wide
+        busy={starting}
+        disabled={!written || sections.length === 0}
+        onPress={() => project && draftIt(project.id)}
+      />
+      <PickSheet
+        testID="assist-project-sheet"
+        open={picking}
+        onClose={() => setPicking(false)}
+        title="Project"
+        subtitle="Where you can create issues."
+        options={projects.map(({ id, name, key }) => ({ id, title: name, subtitle: key, icon: 'layers' }))}
+        value={project?.id ?? ''}
+        onPick={setPickedId}
+      />
+    </>
+  );
+}

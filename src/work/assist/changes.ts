@@ -1,0 +1,76 @@
+import type { QueryClient } from '@tanstack/react-query';
+
+import { api } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
+import { queryKeys } from '@/core/hub/query-keys';
+import { useChange } from '@/core/hub/use-change';
+
+import { markAssistSent } from './polling';
+import { assistKeys } from './queries';
+import type { AssistCreateBody, AssistMessageBody, AssistStartBody, IssueAssistRecord } from './records';
+
+function show(assist: IssueAssistRecord, _call: unknown, client: QueryClient) {
+  const queryKey = assistKeys.one(assist.id);
+  // A poll on its way would put the older record back, and that may end the polling.
+  void client.cancelQueries({ queryKey });
+  client.setQueryData(queryKey, assist);
+}
+
+/** The mark comes first: whether to poll is decided as the record is written. */
+function showSent(assist: IssueAssistRecord, call: unknown, client: QueryClient) {
+  markAssistSent(assist.id);
+  show(assist, call, client);
+}
+
+export const useStartIssueAssist = () =>
+  useChange({
+    send: ({ projectId, body }: { projectId: string; body: AssistStartBody }) =>
+      api.POST('/projects/{id}/issue-assists', { ...pathOf(projectId), body }),
+    onSuccess: showSent,
+    refresh: [assistKeys.allRecent],
+    wait: false,
+  });
+
+export const useSendIssueAssist = (id: string) =>
+  useChange({
+    send: (body: AssistMessageBody) => api.POST('/issue-assists/{id}/messages', { ...pathOf(id), body }),
+    onSuccess: showSent,
+  });
+
+export const useStopIssueAssist = (id: string) =>
+  useChange({ send: () => api.POST('/issue-assists/{id}/stop', pathOf(id)), onSuccess: show });
+
+export const useCreateFromAssist = (id: string, projectId: string) =>
+  useChange({
+    send: (body: AssistCreateBody) => api.POST('/issue-assists/{id}/issues', { ...pathOf(id), body }),
+    refresh: [assistKeys.one(id), assistKeys.allRecent, queryKeys.issues(projectId)],
+    evenAfterFailure: true,
+    wait: false,
+  });
+
+/** It does not wait: the conversation would show that its assist is gone before the screen has left. */
+export const useDiscardAssist = (id: string) =>
+  useChange({
+    send: (commented: boolean) =>
+      api.DELETE('/issue-assists/{id}', { params: { path: { id }, query: commented ? { commented } : {} } }),
+    refresh: [assistKeys.one(id), assistKeys.allRecent],
+    evenAfterFailure: true,
+    wait: false,
+  });
+
+/** From the list: it stays pending until the row has gone. */
+export const useDiscardAnyAssist = () =>
+  useChange({
+    send: (id: string) => api.DELETE('/issue-assists/{id}', pathOf(id)),
+    refresh: (id) => [assistKeys.one(id), assistKeys.allRecent],
+    evenAfterFailure: true,
+  });
+
+/** A comment on an issue that exists, in place of a new one. */
+export const useCommentOn = (assistId: string) =>
+  useChange({
+    send: ({ issueId, body }: { issueId: string; body: string }) =>
+      api.POST('/issues/{id}/comments', { ...pathOf(issueId), body: { body, assist_id: assistId } }),
+    refresh: ({ issueId }) => [queryKeys.comments(issueId)],
+    wait: false,
+  });

@@ -1,0 +1,18 @@
+import { fillDraft, useDraftFact } from '@/common/drafts/drafts';
+import { GROWS_WITH_TEXT } from '@/platform/typing';
+import type { TextBoxProps } from '@/ui/components/text-box';
+import { TextBox } from '@/ui/components/text-box';
+
+/** A text box over a draft. A letter draws only this. */
+export function DraftBox({ draftKey, style, ...box }: TextBoxProps & { draftKey: string }) {
+  const text = useDraftFact(draftKey, (draft) => draft.text);
+  return (
+    <TextBox
+      {...box}
+      multiline
+      value={text}
+      onChangeText={(next) => fillDraft(draftKey, next)}
+      style={[GROWS_WITH_TEXT, style]}
+    />
+  );
+}

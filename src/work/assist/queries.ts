@@ -1,0 +1,39 @@
+import { queryOptions } from '@tanstack/react-query';
+
+import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
+import { nullIfMissing } from '@/core/hub/null-if-missing';
+
+import { pollInterval } from './polling';
+
+export const assistKeys = {
+  one: (id: string) => ['issue-assist', id],
+  allRecent: ['issue-assists'],
+  recent: (projectId?: string) => ['issue-assists', projectId ?? 'all'],
+  draftedWith: (issueId: string) => ['issue-drafted-with', issueId],
+} as const;
+
+export const issueAssistQuery = (id: string) =>
+  queryOptions({
+    queryKey: assistKeys.one(id),
+    queryFn: () => unwrap(api.GET('/issue-assists/{id}', pathOf(id))),
+    refetchInterval: ({ state }) => pollInterval(state.data),
+    refetchIntervalInBackground: true,
+  });
+
+export const recentIssueAssistsQuery = (projectId?: string) =>
+  queryOptions({
+    queryKey: assistKeys.recent(projectId),
+    queryFn: async () =>
+      (await unwrap(api.GET('/issue-assists', { params: { query: { project_id: projectId } } }))).assists,
+  });
+
+// No screen uses what follows yet.
+
+/** null for an issue that was written without the assistant. */
+export const draftedWithQuery = (issueId: string) =>
+  queryOptions({
+    queryKey: assistKeys.draftedWith(issueId),
+    queryFn: () => nullIfMissing(unwrap(api.GET('/issues/{id}/drafted-with', pathOf(issueId)))),
+    staleTime: Infinity,
+  });

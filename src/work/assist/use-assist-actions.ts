@@ -1,0 +1,72 @@
+// The ways in which a conversation goes on or ends. One of them runs at a time.
+import { router } from 'expo-router';
+
+import { toastError } from '@/ui/components/errors';
+import { goBackTo } from '@/ui/components/go-back';
+import { showToast } from '@/ui/components/toasts';
+import { useStillFocused } from '@/ui/hooks/use-on-screen';
+import { useOnce } from '@/ui/hooks/use-once';
+
+import { useCommentOn, useCreateFromAssist, useDiscardAssist, useSendIssueAssist } from './changes';
+import { createBody } from './forms';
+import type { AssistAction } from './objections';
+import { commentForm, commentFrom, SPLIT_MESSAGE } from './objections';
+import type { IssueAssistRecord } from './records';
+import type { AssistForms } from './use-assist-forms';
+import { leftOffLine } from './words';
+
+export function useAssistActions(
+  { id, project_id: projectId }: IssueAssistRecord,
+  { forms, filed }: AssistForms,
+  attachFiles: boolean,
+) {
+  const send = useSendIssueAssist(id);
+  const create = useCreateFromAssist(id, projectId);
+  const discard = useDiscardAssist(id);
+  const comment = useCommentOn(id);
+  const stillFocused = useStillFocused();
+
+  /** To an issue in the place of this screen, or back. */
+  function leave(issueId?: string) {
+    if (!stillFocused()) return;
+    if (issueId) router.replace({ pathname: '/issue/[projectId]/[issueId]', params: { projectId, issueId } });
+    else goBackTo('/work');
+  }
+
+  async function createPicked() {
+    const body = createBody(forms, attachFiles);
+    if (body.drafts.length === 0) return;
+    const { results } = await create.mutateAsync(body);
+    filed(results);
+    const made = results.flatMap(({ issue }) => issue ?? []);
+    const leftOff = leftOffLine(results);
+    if (made.length > 0) showToast(`Made ${made.map(({ ref }) => ref).join(', ')}`, 'success');
+    if (leftOff) showToast(leftOff);
+    if (made.length > 0 && !results.some(({ error }) => error)) leave(made.length === 1 ? made[0]?.id : undefined);
+  }
+
+  function run(action: AssistAction) {
+    switch (action.kind) {
+      case 'create-anyway':
+        return createPicked();
+      case 'open-issue':
+        return leave(action.issueId);
+      case 'comment-instead': {
+        const form = commentForm(forms, action);
+        if (!form) return undefined;
+        return comment.mutateAsync({ issueId: action.issueId, body: commentFrom(form) }).then(() => {
+          discard.mutate(true);
+          showToast(`Comment added to ${action.ref} instead`, 'success');
+          leave(action.issueId);
+        }, toastError);
+      }
+      case 'split':
+        return send.mutateAsync({ text: SPLIT_MESSAGE });
+      case 'discard':
+        return discard.mutateAsync(false).then(() => leave(), toastError);
+    }
+  }
+
+  const [act, busy] = useOnce(run);
+  return { act, busy, send, create };
+}

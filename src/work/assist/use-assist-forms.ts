@@ -1,0 +1,64 @@
+import { useState } from 'react';
+
+import type { AssistForm, DraftField, EditedFields } from './forms';
+import { draftChanges, mergeEdited, mergeForms } from './forms';
+import type { AssistCreateResult, IssueAssistRecord } from './records';
+
+interface FormsState {
+  forms: readonly AssistForm[];
+  edited: EditedFields;
+  changes: ReturnType<typeof draftChanges>;
+  /** The number of the proposal that was merged last. */
+  merged: number;
+  /** Why a draft was not created, by its key. */
+  errors: ReadonlyMap<string, string>;
+}
+
+const NO_FORMS: FormsState = { forms: [], edited: [], changes: [], merged: 0, errors: new Map() };
+
+export type AssistForms = ReturnType<typeof useAssistForms>;
+
+/** The forms of a conversation, for as long as it is on show. */
+export function useAssistForms(assist: Pick<IssueAssistRecord, 'proposal' | 'proposals'> | undefined) {
+  const [state, setState] = useState(NO_FORMS);
+
+  const count = assist?.proposals ?? 0;
+  if (assist?.proposal && count !== state.merged) {
+    const { drafts } = assist.proposal;
+    const forms = mergeForms(state.forms, state.edited, drafts);
+    const changes = draftChanges(state.forms, forms);
+    setState({ forms, edited: mergeEdited(state.edited, drafts), changes, merged: count, errors: new Map() });
+  }
+
+  const edit = <Field extends DraftField>(index: number, field: Field, value: AssistForm[Field]) =>
+    setState((now) => ({
+      ...now,
+      forms: changeAt(now.forms, index, (form) => ({ ...form, [field]: value })),
+      edited: changeAt(now.edited, index, (fields) => [...new Set([...fields, field])]),
+      changes: changeAt(now.changes, index, (change) => ({
+        ...change,
+        fields: change.fields.filter((one) => one !== field),
+      })),
+    }));
+
+  const pick = (index: number, picked: boolean) =>
+    setState((now) => ({
+      ...now,
+      forms: changeAt(now.forms, index, (form) => ({ ...form, picked: picked && !form.stale })),
+    }));
+
+  /** Shows the errors of a create, and leaves out what was made: the next press must not file it again. */
+  const filed = (results: readonly AssistCreateResult[]) =>
+    setState((now) => ({
+      ...now,
+      forms: now.forms.map((form) =>
+        results.some(({ key, issue }) => issue && key === form.key) ? { ...form, picked: false } : form,
+      ),
+      errors: new Map(results.flatMap(({ key, error }) => (error ? [[key, error]] : []))),
+    }));
+
+  return { forms: state.forms, errors: state.errors, changes: state.changes, edit, pick, filed };
+}
+
+const changeAt = <Item>(list: readonly Item[], index: number, change: (item: Item) => Item) =>
+  list.map((item, at) => (at === index ? change(item) : item));

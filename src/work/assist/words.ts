@@ -1,0 +1,56 @@
+import { isAtWork } from './polling';
+import type { AssistCreateResult, AssistUsage, CodePlace, IssueAssistRecord } from './records';
+
+export const ASSIST_TITLE = 'New issue with AI';
+export const ASSIST_NEEDS_CLAUDE = 'The issue assistant needs Claude Code on one of your own devices.';
+export const ASSIST_PLACEHOLDER = "Say what's wrong or what you need, like: the export button does nothing on Safari.";
+export const ASSIST_HINT =
+  "Describe it in your own words. The assistant reads the code and the issues (it can't change anything), may ask a question or two, then drafts the issue for you to edit and create.";
+
+export const TYPE_LABELS: ReadonlyMap<string, string> = new Map([
+  ['bug', 'Bug'],
+  ['feature', 'Feature'],
+  ['improvement', 'Improvement'],
+  ['task', 'Task'],
+  ['docs', 'Docs'],
+  ['chore', 'Chore'],
+]);
+
+export const attachFilesLabel = (files: number, issues: number) =>
+  `Attach ${files === 1 ? 'this file' : `these ${files} files`} to the created ${issues > 1 ? 'issues' : 'issue'}`;
+
+/** Why creating must wait; empty when it need not. */
+export const assistBusyReason = (assist: IssueAssistRecord) =>
+  isAtWork(assist) ? "The assistant is still working on the drafts. Create once it's done." : '';
+
+export const workingLine = ({ working, activity }: IssueAssistRecord) => (working ? activity || 'Thinking…' : '');
+
+/** "src/boot.c:12  starts too early" */
+export const codePlaceLine = ({ path, line, why }: CodePlace) =>
+  `${path}${line ? `:${line}` : ''}${why ? `  ${why}` : ''}`;
+
+export function usageLine({ tokens, cost_usd }: AssistUsage, provider: string, model?: string | null): string {
+  const agent = provider && (provider === 'codex' ? 'Codex' : 'Claude');
+  const parts = [model || agent, tokensText(tokens), costText(cost_usd ?? 0)].filter(Boolean);
+  return parts.length === 0 ? '' : [...parts, 'used from your own login'].join(' · ');
+}
+
+function tokensText(tokens: number) {
+  if (tokens < 1000) return tokens > 0 ? `${tokens} tokens` : '';
+  return `${tokens < 10_000 ? (Math.round(tokens / 100) / 10).toFixed(1) : Math.round(tokens / 1000)}k tokens`;
+}
+
+function costText(dollars: number) {
+  if (dollars < 0.01) return dollars > 0 ? 'under $0.01 at list price' : '';
+  return `about $${dollars.toFixed(2)} at list price`;
+}
+
+/** Each file once, with the first reason that was given for it. */
+export function leftOffLine(results: readonly AssistCreateResult[]): string {
+  const reasons = new Map<string, string>();
+  for (const { name, why } of results.flatMap(({ files_left_off }) => files_left_off ?? [])) {
+    if (!reasons.has(name)) reasons.set(name, why);
+  }
+  if (reasons.size === 0) return '';
+  return `Left off the issue: ${[...reasons.keys()].join(', ')}. ${[...new Set(reasons.values())].join(' ')}`;
+}
