@@ -32,6 +32,11 @@ import { sessionBranchCalls } from './areas/session-branches';
 import { sessionGraphCalls } from './areas/session-graphs';
 import { sessionPlanCalls } from './areas/session-plans';
 import { sessionCalls } from './areas/sessions';
+import { guestLinkCalls } from './areas/guest-links';
+import { relatedSessionCalls } from './areas/related-sessions';
+import { sessionCardCalls } from './areas/session-cards';
+import { sessionMoveCalls } from './areas/session-moves';
+import { rewindCalls } from './areas/rewinds';
 import { skillCalls } from './areas/skills';
 import { startBranchCalls } from './areas/start-branches';
 import { testDeviceCalls } from './areas/test-devices';
@@ -86,6 +91,11 @@ export const memberCalls: MemberCalls = {
   ...testDeviceCalls,
   ...deviceLinkCalls,
   ...sessionCalls,
+  ...guestLinkCalls,
+  ...relatedSessionCalls,
+  ...sessionCardCalls,
+  ...sessionMoveCalls,
+  ...rewindCalls,
   ...sessionPlanCalls,
   ...sessionBranchCalls,
   ...agentCalls,

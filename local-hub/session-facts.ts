@@ -5,7 +5,8 @@ import type { LogEvent } from '@/core/session/log-event';
 import { KIND } from '@/core/session/log-event';
 import type { PlanLimit } from '@/core/session/plan-limits';
 import type { Thread } from '@/core/session/thread';
-import { listOf, recordOf } from '@/lib/wire-data';
+import { relativeTo, TOOL } from '@/core/session/tool-summary';
+import { listOf, recordOf, textOf } from '@/lib/wire-data';
 
 import type { Beat } from './turns';
 
@@ -42,6 +43,12 @@ export function todosIn(beats: Beat[]): Thread['todos'] {
     total: todos.length,
     ...(typeof doing === 'string' && { doing }),
   };
+}
+
+/** The paths that the agent edited in these events, each once. */
+export function editedFiles({ work_dir }: Thread, beats: Beat[]): string[] {
+  const edits = beats.filter(({ kind, data }) => kind === KIND.toolCall && data.tool === TOOL.edit);
+  return [...new Set(edits.map(({ data }) => relativeTo(textOf(recordOf(data.input).file_path), work_dir)))];
 }
 
 export function planLimits(now: Date): PlanLimit[] {

@@ -10,7 +10,11 @@ import type { Beat } from './turns';
 
 /** Where a session is. Every visit of a member is such a place. */
 export interface Place {
-  hub: { now(): Date; announce(company: Company, message: object, to?: (personId: string) => boolean): void };
+  hub: {
+    now(): Date;
+    announce(company: Company, message: object, to?: (personId: string) => boolean): void;
+    agent: { answer(place: Place, thread: Thread, text: string): void };
+  };
   company: Company;
 }
 

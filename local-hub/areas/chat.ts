@@ -3,6 +3,7 @@ import { refLabel } from '@/data/chat/chat-tokens';
 import type { MessageCard, MessageRef } from '@/data/chat/records';
 
 import type { MemberCalls, MemberVisit } from '../calls';
+import { sharedLog } from '../shared-log';
 import { find, HubError, requireTexts } from '../hub-error';
 import type { HubChannel } from '../sample/channels';
 import { addChannel, cardOf, openChannel, openMessage, shownChannel, tellChannel, tellMessage } from './channels';
@@ -104,7 +105,7 @@ export const chatCalls: MemberCalls = {
       project_name: company.projects.find((project) => project.id === thread.project_id)?.name ?? '',
       model: thread.model,
       branch: thread.branch,
-      events: company.logs.get(thread.id),
+      events: sharedLog(thread, company.logs.get(thread.id)),
     };
   },
 

@@ -1,6 +1,7 @@
 // Pull requests on GitHub. What this hub does to them happens right here instead.
 import type { CompanyPull, PullAbilities, PullAction, PullActionBody, PullReviews } from '@/data/pulls/github/records';
 
+import { tellOutcome } from '../agent/scenes';
 import type { MemberCalls, MemberVisit } from '../calls';
 import { find, HubError, requireTexts } from '../hub-error';
 import type { HubGitHubPull, HubPullAction } from '../sample/github-pulls';
@@ -204,6 +205,7 @@ export const githubPullCalls: MemberCalls = {
     if (visit.body.allow) carryOut(visit, pull, action, action.asks);
     else action.status = 'declined';
     action.asks = undefined;
+    tellOutcome(visit, action);
     return shownAction(action);
   },
 

@@ -32,6 +32,7 @@ export const sessionBranchCalls: MemberCalls = {
       created_at: hub.now().toISOString(),
     });
     company.threads.push(fork);
+    company.origins.set(fork.id, { from: from.id, relation: 'fork' });
     const text = textOf(message.data.text);
     const forked_from = { thread_id: from.id, title: from.title };
     log(visit, fork, { kind: KIND.message, data: { text, forked_from, sender_id: userId, turn: 'turn-1' } });

@@ -72,7 +72,7 @@ export const sessionCalls: MemberCalls = {
     requireTexts(body, 'machine_id', 'project_id', 'scope', 'provider', 'mode', 'text');
     const machine = find(company.machines, ({ id }) => id === body.machine_id, 'computer');
     if (!machine.online) throw new HubError(409, 'offline', `${machine.name} is offline.`);
-    const [first] = [body, ...(body.also ?? [])].map((choice) => {
+    const [first, ...others] = [body, ...(body.also ?? [])].map((choice) => {
       const id = `t-${crypto.randomUUID()}`;
       const branch = body.worktree ? body.branch || branchFor(titleOf(body.text)) : 'main';
       const folder = `/home/${userId}/${body.worktree ? `worktrees/${id}` : body.project_id}`;
@@ -95,6 +95,7 @@ export const sessionCalls: MemberCalls = {
       return takeMessage(visit, thread, body);
     });
     if (!first) throw new HubError(500, 'internal', 'No session was started.');
+    for (const { id } of others) company.origins.set(id, { from: first.id, relation: 'also' });
     return first;
   },
   'PATCH /threads/{id}': (visit) => {
@@ -137,16 +138,16 @@ export const sessionCalls: MemberCalls = {
     const planAccepted = body.allow && asked.data.tool === TOOL.plan;
     change(visit, thread, { state: 'working', ...(planAccepted && { mode: 'auto' }) });
     const answer = { ...thread };
-    hub.agent.answered(visit, thread, body);
+    hub.agent.answered(visit, thread, body.allow);
     return answer;
   },
   'POST /threads/{id}/interrupt': (visit) => {
     const thread = threadIn(visit.company, visit.path.id);
     if (thread.state === 'offline') change(visit, thread, { stop_kept: thread.offline_busy });
-    if (!isBusy(thread.state)) return thread;
+    if (!isBusy(thread.state) && !thread.continue_at) return thread;
     visit.hub.agent.stop(thread);
     log(visit, thread, { kind: KIND.interrupted, data: { text: 'You stopped the agent.' } });
-    change(visit, thread, { state: 'idle' });
+    change(visit, thread, { state: 'idle', continue_at: undefined, continue_device: undefined });
     return thread;
   },
   'POST /threads/{id}/switch': (visit) => {
@@ -172,7 +173,7 @@ export const sessionCalls: MemberCalls = {
 };
 
 /** A session whose computer can take something. */
-function reachable({ company, path }: Pick<MemberVisit, 'company'> & { path: { id: string } }) {
+export function reachable({ company, path }: Pick<MemberVisit, 'company'> & { path: { id: string } }) {
   const thread = threadIn(company, path.id);
   if (thread.state === 'archived') throw new HubError(409, 'archived', 'Bring the session back first.');
   if (thread.state === 'offline') throw new HubError(409, 'offline', 'The session’s computer is offline.');

@@ -212,6 +212,14 @@ const ENDINGS: Record<Exclude<Ending, 'done' | 'starting'>, (work: Work, turn: s
   ],
   helper: (work, turn) => [
     {
+      kind: KIND.sessionSent,
+      data: {
+        kind: 'start',
+        to: { thread_id: 't-tidewater-10', title: workOf('manuals', 0).title, project_key: 'MAN' },
+        text: workOf('manuals', 0).ask,
+      },
+    },
+    {
       kind: KIND.toolCall,
       data: {
         tool_id: `${turn}-helper`,
@@ -220,5 +228,9 @@ const ENDINGS: Record<Exclude<Ending, 'done' | 'starting'>, (work: Work, turn: s
       },
     },
     { kind: KIND.task, data: { task: { tool_id: `${turn}-helper`, id: 'compare', status: 'running' } } },
+    ...[
+      say('I begin with the readings of last January.'),
+      ...call(`${turn}-helper-1`, 'Grep', { pattern: 'january' }, 'data/2025-01.csv'),
+    ].map(({ kind, data }) => ({ kind, data: { ...data, parent: `${turn}-helper`, model: 'Haiku 5.5' } })),
   ],
 };

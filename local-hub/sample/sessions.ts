@@ -1,5 +1,7 @@
 // The agent sessions of the company, in every state that a session can be in.
 import type { Thread, ThreadState } from '@/core/session/thread';
+import type { RelatedSession } from '@/data/sessions/agents/records';
+import type { GuestLink } from '@/data/sessions/guest-links';
 
 import { LogShelf } from '../log-shelf';
 import type { CompanySeed } from '../seed';
@@ -208,10 +210,43 @@ function addSession(company: CompanySeed & Sessions, sketch: Sketch, number: num
 const sketchesOf = (company: CompanySeed) =>
   company.id === TIDEWATER ? sketches(company) : company.id === LANTERN ? lanternSketches : [];
 
-export function sampleSessions(company: CompanySeed): Sessions {
-  const sessions = { threads: [], logs: new LogShelf() };
+const sampleLinks = (company: CompanySeed): Omit<GuestLink, 'active'>[] => [
+  {
+    id: 'link-harbour-master',
+    url: 'https://orvane.tidewater.example/shared/q7Lm2XcVb9RtK4wZ',
+    expires_at: ago(company, -5 * DAY),
+    views: 3,
+    last_viewed_at: ago(company, 90),
+  },
+  {
+    id: 'link-supplier',
+    url: 'https://orvane.tidewater.example/shared/Hd83nPa1sYe6UfJ0',
+    expires_at: ago(company, 2 * DAY),
+    views: 0,
+  },
+];
+
+/** How a session came of another one. */
+interface Origin {
+  from: string;
+  relation: RelatedSession['relation'];
+}
+
+const ORIGINS: [string, Origin][] = [
+  ['t-tidewater-9', { from: 't-tidewater-14', relation: 'started' }],
+  ['t-tidewater-10', { from: 't-tidewater-9', relation: 'started' }],
+  ['t-tidewater-21', { from: 't-tidewater-9', relation: 'fork' }],
+];
+
+export function sampleSessions(company: CompanySeed) {
+  const sessions: Sessions = { threads: [], logs: new LogShelf() };
   sketchesOf(company).forEach((sketch, at) => addSession({ ...company, ...sessions }, sketch, at + 1));
-  return sessions;
+  return {
+    ...sessions,
+    /** By session, as are the links for guests. */
+    origins: new Map(company.id === TIDEWATER ? ORIGINS : []),
+    guestLinks: new Map(company.id === TIDEWATER ? [['t-tidewater-14', sampleLinks(company)]] : []),
+  };
 }
 
 /** Fills a company up to `count` sessions, for measurements and long lists. As in life, most of them are done. */

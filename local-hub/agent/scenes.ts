@@ -1,0 +1,157 @@
+// What the scripted agent can do beyond its own log, and what can befall it.
+import { KIND, RESTART_REASON } from '@/core/session/log-event';
+import type { Thread } from '@/core/session/thread';
+import type { WireRecord } from '@/lib/wire-data';
+import { textOf } from '@/lib/wire-data';
+
+import type { HubPullAction } from '../sample/github-pulls';
+import { plainThread } from '../sample/sessions';
+import type { Place } from '../session-log';
+import { change, log, pass } from '../session-log';
+import type { Scene } from './steps';
+import { perform, TOOL_WORDS } from './steps';
+
+const LIMIT_MS = 2 * 3_600_000;
+const RESTART_WORDS = 150;
+
+export const machineName = ({ company }: Place, id: string) =>
+  company.machines.find((one) => one.id === id)?.name ?? '';
+
+/** The computers that a session could go on on: its owner's others, and the company's. */
+export function otherMachines({ company: { machines } }: Place, { machine_id }: Thread) {
+  const owner = machines.find(({ id }) => id === machine_id)?.ownerId;
+  return machines.filter(({ id, ownerId }) => id !== machine_id && (!ownerId || ownerId === owner));
+}
+
+export const askToMove: Scene = function* (place, thread) {
+  const target = otherMachines(place, thread).find(({ online }) => online);
+  if (!target) return;
+  yield* perform(place, thread, {
+    kind: KIND.sessionMove,
+    data: {
+      ask_id: `move-${thread.last_seq}`,
+      state: 'asked',
+      from: machineName(place, thread.machine_id),
+      to: target.name,
+      to_id: target.id,
+      prompt: 'Run the long tests here.',
+      by_agent: true,
+    },
+  });
+};
+
+/** `asked`: the data of the agent's own request, whose card follows the move. */
+export const moveTo = (machine: string, asked?: WireRecord): Scene =>
+  function* (place, thread) {
+    const tell = (state: string) => asked && log(place, thread, { kind: KIND.sessionMove, data: { ...asked, state } });
+    const from = machineName(place, thread.machine_id);
+    const to = machineName(place, machine);
+    tell('moving');
+    for (const step of ['checking', 'ready', 'sending', 'starting']) {
+      change(place, thread, { moving_to: to, moving_step: step });
+      yield 2 * TOOL_WORDS;
+    }
+    tell('moved');
+    const device_move = { id: `move-${thread.last_seq}`, from, to, conversation: 'exact', left: '' };
+    log(place, thread, { kind: KIND.progress, data: { text: `Moved to ${to}`, device_move } });
+    change(place, thread, { machine_id: machine, moving_to: undefined, moving_step: undefined });
+    const text = textOf(asked?.prompt);
+    if (!text) return;
+    log(place, thread, { kind: KIND.message, data: { text, turn: `turn-${thread.last_seq}` } });
+    change(place, thread, { state: 'working' });
+    place.hub.agent.answer(place, thread, text);
+  };
+
+const askedIn = new WeakMap<HubPullAction, { thread: Thread; data: WireRecord }>();
+
+/** About the session's own pull request, or else the first that is open. */
+export const askToMerge: Scene = function* (place, thread) {
+  const { githubPulls, repositories } = place.company;
+  const open = githubPulls.filter(({ pull_request: { state, draft } }) => state === 'open' && !draft);
+  const pull = open.find(({ session_ids }) => session_ids.includes(thread.id)) ?? open[0];
+  if (!pull) return;
+  const { id: pull_id, number, title } = pull.pull_request;
+  const asks = { action: 'merge', method: 'squash', delete_branch: true } as const;
+  const action: HubPullAction = {
+    id: `pull-action-${crypto.randomUUID()}`,
+    action: asks.action,
+    status: 'asked',
+    details: { method: asks.method },
+    via: 'agent',
+    thread_title: thread.title,
+    user_name: '',
+    created_at: place.hub.now().toISOString(),
+    error: '',
+    asks,
+  };
+  const data = {
+    ...asks,
+    action_id: action.id,
+    pull_id,
+    repository: repositories.find(({ id }) => id === pull.repository_id)?.name,
+    number,
+    title,
+    commit_title: `${title} (#${number})`,
+    body: 'I read it once more, and **all tests pass**.',
+    attribution: `Merged by an agent in the session “${thread.title}”.`,
+  };
+  pull.actions.push(action);
+  askedIn.set(action, { thread, data });
+  yield* perform(place, thread, { kind: KIND.pullAction, data: { ...data, state: 'asked' } });
+};
+
+/** The card in the session that asked for an action learns what came of it. */
+export function tellOutcome(place: Place, action: HubPullAction) {
+  const asked = askedIn.get(action);
+  if (!asked) return;
+  const data = { ...asked.data, state: action.status, error: action.error };
+  log(place, asked.thread, { kind: KIND.pullAction, data });
+}
+
+export const startSession: Scene = function* (place, thread) {
+  const { company, hub } = place;
+  const { machine_id, project_id, provider, account, model, branch, repos, work_dir } = thread;
+  const text = 'Write the release note for this change.';
+  const started = plainThread(`t-${crypto.randomUUID()}`, {
+    ...{ machine_id, project_id, provider, account, model, branch, repos, work_dir },
+    title: 'The release note',
+    created_at: hub.now().toISOString(),
+  });
+  company.threads.push(started);
+  company.origins.set(started.id, { from: thread.id, relation: 'started' });
+  const from = { thread_id: thread.id, title: thread.title };
+  log(place, started, { kind: KIND.message, data: { text, from, turn: 'turn-1' } });
+  change(place, started, {});
+  hub.agent.answer(place, started, text);
+  const to = { thread_id: started.id, title: started.title };
+  yield* perform(place, thread, { kind: KIND.sessionSent, data: { kind: 'start', to, text } });
+};
+
+/** The login is used up for two hours, for every session that has it. */
+export const hitLimit: Scene = function* (place, thread) {
+  const card = place.company.limitCards.find(
+    ({ machine_id, provider, account }) =>
+      machine_id === thread.machine_id && provider === thread.provider && account === thread.account,
+  );
+  if (card) {
+    card.limited_until = new Date(place.hub.now().getTime() + LIMIT_MS).toISOString();
+    card.limits = card.limits.map((limit, at) =>
+      at > 0 ? limit : { ...limit, percent: 100, resets_at: card.limited_until },
+    );
+  }
+  yield* perform(place, thread, { kind: KIND.turnDone, data: { ok: false, text: 'The plan’s limit is reached.' } });
+  change(place, thread, { state: 'idle', unread: true });
+  pass(place, thread, { kind: 'limit_wait', data: {} });
+  return 'stop';
+};
+
+/** The program on the session's computer restarts, and the turn goes on a little later. */
+export const restart: Scene = function* (place, thread) {
+  const device = machineName(place, thread.machine_id);
+  log(place, thread, { kind: KIND.exited, data: {} });
+  change(place, thread, { state: 'idle', continue_at: place.hub.now().toISOString(), continue_device: device });
+  yield RESTART_WORDS;
+  const data = { text: 'Go on.', turn: `turn-${thread.last_seq}`, by: 'orvane', reason: RESTART_REASON, device };
+  log(place, thread, { kind: KIND.message, data });
+  change(place, thread, { state: 'working', continue_at: undefined, continue_device: undefined });
+};
