@@ -1,5 +1,5 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { InboxScreen } from '@/work/inbox/inbox-screen';
 
 export default function Inbox() {
-  return <NotBuiltScreen title="Inbox" />;
+  return <InboxScreen />;
 }

@@ -1,5 +1,5 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { WorkScreen } from '@/work/projects/work-screen';
 
 export default function Work() {
-  return <NotBuiltScreen title="Work" />;
+  return <WorkScreen />;
 }

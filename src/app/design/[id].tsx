@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { useRouteParams } from '@/ui/hooks/use-route-params';
+import { DesignScreen } from '@/work/designs/design-screen';
 
 export default function Design() {
-  return <NotBuiltScreen title="Design" />;
+  const { id } = useRouteParams<'id'>();
+  return <DesignScreen designId={id} />;
 }

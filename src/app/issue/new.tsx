@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { useRouteParams } from '@/ui/hooks/use-route-params';
+import { NewIssueScreen } from '@/work/issues/new-issue-screen';
 
 export default function NewIssue() {
-  return <NotBuiltScreen title="New issue" />;
+  const { project, milestone } = useRouteParams<never, 'project' | 'milestone'>();
+  return <NewIssueScreen projectParam={project} milestoneParam={milestone} />;
 }

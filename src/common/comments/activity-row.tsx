@@ -4,6 +4,7 @@ import type { Member } from '@/core/hub/people/records';
 import { shortAgo } from '@/core/hub/time-words';
 import { activityWords } from '@/data/issues/activity-words';
 import type { IssueActivityEntry } from '@/data/issues/records';
+import { dotted } from '@/lib/dotted';
 import { Icon } from '@/ui/components/icon';
 import { Txt } from '@/ui/components/txt';
 import { ICON, SPACE } from '@/ui/theme/tokens';
@@ -15,7 +16,7 @@ import { COMMENT_FACE } from './comment-item';
 export function ActivityRow({ row, members }: { row: IssueActivityEntry; members: Member[] | undefined }) {
   const { c } = useTheme();
   const { who, what, onBehalfOf } = activityWords(row, members);
-  const facts = [what.join(', '), onBehalfOf && `on behalf of ${onBehalfOf}`, shortAgo(row.created_at)];
+  const facts = dotted(what.join(', '), onBehalfOf && `on behalf of ${onBehalfOf}`, shortAgo(row.created_at));
   return (
     <View testID={`activity-${row.id}`} style={styles.row}>
       <View style={styles.mark}>
@@ -25,7 +26,7 @@ export function ActivityRow({ row, members }: { row: IssueActivityEntry; members
         <Txt variant="caption" tone="muted">
           {who}
         </Txt>
-        {` ${facts.filter(Boolean).join(' · ')}`}
+        {` ${facts}`}
       </Txt>
     </View>
   );

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { memo, useEffect, useState } from 'react';
+import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { threadsQuery } from '@/core/hub/threads/queries';
@@ -17,10 +17,10 @@ import { ListRow } from '@/ui/components/list-row';
 import { Notice } from '@/ui/components/notice';
 import { RowList } from '@/ui/components/row-list';
 import { Screen } from '@/ui/components/screen';
-import { SearchField } from '@/ui/components/search-field';
+import { SearchBox } from '@/ui/components/search-box';
 import { SectionHeader } from '@/ui/components/section-header';
 import { Surface } from '@/ui/components/surface';
-import { useDebounced } from '@/ui/hooks/use-debounced';
+import { EMPTY_LINE } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -38,8 +38,6 @@ import { useNeedsYou } from './use-needs-you';
 import { useProjectKey } from './use-project-key';
 
 const SEARCH_AFTER_MS = 250;
-/** Keeps the subtitle's place, so that nothing moves when it comes. */
-const EMPTY_LINE = '\u00a0';
 const NO_THREADS: Thread[] = [];
 
 /** The first tab: the sessions that need the person, those at work, and the rest in order. */
@@ -132,7 +130,12 @@ export function SessionsScreen() {
           />
         }
       />
-      <SearchBox onWords={setWords} />
+      <SearchBox
+        testID="session-search"
+        placeholder="Search names and messages"
+        afterMs={SEARCH_AFTER_MS}
+        onWords={setWords}
+      />
     </>
   );
 
@@ -164,16 +167,6 @@ const SessionInCard = memo(function SessionInCard({
     </CardCell>
   );
 });
-
-/** Keeps what is typed to itself: a letter draws the box again, and not the screen. */
-function SearchBox({ onWords }: { onWords: (words: string) => void }) {
-  const [text, setText] = useState('');
-  const words = useDebounced(text.trim(), SEARCH_AFTER_MS);
-  useEffect(() => onWords(words), [words, onWords]);
-  return (
-    <SearchField testID="session-search" placeholder="Search names and messages" value={text} onChange={setText} />
-  );
-}
 
 const NoSessions = ({ onStart }: { onStart: () => void }) => (
   <EmptyState

@@ -12,7 +12,8 @@ import { Txt } from './txt';
 
 /** The side of the square in which a row's icon stands. */
 export const WELL = 32;
-const TITLE_INSET = SPACE.lg + WELL + SPACE.md;
+/** Where the title of a row with an icon starts. */
+export const TITLE_INSET = SPACE.lg + WELL + SPACE.md;
 
 export interface ListRowProps {
   title: string;

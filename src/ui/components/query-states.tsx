@@ -14,6 +14,8 @@ export interface Read<Data> {
 export interface QueryStateProps<Data> {
   query: Read<Data>;
   loading?: ReactNode;
+  /** The title of the notice that tells a failure. */
+  failure?: string;
   /** In place of the children, for an empty list or when `isEmpty` says so. */
   empty?: ReactNode;
   isEmpty?: (data: Data) => boolean;
@@ -23,13 +25,20 @@ export interface QueryStateProps<Data> {
 const isEmptyList = (data: unknown) => Array.isArray(data) && data.length === 0;
 
 /** The states on a page. Its parent gives the margins and the gaps. */
-export function QueryState<Data>({ query, loading, empty, isEmpty = isEmptyList, children }: QueryStateProps<Data>) {
+export function QueryState<Data>({
+  query,
+  loading,
+  failure,
+  empty,
+  isEmpty = isEmptyList,
+  children,
+}: QueryStateProps<Data>) {
   const { data, error } = query;
-  if (data === undefined) return error ? <ErrorNotice error={error} /> : (loading ?? <SkeletonRows />);
+  if (data === undefined) return error ? <ErrorNotice error={error} title={failure} /> : (loading ?? <SkeletonRows />);
   const nothing = empty !== undefined && isEmpty(data);
   return (
     <>
-      <ErrorNotice error={error} />
+      <ErrorNotice error={error} title={failure} />
       {nothing ? !error && empty : children(data)}
     </>
   );

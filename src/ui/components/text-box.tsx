@@ -1,7 +1,7 @@
 import type { ComponentPropsWithRef } from 'react';
-import type { TextStyle } from 'react-native';
 import { StyleSheet, TextInput, View } from 'react-native';
 
+import { GROWS_WITH_TEXT } from '@/platform/typing';
 import { FONT, HIT, RADIUS, SPACE, TYPE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -65,6 +65,5 @@ const styles = StyleSheet.create({
     fontSize: TYPE.body,
   },
   multiline: { minHeight: 110, paddingVertical: SPACE.md, textAlignVertical: 'top' },
-  // A phone's box grows by itself, a browser's must be told.
-  grows: { paddingVertical: SPACE.md, fieldSizing: 'content' } as TextStyle,
+  grows: { paddingVertical: SPACE.md, ...GROWS_WITH_TEXT },
 });

@@ -13,6 +13,9 @@ export interface TxtProps extends ComponentProps<typeof Text> {
   tone?: TxtTone;
 }
 
+/** Keeps the place of a line that is still to come, so that nothing moves when it does. */
+export const EMPTY_LINE = '\u00a0';
+
 /** All text of the app. */
 export function Txt({ variant = 'body', tone = 'text', style, ...text }: TxtProps) {
   const { c } = useTheme();

@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { useRouteParams } from '@/ui/hooks/use-route-params';
+import { IssueScreen } from '@/work/issue/issue-screen';
 
 export default function Issue() {
-  return <NotBuiltScreen title="Issue" />;
+  const { projectId, issueId } = useRouteParams<'projectId' | 'issueId'>();
+  return <IssueScreen projectId={projectId} issueId={issueId} />;
 }

@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { useRouteParams } from '@/ui/hooks/use-route-params';
+import { MilestoneScreen } from '@/work/milestones/milestone-screen';
 
 export default function Milestone() {
-  return <NotBuiltScreen title="Milestone" />;
+  const { projectId, id } = useRouteParams<'projectId' | 'id'>();
+  return <MilestoneScreen projectId={projectId} id={id} />;
 }

@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { useRouteParams } from '@/ui/hooks/use-route-params';
+import { ProjectScreen } from '@/work/projects/project-screen';
 
-export default function ProjectIssues() {
-  return <NotBuiltScreen title="Project" />;
+export default function Project() {
+  const { id } = useRouteParams<'id'>();
+  return <ProjectScreen projectId={id} initial="issues" />;
 }

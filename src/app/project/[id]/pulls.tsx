@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { useRouteParams } from '@/ui/hooks/use-route-params';
+import { ProjectScreen } from '@/work/projects/project-screen';
 
 export default function ProjectPulls() {
-  return <NotBuiltScreen title="Project" />;
+  const { id } = useRouteParams<'id'>();
+  return <ProjectScreen projectId={id} initial="pulls" />;
 }

@@ -1,0 +1,92 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { designQuery } from '@/data/designs/queries';
+import type { DesignFrame } from '@/data/designs/records';
+import { DESIGN_WORDS, designLine, frameSize } from '@/data/designs/words';
+import { go } from '@/shell/go';
+import { ChipRow } from '@/ui/components/chip';
+import { EmptyState } from '@/ui/components/empty-state';
+import { Key } from '@/ui/components/key';
+import { QueryState } from '@/ui/components/query-states';
+import { Screen } from '@/ui/components/screen';
+import { ScreenHeader } from '@/ui/components/screen-header';
+import { ScrollPage } from '@/ui/components/scroll-page';
+import { SkeletonRows } from '@/ui/components/skeleton';
+import { Txt } from '@/ui/components/txt';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+import { HeaderKeys } from '@/work/header-keys';
+
+import { FramePage } from './frame-page';
+import { VersionStepper } from './version-stepper';
+
+/** Looks through a design: frame by frame, and each version by version. */
+export function DesignScreen({ designId }: { designId: string }) {
+  const read = useQuery({ ...designQuery(designId), subscribed: useFocused() });
+  const { data: design } = read;
+  const chat = design?.thread_id;
+  return (
+    <Screen>
+      <ScreenHeader
+        title={design?.title ?? 'Design'}
+        subtitle={design && designLine({ ...design, frames: design.frames ?? [] })}
+        actions={
+          !!chat && (
+            <HeaderKeys>
+              <Key
+                testID="design-chat"
+                icon="chat"
+                label={DESIGN_WORDS.chat}
+                size="sm"
+                onPress={() => go.session(chat)}
+              />
+            </HeaderKeys>
+          )
+        }
+      />
+      <ScrollPage onRefresh={read.refetch}>
+        <QueryState query={read} failure={DESIGN_WORDS.notFound} loading={<SkeletonRows rows={3} />}>
+          {({ frames = [] }) => (
+            <>
+              {!chat && (
+                <Txt variant="small" tone="muted">
+                  {DESIGN_WORDS.noChat}
+                </Txt>
+              )}
+              <Frames frames={frames} />
+            </>
+          )}
+        </QueryState>
+      </ScrollPage>
+    </Screen>
+  );
+}
+
+function Frames({ frames }: { frames: DesignFrame[] }) {
+  const [chosen, setChosen] = useState<{ id: string; version?: number }>();
+  const frame = frames.find(({ id }) => id === chosen?.id) ?? frames[0];
+  if (!frame) return <EmptyState icon="palette" title={DESIGN_WORDS.noFrames} body={DESIGN_WORDS.noFramesBody} />;
+  // The version of a frame that has gone says nothing about the one in its place.
+  const viewed = chosen?.id === frame.id ? chosen.version : undefined;
+  return (
+    <>
+      {frames.length > 1 && (
+        <ChipRow
+          items={frames.map(({ id, name }) => ({ id, label: name }))}
+          selected={frame.id}
+          onSelect={(id) => setChosen({ id })}
+        />
+      )}
+      <Txt variant="caption" tone="faint" style={styles.size}>
+        {frameSize(frame)}
+      </Txt>
+      <VersionStepper frame={frame} viewed={viewed} onVersion={(version) => setChosen({ id: frame.id, version })} />
+      <FramePage key={frame.id} frame={frame} version={viewed ?? frame.current_version} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  size: { textAlign: 'center' },
+});

@@ -1,0 +1,43 @@
+import { useQuery } from '@tanstack/react-query';
+import type { ReactElement } from 'react';
+
+import { designsQuery } from '@/data/designs/queries';
+import { DESIGN_WORDS, designLine } from '@/data/designs/words';
+import { go } from '@/shell/go';
+import { EmptyState } from '@/ui/components/empty-state';
+import { ListRow } from '@/ui/components/list-row';
+import { QueryState } from '@/ui/components/query-states';
+import { RowCard } from '@/ui/components/row-card';
+import { ScrollPage } from '@/ui/components/scroll-page';
+import { SkeletonRows } from '@/ui/components/skeleton';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+
+export function DesignsPane({ projectId, top }: { projectId: string; top: ReactElement }) {
+  const list = useQuery({ ...designsQuery(projectId), subscribed: useFocused() });
+  return (
+    <ScrollPage testID="designs" onRefresh={list.refetch}>
+      {top}
+      <QueryState
+        query={list}
+        loading={<SkeletonRows rows={3} />}
+        empty={<EmptyState icon="palette" title={DESIGN_WORDS.noDesigns} body={DESIGN_WORDS.noDesignsBody} />}
+      >
+        {(designs) => (
+          <RowCard>
+            {designs.map((design) => (
+              <ListRow
+                key={design.id}
+                testID={`design-${design.id}`}
+                icon="palette"
+                title={design.title}
+                subtitle={designLine(design)}
+                chevron
+                onPress={() => go.design(design.id)}
+              />
+            ))}
+          </RowCard>
+        )}
+      </QueryState>
+    </ScrollPage>
+  );
+}

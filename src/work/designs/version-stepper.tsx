@@ -1,0 +1,75 @@
+import { useQuery } from '@tanstack/react-query';
+import { StyleSheet, View } from 'react-native';
+
+import { frameVersionsQuery } from '@/data/designs/queries';
+import type { DesignFrame } from '@/data/designs/records';
+import { DESIGN_WORDS } from '@/data/designs/words';
+import { IconKey } from '@/ui/components/icon-key';
+import { Key } from '@/ui/components/key';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { versionStep } from './version-step';
+
+export interface VersionStepperProps {
+  frame: DesignFrame;
+  /** Missing, here as in `onVersion`, for the newest, whichever that comes to be. */
+  viewed: number | undefined;
+  onVersion: (version: number | undefined) => void;
+}
+
+export function VersionStepper({ frame: { id, current_version }, viewed, onVersion }: VersionStepperProps) {
+  const { data: versions } = useQuery(frameVersionsQuery(id));
+  const { shown, earlier, later, latest } = versionStep(versions, current_version, viewed);
+  const note = versions?.find(({ version }) => version === shown)?.note;
+  const stepTo = (version: number | undefined) => ({
+    disabled: version === undefined,
+    onPress: () => onVersion(version === current_version ? undefined : version),
+  });
+  return (
+    <View testID="version-stepper" style={styles.row}>
+      <IconKey
+        testID="version-earlier"
+        icon="arrowLeft"
+        label={DESIGN_WORDS.earlier}
+        kind="glass"
+        size={36}
+        {...stepTo(earlier)}
+      />
+      <View style={styles.words}>
+        <Txt variant="strong" numberOfLines={1}>
+          {`Version ${shown} of ${current_version}`}
+        </Txt>
+        {!!note && (
+          <Txt variant="caption" tone="muted" numberOfLines={1}>
+            {note}
+          </Txt>
+        )}
+      </View>
+      {/* Before the arrow, which so stays under the finger. */}
+      {!latest && (
+        <Key
+          testID="version-latest"
+          label={DESIGN_WORDS.latest}
+          kind="quiet"
+          size="sm"
+          onPress={() => onVersion(undefined)}
+        />
+      )}
+      <IconKey
+        testID="version-later"
+        icon="arrowRight"
+        label={DESIGN_WORDS.later}
+        kind="glass"
+        size={36}
+        {...stepTo(later)}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  // As high with a note as without.
+  row: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm, minHeight: 40 },
+  words: { flex: 1, alignItems: 'center' },
+});

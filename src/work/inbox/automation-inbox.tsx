@@ -1,0 +1,122 @@
+import { StyleSheet, View } from 'react-native';
+
+import { formatDateTime } from '@/core/hub/time-words';
+import { useAnswerQuestion, useReadDigest } from '@/data/automations/changes';
+import { digestParts } from '@/data/automations/digest-parts';
+import type { AutomationQuestion, DigestItem } from '@/data/automations/records';
+import { go } from '@/shell/go';
+import { ErrorNotice } from '@/ui/components/errors';
+import { Key } from '@/ui/components/key';
+import { Surface } from '@/ui/components/surface';
+import { holdTaps } from '@/ui/components/tap-shield';
+import { Txt } from '@/ui/components/txt';
+import { useOnce } from '@/ui/hooks/use-once';
+import { Markdown } from '@/ui/richtext/markdown';
+import { SPACE } from '@/ui/theme/tokens';
+import { PageSection } from '@/work/page-section';
+
+/** What automations ask the person, and what they have sent them. The next card moves up into the place of one that goes. */
+export function AutomationInbox({ questions, digests }: { questions: AutomationQuestion[]; digests: DigestItem[] }) {
+  const { mutateAsync: sendAnswer, error } = useAnswerQuestion();
+  const [answer, answering] = useOnce(({ run_id, step }: AutomationQuestion, choice: string) =>
+    sendAnswer({ runId: run_id, step, choice }).then(holdTaps),
+  );
+  const { mutateAsync: sendRead } = useReadDigest();
+  const [markRead, marking] = useOnce((runId: string) => sendRead(runId).then(holdTaps));
+
+  return (
+    <>
+      {questions.length > 0 && (
+        <PageSection label="Questions from automations" count={questions.length} tone="accent">
+          <ErrorNotice error={error} />
+          {questions.map((question) => (
+            <Question
+              key={`${question.run_id} ${JSON.stringify(question.step)}`}
+              question={question}
+              disabled={answering}
+              onChoose={(choice) => answer(question, choice)}
+            />
+          ))}
+        </PageSection>
+      )}
+      {digests.length > 0 && (
+        <PageSection label="Digests" count={digests.length}>
+          {digests.map((digest) => (
+            <Digest key={digest.run_id} digest={digest} disabled={marking} onRead={() => markRead(digest.run_id)} />
+          ))}
+        </PageSection>
+      )}
+    </>
+  );
+}
+
+function Question({
+  question,
+  disabled,
+  onChoose,
+}: {
+  question: AutomationQuestion;
+  disabled: boolean;
+  onChoose: (choice: string) => void;
+}) {
+  const { run_id, automation_name, asked_at, text, choices, thread_id } = question;
+  return (
+    <Surface testID={`question-${run_id}`} kind="flat" style={styles.card}>
+      <Head name={automation_name} line={formatDateTime(asked_at)} />
+      <Txt>{text}</Txt>
+      <View style={styles.keys}>
+        {choices.map((choice, place) => (
+          <Key
+            key={place}
+            label={choice}
+            kind={place === 0 ? 'primary' : 'secondary'}
+            size="sm"
+            disabled={disabled}
+            onPress={() => onChoose(choice)}
+          />
+        ))}
+        {!!thread_id && <Key label="Open the session" kind="quiet" size="sm" onPress={() => go.session(thread_id)} />}
+      </View>
+    </Surface>
+  );
+}
+
+function Digest({ digest, disabled, onRead }: { digest: DigestItem; disabled: boolean; onRead: () => void }) {
+  const { run_id, automation_name, owner_name, created_at, output } = digest;
+  const { range, body } = digestParts(output);
+  return (
+    <Surface testID={`digest-${run_id}`} kind="flat" style={styles.card}>
+      <View style={styles.beside}>
+        <View style={styles.rest}>
+          <Head name={automation_name} line={`${owner_name} · ${formatDateTime(created_at)}`} />
+          {range !== '' && (
+            <Txt variant="caption" tone="muted" numberOfLines={2}>
+              {range}
+            </Txt>
+          )}
+        </View>
+        <Key label="Mark read" kind="quiet" size="sm" disabled={disabled} onPress={onRead} />
+      </View>
+      <Markdown text={body} />
+    </Surface>
+  );
+}
+
+const Head = ({ name, line }: { name: string; line: string }) => (
+  <View>
+    <Txt variant="strong" numberOfLines={1}>
+      {name}
+    </Txt>
+    <Txt variant="caption" tone="faint">
+      {line}
+    </Txt>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  card: { gap: SPACE.sm, padding: SPACE.lg },
+  keys: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACE.sm },
+  // The key's words end where the card's do.
+  beside: { flexDirection: 'row', alignItems: 'flex-start', marginRight: -SPACE.md },
+  rest: { flex: 1 },
+});

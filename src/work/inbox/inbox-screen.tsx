@@ -1,0 +1,159 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+
+import { membersQuery } from '@/core/hub/people/queries';
+import { threadsQuery } from '@/core/hub/threads/queries';
+import { splitThreads } from '@/core/session/session-lists';
+import type { Thread } from '@/core/session/thread';
+import { automationQuestionsQuery, digestsQuery } from '@/data/automations/queries';
+import { inboxQuery } from '@/data/chat/queries';
+import type { Mention } from '@/data/chat/records';
+import { sessionSections } from '@/sessions/home/home-sections';
+import { NeedsYouCard } from '@/sessions/home/needs-you-card';
+import { useSessionMenu } from '@/sessions/home/session-menu';
+import { useNeedsYou } from '@/sessions/home/use-needs-you';
+import { useProjectKey } from '@/sessions/home/use-project-key';
+import { CardRow } from '@/ui/components/card-cell';
+import { EmptyState } from '@/ui/components/empty-state';
+import { ErrorNotice } from '@/ui/components/errors';
+import { Key } from '@/ui/components/key';
+import { LargeTitle } from '@/ui/components/large-title';
+import { TITLE_INSET } from '@/ui/components/list-row';
+import { RowList } from '@/ui/components/row-list';
+import { Screen } from '@/ui/components/screen';
+import { ScreenHeader } from '@/ui/components/screen-header';
+import { SkeletonRows } from '@/ui/components/skeleton';
+import { EMPTY_LINE, Txt } from '@/ui/components/txt';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+import { IssueCell } from '@/work/issues/issue-cell';
+import { ListBlock, ListHeading } from '@/work/list-parts';
+
+import { AutomationInbox } from './automation-inbox';
+import type { InboxItem, Waiting } from './inbox-items';
+import { inboxItems, inboxSubtitle, nothingWaits } from './inbox-items';
+import { MentionMenu, openMention } from './mention-menu';
+import { MentionRow } from './mention-row';
+
+const NO_THREADS: Thread[] = [];
+/** The cards above the mentions are few, and one item of the list. */
+const CARDS = { kind: 'cards', key: 'cards' } as const;
+
+/** All that waits for the person: sessions, automations, mentions and issues. */
+export function InboxScreen() {
+  const subscribed = useFocused();
+  const [withRead, setWithRead] = useState(false);
+  const [held, setHeld] = useState<Mention | null>(null);
+
+  const inbox = useQuery({ ...inboxQuery(undefined, withRead), subscribed });
+  const sessions = useQuery({ ...threadsQuery(), subscribed });
+  const { data: questions = [], refetch: refetchQuestions } = useQuery({ ...automationQuestionsQuery, subscribed });
+  const digests = useQuery({ ...digestsQuery, subscribed });
+  const { data: members } = useQuery(membersQuery);
+  const projectKey = useProjectKey();
+  const menu = useSessionMenu();
+
+  const threads = sessions.data ?? NO_THREADS;
+  const { limited, reasons } = useNeedsYou(threads);
+  const needing =
+    sessionSections(splitThreads(threads, sessions.dataUpdatedAt), limited).find(({ id }) => id === 'needs')?.data ??
+    NO_THREADS;
+  const unreadDigests = digests.data?.inbox ?? [];
+  const waiting: Waiting | undefined = inbox.data && {
+    session: needing.length,
+    mention: inbox.data.mentions.length,
+    issue: inbox.data.assigned.length,
+    question: questions.length,
+    digest: unreadDigests.length,
+  };
+  const allClear = waiting && sessions.data && !inbox.error && !withRead && nothingWaits(waiting);
+
+  function draw(item: InboxItem | typeof CARDS) {
+    switch (item.kind) {
+      case 'cards':
+        return (
+          <ListBlock>
+            <ErrorNotice error={inbox.error} />
+            {inbox.isPending && <SkeletonRows rows={5} />}
+            {allClear && <AllClear />}
+            <NeedsYouCard
+              threads={needing}
+              reasons={reasons}
+              projectKey={projectKey}
+              onAct={menu.run}
+              onMenu={menu.open}
+            />
+            <AutomationInbox questions={questions} digests={unreadDigests} />
+          </ListBlock>
+        );
+      case 'mentions': {
+        const readKey = (
+          <Key
+            testID="inbox-show-read"
+            label={withRead ? 'Hide read' : 'Show read'}
+            kind="quiet"
+            size="sm"
+            onPress={() => setWithRead(!withRead)}
+          />
+        );
+        return (
+          <ListHeading
+            label="Mentions"
+            count={item.count}
+            tone={item.count > 0 ? 'accent' : 'faint'}
+            action={readKey}
+          />
+        );
+      }
+      case 'no-mentions':
+        return (
+          <ListBlock>
+            <Txt variant="small" tone="faint">
+              No unread mentions.
+            </Txt>
+          </ListBlock>
+        );
+      case 'mention': {
+        const { mention, read, first, last } = item;
+        return (
+          <CardRow first={first} last={last} inset={TITLE_INSET}>
+            <MentionRow
+              mention={mention}
+              projectKey={projectKey(mention.channel.project_id)}
+              members={members}
+              read={read}
+              onPress={() => openMention(mention)}
+              onLongPress={read ? undefined : () => setHeld(mention)}
+            />
+          </CardRow>
+        );
+      }
+      case 'heading':
+        return <ListHeading label={item.label} count={item.count} />;
+      case 'issue':
+        return <IssueCell issue={item.issue} first={item.first} last={item.last} />;
+    }
+  }
+
+  return (
+    <Screen>
+      <ScreenHeader parent="/you" />
+      <RowList
+        testID="inbox"
+        header={<LargeTitle title="Inbox" subtitle={waiting ? inboxSubtitle(waiting) : EMPTY_LINE} />}
+        items={[CARDS, ...(inbox.data ? inboxItems(inbox.data, withRead) : [])]}
+        draw={draw}
+        onRefresh={() => [inbox.refetch(), sessions.refetch(), refetchQuestions(), digests.refetch()]}
+      />
+      {menu.sheet}
+      <MentionMenu mention={held} onClose={() => setHeld(null)} />
+    </Screen>
+  );
+}
+
+const AllClear = () => (
+  <EmptyState
+    icon="checkCircle"
+    title="All clear"
+    body="Sessions that need you, messages that mention you and issues assigned to you show here."
+  />
+);

@@ -1,0 +1,81 @@
+import { StyleSheet, View } from 'react-native';
+
+import { FORMER_MEMBER, personName } from '@/core/hub/people/names';
+import type { Member } from '@/core/hub/people/records';
+import { shortAgo } from '@/core/hub/time-words';
+import { mentionWhere } from '@/data/chat/mention-where';
+import type { Mention } from '@/data/chat/records';
+import { Avatar } from '@/ui/components/avatar';
+import { Press } from '@/ui/components/press';
+import { Txt } from '@/ui/components/txt';
+import { plainText } from '@/ui/richtext/plain-text';
+import { SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+export interface MentionRowProps {
+  mention: Mention;
+  /** Of the channel's project. */
+  projectKey?: string;
+  members?: Member[];
+  read?: boolean;
+  onPress: () => void;
+  onLongPress?: () => void;
+}
+
+/** A chat message that names the person. */
+export function MentionRow({
+  mention: { message, channel },
+  projectKey,
+  members,
+  read = false,
+  onPress,
+  onLongPress,
+}: MentionRowProps) {
+  const { c } = useTheme();
+  const author = personName(members, message.author_id) ?? FORMER_MEMBER;
+  const where = mentionWhere(channel, projectKey);
+  const text = plainText(message.body);
+  return (
+    <Press
+      testID={`mention-${message.id}`}
+      scale={1}
+      accessibilityLabel={[author, where, !read && 'unread', text].filter(Boolean).join(', ')}
+      onPress={onPress}
+      onLongPress={onLongPress}
+      style={styles.row}
+      pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
+    >
+      <Avatar name={author} seed={message.author_id} />
+      <View style={styles.words}>
+        <View style={styles.head}>
+          <Txt variant={read ? 'body' : 'strong'} numberOfLines={1} style={styles.author}>
+            {author}
+          </Txt>
+          <Txt variant="caption" tone="faint" numberOfLines={1} style={styles.where}>
+            {where}
+          </Txt>
+        </View>
+        <Txt variant="small" tone={read ? 'faint' : 'muted'} numberOfLines={2}>
+          {text}
+        </Txt>
+      </View>
+      <View style={styles.end}>
+        <Txt variant="caption" tone="faint">
+          {shortAgo(message.created_at)}
+        </Txt>
+        {!read && <View style={[styles.dot, { backgroundColor: c['color-accent'] }]} />}
+      </View>
+    </Press>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: SPACE.md, paddingHorizontal: SPACE.lg, paddingVertical: SPACE.md },
+  words: { flex: 1 },
+  head: { flexDirection: 'row', alignItems: 'baseline', gap: SPACE.sm },
+  // The place gives way first.
+  author: { flexShrink: 0, maxWidth: '70%' },
+  where: { flex: 1 },
+  end: { alignItems: 'flex-end', gap: SPACE.sm, paddingTop: SPACE.xs },
+  dot: { width: 8, height: 8, borderRadius: 4 },
+});

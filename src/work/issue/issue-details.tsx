@@ -1,0 +1,112 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { READ_ONLY_NOTE } from '@/data/issues/github-words';
+import { cleanTitle, descriptionChange, fieldValues, TITLE_RULE, titleChange } from '@/data/issues/issue-edits';
+import type { IssueChange, IssueRecord } from '@/data/issues/records';
+import { TRACKER_KINDS, trackerReadOnlyNote } from '@/data/issues/tracker-words';
+import { ErrorNotice } from '@/ui/components/errors';
+import { Notice } from '@/ui/components/notice';
+import { Press } from '@/ui/components/press';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+import { IssueFields } from '@/work/issues/issue-fields';
+import { useIssueLookups } from '@/work/issues/use-issue-lookups';
+
+import { IssueDescription } from './issue-description';
+import { OpenedLine } from './opened-line';
+import { TextEditSheet } from './text-edit-sheet';
+import { useIssueEdits } from './use-issue-edits';
+
+type TextField = 'title' | 'description';
+
+const checkTitle = (text: string) => (cleanTitle(text) === null ? TITLE_RULE : undefined);
+
+/** All of an issue that can be changed: its title, fields and description. */
+export function IssueDetails({ projectId, issue }: { projectId: string; issue: IssueRecord }) {
+  const lookups = useIssueLookups(projectId);
+  const { shown, send, error } = useIssueEdits(projectId, issue);
+  const { title, description, read_only: readOnly, github } = shown;
+
+  const [editing, setEditing] = useState<TextField | null>(null);
+  // What the hub did not take: the sheet has closed by then, and opens with it again.
+  const [unsaved, setUnsaved] = useState<Partial<Record<TextField, string>>>({});
+
+  async function save(field: TextField, text: string, change: IssueChange | null) {
+    const keep = (kept?: string) => setUnsaved((all) => ({ ...all, [field]: kept }));
+    keep(undefined);
+    if (change && !(await send(change))) keep(text);
+  }
+
+  const heading = (
+    <Txt testID="issue-title" variant="heading" selectable={readOnly}>
+      {title}
+    </Txt>
+  );
+
+  return (
+    <>
+      <View style={styles.head}>
+        {readOnly ? (
+          heading
+        ) : (
+          <Press
+            scale={1}
+            accessibilityLabel={title}
+            accessibilityHint="Edits the title"
+            onPress={() => setEditing('title')}
+          >
+            {heading}
+          </Press>
+        )}
+        <OpenedLine issue={issue} members={lookups.members} />
+      </View>
+      {readOnly && <CopyNotice tracker={issue.tracker} />}
+      <ErrorNotice error={error} />
+      <IssueFields {...lookups} values={fieldValues(shown)} readOnly={readOnly} onChange={send} />
+      {readOnly && !!github?.labels.length && (
+        <Txt variant="caption" tone="faint">
+          {`On GitHub: ${github.labels.join(', ')}`}
+        </Txt>
+      )}
+      <IssueDescription text={description} onEdit={readOnly ? undefined : () => setEditing('description')} />
+      {!readOnly && (
+        <>
+          <TextEditSheet
+            title="Title"
+            open={editing === 'title'}
+            onClose={() => setEditing(null)}
+            value={unsaved.title ?? title}
+            check={checkTitle}
+            onSave={(text) => save('title', text, titleChange(title, text))}
+          />
+          <TextEditSheet
+            title="Description"
+            open={editing === 'description'}
+            onClose={() => setEditing(null)}
+            value={unsaved.description ?? description}
+            multiline
+            placeholder="What needs doing, and why. Markdown works."
+            onSave={(text) => save('description', text, descriptionChange(description, text))}
+          />
+        </>
+      )}
+    </>
+  );
+}
+
+/** Where a read-only issue is changed. */
+const CopyNotice = ({ tracker }: Pick<IssueRecord, 'tracker'>) =>
+  tracker ? (
+    <Notice
+      tone="info"
+      title={`From ${TRACKER_KINDS[tracker.kind].label}`}
+      message={trackerReadOnlyNote(tracker.kind)}
+    />
+  ) : (
+    <Notice tone="info" title="From GitHub" message={READ_ONLY_NOTE} />
+  );
+
+const styles = StyleSheet.create({
+  head: { gap: SPACE.xs },
+});

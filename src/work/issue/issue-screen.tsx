@@ -1,0 +1,81 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+
+import { projectQuery } from '@/core/hub/projects/queries';
+import { queryKeys } from '@/core/hub/query-keys';
+import { refreshKeys } from '@/core/hub/use-change';
+import { issueActivityKey, issueByIdQuery, issueQuery } from '@/data/issues/queries';
+import { KeyboardScreen } from '@/ui/components/keyboard';
+import { QueryState } from '@/ui/components/query-states';
+import { Screen } from '@/ui/components/screen';
+import { ScreenHeader } from '@/ui/components/screen-header';
+import { ScrollPage } from '@/ui/components/scroll-page';
+import { Skeleton, SkeletonRows } from '@/ui/components/skeleton';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { IssueComments, NewComment } from './issue-comments';
+import { IssueDetails } from './issue-details';
+import { IssueFiles } from './issue-files';
+import { IssueMenu } from './issue-menu';
+import { IssueSessions } from './issue-sessions';
+
+export interface IssueScreenProps {
+  projectId: string;
+  /** The issue's id, or its number in the project: links to the hub's pages name it so. */
+  issueId: string;
+}
+
+function useIssue({ projectId, issueId }: IssueScreenProps) {
+  const subscribed = useFocused();
+  const numbered = /^\d+$/.test(issueId);
+  const byNumber = useQuery({ ...issueQuery(projectId, Number(issueId)), enabled: numbered, subscribed });
+  const byId = useQuery({ ...issueByIdQuery(projectId, issueId), enabled: !numbered, subscribed });
+  return numbered ? byNumber : byId;
+}
+
+/** One issue: what it is, who works on it, and what was said about it. */
+export function IssueScreen({ projectId, issueId }: IssueScreenProps) {
+  const client = useQueryClient();
+  const read = useIssue({ projectId, issueId });
+  const { data: issue } = read;
+  const { data: project } = useQuery(projectQuery(projectId));
+  const writable = issue !== undefined && !issue.read_only;
+
+  const refresh = () => [
+    read.refetch(),
+    issue && refreshKeys(client, [queryKeys.comments(issue.id), issueActivityKey(issue.id)]),
+  ];
+
+  return (
+    <Screen>
+      <ScreenHeader
+        title={issue?.ref ?? 'Issue'}
+        subtitle={project?.name}
+        actions={<IssueMenu issue={issue} projectId={projectId} projectName={project?.name} />}
+      />
+      <KeyboardScreen>
+        <ScrollPage testID="issue-page" onRefresh={refresh} bottom={writable ? SPACE.xl : undefined}>
+          <QueryState query={read} loading={<Loading />}>
+            {(known) => (
+              <>
+                <IssueDetails projectId={projectId} issue={known} />
+                <IssueFiles issueId={known.id} />
+                <IssueSessions issue={known} canStart />
+                <IssueComments issue={known} />
+              </>
+            )}
+          </QueryState>
+        </ScrollPage>
+        {writable && <NewComment issueId={issue.id} />}
+      </KeyboardScreen>
+    </Screen>
+  );
+}
+
+const Loading = () => (
+  <>
+    <Skeleton width="80%" height={24} />
+    <Skeleton width="40%" />
+    <SkeletonRows rows={4} />
+  </>
+);

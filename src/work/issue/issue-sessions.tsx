@@ -1,0 +1,111 @@
+import { useQuery } from '@tanstack/react-query';
+import { StyleSheet, View } from 'react-native';
+
+import { shortAgo } from '@/core/hub/time-words';
+import { STATE_LABELS } from '@/core/session/session-state';
+import type { Thread, ThreadState } from '@/core/session/thread';
+import { issueThreadsQuery } from '@/data/issues/queries';
+import type { IssueRecord } from '@/data/issues/records';
+import { issueBranch } from '@/data/models/prefill';
+import { dotted } from '@/lib/dotted';
+import { go } from '@/shell/go';
+import type { BadgeTone } from '@/ui/components/badge';
+import { Badge } from '@/ui/components/badge';
+import { Key } from '@/ui/components/key';
+import { Press } from '@/ui/components/press';
+import { QueryState } from '@/ui/components/query-states';
+import { RowCard } from '@/ui/components/row-card';
+import { Surface } from '@/ui/components/surface';
+import { Txt } from '@/ui/components/txt';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+import { SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+import { PageSection } from '@/work/page-section';
+
+/** `dot`: the session is not at rest. */
+export const THREAD_BADGE_TONES: Record<ThreadState, { tone: BadgeTone; dot: boolean }> = {
+  starting: { tone: 'accent', dot: true },
+  working: { tone: 'accent', dot: true },
+  waiting: { tone: 'warning', dot: true },
+  failed: { tone: 'danger', dot: false },
+  idle: { tone: 'neutral', dot: false },
+  offline: { tone: 'neutral', dot: false },
+  archived: { tone: 'neutral', dot: false },
+};
+
+/** The sessions that work on the issue, and the key that starts another. */
+export function IssueSessions({ issue, canStart }: { issue: IssueRecord; canStart: boolean }) {
+  const sessions = useQuery({ ...issueThreadsQuery(issue.id), subscribed: useFocused() });
+  const startKey = canStart && (
+    <Key
+      testID="issue-start-session"
+      icon="play"
+      label="Start a session"
+      kind="primary"
+      size="sm"
+      onPress={() => go.startSession(issue.project_id, issue.id)}
+    />
+  );
+  return (
+    <PageSection label="Sessions" count={sessions.data?.length ?? 0} action={startKey}>
+      <QueryState query={sessions} loading={false} empty={<NoSession branch={issueBranch(issue.ref)} />}>
+        {(threads) => (
+          <RowCard testID="issue-sessions" inset={SPACE.lg}>
+            {threads.map((thread) => (
+              <IssueSession key={thread.id} thread={thread} />
+            ))}
+          </RowCard>
+        )}
+      </QueryState>
+    </PageSection>
+  );
+}
+
+const NoSession = ({ branch }: { branch: string }) => (
+  <Surface kind="flat" style={styles.empty}>
+    <Txt variant="small" tone="muted">
+      {'No session on this yet. One started here works on '}
+      <Txt variant="monoSmall" tone="accent">
+        {branch}
+      </Txt>
+      .
+    </Txt>
+  </Surface>
+);
+
+function IssueSession({ thread: { id, title, state, branch, model, provider, updated_at } }: { thread: Thread }) {
+  const { c } = useTheme();
+  const name = title || 'Untitled session';
+  return (
+    <Press
+      testID={`issue-session-${id}`}
+      scale={1}
+      accessibilityLabel={`${name}, ${STATE_LABELS[state]}`}
+      onPress={() => go.session(id)}
+      style={styles.row}
+      pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
+    >
+      <View style={styles.words}>
+        <Txt variant="strong" numberOfLines={1}>
+          {name}
+        </Txt>
+        <Txt variant="monoSmall" tone="faint" numberOfLines={1}>
+          {dotted(branch, model || provider)}
+        </Txt>
+      </View>
+      <View style={styles.state}>
+        <Badge label={STATE_LABELS[state]} tone={THREAD_BADGE_TONES[state]?.tone} />
+        <Txt variant="caption" tone="faint">
+          {shortAgo(updated_at)}
+        </Txt>
+      </View>
+    </Press>
+  );
+}
+
+const styles = StyleSheet.create({
+  empty: { padding: SPACE.lg },
+  row: { flexDirection: 'row', gap: SPACE.md, paddingHorizontal: SPACE.lg, paddingVertical: SPACE.md },
+  words: { flex: 1, gap: SPACE.xxs },
+  state: { alignItems: 'flex-end', gap: SPACE.xxs },
+});

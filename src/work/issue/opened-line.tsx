@@ -1,0 +1,43 @@
+import { StyleSheet, View } from 'react-native';
+
+import { AgentAuthorName } from '@/common/people/agent-author';
+import { agentByline } from '@/common/people/agent-byline';
+import { personName } from '@/core/hub/people/names';
+import type { Member } from '@/core/hub/people/records';
+import { formatDateTime } from '@/core/hub/time-words';
+import type { IssueRecord } from '@/data/issues/records';
+import { trackerAuthor } from '@/data/issues/tracker-words';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+
+function authorOf({ created_by, tracker, github }: IssueRecord, members: Member[] | undefined) {
+  if (created_by) return personName(members, created_by);
+  return tracker ? trackerAuthor(tracker) : github?.author_login;
+}
+
+/** Who opened the issue, and when. */
+export function OpenedLine({ issue, members }: { issue: IssueRecord; members: Member[] | undefined }) {
+  const byline = agentByline({ ...issue, author_id: issue.created_by }, members);
+  const when = formatDateTime(issue.created_at);
+  if (!byline) {
+    const author = authorOf(issue, members);
+    return <Faint text={author ? `Opened by ${author} ${when}` : `Opened ${when}`} />;
+  }
+  return (
+    <View style={styles.line}>
+      <Faint text="Opened by" />
+      <AgentAuthorName byline={byline} />
+      <Faint text={when} />
+    </View>
+  );
+}
+
+const Faint = ({ text }: { text: string }) => (
+  <Txt variant="caption" tone="faint">
+    {text}
+  </Txt>
+);
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACE.sm },
+});

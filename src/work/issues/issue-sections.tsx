@@ -1,0 +1,56 @@
+import type { ReactElement } from 'react';
+import { useState } from 'react';
+
+import type { Member } from '@/core/hub/people/records';
+import type { IssueRecord, IssueState, Label } from '@/data/issues/records';
+import { Key } from '@/ui/components/key';
+import type { Read } from '@/ui/components/query-states';
+import { withStates } from '@/ui/components/query-states';
+import { RowList } from '@/ui/components/row-list';
+import { ListHeading } from '@/work/list-parts';
+
+import { IssueCell } from './issue-cell';
+import type { IssueItem, StateHeader } from './issue-items';
+import { sectionItems } from './issue-items';
+
+export interface IssueSectionsProps {
+  issues: Read<IssueRecord[]>;
+  labels: Label[] | undefined;
+  members: Member[] | undefined;
+  header: ReactElement;
+  empty: ReactElement;
+  onRefresh: () => unknown;
+}
+
+/** Issues in a section for each state. */
+export function IssueSections({
+  issues: { data, error },
+  labels,
+  members,
+  header,
+  empty,
+  onRefresh,
+}: IssueSectionsProps) {
+  const [unfolded, setUnfolded] = useState<IssueState[]>([]);
+  const items = withStates({ data, error }, (issues) => sectionItems(issues, unfolded));
+
+  function draw(item: StateHeader | IssueItem) {
+    if (item.kind === 'issue') {
+      return <IssueCell issue={item.issue} first={item.first} last={item.last} labels={labels} members={members} />;
+    }
+    const { state, label, count, folded } = item;
+    const foldKey = folded !== undefined && (
+      <Key
+        testID={`fold-${state}`}
+        label={folded ? 'Show' : 'Hide'}
+        accessibilityLabel={`${folded ? 'Show' : 'Hide'} ${label}`}
+        kind="quiet"
+        size="sm"
+        onPress={() => setUnfolded(folded ? [...unfolded, state] : unfolded.filter((one) => one !== state))}
+      />
+    );
+    return <ListHeading label={label} count={count} action={foldKey} />;
+  }
+
+  return <RowList testID="issues" header={header} items={items} draw={draw} empty={empty} onRefresh={onRefresh} />;
+}

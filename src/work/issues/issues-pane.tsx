@@ -1,0 +1,108 @@
+import { useQuery } from '@tanstack/react-query';
+import type { ReactElement } from 'react';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { IssueSearch, StateTab } from '@/data/issues/issue-search';
+import { DEFAULT_STATE_TAB, filterFromSearch, isNarrowed } from '@/data/issues/issue-search';
+import { issuesQuery } from '@/data/issues/queries';
+import { go } from '@/shell/go';
+import { EmptyState } from '@/ui/components/empty-state';
+import { Key } from '@/ui/components/key';
+import { SearchBox } from '@/ui/components/search-box';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+import { SPACE } from '@/ui/theme/tokens';
+import { ListBlock } from '@/work/list-parts';
+
+import { FilterChips } from './filter-chips';
+import { withoutFilters } from './issue-filters';
+import { IssueSections } from './issue-sections';
+import { useIssueLookups } from './use-issue-lookups';
+
+const SEARCH_AFTER_MS = 300;
+
+/** A project's issues, with the search box and the chips that narrow them. */
+export function IssuesPane({ projectId, top }: { projectId: string; top: ReactElement }) {
+  const [chosen, setChosen] = useState<IssueSearch>({});
+  const [words, setWords] = useState('');
+  // A new search box is an empty one.
+  const [clearings, setClearings] = useState(0);
+  const search = { ...chosen, q: words || undefined };
+
+  const issues = useQuery({ ...issuesQuery(projectId, filterFromSearch(search)), subscribed: useFocused() });
+  const lookups = useIssueLookups(projectId);
+
+  function clear() {
+    setChosen(withoutFilters(chosen));
+    setWords('');
+    setClearings(clearings + 1);
+  }
+
+  const header = (
+    <>
+      <ListBlock>{top}</ListBlock>
+      <View style={styles.search}>
+        <SearchBox
+          key={clearings}
+          testID="issue-search"
+          placeholder="Search issues"
+          afterMs={SEARCH_AFTER_MS}
+          onWords={setWords}
+        />
+      </View>
+      <ListBlock>
+        <FilterChips search={chosen} lookups={lookups} onChange={setChosen} />
+      </ListBlock>
+    </>
+  );
+
+  return (
+    <IssueSections
+      issues={issues}
+      labels={lookups.labels}
+      members={lookups.members}
+      header={header}
+      empty={
+        isNarrowed(search) ? (
+          <NothingMatches onClear={clear} />
+        ) : (
+          <NoIssues projectId={projectId} tab={chosen.state ?? DEFAULT_STATE_TAB} />
+        )
+      }
+      onRefresh={issues.refetch}
+    />
+  );
+}
+
+const NothingMatches = ({ onClear }: { onClear: () => void }) => (
+  <EmptyState
+    icon="filter"
+    title="Nothing matches"
+    body="No issue passes these filters."
+    action={<Key testID="clear-filters" label="Clear filters" onPress={onClear} />}
+  />
+);
+
+const EMPTY_TITLES: Record<StateTab, string> = {
+  open: 'No open issues',
+  done: 'Nothing done yet',
+  cancelled: 'Nothing cancelled',
+  all: 'No issues yet',
+};
+
+const NoIssues = ({ projectId, tab }: { projectId: string; tab: StateTab }) => (
+  <EmptyState
+    icon="issues"
+    title={EMPTY_TITLES[tab]}
+    body={tab === 'open' ? 'Write down what needs doing, then start a session on it.' : undefined}
+    action={
+      tab === 'open' && (
+        <Key testID="first-issue" icon="plus" label="New issue" kind="primary" onPress={() => go.newIssue(projectId)} />
+      )
+    }
+  />
+);
+
+const styles = StyleSheet.create({
+  search: { paddingTop: SPACE.md },
+});

@@ -1,0 +1,46 @@
+import { StyleSheet, View } from 'react-native';
+
+import { isOpenMilestone, MILESTONE_STATE_LABELS, milestoneSummary } from '@/data/issues/milestones';
+import type { MilestoneRecord } from '@/data/issues/records';
+import { Badge } from '@/ui/components/badge';
+import { ProgressBar } from '@/ui/components/progress-bar';
+import { Surface } from '@/ui/components/surface';
+import { Txt } from '@/ui/components/txt';
+import { Markdown } from '@/ui/richtext/markdown';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { dueTone } from './milestone-row';
+import { useToday } from './use-today';
+
+/** How far a milestone is, and what it is for. */
+export function MilestoneCard({ milestone }: { milestone: MilestoneRecord }) {
+  const { percent, progress, due, dueText } = milestoneSummary(milestone, useToday());
+  return (
+    <Surface testID="milestone-summary" style={styles.card}>
+      <View style={styles.state}>
+        <Badge
+          icon="milestone"
+          label={MILESTONE_STATE_LABELS[milestone.state]}
+          tone={isOpenMilestone(milestone) ? 'accent' : 'neutral'}
+        />
+        <Txt variant={dueText ? 'smallStrong' : 'small'} tone={dueTone(due, dueText ? 'muted' : 'faint')}>
+          {dueText ?? 'No target date'}
+        </Txt>
+      </View>
+      <View style={styles.figures}>
+        <Txt variant="display">{`${percent}%`}</Txt>
+        <Txt variant="small" tone="muted">
+          {progress}
+        </Txt>
+      </View>
+      <ProgressBar percent={percent} height={8} />
+      {milestone.description.trim() !== '' && <Markdown text={milestone.description} />}
+    </Surface>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: SPACE.md, padding: SPACE.lg },
+  state: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: SPACE.sm },
+  figures: { flexDirection: 'row', alignItems: 'baseline', gap: SPACE.sm },
+});

@@ -1,0 +1,117 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+
+import { membersQuery } from '@/core/hub/people/queries';
+import { projectQuery } from '@/core/hub/projects/queries';
+import { useUpdateMilestone } from '@/data/issues/changes';
+import { isOpenMilestone } from '@/data/issues/milestones';
+import { issuesQuery, labelsQuery, milestoneQuery } from '@/data/issues/queries';
+import type { MilestoneRecord } from '@/data/issues/records';
+import { go } from '@/shell/go';
+import type { MenuAction } from '@/ui/components/action-menu';
+import { ActionMenu } from '@/ui/components/action-menu';
+import { EmptyState } from '@/ui/components/empty-state';
+import { ErrorNotice } from '@/ui/components/errors';
+import { IconKey } from '@/ui/components/icon-key';
+import { Key } from '@/ui/components/key';
+import { QueryState } from '@/ui/components/query-states';
+import { Screen } from '@/ui/components/screen';
+import { ScreenHeader } from '@/ui/components/screen-header';
+import { Skeleton } from '@/ui/components/skeleton';
+import { showToast } from '@/ui/components/toasts';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+import { useOnce } from '@/ui/hooks/use-once';
+import { IssueSections } from '@/work/issues/issue-sections';
+import { ListBlock } from '@/work/list-parts';
+
+import { MilestoneCard } from './milestone-card';
+import { MilestoneSheet } from './milestone-sheet';
+
+const NEW_ISSUE = 'New issue in it';
+
+/** One milestone above its issues. */
+export function MilestoneScreen({ projectId, id }: { projectId: string; id: string }) {
+  const subscribed = useFocused();
+  const read = useQuery({ ...milestoneQuery(projectId, id), subscribed });
+  const issues = useQuery({ ...issuesQuery(projectId, { milestone_id: id }), subscribed });
+  const { data: project } = useQuery(projectQuery(projectId));
+  const { data: labels } = useQuery(labelsQuery(projectId));
+  const { data: members } = useQuery(membersQuery);
+  const { data: milestone } = read;
+
+  const [sheet, setSheet] = useState<'edit' | 'menu' | null>(null);
+  const close = () => setSheet(null);
+  const newIssue = () => go.newIssue(projectId, id);
+
+  const update = useUpdateMilestone(projectId);
+  const [setState] = useOnce(async (state: MilestoneRecord['state']) => {
+    await update.mutateAsync({ id, changes: { state } });
+    showToast(state === 'closed' ? 'Milestone closed' : 'Milestone reopened', 'success');
+  });
+
+  const actions: MenuAction[] = [
+    { id: 'new-issue', label: NEW_ISSUE, icon: 'plus', onPress: newIssue },
+    milestone && isOpenMilestone(milestone)
+      ? {
+          id: 'close',
+          label: 'Close milestone',
+          detail: 'Its issues stay as they are.',
+          icon: 'checkCircle',
+          onPress: () => setState('closed'),
+        }
+      : { id: 'reopen', label: 'Reopen milestone', icon: 'reopen', onPress: () => setState('open') },
+  ];
+
+  return (
+    <Screen>
+      <ScreenHeader
+        title={milestone?.name ?? 'Milestone'}
+        subtitle={project && `${project.key} · milestone`}
+        actions={
+          <>
+            <IconKey
+              testID="edit-milestone"
+              icon="pencil"
+              label="Edit milestone"
+              disabled={!milestone}
+              onPress={() => setSheet('edit')}
+            />
+            <IconKey
+              testID="milestone-more"
+              icon="more"
+              label="More"
+              disabled={!milestone}
+              onPress={() => setSheet('menu')}
+            />
+          </>
+        }
+      />
+      <IssueSections
+        issues={issues}
+        labels={labels}
+        members={members}
+        header={
+          <ListBlock>
+            <QueryState query={read} loading={<Skeleton width="60%" height={22} />}>
+              {(known) => <MilestoneCard milestone={known} />}
+            </QueryState>
+            <ErrorNotice error={update.error} />
+          </ListBlock>
+        }
+        empty={
+          <EmptyState
+            icon="issues"
+            title="No issues in it yet"
+            body="Pick this milestone on an issue, or make one here."
+            action={<Key testID="first-issue" icon="plus" label={NEW_ISSUE} kind="primary" onPress={newIssue} />}
+          />
+        }
+        onRefresh={() => [read.refetch(), issues.refetch()]}
+      />
+      {milestone && (
+        <MilestoneSheet open={sheet === 'edit'} onClose={close} projectId={projectId} milestone={milestone} />
+      )}
+      <ActionMenu title={milestone?.name} open={sheet === 'menu'} onClose={close} actions={actions} />
+    </Screen>
+  );
+}

@@ -1,0 +1,164 @@
+import { useRef } from 'react';
+import type { TextInput } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+
+import { useCreateMilestone, useUpdateMilestone } from '@/data/issues/changes';
+import type { MilestoneForm } from '@/data/issues/milestones';
+import {
+  cleanMilestoneName,
+  MILESTONE_NAME_RULE,
+  milestoneChanges,
+  quickDates,
+  readTargetDate,
+} from '@/data/issues/milestones';
+import type { MilestoneRecord } from '@/data/issues/records';
+import { Chip } from '@/ui/components/chip';
+import { ErrorNotice } from '@/ui/components/errors';
+import { Key } from '@/ui/components/key';
+import { Sheet } from '@/ui/components/sheet';
+import { TextBox } from '@/ui/components/text-box';
+import { showToast } from '@/ui/components/toasts';
+import { Txt } from '@/ui/components/txt';
+import { useFollowedValue } from '@/ui/hooks/use-followed-value';
+import { useKept } from '@/ui/hooks/use-kept';
+import { useOnce } from '@/ui/hooks/use-once';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { useToday } from './use-today';
+
+export interface MilestoneSheetProps {
+  open: boolean;
+  onClose: () => void;
+  projectId: string;
+  /** The one to edit. Without it a new one is made. */
+  milestone?: MilestoneRecord;
+  onCreated?: (milestone: MilestoneRecord) => void;
+}
+
+export function MilestoneSheet({ open, onClose, projectId, milestone, onCreated }: MilestoneSheetProps) {
+  const { opening } = useKept(open || null);
+  const create = useCreateMilestone(projectId);
+  const update = useUpdateMilestone(projectId);
+
+  async function make({ name, description, targetDate }: MilestoneForm) {
+    const made = await create.mutateAsync({
+      name,
+      description: description.trim() === '' ? undefined : description,
+      target_date: targetDate ?? undefined,
+    });
+    showToast('Milestone made', 'success');
+    onClose();
+    onCreated?.(made);
+  }
+
+  async function save(edited: MilestoneRecord, form: MilestoneForm) {
+    const changes = milestoneChanges(edited, form);
+    if (changes && Object.keys(changes).length > 0) {
+      await update.mutateAsync({ id: edited.id, changes });
+      showToast('Milestone saved', 'success');
+    }
+    onClose();
+  }
+
+  const [submit, busy] = useOnce((form: MilestoneForm) => (milestone ? save(milestone, form) : make(form)));
+  return (
+    <Opening
+      key={opening}
+      open={open}
+      onClose={onClose}
+      milestone={milestone}
+      busy={busy}
+      error={create.error ?? update.error}
+      onSubmit={submit}
+    />
+  );
+}
+
+interface OpeningProps extends Pick<MilestoneSheetProps, 'open' | 'onClose' | 'milestone'> {
+  busy: boolean;
+  error: Error | null;
+  onSubmit: (form: MilestoneForm) => void;
+}
+
+/** Each text follows its own field of the milestone until the person has changed it. */
+function Opening({ open, onClose, milestone, busy, error, onSubmit }: OpeningProps) {
+  const nameBox = useRef<TextInput>(null);
+  const [typedName, setName] = useFollowedValue(milestone?.name ?? '');
+  const [description, setDescription] = useFollowedValue(milestone?.description ?? '');
+  const [typedDate, setDate] = useFollowedValue(milestone?.target_date ?? '');
+
+  const name = cleanMilestoneName(typedName);
+  const date = readTargetDate(typedDate);
+  const form = name !== null && date.ok ? { name, description, targetDate: date.value } : undefined;
+
+  return (
+    <Sheet
+      testID="milestone-sheet"
+      title={milestone ? 'Edit milestone' : 'New milestone'}
+      open={open}
+      onClose={onClose}
+      onShown={() => !milestone && nameBox.current?.focus()}
+      action={
+        <Key
+          testID="milestone-save"
+          label={milestone ? 'Save' : 'Make'}
+          kind="primary"
+          size="sm"
+          busy={busy}
+          disabled={!form}
+          onPress={() => form && onSubmit(form)}
+        />
+      }
+    >
+      <TextBox
+        ref={nameBox}
+        testID="milestone-name"
+        label="Name"
+        placeholder="Mobile beta"
+        hint={typedName !== '' && name === null ? MILESTONE_NAME_RULE : undefined}
+        value={typedName}
+        onChangeText={setName}
+      />
+      <TextBox
+        testID="milestone-description"
+        label="What it is for"
+        multiline
+        placeholder="Everything the phone needs to be useful on its own."
+        value={description}
+        onChangeText={setDescription}
+      />
+      <TextBox
+        testID="milestone-date"
+        label="Target date"
+        placeholder="YYYY-MM-DD"
+        hint={date.ok ? undefined : date.why}
+        autoCorrect={false}
+        keyboardType="numbers-and-punctuation"
+        value={typedDate}
+        onChangeText={setDate}
+      />
+      <QuickDays day={typedDate.trim()} onPick={setDate} />
+      {!milestone && (
+        <Txt variant="caption" tone="faint">
+          Issues join a milestone from their own page, or when they are made.
+        </Txt>
+      )}
+      <ErrorNotice error={error} />
+    </Sheet>
+  );
+}
+
+function QuickDays({ day, onPick }: { day: string; onPick: (day: string) => void }) {
+  const days = [...quickDates(useToday()), { id: 'none', label: 'No date', value: '' }];
+  return (
+    <View style={styles.days}>
+      {days.map(({ id, label, value }) => (
+        <Chip key={id} testID={`day-${id}`} label={label} selected={value === day} onPress={() => onPick(value)} />
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  days: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACE.sm },
+});

@@ -1,0 +1,68 @@
+import { useQuery } from '@tanstack/react-query';
+import type { ReactElement } from 'react';
+
+import { isOpenMilestone, MILESTONE_STATE_LABELS } from '@/data/issues/milestones';
+import { milestonesQuery } from '@/data/issues/queries';
+import type { MilestoneRecord } from '@/data/issues/records';
+import { go } from '@/shell/go';
+import { EmptyState } from '@/ui/components/empty-state';
+import { Key } from '@/ui/components/key';
+import { QueryState } from '@/ui/components/query-states';
+import { RowCard } from '@/ui/components/row-card';
+import { ScrollPage } from '@/ui/components/scroll-page';
+import { SkeletonRows } from '@/ui/components/skeleton';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+import { SPACE } from '@/ui/theme/tokens';
+import { PageSection } from '@/work/page-section';
+
+import { MilestoneRow } from './milestone-row';
+import { useToday } from './use-today';
+
+export interface MilestonesPaneProps {
+  projectId: string;
+  top: ReactElement;
+  onNew: () => void;
+}
+
+const sectionsOf = (all: MilestoneRecord[]) =>
+  [
+    { label: MILESTONE_STATE_LABELS.open, milestones: all.filter(isOpenMilestone) },
+    { label: MILESTONE_STATE_LABELS.closed, milestones: all.filter((one) => !isOpenMilestone(one)) },
+  ].filter(({ milestones }) => milestones.length > 0);
+
+export function MilestonesPane({ projectId, top, onNew }: MilestonesPaneProps) {
+  const list = useQuery({ ...milestonesQuery(projectId), subscribed: useFocused() });
+  const today = useToday();
+  return (
+    <ScrollPage testID="milestones" onRefresh={list.refetch}>
+      {top}
+      <QueryState query={list} loading={<SkeletonRows rows={3} />} empty={<NoMilestones onNew={onNew} />}>
+        {(all) =>
+          sectionsOf(all).map(({ label, milestones }) => (
+            <PageSection key={label} label={label} count={milestones.length}>
+              <RowCard inset={SPACE.lg}>
+                {milestones.map((one) => (
+                  <MilestoneRow
+                    key={one.id}
+                    milestone={one}
+                    today={today}
+                    onPress={() => go.milestone(projectId, one.id)}
+                  />
+                ))}
+              </RowCard>
+            </PageSection>
+          ))
+        }
+      </QueryState>
+    </ScrollPage>
+  );
+}
+
+const NoMilestones = ({ onNew }: { onNew: () => void }) => (
+  <EmptyState
+    icon="milestone"
+    title="No milestones yet"
+    body="A milestone gathers issues towards a date, and shows how far they are."
+    action={<Key testID="first-milestone" icon="plus" label="New milestone" kind="primary" onPress={onNew} />}
+  />
+);

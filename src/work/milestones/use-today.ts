@@ -1,0 +1,6 @@
+import { localToday } from '@/data/issues/milestones';
+import { useNow } from '@/ui/hooks/use-now';
+import { useOnScreen } from '@/ui/hooks/use-on-screen';
+
+/** Stays right on a screen that was left open over night. */
+export const useToday = () => localToday(useNow(60_000, useOnScreen()));

@@ -1,0 +1,19 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { SectionHeaderProps } from '@/ui/components/section-header';
+import { SectionHeader } from '@/ui/components/section-header';
+import { SPACE } from '@/ui/theme/tokens';
+
+/** A heading on a page with what belongs under it, which stands closer to it than the page's other blocks. */
+export const PageSection = ({ children, ...header }: SectionHeaderProps & { children?: ReactNode }) => (
+  <View style={styles.section}>
+    <SectionHeader {...header} />
+    <View style={styles.blocks}>{children}</View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  section: { gap: SPACE.xs },
+  blocks: { gap: SPACE.sm },
+});

@@ -1,0 +1,71 @@
+import { StyleSheet, View } from 'react-native';
+
+import type { Project } from '@/core/hub/projects/records';
+import { CountPill } from '@/ui/components/count-pill';
+import { Icon } from '@/ui/components/icon';
+import { Press } from '@/ui/components/press';
+import { EMPTY_LINE, Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { PROJECT_MARK, ProjectMark } from './project-mark';
+
+/** Where the words of a project's row start. */
+export const PROJECT_INSET = SPACE.lg + PROJECT_MARK + SPACE.md;
+
+export interface ProjectCardProps {
+  project: Project;
+  /** The number of its open issues. Like `activity`, it is missing until they are known. */
+  open?: number;
+  activity?: string;
+  pinned?: boolean;
+  onPress: () => void;
+  onLongPress?: () => void;
+}
+
+/** A project with what is moving in it. */
+export function ProjectCard({ project, open = 0, activity, pinned = false, onPress, onLongPress }: ProjectCardProps) {
+  const { c } = useTheme();
+  return (
+    <Press
+      testID={`project-${project.id}`}
+      scale={1}
+      accessibilityLabel={[project.name, pinned && 'pinned', open > 0 && `${open} open`, activity]
+        .filter(Boolean)
+        .join(', ')}
+      onPress={onPress}
+      onLongPress={onLongPress}
+      style={styles.row}
+      pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
+    >
+      <ProjectMark project={project} />
+      <View style={styles.words}>
+        <View style={styles.line}>
+          <Txt variant="strong" numberOfLines={1} style={styles.name}>
+            {project.name}
+          </Txt>
+          <Txt variant="monoSmall" tone="faint" style={styles.key}>
+            {project.key}
+          </Txt>
+          {pinned && <Icon name="pin" size={12} color={c['color-faint']} />}
+        </View>
+        <Txt variant="small" tone="muted" numberOfLines={1}>
+          {activity ?? EMPTY_LINE}
+        </Txt>
+      </View>
+      <View style={styles.end}>
+        <CountPill count={open} tone="neutral" />
+        <Icon name="chevronRight" color={c['color-faint']} />
+      </View>
+    </Press>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: SPACE.md, padding: SPACE.md, paddingLeft: SPACE.lg },
+  words: { flex: 1 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
+  name: { flexShrink: 1 },
+  key: { flexShrink: 0 },
+  end: { flexDirection: 'row', alignItems: 'center', gap: SPACE.xxs },
+});

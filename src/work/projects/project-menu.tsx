@@ -1,0 +1,81 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { useState } from 'react';
+
+import { useConnection } from '@/core/hub/client/connection';
+import { meQuery } from '@/core/hub/people/queries';
+import { preferencesQuery } from '@/core/hub/preferences/queries';
+import { useRemoveProjectMember } from '@/core/hub/projects/changes';
+import type { Project } from '@/core/hub/projects/records';
+import { useSavePreferences } from '@/data/preferences/changes';
+import { usePreferences } from '@/data/preferences/queries';
+import { go } from '@/shell/go';
+import { ActionMenu } from '@/ui/components/action-menu';
+import { confirm } from '@/ui/components/confirm';
+import { copyText } from '@/ui/components/copy-text';
+import { toastError } from '@/ui/components/errors';
+import { useKept } from '@/ui/hooks/use-kept';
+
+import type { PinChange } from './pins';
+import { nextPins, pinsInUse } from './pins';
+import { phoneProjectMenu, projectLink } from './project-actions';
+
+/** One menu for all projects of a screen, which draws `menu` over its list. */
+export function useProjectMenu(projects?: Project[]) {
+  const client = useQueryClient();
+  const { hub } = useConnection();
+  const userId = useQuery(meQuery).data?.user.id;
+  const pins = pinsInUse(usePreferences().pinned_projects, projects);
+  const { mutate: save } = useSavePreferences();
+  const { mutate: removeMember } = useRemoveProjectMember();
+
+  const [chosen, setChosen] = useState<Project | null>(null);
+  const { value: project, open } = useKept(chosen);
+
+  // The whole list is saved. Worked out from the defaults, which stand in until the hub answers, it would drop every pin.
+  const changePins = (id: string, change: PinChange) =>
+    client
+      .ensureQueryData(preferencesQuery)
+      .then(
+        ({ preferences: { pinned_projects = [] } }) =>
+          save({ pinned_projects: nextPins(pinsInUse(pinned_projects, projects), id, change) }),
+        toastError,
+      );
+
+  async function leave({ id, name }: Project) {
+    const message = `Leave ${name}? If it is restricted, someone has to add you again before you can open it.`;
+    if ((await confirm({ title: 'Leave project', message, action: 'Leave' })) && userId)
+      removeMember({ projectId: id, userId });
+  }
+
+  function actionsOf(one: Project) {
+    const place = pins.indexOf(one.id);
+    return phoneProjectMenu(
+      {
+        pinned: place >= 0,
+        first: place === 0,
+        last: place === pins.length - 1,
+        canLeave: one.member && one.visibility === 'open',
+      },
+      {
+        newSession: () => go.startSession(one.id),
+        open: () => go.project(one.id),
+        copyLink: () => copyText(projectLink(hub, one.key), 'Link copied', 'success'),
+        pin: (pin) => changePins(one.id, { pin }),
+        move: (move) => changePins(one.id, { move }),
+        leave: () => leave(one),
+      },
+    );
+  }
+
+  const menu = project && (
+    <ActionMenu
+      testID="project-menu"
+      title={project.name}
+      subtitle={project.key}
+      open={open}
+      onClose={() => setChosen(null)}
+      actions={actionsOf(project)}
+    />
+  );
+  return { open: setChosen, menu, pins };
+}

@@ -1,0 +1,77 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+
+import { projectQuery } from '@/core/hub/projects/queries';
+import { go } from '@/shell/go';
+import { IconKey } from '@/ui/components/icon-key';
+import { Screen } from '@/ui/components/screen';
+import { ScreenHeader } from '@/ui/components/screen-header';
+import { Segmented } from '@/ui/components/segmented';
+import { DesignsPane } from '@/work/designs/designs-pane';
+import { HeaderKeys } from '@/work/header-keys';
+import { IssuesPane } from '@/work/issues/issues-pane';
+import { NewIssueKeys } from '@/work/issues/new-issue-keys';
+import { MilestoneSheet } from '@/work/milestones/milestone-sheet';
+import { MilestonesPane } from '@/work/milestones/milestones-pane';
+
+import { PullsPane } from './pulls-pane';
+import { QuickRow } from './quick-row';
+
+const PANES = [
+  { id: 'issues', label: 'Issues' },
+  { id: 'milestones', label: 'Milestones' },
+  { id: 'pulls', label: 'Pull requests' },
+  { id: 'designs', label: 'Designs' },
+] as const;
+
+type PaneId = (typeof PANES)[number]['id'];
+
+/** The home of one project. Only the pane on show is built, and it starts afresh each time. */
+export function ProjectScreen({ projectId, initial }: { projectId: string; initial: PaneId }) {
+  const { data: project } = useQuery(projectQuery(projectId));
+  const [pane, setPane] = useState(initial);
+  const [planning, setPlanning] = useState(false);
+  const newMilestone = () => setPlanning(true);
+
+  // Each pane draws it at the head of what it scrolls.
+  const top = (
+    <>
+      <QuickRow projectId={projectId} />
+      <Segmented testID="project-panes" segments={PANES} value={pane} onChange={setPane} />
+    </>
+  );
+
+  return (
+    <Screen>
+      <ScreenHeader
+        title={project?.name ?? 'Project'}
+        subtitle={project?.key}
+        actions={
+          <HeaderKeys>
+            {pane === 'issues' && <NewIssueKeys projectId={projectId} />}
+            {pane === 'milestones' && (
+              <IconKey
+                testID="new-milestone"
+                icon="plus"
+                label="New milestone"
+                kind="primary"
+                size={40}
+                onPress={newMilestone}
+              />
+            )}
+          </HeaderKeys>
+        }
+      />
+      {pane === 'issues' && <IssuesPane projectId={projectId} top={top} />}
+      {pane === 'milestones' && <MilestonesPane projectId={projectId} top={top} onNew={newMilestone} />}
+      {pane === 'pulls' && <PullsPane projectId={projectId} projectKey={project?.key} top={top} />}
+      {pane === 'designs' && <DesignsPane projectId={projectId} top={top} />}
+      <MilestoneSheet
+        open={planning}
+        onClose={() => setPlanning(false)}
+        projectId={projectId}
+        onCreated={({ id }) => go.milestone(projectId, id)}
+      />
+    </Screen>
+  );
+}

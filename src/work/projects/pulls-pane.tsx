@@ -1,0 +1,96 @@
+import { useQuery } from '@tanstack/react-query';
+import type { ReactElement } from 'react';
+import { useState } from 'react';
+
+import { personName } from '@/core/hub/people/names';
+import { membersQuery } from '@/core/hub/people/queries';
+import { companyPullsQuery } from '@/data/pulls/github/queries';
+import { orvanePullsQuery } from '@/data/pulls/orvane/queries';
+import type { PullListRow } from '@/data/pulls/project-pulls';
+import { projectPulls } from '@/data/pulls/project-pulls';
+import { repositoriesQuery } from '@/data/repositories/queries';
+import { go } from '@/shell/go';
+import type { CardPlace } from '@/ui/components/card-cell';
+import { CardRow, inCard } from '@/ui/components/card-cell';
+import { ChipRow } from '@/ui/components/chip';
+import { EmptyState } from '@/ui/components/empty-state';
+import { withStates } from '@/ui/components/query-states';
+import { RowList } from '@/ui/components/row-list';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+import { ListBlock } from '@/work/list-parts';
+
+import { PullRow } from './pull-row';
+
+type Tab = 'open' | 'done';
+
+const EMPTY: Record<Tab, { title: string; body: string }> = {
+  open: {
+    title: 'No open pull requests',
+    body: 'A session opens one from its branch; it shows here to review and merge.',
+  },
+  done: { title: 'Nothing merged yet', body: 'Merged and closed pull requests show here.' },
+};
+
+export interface PullsPaneProps {
+  projectId: string;
+  projectKey: string | undefined;
+  top: ReactElement;
+}
+
+const pullItems = (rows: PullListRow[]) =>
+  inCard(rows.map((row) => ({ kind: 'pull', key: `${row.kind}-${row.id}`, row })));
+
+/** The hub's own pull requests and GitHub's. When GitHub's cannot be read, they are only missing. */
+export function PullsPane({ projectId, projectKey, top }: PullsPaneProps) {
+  const [tab, setTab] = useState<Tab>('open');
+  const subscribed = useFocused();
+  const kept = useQuery({ ...orvanePullsQuery('all', projectId), subscribed });
+  const open = useQuery({ ...companyPullsQuery('open'), retry: false, subscribed });
+  const closed = useQuery({ ...companyPullsQuery('closed'), retry: false, subscribed, enabled: tab === 'done' });
+  const { data: repositories } = useQuery({ ...repositoriesQuery(projectId), retry: false, subscribed });
+  const { data: members } = useQuery(membersQuery);
+
+  const ours = new Set(repositories?.map(({ id }) => id));
+  const lists = {
+    open: projectPulls(kept.data ?? [], open.data ?? [], ours, 'open'),
+    done: projectPulls(kept.data ?? [], closed.data ?? [], ours, 'done'),
+  };
+  const rows = lists[tab];
+  const known = rows.length > 0 || (kept.data && !(tab === 'done' && closed.isPending));
+
+  const draw = ({ row, first, last }: { row: PullListRow } & CardPlace) => (
+    <CardRow first={first} last={last}>
+      <PullRow
+        row={row}
+        projectKey={projectKey}
+        author={row.authorId && personName(members, row.authorId)}
+        onPress={() => go.pull(row.id, row.kind)}
+      />
+    </CardRow>
+  );
+
+  const header = (
+    <ListBlock roomBelow>
+      {top}
+      <ChipRow
+        items={[
+          { id: 'open', label: 'Open', icon: 'pullRequest', count: lists.open.length },
+          { id: 'done', label: 'Merged and closed', icon: 'check' },
+        ]}
+        selected={tab}
+        onSelect={(id) => setTab(id as Tab)}
+      />
+    </ListBlock>
+  );
+
+  return (
+    <RowList
+      testID="pulls"
+      header={header}
+      items={withStates({ data: known ? rows : undefined, error: kept.error }, pullItems)}
+      draw={draw}
+      empty={<EmptyState icon="pullRequest" {...EMPTY[tab]} />}
+      onRefresh={() => [kept.refetch(), open.refetch(), tab === 'done' && closed.refetch()]}
+    />
+  );
+}

@@ -1,0 +1,70 @@
+import { useQuery } from '@tanstack/react-query';
+import { StyleSheet, View } from 'react-native';
+
+import { AgentFace } from '@/common/people/agent-face';
+import { agentColor, agentFace } from '@/data/agents/looks';
+import { projectChiefChatQuery } from '@/data/chief/queries';
+import type { ProjectChief } from '@/data/chief/records';
+import { go } from '@/shell/go';
+import { Key, KEY_HEIGHT } from '@/ui/components/key';
+import { Press } from '@/ui/components/press';
+import { touchSlop } from '@/ui/components/touch-slop';
+import { Txt } from '@/ui/components/txt';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+import { RADIUS, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+/** The two ways to get an agent going in a project: its Chief, and a new session. */
+export function QuickRow({ projectId }: { projectId: string }) {
+  const { data } = useQuery({ ...projectChiefChatQuery(projectId), retry: false, subscribed: useFocused() });
+  return (
+    <View style={styles.row}>
+      {data?.chief && <ChiefPill projectId={projectId} chief={data.chief} />}
+      <Key
+        testID="project-new-session"
+        icon="terminal"
+        label="New session"
+        kind="quiet"
+        size="sm"
+        onPress={() => go.startSession(projectId)}
+      />
+    </View>
+  );
+}
+
+function ChiefPill({ projectId, chief }: { projectId: string; chief: ProjectChief }) {
+  const { p } = useTheme();
+  const { agent_name: name, agent_avatar: avatar, agent_color } = chief;
+  const label = `Chat with ${name}`;
+  return (
+    <Press
+      testID="project-chief"
+      accessibilityLabel={label}
+      hitSlop={touchSlop(KEY_HEIGHT.sm)}
+      onPress={() => go.to({ pathname: '/chief/[projectId]', params: { projectId } })}
+      style={[styles.pill, { backgroundColor: p.raised, borderColor: p.border }]}
+    >
+      <AgentFace look={{ face: agentFace({ avatar, name }), color: agentColor(agent_color) }} size={20} />
+      <Txt variant="smallStrong" numberOfLines={1} style={styles.name}>
+        {label}
+      </Txt>
+    </Press>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    // A long name gives way before the key beside it.
+    flexShrink: 100,
+    gap: SPACE.sm,
+    minHeight: KEY_HEIGHT.sm,
+    paddingLeft: SPACE.sm,
+    paddingRight: SPACE.md,
+    borderRadius: RADIUS.pill,
+    borderWidth: StyleSheet.hairlineWidth,
+  },
+  name: { flexShrink: 1 },
+});

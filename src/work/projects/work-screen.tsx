@@ -1,0 +1,174 @@
+import { useQueries, useQuery, useQueryClient } from '@tanstack/react-query';
+import { memo, useState } from 'react';
+
+import { membersQuery, meQuery } from '@/core/hub/people/queries';
+import { projectsQuery } from '@/core/hub/projects/queries';
+import type { Project } from '@/core/hub/projects/records';
+import { queryKeys } from '@/core/hub/query-keys';
+import { refreshKeys } from '@/core/hub/use-change';
+import { companyKeys } from '@/data/companies/queries';
+import { filterFromSearch } from '@/data/issues/issue-search';
+import { issuesQuery } from '@/data/issues/queries';
+import { canOpen } from '@/data/projects/project-access';
+import { go } from '@/shell/go';
+import { CardRow } from '@/ui/components/card-cell';
+import { EmptyState } from '@/ui/components/empty-state';
+import { Key } from '@/ui/components/key';
+import { ListRow, TITLE_INSET } from '@/ui/components/list-row';
+import { withStates } from '@/ui/components/query-states';
+import { RowList } from '@/ui/components/row-list';
+import { Screen } from '@/ui/components/screen';
+import { ScreenHeader } from '@/ui/components/screen-header';
+import { useNow } from '@/ui/hooks/use-now';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+import { IssueCell } from '@/work/issues/issue-cell';
+import { ListHeading } from '@/work/list-parts';
+
+import { CreateProjectSheet } from './create-project-sheet';
+import { withPinsFirst } from './pins';
+import { PROJECT_INSET, ProjectCard } from './project-card';
+import { useProjectMenu } from './project-menu';
+import type { ProjectItem, WorkItem } from './work-items';
+import { activityLine, myIssues, workItems, workSubtitle } from './work-items';
+import { WorkTitle } from './work-title';
+
+/** The person's projects with what is moving in them, their own issues, and the company's other projects. */
+export function WorkScreen() {
+  const client = useQueryClient();
+  const subscribed = useFocused();
+  const now = useNow(60_000, subscribed);
+  const [creating, setCreating] = useState(false);
+  const [expanded, setExpanded] = useState(false);
+
+  const { data: projects, error } = useQuery(projectsQuery);
+  const { data: members } = useQuery(membersQuery);
+  const userId = useQuery(meQuery).data?.user.id;
+  const { open: openMenu, menu, pins } = useProjectMenu(projects);
+
+  const own = withPinsFirst(projects?.filter(({ member }) => member) ?? [], pins);
+  const lists = useQueries({ queries: own.map(({ id }) => issuesQuery(id, filterFromSearch({}))), subscribed }).map(
+    ({ data }) => data,
+  );
+  const mine = myIssues(lists, userId);
+  const items = withStates({ data: projects, error }, (all) =>
+    workItems({ own, lists, mine, expanded, others: all.filter(({ member }) => !member) }),
+  );
+
+  function draw(item: WorkItem) {
+    switch (item.kind) {
+      case 'project': {
+        const { project, issues, first, last } = item;
+        return (
+          <OwnProject {...{ project, issues, first, last, now }} pinned={pins.includes(project.id)} onMenu={openMenu} />
+        );
+      }
+      case 'no-projects':
+        return <NoProjects onNew={() => setCreating(true)} />;
+      case 'my-issues': {
+        const foldKey = item.foldable && (
+          <Key
+            testID="my-issues-fold"
+            label={expanded ? 'Fewer' : 'Show all'}
+            kind="quiet"
+            size="sm"
+            onPress={() => setExpanded(!expanded)}
+          />
+        );
+        return <ListHeading label="My issues" count={item.count} action={foldKey} />;
+      }
+      case 'issue':
+        return <IssueCell issue={item.issue} first={item.first} last={item.last} members={members} />;
+      case 'other-projects':
+        return <ListHeading label="Other projects" count={item.count} />;
+      case 'other':
+        return (
+          <CardRow first={item.first} last={item.last} inset={TITLE_INSET}>
+            <OtherProject project={item.project} />
+          </CardRow>
+        );
+    }
+  }
+
+  const header = (
+    <>
+      <WorkTitle subtitle={workSubtitle(mine.length)} />
+      <ListHeading
+        label="Your projects"
+        count={projects && own.length}
+        action={
+          <Key
+            testID="new-project"
+            icon="plus"
+            label="New"
+            accessibilityLabel="New project"
+            kind="quiet"
+            size="sm"
+            onPress={() => setCreating(true)}
+          />
+        }
+      />
+    </>
+  );
+
+  return (
+    <Screen>
+      <ScreenHeader parent="/you" />
+      <RowList
+        testID="work"
+        header={header}
+        items={items}
+        draw={draw}
+        onRefresh={() => refreshKeys(client, [queryKeys.projects, companyKeys.list, queryKeys.allIssues])}
+      />
+      {menu}
+      <CreateProjectSheet open={creating} onClose={() => setCreating(false)} onCreated={({ id }) => go.project(id)} />
+    </Screen>
+  );
+}
+
+interface OwnProjectProps extends Omit<ProjectItem, 'kind' | 'key'> {
+  now: number;
+  pinned: boolean;
+  onMenu: (project: Project) => void;
+}
+
+/** Its line is worked out from all its issues: `memo` spares that when another project's have changed. */
+const OwnProject = memo(function OwnProject({ project, issues, first, last, now, pinned, onMenu }: OwnProjectProps) {
+  return (
+    <CardRow first={first} last={last} inset={PROJECT_INSET}>
+      <ProjectCard
+        project={project}
+        open={issues?.length}
+        activity={issues && activityLine(issues, now)}
+        pinned={pinned}
+        onPress={() => go.project(project.id)}
+        onLongPress={() => onMenu(project)}
+      />
+    </CardRow>
+  );
+});
+
+function OtherProject({ project }: { project: Project }) {
+  const { id, name, key } = project;
+  return canOpen(project) ? (
+    <ListRow
+      testID={`project-${id}`}
+      title={name}
+      subtitle={key}
+      icon="layers"
+      chevron
+      onPress={() => go.project(id)}
+    />
+  ) : (
+    <ListRow testID={`project-${id}`} title={name} subtitle={`${key} · restricted: ask to be added`} icon="lock" />
+  );
+}
+
+const NoProjects = ({ onNew }: { onNew: () => void }) => (
+  <EmptyState
+    icon="layers"
+    title="No projects yet"
+    body="Projects you are in show here with what is moving in them. Create one here or join one below."
+    action={<Key testID="first-project" icon="plus" label="New project" kind="primary" onPress={onNew} />}
+  />
+);

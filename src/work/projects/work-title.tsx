@@ -1,0 +1,85 @@
+import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { companiesQuery } from '@/data/companies/queries';
+import { switchCompany } from '@/data/companies/switch-company';
+import { useCreatableProjects } from '@/data/projects/use-creatable-projects';
+import { ActionMenu } from '@/ui/components/action-menu';
+import { ErrorNotice } from '@/ui/components/errors';
+import { Icon } from '@/ui/components/icon';
+import { LargeTitle } from '@/ui/components/large-title';
+import { Press } from '@/ui/components/press';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+import { NewIssueKeys } from '@/work/issues/new-issue-keys';
+import { ListBlock } from '@/work/list-parts';
+
+/** The top of the Work screen: the company, which can be changed here, and the keys that file an issue. */
+export function WorkTitle({ subtitle }: { subtitle: string }) {
+  const client = useQueryClient();
+  const companies = useQuery(companiesQuery).data?.companies ?? [];
+  const creatable = useCreatableProjects();
+  const [choosing, setChoosing] = useState(false);
+  const change = useMutation({ mutationFn: (id: string) => switchCompany(client, id) });
+  const here = companies.find(({ current }) => current);
+
+  return (
+    <>
+      <LargeTitle
+        title="Work"
+        subtitle={subtitle}
+        eyebrow={
+          here && <CompanyName name={here.name} onPress={companies.length > 1 ? () => setChoosing(true) : undefined} />
+        }
+        actions={creatable.loaded && creatable.projects.length > 0 && <NewIssueKeys />}
+      />
+      {change.error && (
+        <ListBlock>
+          <ErrorNotice error={change.error} />
+        </ListBlock>
+      )}
+      <ActionMenu
+        title="Company"
+        subtitle="Switching moves this phone's sign-in to the other company."
+        open={choosing}
+        onClose={() => setChoosing(false)}
+        actions={companies.map(({ id, name, current }) => ({
+          id,
+          label: name,
+          icon: current ? 'check' : 'box',
+          detail: current ? 'You are here' : undefined,
+          onPress: () => !current && change.mutate(id),
+        }))}
+      />
+    </>
+  );
+}
+
+function CompanyName({ name, onPress }: { name: string; onPress?: () => void }) {
+  const { c } = useTheme();
+  const words = (
+    <Txt variant="caps" tone="accent" numberOfLines={1} style={styles.name}>
+      {name}
+    </Txt>
+  );
+  if (!onPress) return words;
+  return (
+    <Press
+      testID="work-company"
+      accessibilityLabel={`Company, ${name}`}
+      hitSlop={SPACE.lg}
+      onPress={onPress}
+      style={styles.company}
+    >
+      {words}
+      <Icon name="chevronsUpDown" size={12} color={c['color-accent-ink']} />
+    </Press>
+  );
+}
+
+const styles = StyleSheet.create({
+  company: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: SPACE.xs, maxWidth: '100%' },
+  name: { flexShrink: 1 },
+});
