@@ -13,7 +13,7 @@ export function useLog<Part>(thread: string, select: (log: ThreadLog) => Part): 
 export function eventsFact<Fact>(read: (events: LogEvent[]) => Fact) {
   const known = new WeakMap<LogEvent[], Fact>();
   let last: Fact | undefined;
-  return ({ events }: ThreadLog) => {
+  return ({ events }: Pick<ThreadLog, 'events'>) => {
     if (!known.has(events)) {
       last = replaceEqualDeep(last, read(events));
       known.set(events, last);

@@ -27,6 +27,8 @@ export interface KeyProps {
   disabled?: boolean;
   /** As wide as its container. */
   wide?: boolean;
+  /** The most that the label takes. */
+  lines?: number;
   haptic?: HapticKind;
   testID?: string;
   accessibilityLabel?: string;
@@ -43,6 +45,7 @@ export function Key({
   busy = false,
   disabled = false,
   wide = false,
+  lines = 1,
   haptic,
   testID,
   accessibilityLabel,
@@ -75,7 +78,11 @@ export function Key({
       {/* The words keep their place under the spinner, so that the key keeps its width. */}
       <View style={[styles.content, busy && styles.hidden]}>
         {icon && <Icon name={icon} size={small ? ICON.sm : ICON.md} color={look.ink} />}
-        <Txt variant={small ? 'smallStrong' : 'strong'} numberOfLines={1} style={[styles.label, { color: look.ink }]}>
+        <Txt
+          variant={small ? 'smallStrong' : 'strong'}
+          numberOfLines={lines}
+          style={[styles.label, { color: look.ink }]}
+        >
           {label}
         </Txt>
         {trailingIcon && <Icon name={trailingIcon} size={ICON.sm} color={look.ink} />}

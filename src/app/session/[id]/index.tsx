@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { SessionView } from '@/sessions/screen/session-screen';
+import { useRouteParams } from '@/ui/hooks/use-route-params';
 
 export default function Session() {
-  return <NotBuiltScreen title="Session" />;
+  const params = useRouteParams<'id', 'sheet' | 'chief' | 'fixture'>();
+  return <SessionView key={params.id} {...params} />;
 }

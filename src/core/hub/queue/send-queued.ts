@@ -16,6 +16,17 @@ import type { Thread } from '@/core/session/thread';
 
 import { queueOf, threadQueue } from './thread-queue';
 
+const beingEdited = new Set<string>();
+
+/** A message does not go while the person rewrites it, nor do those behind it. Gives the function that lets it go. */
+export function holdForEditing(client: QueryClient, session: string, id: string) {
+  beingEdited.add(id);
+  return () => {
+    beingEdited.delete(id);
+    flushQueue(client, session);
+  };
+}
+
 /** Drops what the session has taken, and sends the next message when the session is ready for it. */
 export function flushQueue(client: QueryClient, session: string) {
   const thread = client.getQueryData<Thread>(threadKeys.thread(session));
@@ -24,7 +35,7 @@ export function flushQueue(client: QueryClient, session: string) {
   if (thread && log) queue.settle(thread.last_seq, log.events);
 
   const next = nextToSend(queueOf(client, session));
-  if (!next) return;
+  if (!next || beingEdited.has(next.id)) return;
   const ready = thread && log && readyForNext(thread.state, log.events, thread.last_seq);
   // A refusal holds as long as the session stays as it is.
   const refused = next.refused !== undefined;

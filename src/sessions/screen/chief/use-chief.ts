@@ -1,0 +1,59 @@
+// A project's Chief talks in an ordinary session. What tells the two apart, and how a message reaches a Chief that no
+// device can run.
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+
+import type { Thread } from '@/core/session/thread';
+import { useStartProjectChiefChat } from '@/data/chief/changes';
+import { projectChiefChatQuery } from '@/data/chief/queries';
+import type { ChiefChatRecord } from '@/data/chief/records';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+
+export interface ChiefSend {
+  chat: ChiefChatRecord | undefined;
+  waiting: boolean;
+  /** What was sent while the chat waited for a device, oldest first. */
+  queued: string[];
+  error: Error | null;
+  /** Gives nothing when the message can go the way of any other. */
+  send: (text: string, attachments?: string[], offline?: boolean) => Promise<void> | undefined;
+}
+
+export interface Chief extends ChiefSend {
+  /** Only when the session is a Chief's chat. */
+  project: string | undefined;
+}
+
+/** `named` is the project for whose Chief the screen was opened. */
+export function useChief(thread: Thread | undefined, named: string | undefined): Chief {
+  const candidate = named || (thread?.chief_chat ? thread.project_id : undefined);
+  const record = useChiefChat(candidate ?? thread?.project_id ?? '');
+  const project = candidate ?? (thread && record?.thread_id === thread.id ? record.chief?.project_id : undefined);
+  const sender = useChiefSend(project ?? '');
+  return { ...sender, project, chat: project && sender.chat?.chief?.project_id === project ? sender.chat : undefined };
+}
+
+/** Most projects have no Chief: a failed read is nothing to tell or to try again. */
+const useChiefChat = (project: string) =>
+  useQuery({ ...projectChiefChatQuery(project), enabled: project !== '', retry: false, subscribed: useFocused() }).data;
+
+export function useChiefSend(project: string): ChiefSend {
+  const chat = useChiefChat(project);
+  const { mutateAsync, error } = useStartProjectChiefChat(project);
+  const state = chat?.state;
+  const waiting = state === 'waiting_for_device';
+
+  const [queued, setQueued] = useState<string[]>([]);
+  const [seen, setSeen] = useState(state);
+  if (seen !== state) {
+    setSeen(state);
+    if (state && !waiting) setQueued([]);
+  }
+
+  function send(text: string, attachments: string[] = [], offline = false) {
+    if (!waiting && !offline) return undefined;
+    return mutateAsync({ text, attachments }).then(() => setQueued((texts) => [...texts, text]));
+  }
+
+  return { chat, waiting, queued, error, send };
+}

@@ -1,0 +1,48 @@
+import { StyleSheet } from 'react-native';
+import Animated from 'react-native-reanimated';
+
+import { Icon } from '@/ui/components/icon';
+import { fadeIn, fadeOut } from '@/ui/components/motion';
+import { Press } from '@/ui/components/press';
+import { touchSlop } from '@/ui/components/touch-slop';
+import { Txt } from '@/ui/components/txt';
+import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+const HEIGHT = 34;
+
+/** The way back to the newest row. */
+export function JumpPill({ live, onPress }: { live: boolean; onPress: () => void }) {
+  const { c, p } = useTheme();
+  return (
+    <Animated.View entering={fadeIn()} exiting={fadeOut()}>
+      <Press
+        testID="jump-latest"
+        accessibilityLabel="Jump to the latest"
+        hitSlop={touchSlop(HEIGHT)}
+        onPress={onPress}
+        style={[
+          styles.pill,
+          { backgroundColor: c['popover-solid'], borderColor: c['color-border'], boxShadow: `0 4px 12px ${p.sh1}` },
+        ]}
+      >
+        <Icon name="chevronDown" size={ICON.sm} color={c[live ? 'color-accent-ink' : 'color-text']} />
+        <Txt variant="smallStrong" tone={live ? 'accent' : 'text'} numberOfLines={1}>
+          {live ? 'Latest · working' : 'Jump to latest'}
+        </Txt>
+      </Press>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    height: HEIGHT,
+    paddingHorizontal: SPACE.md,
+    borderRadius: RADIUS.pill,
+    borderWidth: StyleSheet.hairlineWidth,
+  },
+});

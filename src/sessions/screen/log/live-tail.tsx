@@ -1,0 +1,96 @@
+// What the agent is doing right now, under the newest row. The only view that a streamed word draws.
+import { StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+
+import type { ThreadLog } from '@/core/session/log-event';
+import type { TodoItem } from '@/core/session/log-item';
+import type { ThreadState } from '@/core/session/thread';
+import { formatClock } from '@/core/session/turn-words';
+import { useLog } from '@/data/sessions/use-log';
+import { RowFrame } from '@/sessions/rows/row-view';
+import { TodosCard } from '@/sessions/rows/todos-card';
+import { LiveDot } from '@/ui/components/live-dot';
+import { fadeIn } from '@/ui/components/motion';
+import { Txt } from '@/ui/components/txt';
+import { useNow } from '@/ui/hooks/use-now';
+import { useOnScreen } from '@/ui/hooks/use-on-screen';
+import { Markdown } from '@/ui/richtext/markdown';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { NO_TODOS, todosIn, turnStartIn } from '../log-facts';
+import { streamTail, thinkingTail } from './stream-tail';
+
+const isRunning = (state: ThreadState | undefined) => state === 'working' || state === 'starting';
+
+const isThinking = (log: ThreadLog, state: ThreadState | undefined) =>
+  log.thinking && (isRunning(state) || state === 'waiting');
+
+/** Whether there is a tail. */
+export const isLive = (log: ThreadLog, state: ThreadState | undefined) =>
+  isRunning(state) || log.streaming !== '' || isThinking(log, state);
+
+const wholeLog = (log: ThreadLog) => log;
+
+export function SessionTail({ id, state, withTodos }: { id: string; state?: ThreadState; withTodos: boolean }) {
+  const log = useLog(id, wholeLog);
+  if (!log) return null;
+  return (
+    <LiveTail
+      streaming={streamTail(log.streaming)}
+      thinking={isThinking(log, state)}
+      thinkingText={log.thinkingText}
+      workingSince={isRunning(state) ? (turnStartIn(log) ?? '') : undefined}
+      todos={withTodos ? todosIn(log) : NO_TODOS}
+    />
+  );
+}
+
+interface LiveTailProps {
+  streaming: string;
+  thinking: boolean;
+  thinkingText: string;
+  /** Only while the agent works; empty when the log does not say since when. */
+  workingSince?: string;
+  todos: TodoItem[];
+}
+
+export function LiveTail({ streaming, thinking, thinkingText, workingSince, todos }: LiveTailProps) {
+  const writing = streaming !== '';
+  const working = workingSince !== undefined;
+  return (
+    <RowFrame>
+      <Animated.View testID="live-tail" entering={fadeIn()} aria-live="polite" style={styles.tail}>
+        {writing && <Markdown text={streaming} selectable={false} />}
+        {!writing && thinking && thinkingText !== '' && (
+          <Txt variant="small" tone="faint" numberOfLines={4}>
+            {thinkingTail(thinkingText)}
+          </Txt>
+        )}
+        {(working || thinking || writing) && (
+          <Status word={writing ? 'Writing' : thinking ? 'Thinking' : 'Working'} since={workingSince} />
+        )}
+        {working && todos.length > 0 && <TodosCard testID="todos-live" todos={todos} live />}
+      </Animated.View>
+    </RowFrame>
+  );
+}
+
+function Status({ word, since = '' }: { word: string; since?: string }) {
+  const start = Date.parse(since);
+  const known = !Number.isNaN(start);
+  const now = useNow(1000, useOnScreen() && known);
+  return (
+    <View testID="live-status" style={styles.status}>
+      <LiveDot live />
+      <Txt variant="caption" tone="accent" style={styles.clock}>
+        {known ? `${word} · ${formatClock(Math.max(Math.floor((now - start) / 1000), 0))}` : `${word}…`}
+      </Txt>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  tail: { gap: SPACE.sm },
+  status: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm, minHeight: 24 },
+  clock: { fontVariant: ['tabular-nums'] },
+});

@@ -1,0 +1,94 @@
+import type { ReactNode, RefObject } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { useOlderEvents } from '@/core/hub/threads/log';
+import type { ThreadLog } from '@/core/session/log-event';
+import type { ThreadState } from '@/core/session/thread';
+import { useLog } from '@/data/sessions/use-log';
+import type { ConversationRow } from '@/sessions/rows/conversation-row';
+import { RowView } from '@/sessions/rows/row-view';
+import type { ConversationHandle } from '@/ui/components/conversation-list';
+import { ConversationList } from '@/ui/components/conversation-list';
+import { EmptyState } from '@/ui/components/empty-state';
+import { errorText, toastError } from '@/ui/components/errors';
+import { goBack } from '@/ui/components/go-back';
+import { Key } from '@/ui/components/key';
+import { SkeletonRows } from '@/ui/components/skeleton';
+import { useOnce } from '@/ui/hooks/use-once';
+
+import { JumpPill } from './jump-pill';
+import { isLive, SessionTail } from './live-tail';
+
+interface SessionLogProps {
+  id: string;
+  state: ThreadState | undefined;
+  /** Missing until the log has been read. */
+  rows: ConversationRow[] | undefined;
+  /** Why there is no session to show. */
+  missing: Error | null;
+  /** Given when the log could not be read. */
+  onRetry: (() => void) | undefined;
+  /** Then its strip shows the to-dos, and the tail does not. */
+  hasPlan: boolean;
+  ref: RefObject<ConversationHandle | null>;
+  /** Stands under the conversation. */
+  children: ReactNode;
+}
+
+const NO_ROWS: ConversationRow[] = [];
+
+const draw = (row: ConversationRow) => <RowView row={row} />;
+const isReply = ({ kind }: ConversationRow) => kind === 'agent';
+const hasOlderEvents = ({ hasOlder }: ThreadLog) => hasOlder;
+
+export function SessionLog({ id, state, rows, missing, onRetry, hasPlan, ref, children }: SessionLogProps) {
+  const live = useLog(id, (log) => isLive(log, state)) ?? false;
+  const hasOlder = useLog(id, hasOlderEvents);
+  const { mutateAsync: readOlder } = useOlderEvents(id);
+  const [loadOlder, loadingOlder] = useOnce(() => readOlder().catch(toastError));
+  const tail = { view: <SessionTail id={id} state={state} withTodos={!hasPlan} />, becomes: isReply };
+  const blank = missing !== null || !rows || (rows.length === 0 && !live);
+  return (
+    <ConversationList
+      ref={ref}
+      testID="conversation"
+      rows={rows ?? NO_ROWS}
+      draw={draw}
+      tail={live ? tail : undefined}
+      instead={blank && <NoRows missing={missing} read={rows !== undefined} onRetry={onRetry} />}
+      onOlder={hasOlder ? loadOlder : undefined}
+      loadingOlder={loadingOlder}
+      pill={<JumpPill live={live} onPress={() => ref.current?.toNewest(!live)} />}
+    >
+      {children}
+    </ConversationList>
+  );
+}
+
+function NoRows({ missing, read, onRetry }: Pick<SessionLogProps, 'missing' | 'onRetry'> & { read: boolean }) {
+  if (!missing && !read && !onRetry) return <SkeletonRows rows={5} />;
+  return (
+    <View style={styles.middle}>
+      {missing ? (
+        <EmptyState
+          icon="chat"
+          title="This session is not here"
+          body={errorText(missing)}
+          action={<Key label="Back" onPress={goBack} />}
+        />
+      ) : read ? (
+        <EmptyState icon="chat" title="Nothing said yet" body="Write to the agent below." />
+      ) : (
+        <EmptyState
+          icon="alert"
+          title="The conversation could not be read"
+          action={<Key label="Try again" onPress={() => onRetry?.()} />}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  middle: { flex: 1, justifyContent: 'center', overflow: 'hidden' },
+});

@@ -1,0 +1,53 @@
+import type { QueryClient } from '@tanstack/react-query';
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+
+import { cachedLog, threadLogQuery } from '@/core/hub/threads/log';
+import type { LogEvent } from '@/core/session/log-event';
+import type { PermissionItem } from '@/core/session/log-item';
+import { LogItemBuilder, openQuestions } from '@/core/session/log-item-builder';
+import type { ConversationRow } from '@/sessions/rows/conversation-row';
+import { newestOwnSeq } from '@/sessions/rows/conversation-row';
+import { RowCache } from '@/sessions/rows/row-cache';
+
+export interface Conversation {
+  rows: ConversationRow[];
+  /** The oldest of those that wait for an answer. */
+  question: PermissionItem | undefined;
+  /** The person's last message. */
+  forkSeq: number | undefined;
+}
+
+/** Gives the same conversation for the same events, and for more events the same rows where nothing changed. */
+class ConversationReader {
+  private readonly builder = new LogItemBuilder();
+  private readonly cache = new RowCache();
+  private last?: { events: LogEvent[]; conversation: Conversation };
+
+  read(events: LogEvent[]): Conversation {
+    if (this.last?.events !== events) {
+      const items = this.builder.update(events);
+      const rows = this.cache.rows(items);
+      this.last = { events, conversation: { rows, question: openQuestions(items)[0], forkSeq: newestOwnSeq(rows) } };
+    }
+    return this.last.conversation;
+  }
+}
+
+/** A reader lives as long as its log is in the cache: a long session opens again without being read again. */
+const readers = new WeakMap<object, ConversationReader>();
+
+function readerOf(client: QueryClient, id: string) {
+  const log = cachedLog(client, id) ?? {};
+  const reader = readers.get(log) ?? new ConversationReader();
+  readers.set(log, reader);
+  return reader;
+}
+
+export function useConversation(id: string) {
+  const client = useQueryClient();
+  const { data, error, refetch } = useQuery({
+    ...threadLogQuery(client, id),
+    select: ({ events }) => readerOf(client, id).read(events),
+  });
+  return { conversation: data, error, retry: refetch };
+}

@@ -1,0 +1,137 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { AskChoice, AskedQuestion } from '@/core/session/agent-questions';
+import { answersOf, choose, NO_CHOICE } from '@/core/session/agent-questions';
+import { GROWS_WITH_TEXT } from '@/platform/typing';
+import { Key } from '@/ui/components/key';
+import { Surface } from '@/ui/components/surface';
+import { TextBox } from '@/ui/components/text-box';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+
+import type { CardProps } from './card-parts';
+import { CardBody, CardHead, CardKeys } from './card-parts';
+import { OptionPick } from './option-pick';
+
+interface AskCardProps extends CardProps {
+  questions: AskedQuestion[];
+  /** By the text of the question. */
+  onAnswer: (answers: Record<string, string>) => void;
+  onSkip: () => void;
+}
+
+/** The agent's multiple-choice questions. */
+export function AskCard({ questions, helper, busy, maxBodyHeight, onAnswer, onSkip, onStop }: AskCardProps) {
+  const [choices, setChoices] = useState(() => questions.map(() => NO_CHOICE));
+  const answers = answersOf(questions, choices);
+  return (
+    <Surface testID="ask-card" kind="accent" style={styles.card}>
+      <CardHead icon="chat" tone="accent" text={helper ? `A helper asks · ${helper}` : 'The agent asks'} />
+      <CardBody testID="ask-body" maxHeight={maxBodyHeight}>
+        {questions.map((question, at) => (
+          <Question
+            key={at}
+            place={at}
+            question={question}
+            choice={choices[at] ?? NO_CHOICE}
+            onChange={(choice) => setChoices(choices.with(at, choice))}
+          />
+        ))}
+      </CardBody>
+      <CardKeys
+        main={
+          <Key
+            testID="ask-send"
+            label="Answer"
+            icon="send"
+            kind="primary"
+            haptic="success"
+            busy={busy}
+            disabled={!answers}
+            onPress={() => answers && onAnswer(answers)}
+          />
+        }
+      >
+        <Key testID="ask-skip" label="Skip" disabled={busy} onPress={onSkip} />
+        {onStop && (
+          <Key
+            testID="ask-stop"
+            label="Stop"
+            accessibilityLabel="Stop the agent"
+            icon="stop"
+            kind="danger"
+            disabled={busy}
+            onPress={onStop}
+          />
+        )}
+      </CardKeys>
+    </Surface>
+  );
+}
+
+interface QuestionProps {
+  place: number;
+  question: AskedQuestion;
+  choice: AskChoice;
+  onChange: (choice: AskChoice) => void;
+}
+
+function Question({ place, question, choice, onChange }: QuestionProps) {
+  const { header, options, multiSelect } = question;
+  return (
+    <View
+      role={multiSelect ? 'group' : 'radiogroup'}
+      accessibilityLabel={question.question}
+      style={[styles.question, place > 0 && styles.further]}
+    >
+      <View>
+        {header !== '' && (
+          <Txt variant="caption" tone="faint">
+            {header}
+          </Txt>
+        )}
+        <Txt variant="title">{question.question}</Txt>
+      </View>
+      {options.map(({ label, description }, at) => {
+        const picked = choice.picked.includes(label);
+        return (
+          <OptionPick
+            key={at}
+            testID={`ask-option-${place}-${at}`}
+            label={label}
+            description={description}
+            picked={picked}
+            several={multiSelect}
+            onPress={() => onChange(choose(question, choice, label, !picked))}
+          />
+        );
+      })}
+      <OptionPick
+        testID={`ask-other-${place}`}
+        label="Something else"
+        picked={choice.withOther}
+        several={multiSelect}
+        onPress={() => onChange(choose(question, choice, undefined, !choice.withOther))}
+      />
+      {choice.withOther && (
+        <TextBox
+          testID={`ask-other-text-${place}`}
+          placeholder="Your answer"
+          value={choice.other}
+          onChangeText={(other) => onChange({ ...choice, other })}
+          multiline
+          autoFocus
+          style={[styles.other, GROWS_WITH_TEXT]}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: SPACE.sm, padding: SPACE.md },
+  question: { gap: 6 },
+  further: { marginTop: SPACE.sm },
+  other: { minHeight: 66 },
+});

@@ -1,0 +1,59 @@
+import { useEffect, useEffectEvent } from 'react';
+import { useWindowDimensions, View } from 'react-native';
+
+import type { ThreadAnswerBody } from '@/core/hub/threads/records';
+import { askedQuestions, isAsk, SKIP_MESSAGE } from '@/core/session/agent-questions';
+import type { PermissionItem } from '@/core/session/log-item';
+import type { Thread } from '@/core/session/thread';
+import { holdTaps } from '@/ui/components/tap-shield';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+import { useOnce } from '@/ui/hooks/use-once';
+
+import { AskCard } from './ask-card';
+import { PermissionCard } from './permission-card';
+
+const BODY_SHARE = 0.48;
+
+interface QuestionCardProps {
+  thread: Thread;
+  question: PermissionItem;
+  answer: (body: ThreadAnswerBody) => Promise<unknown>;
+  onStop: (() => void) | undefined;
+}
+
+/** What the agent waits for, in the place of the composer. */
+export function QuestionCard({ thread, question, answer, onStop }: QuestionCardProps) {
+  const { requestId, tool, input, always, helper } = question;
+  const [send, busy] = useOnce((body: Omit<ThreadAnswerBody, 'request_id'>) =>
+    answer({ request_id: requestId, ...body }),
+  );
+  const shared = { helper, busy, onStop, maxBodyHeight: BODY_SHARE * useWindowDimensions().height };
+
+  // "Allow" comes to lie where a finger was about to tap the composer, or the question before.
+  const focused = useFocused();
+  const shield = useEffectEvent(() => focused && holdTaps());
+  useEffect(() => void shield(), []);
+
+  return (
+    <View testID="question">
+      {isAsk(tool) ? (
+        <AskCard
+          {...shared}
+          questions={askedQuestions(input)}
+          onAnswer={(answers) => send({ allow: true, answers })}
+          onSkip={() => send({ allow: false, message: SKIP_MESSAGE })}
+        />
+      ) : (
+        <PermissionCard
+          {...shared}
+          tool={tool}
+          input={input}
+          workDir={thread.work_dir}
+          always={always}
+          gone={thread.state === 'idle' || thread.state === 'failed'}
+          onAnswer={(allow, forGood) => send({ allow, always: forGood })}
+        />
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,104 @@
+// One agent session, live. This frame holds what its parts share; each part reads by itself what only it draws, so that
+// a streamed word draws the tail, an event its row and a letter the composer.
+import { useQuery } from '@tanstack/react-query';
+import { useRef } from 'react';
+
+import { ApiError } from '@/core/hub/client/api-error';
+import { threadQuery } from '@/core/hub/threads/queries';
+import { isBusy } from '@/core/session/session-state';
+import { planStrip } from '@/data/sessions/plan-progress';
+import { useSessionPlan } from '@/data/sessions/use-session-plan';
+import type { ConversationHandle } from '@/ui/components/conversation-list';
+import { Screen } from '@/ui/components/screen';
+
+import { useChief } from './chief/use-chief';
+import { RowSurroundings } from './log/row-surroundings';
+import { SessionLog } from './log/session-log';
+import { useConversation } from './log/use-conversation';
+import { SessionSheets } from './sheets/session-sheets';
+import { useOpenSheet } from './sheets/use-open-sheet';
+import { BottomStack } from './stack/bottom-stack';
+import { ChiefTop } from './top/chief-top';
+import { SessionTop } from './top/session-top';
+import { useFixture } from './use-fixture';
+import { useSessionCalls } from './use-session-calls';
+import { useViewing } from './use-viewing';
+
+interface SessionViewProps {
+  id: string;
+  /** The page of the session's sheet to open with. */
+  sheet?: string;
+  /** The project whose Chief talks in this session. */
+  chief?: string;
+  fixture?: string;
+}
+
+/** Any other failure may pass, and leaves what is held on show. */
+const isGone = (error: unknown) => error instanceof ApiError && (error.status === 403 || error.status === 404);
+
+export function SessionView({ id, sheet: page, chief: chiefParam, fixture }: SessionViewProps) {
+  const { data, error: threadError } = useQuery(threadQuery(id));
+  const thread = isGone(threadError) ? undefined : data;
+  const { conversation, error: logError, retry } = useConversation(id);
+  const chief = useChief(thread, chiefParam);
+  const calls = useSessionCalls(id);
+  const { sheet, open, close } = useOpenSheet(page);
+  const keepUnread = useViewing(id, thread, calls.update.run);
+  const { samplePlan, autoAsk } = useFixture(fixture, thread, conversation?.rows, open);
+  const sessionPlan = useSessionPlan(id);
+  const plan = samplePlan ?? sessionPlan;
+  const strip = planStrip(plan);
+  const list = useRef<ConversationHandle>(null);
+
+  return (
+    <Screen testID="session">
+      {chief.chat?.chief ? (
+        <ChiefTop chat={chief.chat} chief={chief.chat.chief} loaded={thread !== undefined} open={open} />
+      ) : (
+        <SessionTop id={id} thread={thread} chiefProject={chief.project} open={open} />
+      )}
+      <RowSurroundings
+        id={id}
+        thread={thread}
+        working={thread !== undefined && isBusy(thread.state)}
+        hasPlan={strip !== null}
+        open={open}
+      >
+        <SessionLog
+          ref={list}
+          id={id}
+          state={thread?.state}
+          rows={conversation?.rows}
+          missing={thread ? null : threadError}
+          onRetry={logError ? retry : undefined}
+          hasPlan={strip !== null}
+        >
+          <BottomStack
+            thread={thread}
+            readError={threadError ?? logError}
+            question={conversation?.question}
+            strip={strip}
+            chief={chief}
+            calls={calls}
+            open={open}
+            onSent={() => list.current?.toNewest()}
+          />
+        </SessionLog>
+        {thread && (
+          <SessionSheets
+            thread={thread}
+            sheet={sheet}
+            open={open}
+            close={close}
+            calls={calls}
+            plan={plan}
+            chief={chief.project !== undefined}
+            forkSeq={conversation?.forkSeq}
+            keepUnread={keepUnread}
+            autoAsk={autoAsk}
+          />
+        )}
+      </RowSurroundings>
+    </Screen>
+  );
+}

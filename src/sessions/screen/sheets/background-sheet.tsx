@@ -1,0 +1,107 @@
+import { StyleSheet, View } from 'react-native';
+
+import { shortAgo } from '@/core/hub/time-words';
+import type { BackgroundJob } from '@/core/session/background-jobs';
+import type { TodoItem } from '@/core/session/log-item';
+import { useStopThreadTask } from '@/data/sessions/changes';
+import { progressShort } from '@/data/sessions/plan-progress';
+import { ErrorNotice } from '@/ui/components/errors';
+import { Icon } from '@/ui/components/icon';
+import { Key } from '@/ui/components/key';
+import { RowDivider } from '@/ui/components/list-row';
+import { Sheet } from '@/ui/components/sheet';
+import { Txt } from '@/ui/components/txt';
+import { useNow } from '@/ui/hooks/use-now';
+import { useOnce } from '@/ui/hooks/use-once';
+import { SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { planProgress } from '../stack/todo-progress';
+
+const TODO_MARKS = {
+  completed: { icon: 'checkCircle', ink: 'color-success' },
+  in_progress: { icon: 'orbit', ink: 'color-accent-ink' },
+  pending: { icon: 'minus', ink: 'color-faint' },
+} as const;
+
+interface BackgroundSheetProps {
+  threadId: string;
+  todos: TodoItem[];
+  jobs: BackgroundJob[];
+  open: boolean;
+  onClose: () => void;
+}
+
+/** The agent's to-dos in full, and its background jobs with a key to stop each. */
+export function BackgroundSheet({ threadId, todos, jobs, open, onClose }: BackgroundSheetProps) {
+  const { c } = useTheme();
+  const { mutateAsync: stop, error } = useStopThreadTask(threadId);
+  return (
+    <Sheet testID="session-strip-sheet" title="Plan and background work" open={open} onClose={onClose}>
+      {todos.length > 0 && <Txt variant="caps" tone="faint">{`To-do · ${progressShort(planProgress(todos))}`}</Txt>}
+      {todos.map(({ text, status }, at) => (
+        <View key={at} style={styles.row}>
+          <Icon name={TODO_MARKS[status].icon} color={c[TODO_MARKS[status].ink]} />
+          <Txt tone={status === 'completed' ? 'faint' : 'text'} style={styles.words}>
+            {text}
+          </Txt>
+        </View>
+      ))}
+      {todos.length > 0 && jobs.length > 0 && <RowDivider inset={0} />}
+      {jobs.length > 0 && (
+        <Txt variant="caps" tone="faint">
+          Running in the background
+        </Txt>
+      )}
+      {jobs.map((job) => (
+        <Job key={job.id} job={job} stop={stop} />
+      ))}
+      {todos.length === 0 && jobs.length === 0 && (
+        <Txt variant="small" tone="muted">
+          Nothing runs in the background any more.
+        </Txt>
+      )}
+      <ErrorNotice error={error} />
+    </Sheet>
+  );
+}
+
+function Job({ job: { id, type, label, since }, stop }: { job: BackgroundJob; stop: (id: string) => unknown }) {
+  const { c } = useTheme();
+  const [onStop, stopping] = useOnce(() => stop(id));
+  return (
+    <View style={styles.row}>
+      <Icon name={type === 'helper' ? 'users' : 'terminal'} color={c['color-muted']} />
+      <View style={styles.words}>
+        <Txt numberOfLines={2}>{label}</Txt>
+        <Age since={since} />
+      </View>
+      <Key
+        testID={`stop-task-${id}`}
+        label="Stop"
+        icon="stop"
+        kind="quiet"
+        size="sm"
+        busy={stopping}
+        onPress={onStop}
+      />
+    </View>
+  );
+}
+
+/** How long a job has run, when that is known. */
+export function Age({ since }: { since: string | undefined }) {
+  const now = useNow(30_000, since !== undefined);
+  return (
+    since !== undefined && (
+      <Txt variant="caption" tone="faint">
+        {shortAgo(since, now)}
+      </Txt>
+    )
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: SPACE.md },
+  words: { flex: 1 },
+});

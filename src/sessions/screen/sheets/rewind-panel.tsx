@@ -1,0 +1,116 @@
+import { useQuery } from '@tanstack/react-query';
+import { StyleSheet, View } from 'react-native';
+
+import { DRAFT_KEYS, draftOf, fillDraft } from '@/common/drafts/drafts';
+import type { RewindPreview } from '@/data/sessions/rewinds';
+import { rewindPreviewQuery, useRewindThread } from '@/data/sessions/rewinds';
+import { ErrorNotice } from '@/ui/components/errors';
+import { haptic } from '@/ui/components/haptic';
+import { Key } from '@/ui/components/key';
+import { Notice } from '@/ui/components/notice';
+import { Skeleton } from '@/ui/components/skeleton';
+import { Surface } from '@/ui/components/surface';
+import { Txt } from '@/ui/components/txt';
+import { useOnce } from '@/ui/hooks/use-once';
+import { RADIUS, SPACE } from '@/ui/theme/tokens';
+
+import { fileStatus, lostTurns, REWIND } from './message-words';
+
+const FILES_LISTED = 6;
+
+interface RewindPanelProps {
+  threadId: string;
+  /** The message to go back before. */
+  seq: number;
+  working: boolean;
+  onDone: () => void;
+  onCancel: () => void;
+}
+
+export function RewindPanel({ threadId, seq, working, onDone, onCancel }: RewindPanelProps) {
+  // Nobody should decide by the preview of an earlier opening.
+  const { data, error } = useQuery({ ...rewindPreviewQuery(threadId, seq), gcTime: 0 });
+  const preview = error ? undefined : data;
+  const { mutateAsync, variables, error: failure } = useRewindThread(threadId);
+
+  // It goes on when the sheet is closed meanwhile: the words must come back all the same.
+  const [rewind, rewinding] = useOnce(async (files: boolean) => {
+    const { text } = await mutateAsync({ seq, files });
+    const draftKey = DRAFT_KEYS.session(threadId);
+    if (draftOf(draftKey).text.trim() === '') fillDraft(draftKey, text);
+    haptic('success');
+    onDone();
+  });
+  const off = working || rewinding || !preview;
+
+  return (
+    <>
+      <Txt variant="small" tone="muted">
+        {REWIND.about}
+      </Txt>
+      {working && <Notice tone="warning" message={REWIND.busy} />}
+      {preview && <WhatGoes preview={preview} />}
+      {!preview && !error && (
+        <View accessible accessibilityRole="progressbar" accessibilityLabel={REWIND.loading}>
+          <Skeleton height={44} radius={RADIUS.lg} />
+        </View>
+      )}
+      <ErrorNotice error={error} />
+      <ErrorNotice error={failure} />
+      <Txt variant="caption" tone="faint">
+        {REWIND.kept}
+      </Txt>
+      <Key
+        testID="rewind-both"
+        label="Conversation and files"
+        icon="reopen"
+        kind="primary"
+        wide
+        busy={rewinding && variables?.files === true}
+        disabled={off || !preview.files}
+        onPress={() => rewind(true)}
+      />
+      <Key
+        testID="rewind-only"
+        label="Conversation only"
+        wide
+        busy={rewinding && variables?.files === false}
+        disabled={off}
+        onPress={() => rewind(false)}
+      />
+      <Key testID="rewind-cancel" label="Cancel" kind="quiet" wide onPress={onCancel} />
+    </>
+  );
+}
+
+function WhatGoes({ preview: { turns, files, repos, exact } }: { preview: RewindPreview }) {
+  const lines = (files ? repos : []).flatMap(({ name, files: changed }) =>
+    changed.map(({ status, path }) => `${fileStatus(status)}  ${name && `${name}/`}${path}`),
+  );
+  return (
+    <Surface kind="flat" style={styles.block}>
+      <Txt variant="caps" tone="faint">
+        What goes
+      </Txt>
+      <Txt variant="small">{lostTurns(turns)}</Txt>
+      {lines.slice(0, FILES_LISTED).map((line) => (
+        <Txt key={line} variant="monoSmall" numberOfLines={1}>
+          {line}
+        </Txt>
+      ))}
+      {lines.length > FILES_LISTED && (
+        <Txt variant="caption" tone="faint">{`and ${lines.length - FILES_LISTED} more`}</Txt>
+      )}
+      <Txt variant="small" tone="muted">
+        {lines.length > 0 ? REWIND.commits : files ? REWIND.noChanges : REWIND.noPoint}
+      </Txt>
+      <Txt variant="small" tone="muted">
+        {exact ? REWIND.exact : REWIND.summary}
+      </Txt>
+    </Surface>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { gap: 6, padding: SPACE.md },
+});

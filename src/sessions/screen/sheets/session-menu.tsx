@@ -1,0 +1,123 @@
+// What the entries and pages of the session's sheet do.
+import { useNavigation } from 'expo-router';
+
+import { connection } from '@/core/hub/client/connection';
+import type { ThreadChange } from '@/core/hub/threads/records';
+import { isBusy } from '@/core/session/session-state';
+import type { Thread } from '@/core/session/thread';
+import type { ThreadPlan } from '@/data/sessions/records';
+import { snoozeUntil } from '@/data/sessions/snooze';
+import { undoOf } from '@/data/sessions/undo';
+import { quietly } from '@/lib/quietly';
+import { useProjectKey } from '@/sessions/home/use-project-key';
+import type { SessionPage } from '@/sessions/menu/session-sheet';
+import { SessionSheet } from '@/sessions/menu/session-sheet';
+import { go } from '@/shell/go';
+import { copyText } from '@/ui/components/copy-text';
+import { toastError } from '@/ui/components/errors';
+import { goBack } from '@/ui/components/go-back';
+import { showToast } from '@/ui/components/toasts';
+import { useAfterDismiss } from '@/ui/hooks/use-after-dismiss';
+
+import { sessionLink } from '../session-facts';
+import { useMeters } from '../use-meters';
+import type { SessionCalls } from '../use-session-calls';
+import type { CloseSheet, OpenSheet } from './use-open-sheet';
+
+export interface SessionMenuProps {
+  thread: Thread;
+  page: SessionPage | undefined;
+  plan: ThreadPlan | undefined;
+  /** It is a Chief's chat. */
+  chief: boolean;
+  /** The person's last message. */
+  forkSeq: number | undefined;
+  calls: SessionCalls;
+  open: OpenSheet;
+  close: CloseSheet;
+  onFork: (seq: number) => void;
+  keepUnread: () => void;
+}
+
+export function SessionMenu(props: SessionMenuProps) {
+  const { thread, page, plan, chief, forkSeq, calls, open, close, onFork, keepUnread } = props;
+  const { id } = thread;
+  const meters = useMeters(thread);
+  const projectKey = useProjectKey()(thread.project_id);
+  const closePage = () => close('page');
+  const { closeThen, onDismissed } = useAfterDismiss(closePage);
+  const change = (body: ThreadChange) => changeWithUndo(calls.update.run, thread, body);
+  const navigation = useNavigation();
+
+  /** The page stays when the change fails. */
+  const changeOnPage = (body: ThreadChange) => quietly(() => change(body).then(closePage));
+
+  async function markUnread() {
+    keepUnread();
+    await change({ unread: true });
+    // With a slow hub the person may have left by themselves.
+    if (navigation.isFocused()) goBack();
+  }
+
+  function onMenu(entry: string) {
+    switch (entry) {
+      case 'info':
+      case 'files':
+      case 'agents':
+      case 'graph':
+      case 'device':
+        return go.to({ pathname: `/session/[id]/${entry}`, params: { id } });
+      case 'pin':
+        return change({ pinned: !thread.pinned_at });
+      case 'unread':
+        return thread.unread ? change({ unread: false }) : markUnread();
+      case 'settle':
+        return change({ settled: !thread.settled_at });
+      case 'archive':
+        return change({ archived: false });
+      case 'fork':
+        return forkSeq !== undefined && onFork(forkSeq);
+      case 'toChat':
+        return closeThen(() => open({ kind: 'toChat' }));
+      case 'copy':
+        return copyText(sessionLink(connection().hub, thread, projectKey), 'Link copied');
+      default:
+        return undefined;
+    }
+  }
+
+  function rename(text: string) {
+    const title = text.trim();
+    return title === '' || title === thread.title ? closePage() : changeOnPage({ title });
+  }
+
+  return (
+    <SessionSheet
+      {...meters}
+      thread={thread}
+      page={page}
+      onPage={(next) => (next ? open({ kind: 'page', page: next }) : closePage())}
+      canFork={forkSeq !== undefined}
+      chief={chief}
+      busy={calls.update.isPending}
+      error={calls.update.error}
+      plan={plan}
+      live={isBusy(thread.state)}
+      // The screen's notice tells a failure.
+      onAction={(entry) => void quietly(() => onMenu(entry))}
+      onDismissed={onDismissed}
+      onRename={rename}
+      onSnooze={(choice) => changeOnPage({ snoozed_until: snoozeUntil(choice, new Date()).toISOString() })}
+      onArchive={() => changeOnPage({ archived: true })}
+    />
+  );
+}
+
+/** What puts the session out of sight can be taken back, also after the screen has been left. */
+async function changeWithUndo(update: SessionCalls['update']['run'], thread: Thread, body: ThreadChange) {
+  const undo = undoOf(body, thread, new Date());
+  await update(body);
+  if (!undo) return;
+  const takeBack = () => update(undo.revert).then(() => showToast('Undone'), toastError);
+  showToast(undo.text, 'success', { label: 'Undo', onPress: takeBack });
+}

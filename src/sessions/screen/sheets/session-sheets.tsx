@@ -1,0 +1,65 @@
+import { guestSession } from '@/core/session/device-move';
+import { isBusy } from '@/core/session/session-state';
+import { ShareToChatSheet } from '@/sessions/menu/share-to-chat-sheet';
+import { ToolSheet } from '@/sessions/rows/tools/tool-sheet';
+import { go } from '@/shell/go';
+import { showToast } from '@/ui/components/toasts';
+import { useOnce } from '@/ui/hooks/use-once';
+
+import { MessageSheet } from './message-sheet';
+import { askAbout } from './message-words';
+import type { SessionMenuProps } from './session-menu';
+import { SessionMenu } from './session-menu';
+import { SideChatSheet } from './side-chat-sheet';
+import type { ShownSheet } from './use-open-sheet';
+
+interface SessionSheetsProps extends Omit<SessionMenuProps, 'page' | 'onFork'> {
+  sheet: ShownSheet | undefined;
+  autoAsk: boolean;
+}
+
+/** Everything that can lie over a session's screen. */
+export function SessionSheets({ sheet, autoAsk, ...menu }: SessionSheetsProps) {
+  const { thread, open, close, calls } = menu;
+  const { id } = thread;
+  const guest = guestSession(thread);
+
+  const [fork] = useOnce(async (seq: number) => {
+    close('message');
+    const forked = await calls.fork.run({ seq });
+    showToast('Forked', 'success');
+    go.session(forked.id);
+  });
+
+  return (
+    <>
+      <ToolSheet
+        tools={sheet?.kind === 'tools' ? sheet.tools : undefined}
+        workDir={thread.work_dir}
+        onClose={() => close('tools')}
+      />
+      <MessageSheet
+        threadId={id}
+        message={sheet?.kind === 'message' ? sheet.row : undefined}
+        working={isBusy(thread.state)}
+        autoAsk={autoAsk}
+        onClose={() => close('message')}
+        onAsk={guest ? undefined : (text) => open({ kind: 'side', initial: askAbout(text) })}
+        onFork={guest ? undefined : fork}
+      />
+      <ShareToChatSheet
+        threadId={id}
+        title={thread.title}
+        open={sheet?.kind === 'toChat'}
+        onClose={() => close('toChat')}
+      />
+      <SideChatSheet
+        threadId={id}
+        open={sheet?.kind === 'side'}
+        initial={sheet?.kind === 'side' ? sheet.initial : ''}
+        onClose={() => close('side')}
+      />
+      <SessionMenu {...menu} page={sheet?.kind === 'page' ? sheet.page : undefined} onFork={fork} />
+    </>
+  );
+}

@@ -1,0 +1,148 @@
+// Questions about a session, answered from its conversation while its agent works on.
+import { useQuery } from '@tanstack/react-query';
+import type { Ref } from 'react';
+import { useRef, useState } from 'react';
+import type { TextInput } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { useAskSide, useClearSide } from '@/data/sessions/changes';
+import { sideChatQuery } from '@/data/sessions/queries';
+import type { SideChatMessage } from '@/data/sessions/records';
+import { GROWS_WITH_TEXT } from '@/platform/typing';
+import { ErrorNotice, toastError } from '@/ui/components/errors';
+import { Key } from '@/ui/components/key';
+import { LiveDot } from '@/ui/components/live-dot';
+import { Notice } from '@/ui/components/notice';
+import { Sheet } from '@/ui/components/sheet';
+import { TextBox } from '@/ui/components/text-box';
+import { Txt } from '@/ui/components/txt';
+import { useOnce } from '@/ui/hooks/use-once';
+import { Markdown } from '@/ui/richtext/markdown';
+import { RADIUS, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+interface SideChatSheetProps {
+  threadId: string;
+  open: boolean;
+  /** What the box starts with. */
+  initial: string;
+  onClose: () => void;
+}
+
+export function SideChatSheet({ threadId, open, initial, onClose }: SideChatSheetProps) {
+  const { data: messages = [], error, isLoading } = useQuery({ ...sideChatQuery(threadId), enabled: open });
+  const { mutateAsync: clearSide } = useClearSide(threadId);
+  const [clear, clearing] = useOnce(() => clearSide().catch(toastError));
+  const list = useRef<ScrollView>(null);
+  const box = useRef<TextInput>(null);
+  return (
+    <Sheet
+      testID="side-chat"
+      open={open}
+      onClose={onClose}
+      onShown={() => initial !== '' && box.current?.focus()}
+      title="Ask on the side"
+      subtitle="Answered from this session's conversation. The agent is not interrupted."
+      maxShare={0.9}
+      scroll={false}
+      action={
+        messages.length > 0 ? (
+          <Key testID="side-clear" label="Clear" kind="quiet" size="sm" busy={clearing} onPress={clear} />
+        ) : undefined
+      }
+    >
+      <ScrollView
+        ref={list}
+        focusable
+        keyboardShouldPersistTaps="handled"
+        onContentSizeChange={() => list.current?.scrollToEnd({ animated: false })}
+        style={styles.list}
+        contentContainerStyle={styles.block}
+      >
+        {messages.length === 0 && !isLoading && (
+          <Txt variant="small" tone="faint">
+            Ask what a reply meant, where something is, or what the agent did, while it keeps working.
+          </Txt>
+        )}
+        {messages.map((message) => (
+          <Exchange key={message.id} message={message} />
+        ))}
+        <ErrorNotice error={error} />
+      </ScrollView>
+      <QuestionBox ref={box} threadId={threadId} initial={initial} />
+    </Sheet>
+  );
+}
+
+function Exchange({ message: { question, answer, pending, error } }: { message: SideChatMessage }) {
+  const { c } = useTheme();
+  return (
+    <>
+      <View style={[styles.bubble, { backgroundColor: c['color-accent-soft'] }]}>
+        <Txt selectable>{question}</Txt>
+      </View>
+      {pending ? (
+        <View style={styles.thinking}>
+          <LiveDot live />
+          <Txt variant="small" tone="accent">
+            Thinking…
+          </Txt>
+        </View>
+      ) : error ? (
+        <Notice message={error} />
+      ) : (
+        <Markdown text={answer} />
+      )}
+    </>
+  );
+}
+
+/** It lives as long as its sheet is in sight, so each opening starts with `initial`. */
+function QuestionBox({ threadId, initial, ref }: { threadId: string; initial: string; ref: Ref<TextInput> }) {
+  const [text, setText] = useState(initial);
+  const { mutateAsync, error } = useAskSide(threadId);
+  const [ask, asking] = useOnce(async () => {
+    await mutateAsync(text.trim());
+    // What was typed meanwhile stays.
+    setText((now) => (now === text ? '' : now));
+  });
+  return (
+    <View style={styles.block}>
+      <ErrorNotice error={error} />
+      <TextBox
+        ref={ref}
+        testID="side-question"
+        placeholder="Your question"
+        value={text}
+        onChangeText={setText}
+        multiline
+        style={[styles.box, GROWS_WITH_TEXT]}
+      />
+      <Key
+        testID="side-ask"
+        label="Ask"
+        icon="send"
+        kind="primary"
+        wide
+        busy={asking}
+        disabled={text.trim() === ''}
+        onPress={ask}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { flexGrow: 0, flexShrink: 1 },
+  block: { gap: SPACE.sm, paddingHorizontal: SPACE.lg, paddingVertical: SPACE.sm },
+  bubble: {
+    alignSelf: 'flex-end',
+    maxWidth: '90%',
+    paddingHorizontal: SPACE.md,
+    paddingVertical: SPACE.sm,
+    borderRadius: RADIUS.xl,
+    borderBottomRightRadius: RADIUS.sm,
+  },
+  thinking: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
+  box: { minHeight: 66, maxHeight: 140 },
+});

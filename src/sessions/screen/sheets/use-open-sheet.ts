@@ -1,0 +1,35 @@
+import { useState } from 'react';
+
+import type { ToolItem } from '@/core/session/log-item';
+import type { SessionPage } from '@/sessions/menu/session-sheet';
+import type { MessageRow } from '@/sessions/rows/conversation-row';
+
+/** One at a time lies over the screen. */
+export type ShownSheet =
+  | { kind: 'page'; page: SessionPage }
+  | { kind: 'tools'; tools: ToolItem[] }
+  | { kind: 'message'; row: MessageRow }
+  /** `initial` is what its box starts with. */
+  | { kind: 'side'; initial: string }
+  | { kind: 'toChat' };
+
+export type OpenSheet = (sheet: ShownSheet) => void;
+
+/** A call may end, and close its sheet, when another one is open by now. */
+export type CloseSheet = (kind: ShownSheet['kind']) => void;
+
+const sheetAt = (page: string | undefined): ShownSheet | undefined =>
+  page === 'plan' || page === 'meters' || page === 'menu' ? { kind: 'page', page } : undefined;
+
+/** `asked` is the page that the route names. */
+export function useOpenSheet(asked: string | undefined) {
+  const [sheet, setSheet] = useState(() => sheetAt(asked));
+  const [followed, setFollowed] = useState(asked);
+  if (followed !== asked) {
+    setFollowed(asked);
+    setSheet(sheetAt(asked) ?? sheet);
+  }
+  const open: OpenSheet = setSheet;
+  const close: CloseSheet = (kind) => setSheet((now) => (now?.kind === kind ? undefined : now));
+  return { sheet, open, close };
+}

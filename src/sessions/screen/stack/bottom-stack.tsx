@@ -1,0 +1,122 @@
+// What stands under the conversation: why it does not go on, what the agent works through, and the person's turn.
+import { StyleSheet, View } from 'react-native';
+
+import { movingStripText } from '@/core/session/device-move';
+import type { ThreadLog } from '@/core/session/log-event';
+import type { PermissionItem } from '@/core/session/log-item';
+import { isBusy } from '@/core/session/session-state';
+import type { Thread } from '@/core/session/thread';
+import { lostTurnLine } from '@/data/chief/chat-words';
+import { CHIEF_TEXT } from '@/data/chief/chief-text';
+import type { PlanStrip as PlanStripRecord } from '@/data/sessions/plan-progress';
+import { useLog } from '@/data/sessions/use-log';
+import { QuietLine } from '@/sessions/rows/quiet-line';
+import { Boundary } from '@/ui/components/boundary';
+import { ErrorNotice } from '@/ui/components/errors';
+import { Notice } from '@/ui/components/notice';
+import { useOnce } from '@/ui/hooks/use-once';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { ChiefNoDevice, ChiefQueuedNote } from '../chief/chief-notes';
+import type { Chief } from '../chief/use-chief';
+import { canSteer, composerMode } from '../composer-mode';
+import { DeviceAskCard } from '../questions/device-ask-card';
+import { QuestionCard } from '../questions/question-card';
+import type { OpenSheet } from '../sheets/use-open-sheet';
+import { useMachineOf } from '../use-machine-of';
+import type { SessionCalls } from '../use-session-calls';
+import { PlanStrip } from './plan-strip';
+import { SessionComposer } from './session-composer';
+import { SessionStrip } from './session-strip';
+import { ContinueWait, LimitWait, OfflineStop } from './waits';
+
+interface LoadedStackProps {
+  thread: Thread;
+  question: PermissionItem | undefined;
+  strip: PlanStripRecord | null;
+  chief: Chief;
+  calls: SessionCalls;
+  open: OpenSheet;
+  /** A message has gone into the conversation. */
+  onSent: () => void;
+}
+
+type BottomStackProps = Omit<LoadedStackProps, 'thread'> & { thread: Thread | undefined; readError: Error | null };
+
+export function BottomStack({ thread, readError, ...stack }: BottomStackProps) {
+  const { send, steer, answer, interrupt, update, fork, askSide } = stack.calls;
+  const failed = [send, stack.chief, steer, answer, interrupt, update, fork, askSide].find(({ error }) => error);
+  return (
+    <View testID="session-stack" style={styles.stack}>
+      <ErrorNotice error={readError ?? failed?.error} />
+      {thread && <LoadedStack thread={thread} {...stack} />}
+    </View>
+  );
+}
+
+const isCompacting = ({ compacting }: ThreadLog) => compacting;
+
+function LoadedStack({ thread, question, strip, chief, calls, open, onSent }: LoadedStackProps) {
+  const { id, state, moving_to } = thread;
+  const { chat } = chief;
+  const machine = useMachineOf(thread);
+  const steerable = canSteer(thread, machine, useLog(id, isCompacting) ?? false);
+  // The hub takes messages for a Chief whose device is away.
+  const mode = composerMode(chief.project && state === 'offline' ? 'idle' : state, steerable);
+  const [stop] = useOnce(() => calls.interrupt.run());
+  const onStop = mode?.canStop ? stop : undefined;
+  const working = isBusy(state);
+  const asked = state === 'offline' ? undefined : question;
+  const lostTurn = chat && lostTurnLine(chat);
+
+  return (
+    <>
+      <LimitWait thread={thread} />
+      <ContinueWait thread={thread} />
+      {!!lostTurn && <Notice tone="info" message={lostTurn} />}
+      {chat?.chief && chat.can_write && <ChiefNoDevice agentId={chat.chief.agent_id} name={chat.chief.agent_name} />}
+      {chief.project ? (
+        <ChiefQueuedNote texts={chief.queued} />
+      ) : (
+        <OfflineStop thread={thread} device={machine?.name} />
+      )}
+      {!!moving_to && (
+        <QuietLine
+          testID="move-strip"
+          icon="machine"
+          tone="accent"
+          text={movingStripText(moving_to, thread.moving_step ?? '')}
+        />
+      )}
+      {strip && <PlanStrip strip={strip} live={working} onPress={() => open({ kind: 'page', page: 'plan' })} />}
+      <SessionStrip threadId={id} withTodos={!strip} working={working} />
+      {!thread.archived_at && <DeviceAskCard threadId={id} />}
+      {asked && (
+        <Boundary key={asked.requestId}>
+          <QuestionCard thread={thread} question={asked} answer={calls.answer.run} onStop={onStop} />
+        </Boundary>
+      )}
+      {chat?.chief && !chat.can_write ? (
+        <Notice tone="info" message={CHIEF_TEXT.readOnly(chat.chief.agent_name)} />
+      ) : (
+        mode &&
+        // When the agent no longer waits for its answer, a message is the only way on.
+        !(asked && working) && (
+          <SessionComposer
+            thread={thread}
+            mode={mode}
+            chief={chief}
+            calls={calls}
+            open={open}
+            onStop={onStop}
+            onSent={onSent}
+          />
+        )
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  stack: { gap: SPACE.sm, paddingHorizontal: SPACE.md, paddingTop: SPACE.xs, paddingBottom: SPACE.sm },
+});

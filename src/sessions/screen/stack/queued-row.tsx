@@ -1,0 +1,160 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, TextInput, View } from 'react-native';
+
+import type { QueuedMessage } from '@/core/session/send-queue';
+import { GROWS_WITH_TEXT, KEEPS_FOCUS } from '@/platform/typing';
+import { Icon } from '@/ui/components/icon';
+import { IconKey } from '@/ui/components/icon-key';
+import { inputColours } from '@/ui/components/input-colours';
+import { Key } from '@/ui/components/key';
+import { Press } from '@/ui/components/press';
+import { holdTaps } from '@/ui/components/tap-shield';
+import { Txt } from '@/ui/components/txt';
+import { FONT, ICON, RADIUS, SPACE, TYPE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+const EDIT_LABEL = 'Edit the queued message';
+
+interface QueuedRowProps {
+  item: QueuedMessage;
+  /** Keeps the message from going, until what it gives is called. */
+  hold: () => () => void;
+  onEdit: (text: string) => void;
+  onRemove: () => void;
+  onRelease: () => void;
+  onSteer?: () => void;
+}
+
+export function QueuedRow({ item, hold, onEdit, onRemove, onRelease, onSteer }: QueuedRowProps) {
+  const { c } = useTheme();
+  const { id, held, sending, refused, steerRefused } = item;
+  const [text, setText] = useState(item.text);
+  const [editing, setEditing] = useState(false);
+
+  const store = () => (text.trim() === '' ? onRemove() : onEdit(text.trim()));
+
+  // However the editing ends, be it that the screen goes: first the words are stored, then the message may go.
+  const begin = useEffectEvent(hold);
+  const end = useEffectEvent(store);
+  useEffect(() => {
+    if (!editing) return;
+    const letGo = begin();
+    return () => {
+      end();
+      letGo();
+    };
+  }, [editing]);
+
+  // The next message moves under the finger.
+  function remove() {
+    holdTaps();
+    onRemove();
+  }
+  function steer() {
+    holdTaps();
+    if (editing) store();
+    setEditing(false);
+    onSteer?.();
+  }
+
+  return (
+    <View
+      testID={`queued-${id}`}
+      style={[
+        styles.card,
+        { backgroundColor: c['color-fill'], borderColor: c[held ? 'color-warning' : 'color-border'] },
+      ]}
+    >
+      <View style={styles.line}>
+        <Icon name="list" size={ICON.sm} color={c['color-faint']} />
+        {editing ? (
+          <TextInput
+            testID={`queued-edit-${id}`}
+            accessibilityLabel={EDIT_LABEL}
+            value={text}
+            onChangeText={setText}
+            onBlur={() => setEditing(false)}
+            multiline
+            autoFocus
+            {...inputColours(c)}
+            style={[styles.words, styles.box, GROWS_WITH_TEXT, { color: c['color-text'] }]}
+          />
+        ) : (
+          <Press
+            testID={`queued-text-${id}`}
+            accessibilityLabel={EDIT_LABEL}
+            scale={1}
+            disabled={sending}
+            onPress={() => setEditing(true)}
+            style={styles.words}
+          >
+            <Txt variant="small" numberOfLines={2}>
+              {item.text}
+            </Txt>
+          </Press>
+        )}
+        {sending ? (
+          <Txt variant="caption" tone="accent" style={styles.sending}>
+            Sending…
+          </Txt>
+        ) : (
+          <IconKey
+            testID={`queued-remove-${id}`}
+            icon="close"
+            label="Remove from the queue"
+            size={30}
+            onPress={remove}
+          />
+        )}
+      </View>
+      {!sending && (editing || held || onSteer) && (
+        <View {...KEEPS_FOCUS} style={styles.keys}>
+          {editing && (
+            <Key testID={`queued-save-${id}`} label="Save" kind="ghost" size="sm" onPress={() => setEditing(false)} />
+          )}
+          {held && (
+            <Key testID={`queued-release-${id}`} label="Queue it again" kind="ghost" size="sm" onPress={onRelease} />
+          )}
+          {onSteer && (
+            <Key
+              testID={`queued-steer-${id}`}
+              icon="forward"
+              label="Steer now"
+              kind="ghost"
+              size="sm"
+              onPress={steer}
+            />
+          )}
+        </View>
+      )}
+      {held && (
+        <Txt variant="caption" tone="warning" style={styles.note}>
+          This was on its way when the app closed, so it may have been sent already. Check the conversation first.
+        </Txt>
+      )}
+      {[refused, steerRefused].map(
+        (why, at) =>
+          !!why && (
+            <Txt key={at} variant="caption" tone="danger" style={styles.note}>
+              {why}
+            </Txt>
+          ),
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    paddingLeft: SPACE.md,
+    paddingRight: SPACE.xs,
+    borderRadius: RADIUS.lg,
+    borderWidth: StyleSheet.hairlineWidth,
+  },
+  line: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
+  words: { flex: 1, paddingVertical: SPACE.sm + 2 },
+  box: { maxHeight: 120, paddingHorizontal: 0, fontFamily: FONT.regular, fontSize: TYPE.small, lineHeight: 18 },
+  sending: { paddingRight: SPACE.sm },
+  keys: { flexDirection: 'row', justifyContent: 'flex-end', marginTop: -SPACE.sm },
+  note: { paddingRight: SPACE.sm, paddingBottom: SPACE.sm },
+});

@@ -1,0 +1,88 @@
+import { DRAFT_KEYS } from '@/common/drafts/drafts';
+import type { DraftMessage } from '@/common/drafts/send-draft';
+import { TEXT_ONLY } from '@/common/drafts/send-draft';
+import { routeMessage } from '@/core/hub/queue/message-route';
+import { useThreadQueue } from '@/core/hub/queue/thread-queue';
+import { guestSession } from '@/core/session/device-move';
+import { waitingMessages } from '@/core/session/send-queue';
+import type { Thread } from '@/core/session/thread';
+import { Composer } from '@/sessions/composer/composer';
+import { NextPromptChips } from '@/sessions/composer/next-prompt-chips';
+import { toastError } from '@/ui/components/errors';
+import { Key } from '@/ui/components/key';
+import { showToast } from '@/ui/components/toasts';
+
+import { ChiefComposerFoot } from '../chief/chief-notes';
+import type { Chief } from '../chief/use-chief';
+import type { SendMode } from '../composer-mode';
+import type { OpenSheet } from '../sheets/use-open-sheet';
+import type { SessionCalls } from '../use-session-calls';
+import { QueuedList } from './queued-list';
+
+interface SessionComposerProps {
+  thread: Thread;
+  mode: SendMode;
+  chief: Chief;
+  calls: SessionCalls;
+  open: OpenSheet;
+  onStop: (() => void) | undefined;
+  onSent: () => void;
+}
+
+/** The composer of a session, and where its messages go. */
+export function SessionComposer({ thread, mode, chief, calls, open, onStop, onSent }: SessionComposerProps) {
+  const { id, state } = thread;
+  const { queue, add } = useThreadQueue(id);
+  const guest = guestSession(thread);
+  const offline = state === 'offline';
+  const openSideChat = () => open({ kind: 'side', initial: '' });
+
+  async function submit(message: DraftMessage) {
+    const { text, attachments } = message;
+    const toChief = chief.project && chief.send(text, attachments, offline);
+    if (toChief) return toChief;
+
+    const route = routeMessage(text, mode.action, guest);
+    switch (route.to) {
+      case 'side': {
+        openSideChat();
+        const asked = calls.askSide.run(route.question);
+        // The screen's notice lies under the sheet.
+        asked.catch(toastError);
+        return asked.then(() => TEXT_ONLY);
+      }
+      case 'queue':
+        add(text, attachments);
+        return showToast(offline ? 'Queued for when the device is back' : 'Queued for when this turn ends');
+      case 'steer':
+      case 'send':
+        onSent();
+        return calls[route.to].run(message);
+    }
+  }
+
+  return (
+    <Composer
+      draftKey={DRAFT_KEYS.session(id)}
+      threadId={id}
+      projectId={thread.project_id}
+      action={mode.action}
+      hint={mode.hint}
+      disabled={!mode.canSend || Boolean(thread.moving_to)}
+      onSubmit={submit}
+      onStop={onStop}
+      above={
+        <>
+          <QueuedList threadId={id} canSteer={mode.action === 'Steer'} />
+          <NextPromptChips threadId={id} state={state} busy={waitingMessages(queue).length > 0} />
+        </>
+      }
+      accessories={
+        !guest && (
+          <Key testID="ask-side" label="Ask on the side" icon="chat" kind="quiet" size="sm" onPress={openSideChat} />
+        )
+      }
+      below={chief.chat?.chief && <ChiefComposerFoot chief={chief.chat.chief} />}
+    />
+  );
+}

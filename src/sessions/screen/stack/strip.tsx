@@ -1,0 +1,54 @@
+import type { ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+import Animated from 'react-native-reanimated';
+
+import { Icon } from '@/ui/components/icon';
+import type { IconName } from '@/ui/components/icon-paths';
+import { fadeIn } from '@/ui/components/motion';
+import { Press } from '@/ui/components/press';
+import { touchSlop } from '@/ui/components/touch-slop';
+import { MOTION, RADIUS, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+const HEIGHT = 38;
+
+interface StripProps {
+  label: string;
+  chevron: IconName;
+  onPress: () => void;
+  children: ReactNode;
+  testID: string;
+}
+
+/** One line above the composer that opens a sheet with more. */
+export function Strip({ label, chevron, onPress, children, testID }: StripProps) {
+  const { c } = useTheme();
+  return (
+    <Animated.View entering={fadeIn(MOTION.base)}>
+      <Press
+        testID={testID}
+        accessibilityLabel={label}
+        scale={0.99}
+        hitSlop={touchSlop(HEIGHT)}
+        onPress={onPress}
+        style={[styles.strip, { backgroundColor: c['color-fill'], borderColor: c['color-hairline'] }]}
+      >
+        {children}
+        <Icon name={chevron} size={16} color={c['color-faint']} />
+      </Press>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  strip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACE.sm,
+    minHeight: HEIGHT,
+    paddingHorizontal: SPACE.md,
+    paddingVertical: 6,
+    borderRadius: RADIUS.lg,
+    borderWidth: StyleSheet.hairlineWidth,
+  },
+});

@@ -1,0 +1,71 @@
+import { StyleSheet, View } from 'react-native';
+
+import { AgentFace } from '@/common/people/agent-face';
+import { agentColor, agentFace } from '@/data/agents/looks';
+import { chiefChatStateLine } from '@/data/chief/chat-words';
+import type { ChiefChatRecord, ProjectChief } from '@/data/chief/records';
+import { CHIEF_SCREEN } from '@/data/chief/work-words';
+import { Key } from '@/ui/components/key';
+import { ScreenHeader } from '@/ui/components/screen-header';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { FreedomBadge } from '../chief/chief-notes';
+import type { OpenSheet } from '../sheets/use-open-sheet';
+import { MoreKey, WorkKey } from './top-keys';
+
+interface ChiefTopProps {
+  chat: ChiefChatRecord;
+  chief: ProjectChief;
+  /** The session's record is there. */
+  loaded: boolean;
+  open: OpenSheet;
+}
+
+/** In a Chief's chat the bar shows the Chief, and nothing of a working copy. */
+export function ChiefTop({ chat, chief, loaded, open }: ChiefTopProps) {
+  const { agent_name: name, agent_avatar: avatar, agent_color, project_key, project_id } = chief;
+  return (
+    <View testID="chief-top-bar">
+      <ScreenHeader
+        divider
+        center={
+          <View style={styles.row}>
+            <AgentFace look={{ face: agentFace({ avatar, name }), color: agentColor(agent_color) }} size={28} />
+            <View style={styles.words}>
+              <View style={styles.name}>
+                <Txt variant="title" numberOfLines={1} accessibilityRole="header">
+                  {name}
+                </Txt>
+                <FreedomBadge chief={chief} />
+              </View>
+              <Txt variant="caption" tone={chat.state === 'running' ? 'accent' : 'faint'} numberOfLines={1}>
+                {[project_key, chiefChatStateLine(chat)].filter(Boolean).join(' · ')}
+              </Txt>
+            </View>
+          </View>
+        }
+        actions={
+          <>
+            <Key
+              testID="chief-usage-button"
+              label={CHIEF_SCREEN.usage}
+              kind="quiet"
+              size="sm"
+              onPress={() => open({ kind: 'page', page: 'meters' })}
+            />
+            <WorkKey projectId={project_id} />
+            <MoreKey disabled={!loaded} open={open} />
+          </>
+        }
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
+  words: { flex: 1 },
+  // Where the badge has no room beside the name it wraps out of sight: the composer shows it as well.
+  name: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6, height: 23, overflow: 'hidden' },
+});

@@ -1,0 +1,107 @@
+import { useQuery } from '@tanstack/react-query';
+import { StyleSheet, View } from 'react-native';
+
+import { threadDiffQuery } from '@/core/hub/threads/queries';
+import type { ThreadDiff } from '@/core/hub/threads/records';
+import { contextBreakdown } from '@/core/session/context-usage';
+import type { ThreadLog } from '@/core/session/log-event';
+import { latestLimits } from '@/core/session/log-facts';
+import { planPercent } from '@/core/session/plan-limits';
+import type { Thread } from '@/core/session/thread';
+import { eventsFact, useLog } from '@/data/sessions/use-log';
+import { useProjectKey } from '@/sessions/home/use-project-key';
+import { panelHref } from '@/sessions/panels/panel-links';
+import { go } from '@/shell/go';
+import { Press } from '@/ui/components/press';
+import { ScreenHeader } from '@/ui/components/screen-header';
+import { Txt } from '@/ui/components/txt';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { changeCount, whereLine } from '../session-facts';
+import type { OpenSheet } from '../sheets/use-open-sheet';
+import { useMeters } from '../use-meters';
+import { ChangesKey } from './changes-key';
+import { MeterRing } from './meter-ring';
+import { StateTag } from './state-tag';
+import { MoreKey, WorkKey } from './top-keys';
+
+const CHANGES_FRESH_MS = 15_000;
+
+interface SessionTopProps {
+  id: string;
+  /** Missing while it loads. */
+  thread: Thread | undefined;
+  /** For a Chief's chat whose record has not come. */
+  chiefProject: string | undefined;
+  open: OpenSheet;
+}
+
+export function SessionTop({ id, thread, chiefProject, open }: SessionTopProps) {
+  const projectKey = useProjectKey()(thread?.project_id);
+  const where = chiefProject ? projectKey : whereLine(thread, projectKey);
+  const title = thread?.title || 'Session';
+  const { data: changes } = useQuery({
+    ...threadDiffQuery(id, 'uncommitted'),
+    staleTime: CHANGES_FRESH_MS,
+    select: tallyOf,
+    enabled: Boolean(thread?.work_dir) && thread?.state !== 'offline',
+    subscribed: useFocused(),
+  });
+  return (
+    <View testID="session-top">
+      <ScreenHeader
+        divider
+        center={
+          <Press
+            testID="session-title"
+            accessibilityLabel={`${title}. Rename`}
+            scale={1}
+            disabled={!thread}
+            onPress={() => open({ kind: 'page', page: 'rename' })}
+            style={styles.title}
+          >
+            <Txt variant="title" numberOfLines={1} accessibilityRole="header">
+              {title}
+            </Txt>
+            <View style={styles.facts}>
+              {thread && <StateTag state={thread.state} />}
+              {!!where && (
+                <Txt variant="caption" tone="faint" numberOfLines={1} style={styles.where}>
+                  {where}
+                </Txt>
+              )}
+            </View>
+          </Press>
+        }
+        actions={
+          <View style={styles.keys}>
+            {!!chiefProject && <WorkKey projectId={chiefProject} />}
+            {thread && <Meters thread={thread} onPress={() => open({ kind: 'page', page: 'meters' })} />}
+            <ChangesKey count={changes} onPress={() => go.to(panelHref(id, 'changes'))} />
+            <MoreKey disabled={!thread} open={open} />
+          </View>
+        }
+      />
+    </View>
+  );
+}
+
+const tallyOf = ({ diff, files }: ThreadDiff) => changeCount(diff, files.length);
+
+const limitsIn = eventsFact(latestLimits);
+const loggedLimits = (log: ThreadLog) => limitsIn(log) ?? limitsIn({ events: log.earlier });
+
+function Meters({ thread, onPress }: { thread: Thread; onPress: () => void }) {
+  const { context, limits, card } = useMeters(thread);
+  const plan = planPercent(card?.limits.length ? card.limits : limits, useLog(thread.id, loggedLimits));
+  if (!context && plan === null) return null;
+  return <MeterRing context={context ? contextBreakdown(context).percent : null} plan={plan} onPress={onPress} />;
+}
+
+const styles = StyleSheet.create({
+  title: { gap: SPACE.xxs, paddingRight: SPACE.sm },
+  facts: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 20 },
+  where: { flexShrink: 1 },
+  keys: { flexDirection: 'row', alignItems: 'center', gap: SPACE.xs },
+});

@@ -1,0 +1,35 @@
+import { StyleSheet, View } from 'react-native';
+
+import { isBusy, STATE_LABELS } from '@/core/session/session-state';
+import type { ThreadState } from '@/core/session/thread';
+import { LiveDot } from '@/ui/components/live-dot';
+import { STATE_FILL, STATE_INK } from '@/ui/components/state-colours';
+import { Txt } from '@/ui/components/txt';
+import { RADIUS, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+export function StateTag({ state }: { state: ThreadState }) {
+  const { c } = useTheme();
+  // A newer hub may know more states.
+  const known = Object.hasOwn(STATE_LABELS, state);
+  const look = known ? state : 'offline';
+  return (
+    <View testID="state-tag" style={[styles.tag, { backgroundColor: c[STATE_FILL[look]] }]}>
+      {isBusy(state) && <LiveDot live tone={state === 'waiting' ? 'warning' : 'accent'} />}
+      <Txt variant="caption" numberOfLines={1} style={{ color: c[STATE_INK[look]] }}>
+        {known ? STATE_LABELS[state] : state}
+      </Txt>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  tag: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 5,
+    paddingHorizontal: SPACE.sm,
+    paddingVertical: SPACE.xxs,
+    borderRadius: RADIUS.pill,
+  },
+});

@@ -1,0 +1,32 @@
+import { useEffect, useState } from 'react';
+
+import type { Thread } from '@/core/session/thread';
+import { samplePlan } from '@/data/sessions/agents/sample-plan';
+import type { ConversationRow } from '@/sessions/rows/conversation-row';
+import { TEST_BUILD } from '@/shell/test-build';
+import { showToast } from '@/ui/components/toasts';
+
+import type { OpenSheet } from './sheets/use-open-sheet';
+
+/** In test builds a route can ask for a state of the screen that would take taps to reach. */
+export function useFixture(
+  asked: string | undefined,
+  thread: Thread | undefined,
+  rows: ConversationRow[] | undefined,
+  open: OpenSheet,
+) {
+  const fixture = TEST_BUILD ? asked : undefined;
+  const [opened] = useState(Date.now);
+
+  const title = fixture === 'undo' ? thread?.title : undefined;
+  useEffect(() => {
+    if (title) showToast(`Archived “${title}”`, 'success', { label: 'Undo', onPress: () => {} });
+  }, [title]);
+
+  const reply = fixture === 'ask' ? rows?.findLast((row) => row.kind === 'agent') : undefined;
+  useEffect(() => {
+    if (reply) open({ kind: 'message', row: reply });
+  }, [reply, open]);
+
+  return { samplePlan: fixture === 'plan' ? samplePlan(opened) : undefined, autoAsk: fixture === 'ask' };
+}

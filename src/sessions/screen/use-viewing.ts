@@ -1,0 +1,43 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useEffect, useRef } from 'react';
+
+import { threadKeys } from '@/core/hub/threads/queries';
+import type { ThreadChange } from '@/core/hub/threads/records';
+import { usageKeys } from '@/core/hub/usage/queries';
+import { refreshKeys } from '@/core/hub/use-change';
+import type { Thread } from '@/core/session/thread';
+import { quietly } from '@/lib/quietly';
+import { sessionWatch } from '@/shell/notifications/session-watch';
+import { useFocused, useOnScreen } from '@/ui/hooks/use-on-screen';
+
+/**
+ * What follows from looking at a session: it raises no notices, it is read, and what hangs on its state stays fresh.
+ * Gives the function to call before the person marks it unread, so that it stays so.
+ */
+export function useViewing(id: string, thread: Thread | undefined, update: (change: ThreadChange) => Promise<unknown>) {
+  const client = useQueryClient();
+  const { state, unread } = thread ?? {};
+
+  const focused = useFocused();
+  useEffect(() => {
+    if (!focused) return;
+    sessionWatch.viewing = id;
+    return () => {
+      if (sessionWatch.viewing === id) sessionWatch.viewing = null;
+    };
+  }, [id, focused]);
+
+  const onScreen = useOnScreen();
+  const keptUnread = useRef(false);
+  useEffect(() => {
+    if (unread && onScreen && !keptUnread.current) void quietly(() => update({ unread: false }));
+  }, [unread, onScreen, update]);
+
+  useEffect(() => {
+    if (state) void refreshKeys(client, [threadKeys.diff(id, 'uncommitted'), usageKeys.limitWait(id)]);
+  }, [client, id, state]);
+
+  return () => {
+    keptUnread.current = true;
+  };
+}
