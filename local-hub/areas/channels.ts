@@ -111,6 +111,30 @@ export function addChannel({ company, hub }: MemberVisit, channel: Omit<Channel,
   return added;
 }
 
+/** Each agent that the message woke says so where it was asked. */
+function answerAsAgents(visit: MemberVisit, { id, channel_id, thread_root_id, created_at }: HubMessage) {
+  const { company, userId } = visit;
+  for (const wake of company.wakes.filter(({ message_id, thread_id }) => message_id === id && thread_id)) {
+    const { name, avatar, color } = find(company.agents, (agent) => agent.id === wake.agent_id, 'agent');
+    const answer: HubMessage = {
+      id: crypto.randomUUID(),
+      channel_id,
+      thread_root_id,
+      author_id: wake.agent_id,
+      author_agent: { id: wake.agent_id, kind: 'custom', name, avatar, color },
+      on_behalf_of: userId,
+      body: 'I am looking into it. You will find what I do in my session.',
+      created_at: new Date(Date.parse(created_at) + 1).toISOString(),
+      deleted: false,
+      mention_ids: [],
+      file_ids: [],
+      refs: [],
+    };
+    company.messages.push(answer);
+    tellMessage(visit, 'created', answer);
+  }
+}
+
 export const channelCalls: MemberCalls = {
   'GET /channels': (visit) => {
     const project = visit.query.get('project_id') ?? undefined;
@@ -125,10 +149,9 @@ export const channelCalls: MemberCalls = {
     const { userId, body } = visit;
     requireTexts(body, 'name');
     if (body.project_id) openProject(visit, body.project_id);
-    const { name, project_id } = body;
     const channel = addChannel(visit, {
-      name,
-      project_id,
+      name: body.name.trim().toLowerCase().replace(/\s+/g, '-'),
+      project_id: body.project_id,
       kind: body.private ? 'private' : 'open',
       member_ids: body.private ? [userId] : undefined,
     });
@@ -213,6 +236,7 @@ export const channelCalls: MemberCalls = {
     // In a conversation of two, every message is meant for the agent.
     const asked = channel.kind === 'dm' ? (channel.member_ids ?? []) : mention_ids;
     wakeAgents(visit, asked, { channel_id: channel.id, message_id: message.id, ask_text: message.body });
+    answerAsAgents(visit, message);
     return shownMessage(visit, message);
   },
 

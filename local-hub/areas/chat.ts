@@ -63,10 +63,11 @@ export const chatCalls: MemberCalls = {
   },
 
   'PATCH /channels/{id}': (visit) => {
-    requireTexts(visit.body, 'name');
     const channel = openChannel(visit, visit.path.id);
+    // A group without a name goes by its people.
+    if (channel.kind !== 'group') requireTexts(visit.body, 'name');
     if (channel.kind === 'dm') throw new HubError(409, 'no_name', 'A direct message has no name.');
-    channel.name = visit.body.name;
+    channel.name = visit.body.name || undefined;
     tellChannel(visit, channel, 'channel.updated');
     return shownChannel(visit, channel);
   },

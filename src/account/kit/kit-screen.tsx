@@ -2,6 +2,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { MailHtml } from '@/mail/thread/mail-html';
 import { ActionMenu } from '@/ui/components/action-menu';
 import { Avatar } from '@/ui/components/avatar';
 import { Badge } from '@/ui/components/badge';
@@ -53,6 +54,13 @@ npm test -- login
 | Sign out | 0.4 s |
 `;
 
+/** It tries what a mail must not be able to do. */
+const MAIL = `<p id="verdict">No script ran.</p>
+<script>document.getElementById('verdict').textContent = 'SCRIPT RAN'</script>
+<img src="https://pictures.example/seen.png" alt="" onerror="document.getElementById('verdict').textContent = 'HANDLER RAN'">
+<table width="900" border="1"><tr><td style="font-size: 32px">A table 900 px wide, scaled to the phone.</td></tr></table>
+<p><a href="https://example.com">A web link</a> · <a href="tel:+15550100">A phone link</a></p>`;
+
 const palettes = PALETTES.map(({ id, name }) => ({ id, label: name }));
 
 export function KitScreen() {
@@ -70,6 +78,9 @@ export function KitScreen() {
       />
       <KeyboardForm testID="kit" contentContainerStyle={styles.content}>
         <Texts />
+
+        <SectionHeader label="Mail wall" />
+        <MailHtml testID="kit-mail" html={MAIL} images={false} />
 
         <SectionHeader label="Palettes" />
         <ChipRow items={palettes} selected="" onSelect={(palette) => setColourChoice({ palette })} />

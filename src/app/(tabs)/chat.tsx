@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { ChatScreen } from '@/chat/home/chat-screen';
+import { useRouteParams } from '@/ui/hooks/use-route-params';
 
 export default function Chat() {
-  return <NotBuiltScreen title="Chat" />;
+  const { q } = useRouteParams<never, 'q'>();
+  return <ChatScreen q={q} />;
 }

@@ -1,5 +1,5 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { MailScreen } from '@/mail/home/mail-screen';
 
 export default function MailHome() {
-  return <NotBuiltScreen title="Mail" />;
+  return <MailScreen />;
 }

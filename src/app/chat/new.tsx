@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { NewConversationScreen } from '@/chat/home/new-conversation-screen';
+import { useRouteParams } from '@/ui/hooks/use-route-params';
 
 export default function NewConversation() {
-  return <NotBuiltScreen title="New conversation" />;
+  const { mode, project } = useRouteParams<never, 'mode' | 'project'>();
+  return <NewConversationScreen mode={mode === 'channel' ? 'channel' : 'dm'} project={project} />;
 }

@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { MailThreadScreen } from '@/mail/thread/mail-thread-screen';
+import { useRouteParams } from '@/ui/hooks/use-route-params';
 
-export default function MailThreadScreen() {
-  return <NotBuiltScreen title="Mail" />;
+export default function MailThread() {
+  const { id } = useRouteParams<'id'>();
+  return <MailThreadScreen key={id} id={id} />;
 }

@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { MailComposeScreen } from '@/mail/compose/mail-compose-screen';
+import { useRouteParams } from '@/ui/hooks/use-route-params';
 
-export default function MailComposeScreen() {
-  return <NotBuiltScreen title="New mail" />;
+export default function MailCompose() {
+  const { draft = '' } = useRouteParams<never, 'draft'>();
+  return <MailComposeScreen key={draft} id={draft} />;
 }

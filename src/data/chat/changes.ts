@@ -1,11 +1,12 @@
 import { useMutation } from '@tanstack/react-query';
+import { useRef } from 'react';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 import { useChange } from '@/core/hub/use-change';
 
-import type { NewChannel, NewChatMessage, NewGroupChat } from './records';
+import type { Channel, NewChannel, NewChatMessage, NewGroupChat } from './records';
 
 const messageKeys = (channel: string) => [queryKeys.messages(channel), queryKeys.channels];
 const memberKeys = (channel: string) => [queryKeys.channelMembers(channel), queryKeys.channels];
@@ -14,6 +15,8 @@ export const useCreateMessage = (channel: string) =>
   useChange({
     send: (body: NewChatMessage) => api.POST('/channels/{id}/messages', { params: { path: { id: channel } }, body }),
     refresh: messageKeys(channel),
+    // The hub may have the message though its answer was lost.
+    evenAfterFailure: true,
     wait: false,
   });
 
@@ -79,19 +82,26 @@ interface ChannelWithMembers {
   memberIds: string[];
 }
 
-export const useCreateChannelWith = () =>
-  useMutation({
+export function useCreateChannelWith() {
+  /** Made, but not with all its members: another try goes on with it, and makes no second one. */
+  const unfinished = useRef<{ asked: string; channel: Channel }>(null);
+  return useMutation({
     mutationFn: async ({ body, memberIds }: ChannelWithMembers) => {
-      const channel = await unwrap(api.POST('/channels', { body }));
+      const asked = JSON.stringify(body);
+      const made = unfinished.current;
+      const channel = made?.asked === asked ? made.channel : await unwrap(api.POST('/channels', { body }));
+      unfinished.current = { asked, channel };
       // In turn: the first refusal ends it, and those added before stay members.
       for (const user_id of body.private ? memberIds : []) {
         await unwrap(api.PUT('/channels/{id}/members/{user_id}', { params: { path: { id: channel.id, user_id } } }));
       }
+      unfinished.current = null;
       return channel;
     },
     onSettled: (_channel, _error, _call, _marks, { client }) =>
       client.invalidateQueries({ queryKey: queryKeys.channels }),
   });
+}
 
 export const useRenameChannel = (channel: string) =>
   useChange({

@@ -1,9 +1,10 @@
-import { infiniteQueryOptions, queryOptions } from '@tanstack/react-query';
+import type { InfiniteData } from '@tanstack/react-query';
+import { infiniteQueryOptions, queryOptions, replaceEqualDeep } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { queryKeys } from '@/core/hub/query-keys';
 
-import type { MessageCard } from './records';
+import type { ChatMessage, MessageCard } from './records';
 
 export const MESSAGE_PAGE_SIZE = 50;
 
@@ -31,7 +32,16 @@ export const messagesQuery = (channel: string) =>
     },
     initialPageParam: undefined as string | undefined,
     getNextPageParam: (page) => (page.length === MESSAGE_PAGE_SIZE ? page[0]?.id : undefined),
+    structuralSharing: (old, next) => keepSameMessages(old as MessagePages | undefined, next as MessagePages),
   });
+
+type MessagePages = InfiniteData<ChatMessage[]>;
+
+/** A new message moves all others by one place. Compared by id, they stay the same objects and their rows at rest. */
+function keepSameMessages(old: MessagePages | undefined, next: MessagePages): MessagePages {
+  const known = new Map(old?.pages.flat().map((message) => [message.id, message]));
+  return { ...next, pages: next.pages.map((page) => page.map((one) => replaceEqualDeep(known.get(one.id), one))) };
+}
 
 export const messageQuery = (channel: string, id: string) =>
   queryOptions({

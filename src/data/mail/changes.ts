@@ -97,11 +97,15 @@ export const useUpdateDraft = () =>
 
 export const useDeleteDraft = () => useMailChange((id: string) => api.DELETE('/mail/drafts/{id}', pathOf(id)));
 
-/** `delay`: the seconds that it waits first. */
+/** `delay`: the seconds that it waits first. They run from the answer on, so that waits for no refresh. */
 export const useSendDraft = () =>
-  useMailChange(({ id, delay }: { id: string; delay: number }) =>
-    api.POST('/mail/drafts/{id}/send', { ...pathOf(id), body: { delay_seconds: delay } }),
-  );
+  useChange({
+    send: ({ id, delay }: { id: string; delay: number }) =>
+      api.POST('/mail/drafts/{id}/send', { ...pathOf(id), body: { delay_seconds: delay } }),
+    refresh: [mailKeys.all],
+    evenAfterFailure: true,
+    wait: false,
+  });
 
 /** Takes a mail back that still waits. It is a draft again. */
 export const useUndoSend = () => useMailChange((id: string) => api.POST('/mail/drafts/{id}/undo', pathOf(id)));

@@ -1,3 +1,5 @@
+import type { ReactNode } from 'react';
+
 import { useAfterDismiss } from '@/ui/hooks/use-after-dismiss';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -21,15 +23,18 @@ export interface ActionMenuProps {
   title?: string;
   subtitle?: string;
   actions: readonly MenuAction[];
+  /** Above the actions. */
+  children?: ReactNode;
   testID?: string;
 }
 
 /** A sheet of things to do. The chosen one runs once the sheet has gone: it may open the next. */
-export function ActionMenu({ actions, onClose, ...sheet }: ActionMenuProps) {
+export function ActionMenu({ actions, onClose, children, ...sheet }: ActionMenuProps) {
   const { closeThen, onDismissed } = useAfterDismiss(onClose);
   const shown = actions.filter((action) => !action.hidden);
   return (
     <Sheet {...sheet} onClose={onClose} onDismissed={onDismissed}>
+      {children}
       <SheetRows inset={shown.some((action) => action.icon) ? undefined : SPACE.lg}>
         {shown.map((action) => (
           <ListRow

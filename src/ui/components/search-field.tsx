@@ -10,6 +10,8 @@ import { inputColours } from './input-colours';
 export interface SearchFieldProps {
   value: string;
   onChange: (text: string) => void;
+  /** The keyboard's search key was pressed. */
+  onSubmit?: () => void;
   placeholder: string;
   /** What a screen reader says, where that is not the placeholder. */
   label?: string;
@@ -17,7 +19,7 @@ export interface SearchFieldProps {
 }
 
 /** The search box at the top of a list. */
-export function SearchField({ value, onChange, placeholder, label = placeholder, testID }: SearchFieldProps) {
+export function SearchField({ value, onChange, onSubmit, placeholder, label = placeholder, testID }: SearchFieldProps) {
   const { c } = useTheme();
   return (
     <View style={[styles.box, { backgroundColor: c['color-fill'], borderColor: c['color-border'] }]}>
@@ -26,6 +28,7 @@ export function SearchField({ value, onChange, placeholder, label = placeholder,
         testID={testID}
         value={value}
         onChangeText={onChange}
+        onSubmitEditing={onSubmit}
         accessibilityLabel={label}
         placeholder={placeholder}
         {...inputColours(c)}

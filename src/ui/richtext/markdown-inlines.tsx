@@ -15,6 +15,7 @@ import { orvaneRoute } from './app-links';
 import { FileLinksContext } from './file-links-context';
 import type { MarkdownInline } from './markdown-tree';
 import { openAddress } from './open-address';
+import { OwnInlinesContext } from './own-inlines';
 
 interface InlinesProps {
   nodes: MarkdownInline[];
@@ -35,9 +36,10 @@ export const Inlines = ({ nodes, c, face }: InlinesProps) =>
   nodes.map((node, index) => <Inline key={index} node={node} c={c} face={face} />);
 
 function Inline({ node, c, face }: { node: MarkdownInline; c: ColourTokens; face?: Face }) {
+  const own = use(OwnInlinesContext);
   switch (node.type) {
     case 'text':
-      return node.text;
+      return own ? own.drawText(node.text) : node.text;
     case 'code':
       return (
         <Text style={[styles.code, { color: c['color-accent-ink'], backgroundColor: c['color-fill'] }]}>
@@ -56,17 +58,23 @@ function Inline({ node, c, face }: { node: MarkdownInline; c: ColourTokens; face
     case 'link':
       return (
         <MarkdownLink href={node.href} c={c}>
-          <Inlines nodes={node.children} c={c} face={face} />
+          <LinkLabel nodes={node.children} c={c} face={face} />
         </MarkdownLink>
       );
     case 'file':
       return (
         <FileLink path={node.path} line={node.line} c={c}>
-          <Inlines nodes={node.children} c={c} face={face} />
+          <LinkLabel nodes={node.children} c={c} face={face} />
         </FileLink>
       );
   }
 }
+
+const LinkLabel = (label: InlinesProps) => (
+  <OwnInlinesContext value={null}>
+    <Inlines {...label} />
+  </OwnInlinesContext>
+);
 
 interface LinkTextProps {
   c: ColourTokens;
@@ -84,7 +92,9 @@ function LinkText({ c, children, onPress }: LinkTextProps & { onPress: () => voi
 /** A link to a page of the own hub opens the app's screen for it, any other an address outside. */
 export function MarkdownLink({ href, ...text }: LinkTextProps & { href: string }) {
   const client = use(QueryClientContext);
+  const own = use(OwnInlinesContext);
   function open() {
+    if (own) return own.openLink(href);
     const projects = client?.getQueryData(projectsQuery.queryKey);
     const route = orvaneRoute(href, connection().hub, projects);
     if (route === null) openAddress(href);

@@ -1,0 +1,215 @@
+import { useMemo, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { attachFrom, detach, retryUpload } from '@/common/drafts/attach';
+import { AttachSources } from '@/common/drafts/attach-sources';
+import { AttachmentStrip } from '@/common/drafts/attachment-strip';
+import { fillDraft } from '@/common/drafts/drafts';
+import { useCreateMessage } from '@/data/chat/changes';
+import { MESSAGE_MAX_LENGTH } from '@/data/chat/limits';
+import { composerParts, tokenTone } from '@/data/chat/token-parts';
+import { sendTyping, typingSender } from '@/data/chat/typing-signals';
+import { MarkedInput } from '@/platform/marked-input';
+import { KEEPS_FOCUS } from '@/platform/typing';
+import { NO_CARET, useCaret } from '@/sessions/composer/use-caret';
+import { errorText } from '@/ui/components/errors';
+import { Icon } from '@/ui/components/icon';
+import { IconKey } from '@/ui/components/icon-key';
+import { inputColours } from '@/ui/components/input-colours';
+import { SettingSwitch } from '@/ui/components/setting-switch';
+import { cardGround } from '@/ui/components/surface';
+import { showToast } from '@/ui/components/toasts';
+import { Txt } from '@/ui/components/txt';
+import { FONT, RADIUS, SPACE, TYPE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import type { ChatDraft } from './chat-draft';
+import { chatDraftKey, chatDraftOf, clearChatDraft, forgetChosen, giveBack, useChatDraft } from './chat-draft';
+import { chatSend, refusedHere, vetChatFiles } from './chat-send';
+import { Suggestions } from './suggestions';
+import type { TypingLineProps } from './typing-line';
+import { TypingLine } from './typing-line';
+
+const KEY = 36;
+const LINE = 22;
+const SHARE_WORDS = 'Let people here open the sessions I name';
+
+interface ChatComposerProps extends TypingLineProps {
+  /** It writes into the thread of this message. */
+  threadRootId?: string;
+  placeholder: string;
+  /** A message has left the box. */
+  onSend?: () => void;
+  testID?: string;
+}
+
+/** The box at the foot of a conversation or a thread. Only it reads the draft, so a letter draws nothing else. */
+export function ChatComposer({
+  threadRootId,
+  placeholder,
+  onSend,
+  testID = 'chat-composer',
+  ...here
+}: ChatComposerProps) {
+  const theme = useTheme();
+  const { c } = theme;
+  const { channelId } = here;
+  const key = chatDraftKey(channelId, threadRootId);
+  const draft = useChatDraft(key);
+  const { caret, forced, typed, placed, selected } = useCaret(draft.text);
+  const [attaching, setAttaching] = useState(false);
+  const [share, setShare] = useState(true);
+  const { body, uploading, failed, ownSessions } = chatSend({ ...draft, share, threadRootId });
+  const { mutateAsync, isPending } = useCreateMessage(channelId);
+  // By hand: it remembers when it last told the others.
+  const tellTyping = useMemo(() => typingSender(() => sendTyping(channelId, threadRootId)), [channelId, threadRootId]);
+
+  function write(text: string) {
+    typed(text);
+    if (text === '') forgetChosen(key);
+    fillDraft(key, text);
+    tellTyping(text);
+  }
+
+  function send() {
+    // Not as it was last drawn: the second tap of a double tap must find the box empty.
+    const unsent = chatDraftOf(key);
+    const message = chatSend({ ...unsent, share, threadRootId }).body;
+    if (!message) return;
+    clearChatDraft(key);
+    setAttaching(false);
+    onSend?.();
+    mutateAsync(message).catch((error: unknown) => {
+      giveBack(key, unsent);
+      showToast(`Not sent: ${errorText(error)}`, 'danger');
+    });
+  }
+
+  return (
+    <View testID={testID} style={styles.composer}>
+      <TypingLine {...here} />
+      {caret !== NO_CARET && (
+        <Suggestions
+          {...here}
+          draftKey={key}
+          text={draft.text}
+          caret={caret}
+          onInsert={(next) => {
+            placed(next.text, next.caret);
+            fillDraft(key, next.text);
+          }}
+        />
+      )}
+      {ownSessions > 0 && (
+        <View style={styles.share}>
+          <Icon name="users" color={c['color-muted']} />
+          <Txt variant="small" tone="muted" style={styles.grows}>
+            {SHARE_WORDS}
+          </Txt>
+          <SettingSwitch testID={`${testID}-share`} label={SHARE_WORDS} value={share} onChange={setShare} />
+        </View>
+      )}
+      <View style={[styles.box, { backgroundColor: cardGround(theme), borderColor: c['color-border'] }]}>
+        <AttachmentStrip
+          testID={`${testID}-files`}
+          files={draft.attachments}
+          onRemove={(file) => detach(key, file)}
+          onRetry={(file) => (refusedHere(file) ? showToast(file.error ?? '', 'danger') : retryUpload(key, file))}
+        />
+        {attaching && (
+          <AttachSources
+            testID={testID}
+            onPick={(source) => {
+              setAttaching(false);
+              void attachFrom(key, source, vetChatFiles);
+            }}
+          />
+        )}
+        <View style={styles.line}>
+          <IconKey
+            testID={`${testID}-attach`}
+            icon={attaching ? 'close' : 'plus'}
+            label={attaching ? 'Close attach' : 'Attach pictures or files'}
+            expanded={attaching}
+            size={KEY}
+            onPress={() => setAttaching(!attaching)}
+          />
+          <MarkedInput
+            testID={`${testID}-input`}
+            accessibilityLabel={placeholder}
+            placeholder={placeholder}
+            value={draft.text}
+            caret={forced}
+            // A text that was given back may be longer, and Android would cut it.
+            maxLength={Math.max(MESSAGE_MAX_LENGTH, draft.text.length)}
+            onChangeText={write}
+            onSelectionChange={({ nativeEvent }) => selected(nativeEvent.selection)}
+            {...inputColours(c)}
+            style={{ ...INPUT, color: c['color-text'] }}
+          >
+            <MarkedText draft={draft} />
+          </MarkedInput>
+          <View {...KEEPS_FOCUS}>
+            <IconKey
+              testID={`${testID}-send`}
+              icon="send"
+              label="Send"
+              kind="primary"
+              size={KEY}
+              haptic="light"
+              // The next message need not wait for the last.
+              busy={isPending && !body}
+              disabled={!body}
+              onPress={send}
+            />
+          </View>
+        </View>
+        {(uploading || failed) && (
+          <Txt variant="caption" tone={uploading ? 'faint' : 'danger'} style={styles.status}>
+            {uploading ? 'Uploading…' : 'Take out or retry the files that failed.'}
+          </Txt>
+        )}
+      </View>
+    </View>
+  );
+}
+
+/** A name that was chosen has its colours; one that was only typed is dotted. */
+function MarkedText({ draft: { text, members, cards } }: { draft: ChatDraft }) {
+  const { c } = useTheme();
+  const parts = composerParts(text, members, cards);
+  const tokens = parts.filter(({ token }) => token);
+  return parts.map((part) => {
+    if (!part.token) return part.text;
+    const number = tokens.indexOf(part);
+    const { ink, wash } = tokenTone(c, part.token.kind, part.token.refKind);
+    const look = part.token.resolved
+      ? { color: ink, backgroundColor: wash }
+      : [styles.unresolved, { color: c['color-muted'] }];
+    return (
+      <Text key={number} testID={`composer-token-${number}`} style={look}>
+        {part.text}
+      </Text>
+    );
+  });
+}
+
+const INPUT = {
+  flex: 1,
+  maxHeight: 6 * LINE + KEY - LINE,
+  paddingHorizontal: SPACE.xs,
+  paddingVertical: (KEY - LINE) / 2,
+  fontFamily: FONT.regular,
+  fontSize: TYPE.body,
+  lineHeight: LINE,
+};
+
+const styles = StyleSheet.create({
+  composer: { gap: SPACE.sm, paddingHorizontal: SPACE.md, paddingBottom: SPACE.sm },
+  share: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm, paddingHorizontal: SPACE.sm },
+  grows: { flex: 1 },
+  box: { gap: SPACE.xs, padding: 6, borderRadius: RADIUS.xxl + 2, borderWidth: 1 },
+  line: { flexDirection: 'row', alignItems: 'flex-end', gap: SPACE.xxs },
+  status: { paddingHorizontal: SPACE.sm, paddingBottom: SPACE.xxs },
+  unresolved: { textDecorationLine: 'underline', textDecorationStyle: 'dotted' },
+});

@@ -1,0 +1,31 @@
+// Naming a person or an agent with "@": what is being typed, who fits it, and whom a message then mentions.
+import { displayName } from '@/core/hub/people/names';
+import type { Member } from '@/core/hub/people/records';
+import { chatTokens, resolvedLabels } from '@/data/chat/chat-tokens';
+
+export const MOST_SUGGESTIONS = 6;
+
+/** What is typed after the "@" in front of the caret, which may be nothing yet. Undefined when there is no such sign. */
+export const mentionQuery = (text: string, caret: number) => /(?:^|\s)@([^\s@]*)$/.exec(text.slice(0, caret))?.[1];
+
+export function mentionCandidates(members: Member[], viewerId: string, query: string): Member[] {
+  const wanted = query.toLowerCase();
+  return members
+    .filter(
+      ({ id, name, email }) => id !== viewerId && [name, email].some((text) => text.toLowerCase().includes(wanted)),
+    )
+    .slice(0, MOST_SUGGESTIONS);
+}
+
+/** Puts the name in the place of what was typed. */
+export function insertMention(text: string, caret: number, name: string): { text: string; caret: number } {
+  const typed = mentionQuery(text, caret) ?? '';
+  const before = `${text.slice(0, caret - typed.length)}${name} `;
+  return { text: before + text.slice(caret), caret: before.length };
+}
+
+/** The chosen people whose names are still in the text, each once. */
+export function mentionIds(text: string, chosen: Member[]): string[] {
+  const names = resolvedLabels(chatTokens(text, chosen, []), 'person');
+  return [...new Set(chosen.filter((person) => names.has(displayName(person))).map(({ id }) => id))];
+}

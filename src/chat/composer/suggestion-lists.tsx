@@ -1,0 +1,131 @@
+// What the composer offers after an "@" and after a "#".
+import type { ReactNode } from 'react';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
+
+import { CardTile } from '@/chat/messages/card-tile';
+import { AgentBadge } from '@/common/people/agent-author';
+import { PersonFace } from '@/common/people/person-face';
+import { displayName, isAgentMember } from '@/core/hub/people/names';
+import type { Member } from '@/core/hub/people/records';
+import type { AgentLooks } from '@/data/agents/looks';
+import { cardKindName } from '@/data/chat/cards';
+import { refLabel } from '@/data/chat/chat-tokens';
+import type { MessageCard } from '@/data/chat/records';
+import { stateName } from '@/data/state-names';
+import { KEEPS_FOCUS } from '@/platform/typing';
+import type { PressProps } from '@/ui/components/press';
+import { Press } from '@/ui/components/press';
+import { Rows } from '@/ui/components/rows';
+import { Surface } from '@/ui/components/surface';
+import { Txt } from '@/ui/components/txt';
+import { HIT, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { MOST_SUGGESTIONS } from './mentions';
+
+interface MentionListProps {
+  candidates: Member[];
+  looks: AgentLooks;
+  onChoose: (member: Member) => void;
+}
+
+export const MentionList = ({ candidates, looks, onChoose }: MentionListProps) => (
+  <Card testID="mention-list">
+    {candidates.map((member) => (
+      <Row
+        key={member.id}
+        testID={`mention-${member.id}`}
+        accessibilityLabel={`Mention ${displayName(member)}`}
+        onPress={() => onChoose(member)}
+      >
+        <PersonFace member={member} looks={looks} size={28} />
+        <Txt variant="strong" numberOfLines={1} style={styles.name}>
+          {displayName(member)}
+        </Txt>
+        {isAgentMember(member) ? (
+          <AgentBadge />
+        ) : (
+          <Txt variant="caption" tone="faint" numberOfLines={1} style={styles.email}>
+            {member.email}
+          </Txt>
+        )}
+      </Row>
+    ))}
+  </Card>
+);
+
+interface RefListProps {
+  candidates: MessageCard[];
+  loading: boolean;
+  onChoose: (card: MessageCard) => void;
+}
+
+export function RefList({ candidates, loading, onChoose }: RefListProps) {
+  const { c } = useTheme();
+  return (
+    <Card testID="ref-list">
+      {candidates.length === 0 && (
+        <View style={[styles.row, styles.none]}>
+          {loading ? (
+            <ActivityIndicator accessibilityLabel="Loading" color={c['color-faint']} />
+          ) : (
+            <Txt variant="small" tone="faint">
+              No session, issue or pull request by that name.
+            </Txt>
+          )}
+        </View>
+      )}
+      {candidates.slice(0, MOST_SUGGESTIONS).map((card) => (
+        <RefRow key={`${card.kind} ${card.id}`} card={card} onPress={() => onChoose(card)} />
+      ))}
+    </Card>
+  );
+}
+
+function RefRow({ card, onPress }: { card: MessageCard; onPress: () => void }) {
+  const { kind, id, title = '', state } = card;
+  const what = kind === 'session' ? cardKindName(card) : `${cardKindName(card)} ${refLabel(card)}`;
+  return (
+    <Row testID={`ref-${kind}-${id}`} accessibilityLabel={`${what} ${title}`} onPress={onPress}>
+      <CardTile card={card} />
+      <View style={styles.words}>
+        <Txt variant="strong" numberOfLines={1}>
+          {title || refLabel(card)}
+        </Txt>
+        <Txt variant="caption" tone="faint" numberOfLines={1}>
+          {state ? `${what} · ${stateName(state)}` : what}
+        </Txt>
+      </View>
+    </Row>
+  );
+}
+
+const Card = ({ testID, children }: { testID: string; children: ReactNode }) => (
+  <Surface testID={testID}>
+    <ScrollView {...KEEPS_FOCUS} keyboardShouldPersistTaps="handled" style={styles.card}>
+      <Rows inset={SPACE.md}>{children}</Rows>
+    </ScrollView>
+  </Surface>
+);
+
+function Row(press: PressProps) {
+  const { c } = useTheme();
+  return <Press {...press} scale={1} style={styles.row} pressedStyle={{ backgroundColor: c['color-fill-hover'] }} />;
+}
+
+const styles = StyleSheet.create({
+  // Above the keyboard a small phone has no room for all rows.
+  card: { maxHeight: 5.5 * HIT },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACE.sm,
+    minHeight: HIT,
+    paddingHorizontal: SPACE.md,
+    paddingVertical: 6,
+  },
+  none: { justifyContent: 'center' },
+  name: { flexGrow: 1, flexShrink: 1 },
+  email: { flex: 1, textAlign: 'right' },
+  words: { flex: 1 },
+});

@@ -1,0 +1,66 @@
+import { keepPreviousData, useQuery } from '@tanstack/react-query';
+import { useDeferredValue } from 'react';
+
+import { useAgentLooks } from '@/common/people/use-agent-looks';
+import { displayName } from '@/core/hub/people/names';
+import type { Member } from '@/core/hub/people/records';
+import { refLabel } from '@/data/chat/chat-tokens';
+import { refCandidatesQuery } from '@/data/chat/queries';
+import type { MessageCard } from '@/data/chat/records';
+import { insertRef, refQuery } from '@/data/chat/references';
+
+import { chosenCardsFor, chosenFor, setChosen, setChosenCards } from './chat-draft';
+import { insertMention, mentionCandidates, mentionQuery } from './mentions';
+import { MentionList, RefList } from './suggestion-lists';
+
+interface SuggestionsProps {
+  channelId: string;
+  draftKey: string;
+  members: Member[] | undefined;
+  viewerId: string;
+  text: string;
+  caret: number;
+  /** The text with the chosen name in it. */
+  onInsert: (inserted: { text: string; caret: number }) => void;
+}
+
+/** The list that fits what stands in front of the caret, if any does. */
+export function Suggestions({ channelId, draftKey, members = [], viewerId, text, caret, onInsert }: SuggestionsProps) {
+  const looks = useAgentLooks();
+
+  function mention(member: Member) {
+    setChosen(draftKey, [...chosenFor(draftKey), member]);
+    onInsert(insertMention(text, caret, displayName(member)));
+  }
+
+  function refer(card: MessageCard) {
+    setChosenCards(draftKey, [...chosenCardsFor(draftKey), card]);
+    onInsert(insertRef(text, caret, refLabel(card)));
+  }
+
+  const name = mentionQuery(text, caret);
+  if (name !== undefined) {
+    const candidates = mentionCandidates(members, viewerId, name);
+    return candidates.length > 0 && <MentionList candidates={candidates} looks={looks} onChoose={mention} />;
+  }
+  const label = refQuery(text, caret);
+  return label !== undefined && <Refs channelId={channelId} typed={label} onChoose={refer} />;
+}
+
+function Refs({
+  channelId,
+  typed,
+  onChoose,
+}: {
+  channelId: string;
+  typed: string;
+  onChoose: (card: MessageCard) => void;
+}) {
+  const asked = useDeferredValue(typed);
+  // The last answer stays until the next is there, or the list would collapse with every letter.
+  const { data = [], isFetching } = useQuery({
+    ...refCandidatesQuery(channelId, asked),
+    placeholderData: keepPreviousData,
+  });
+  return <RefList candidates={data} loading={isFetching || asked !== typed} onChoose={onChoose} />;
+}

@@ -1,0 +1,207 @@
+import { useQuery } from '@tanstack/react-query';
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+
+import { ChatComposer } from '@/chat/composer/chat-composer';
+import { ApiError } from '@/core/hub/client/api-error';
+import type { Member, MeRecord } from '@/core/hub/people/records';
+import { directWithAgent } from '@/data/agent-wakes/shown-wakes';
+import type { ChannelPlace } from '@/data/chat/channel-places';
+import { isPersonal } from '@/data/chat/conversations';
+import { messageQuery } from '@/data/chat/queries';
+import type { ChatMessage } from '@/data/chat/records';
+import { startsThreadIn } from '@/data/chat/reply-threads';
+import { lastSpoke } from '@/data/chat/typing';
+import type { ConversationHandle } from '@/ui/components/conversation-list';
+import { EmptyState } from '@/ui/components/empty-state';
+import { ErrorNotice } from '@/ui/components/errors';
+import { IconKey } from '@/ui/components/icon-key';
+import { fadeIn, fadeOut } from '@/ui/components/motion';
+import { Screen } from '@/ui/components/screen';
+import { SkeletonRows } from '@/ui/components/skeleton';
+import { RADIUS, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { chatRows } from './chat-rows';
+import { ConversationHeader, ConversationStart } from './conversation-heads';
+import { conversationWords } from './conversation-words';
+import { MembersSheet } from './members-sheet';
+import type { ListedRow } from './message-list';
+import { MessageList } from './message-list';
+import { NotFound } from './not-found';
+import { RepliesSheet } from './replies-sheet';
+import { useMarkRead } from './use-mark-read';
+import { useMessages } from './use-messages';
+
+interface ConversationViewProps {
+  place: ChannelPlace;
+  members: Member[] | undefined;
+  viewer: MeRecord;
+  thread?: string;
+  showMembers?: boolean;
+  /** From the confirmed "Leave" until the screen has gone. */
+  leaving: boolean;
+  onLeaving: (leaving: boolean) => void;
+}
+
+export function ConversationView({
+  place,
+  members,
+  viewer,
+  thread,
+  showMembers = false,
+  leaving,
+  onLeaving,
+}: ConversationViewProps) {
+  const { channel } = place;
+  const viewerId = viewer.user.id;
+  const { messages, error, unread, firstUnread, loadOlder, loadingOlder } = useMessages(channel, viewerId);
+  const [threadId, setThreadId] = useOpenedBy(thread);
+  const [membersOpen, setMembersOpen] = useOpenedBy(showMembers);
+  const root = useThreadRoot(channel.id, threadId, messages);
+
+  const list = useRef<ConversationHandle>(null);
+  const [atNewest, setAtNewest] = useState(true);
+  useMarkRead(channel.id, messages?.at(-1)?.id, atNewest && firstUnread !== undefined && !root);
+
+  const gone = error instanceof ApiError && error.status === 404;
+  if (gone && !leaving) return <NotFound />;
+
+  const words = conversationWords(place, members, viewer);
+  const agentChat = directWithAgent(channel, members);
+  const start: ListedRow = {
+    kind: 'block',
+    key: 'start',
+    view: <ConversationStart channel={channel} viewerId={viewerId} {...words} />,
+  };
+  const rows = chatRows(messages ?? [], { firstUnreadId: firstUnread, unread });
+
+  return (
+    <>
+      <View importantForAccessibility={root ? 'no-hide-descendants' : 'auto'} style={styles.screen}>
+        <Screen>
+          <ConversationHeader channel={channel} viewerId={viewerId} {...words} onPeople={() => setMembersOpen(true)} />
+          <MessageList
+            ref={list}
+            testID="conversation"
+            channelId={channel.id}
+            viewer={viewer}
+            members={members}
+            agentChat={agentChat}
+            rows={loadOlder ? rows : [start, ...rows]}
+            instead={
+              !messages?.length &&
+              (messages ? (
+                <NoMessages personal={isPersonal(channel)} title={words.title} />
+              ) : error ? (
+                <View />
+              ) : (
+                <SkeletonRows />
+              ))
+            }
+            onOlder={loadOlder}
+            loadingOlder={loadingOlder}
+            onAtNewest={setAtNewest}
+            onOpenThread={({ id }) => setThreadId(id)}
+            pill={<JumpKey onPress={() => list.current?.toNewest(true)} />}
+          >
+            {error && !gone && (
+              <View style={styles.failure}>
+                <ErrorNotice error={error} />
+              </View>
+            )}
+            <ChatComposer
+              channelId={channel.id}
+              members={members}
+              viewerId={viewerId}
+              spoke={lastSpoke(messages ?? [])}
+              placeholder={`Message ${words.name}`}
+              onSend={() => list.current?.toNewest()}
+            />
+          </MessageList>
+        </Screen>
+      </View>
+      {root && (
+        <RepliesSheet
+          key={root.id}
+          root={root}
+          members={members}
+          viewer={viewer}
+          agentChat={agentChat}
+          channelTitle={words.name}
+          onClose={() => setThreadId(undefined)}
+        />
+      )}
+      <MembersSheet
+        open={membersOpen}
+        onClose={() => setMembersOpen(false)}
+        channel={channel}
+        members={members}
+        viewerId={viewerId}
+        title={words.title}
+        leaving={leaving}
+        onLeaving={onLeaving}
+      />
+    </>
+  );
+}
+
+/** State that a parameter of the route sets whenever it comes to say something. One that goes away closes nothing. */
+function useOpenedBy<Value>(asked: Value) {
+  const [value, setValue] = useState(asked);
+  const [lastAsked, setLastAsked] = useState(asked);
+  if (asked !== lastAsked) {
+    setLastAsked(asked);
+    if (asked) setValue(asked);
+  }
+  return [value, setValue] as const;
+}
+
+/** The message whose replies are open. One that is older than the loaded pages is fetched by itself. */
+function useThreadRoot(channelId: string, threadId: string | undefined, messages: ChatMessage[] | undefined) {
+  const loaded = messages?.find(({ id }) => id === threadId);
+  const { data: fetched } = useQuery({
+    ...messageQuery(channelId, threadId ?? ''),
+    enabled: !!threadId && !!messages && !loaded,
+  });
+  return loaded ?? (fetched && startsThreadIn(fetched, channelId) ? fetched : undefined);
+}
+
+const NoMessages = ({ personal, title }: { personal: boolean; title: string }) => (
+  <View style={styles.empty}>
+    <EmptyState
+      testID="conversation-empty"
+      icon="messages"
+      title="No messages yet"
+      body={personal ? `Say hello to ${title}.` : `Write the first message in #${title}.`}
+    />
+  </View>
+);
+
+function JumpKey({ onPress }: { onPress: () => void }) {
+  const { c, p } = useTheme();
+  return (
+    <Animated.View
+      entering={fadeIn()}
+      exiting={fadeOut()}
+      style={[styles.jump, { backgroundColor: c['flyout-solid'], boxShadow: `0 4px 12px ${p.sh1}` }]}
+    >
+      <IconKey
+        testID="jump-newest"
+        icon="chevronDown"
+        label="Go to the newest message"
+        kind="glass"
+        size={40}
+        onPress={onPress}
+      />
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  empty: { flex: 1, justifyContent: 'center' },
+  failure: { paddingHorizontal: SPACE.md, paddingBottom: SPACE.sm },
+  jump: { borderRadius: RADIUS.pill },
+});

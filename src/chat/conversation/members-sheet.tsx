@@ -1,0 +1,179 @@
+import { useQuery } from '@tanstack/react-query';
+import { useRef, useState } from 'react';
+
+import { useAgentLooks } from '@/common/people/use-agent-looks';
+import { displayName } from '@/core/hub/people/names';
+import type { Member } from '@/core/hub/people/records';
+import { projectMembersQuery } from '@/core/hub/projects/queries';
+import { peopleFirst } from '@/data/agents/people-first';
+import { useAddChannelMember, useLeaveChannel, useRemoveChannelMember, useRenameChannel } from '@/data/chat/changes';
+import { canLeave, isGroupChat, membersSource, peopleOf } from '@/data/chat/conversations';
+import { channelMembersQuery } from '@/data/chat/queries';
+import type { Channel } from '@/data/chat/records';
+import { confirm } from '@/ui/components/confirm';
+import { ErrorNotice } from '@/ui/components/errors';
+import { goBack } from '@/ui/components/go-back';
+import { SectionHeader } from '@/ui/components/section-header';
+import { Sheet, SheetRows } from '@/ui/components/sheet';
+import { SkeletonRows } from '@/ui/components/skeleton';
+import { showToast } from '@/ui/components/toasts';
+import { useAfterDismiss } from '@/ui/hooks/use-after-dismiss';
+import { useOnce } from '@/ui/hooks/use-once';
+
+import { ConversationKeys, RenameForm } from './conversation-keys';
+import { CandidateRow, MemberRow } from './member-rows';
+
+const SUBTITLES = {
+  conversation: 'Everyone in this conversation',
+  group: 'A group chat: anyone in it adds or takes people out',
+  private: 'Only these people see this channel',
+  project: 'Everyone in the project sees this channel',
+  company: 'Everyone in the company sees this channel',
+};
+
+const GROUP_WORDS = {
+  takeOut: 'Take out of the group',
+  here: 'this group chat',
+  leave: 'Leave group chat',
+  afterLeaving: 'You stop seeing it until someone adds you again.',
+};
+
+const CHANNEL_WORDS = {
+  takeOut: 'Remove from channel',
+  here: 'this channel',
+  leave: 'Leave channel',
+  afterLeaving: 'You stop seeing it until a member adds you again.',
+};
+
+interface MembersSheetProps {
+  open: boolean;
+  onClose: () => void;
+  channel: Channel;
+  members: Member[] | undefined;
+  viewerId: string;
+  title: string;
+  leaving: boolean;
+  onLeaving: (leaving: boolean) => void;
+}
+
+/** Who is in a conversation. Where it keeps a list of its own, that can be changed here. */
+export function MembersSheet({
+  open,
+  onClose,
+  channel,
+  members,
+  viewerId,
+  title,
+  leaving,
+  onLeaving,
+}: MembersSheetProps) {
+  const looks = useAgentLooks();
+  const { ids, error } = useMemberIds(channel, members, open && !leaving);
+  const people = ids && peopleOf(ids, members ?? [], viewerId);
+  const managed = canLeave(channel);
+  const candidates = managed && ids ? peopleFirst(members?.filter(({ id }) => !ids.includes(id)) ?? []) : [];
+  const group = isGroupChat(channel);
+  const words = group ? GROUP_WORDS : CHANNEL_WORDS;
+
+  const addition = useAddChannelMember(channel.id);
+  const [add, adding] = useOnce(addition.mutateAsync);
+
+  const removal = useRemoveChannelMember(channel.id);
+  async function takeOut(member: Member) {
+    const message = `Take ${displayName(member)} out of ${words.here}?`;
+    if (await confirm({ title: words.takeOut, message, action: 'Take out' })) removal.mutate(member.id);
+  }
+
+  const [name, setName] = useState<string>();
+  const renaming = useRenameChannel(channel.id);
+  const [rename, saving] = useOnce(async (to: string) => {
+    await renaming.mutateAsync(to);
+    setName(undefined);
+    showToast('Renamed');
+  });
+
+  const { closeThen, onDismissed } = useAfterDismiss(onClose);
+  const shown = useRef(false);
+  const departure = useLeaveChannel(channel.id);
+  const [leave] = useOnce(async () => {
+    if (!(await confirm({ title: words.leave, message: words.afterLeaving, action: 'Leave' }))) return;
+    onLeaving(true);
+    await departure.mutateAsync(undefined, {
+      // The sheet may have been closed while the hub was asked.
+      onSuccess: () => (shown.current ? closeThen(goBack) : goBack()),
+      onError: () => onLeaving(false),
+    });
+    showToast(`Left ${group ? title : `#${title}`}`);
+  });
+
+  return (
+    <Sheet
+      testID="members-sheet"
+      open={open}
+      onClose={onClose}
+      onShown={() => (shown.current = true)}
+      onDismissed={() => {
+        shown.current = false;
+        onDismissed();
+      }}
+      title={people ? `${title} · ${people.length}` : title}
+      subtitle={SUBTITLES[membersSource(channel)]}
+    >
+      <ErrorNotice error={error ?? addition.error ?? removal.error ?? renaming.error ?? departure.error} />
+      {managed &&
+        (name === undefined ? (
+          <ConversationKeys leaving={leaving} onRename={() => setName(channel.name ?? '')} onLeave={leave} />
+        ) : (
+          <RenameForm group={group} name={name} saving={saving} onChange={setName} onSave={rename} />
+        ))}
+      {!people && !error && <SkeletonRows rows={3} />}
+      <SheetRows>
+        {people?.map((member) => (
+          <MemberRow
+            key={member.id}
+            member={member}
+            looks={looks}
+            isViewer={member.id === viewerId}
+            onTakeOut={managed && member.id !== viewerId ? () => takeOut(member) : undefined}
+          />
+        ))}
+      </SheetRows>
+      {candidates.length > 0 && (
+        <>
+          <SectionHeader label="Add people" />
+          <SheetRows>
+            {candidates.map((member) => (
+              <CandidateRow
+                key={member.id}
+                member={member}
+                looks={looks}
+                disabled={adding}
+                onAdd={() => add(member.id)}
+              />
+            ))}
+          </SheetRows>
+        </>
+      )}
+    </Sheet>
+  );
+}
+
+/** `ids` is undefined until they are known. */
+function useMemberIds(channel: Channel, members: Member[] | undefined, wanted: boolean) {
+  const source = membersSource(channel);
+  const own = useQuery({ ...channelMembersQuery(channel.id), enabled: wanted && source === 'private' });
+  const project = useQuery({
+    ...projectMembersQuery(channel.project_id ?? ''),
+    enabled: wanted && source === 'project',
+  });
+  switch (source) {
+    case 'private':
+      return { ids: own.data, error: wanted ? own.error : null };
+    case 'project':
+      return { ids: project.data, error: project.error };
+    case 'company':
+      return { ids: members?.map(({ id }) => id) ?? [], error: null };
+    default:
+      return { ids: channel.member_ids ?? [], error: null };
+  }
+}

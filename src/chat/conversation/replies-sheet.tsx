@@ -1,0 +1,124 @@
+import { useQuery } from '@tanstack/react-query';
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+
+import { ChatComposer } from '@/chat/composer/chat-composer';
+import { repliesText } from '@/chat/messages/message-row';
+import type { Member, MeRecord } from '@/core/hub/people/records';
+import { repliesQuery } from '@/data/chat/queries';
+import type { ChatMessage } from '@/data/chat/records';
+import { catchBackKey } from '@/platform/back-key';
+import type { ConversationHandle } from '@/ui/components/conversation-list';
+import { Key } from '@/ui/components/key';
+import { RowDivider } from '@/ui/components/list-row';
+import type { Read } from '@/ui/components/query-states';
+import { QueryState } from '@/ui/components/query-states';
+import { Screen } from '@/ui/components/screen';
+import { ScreenHeader } from '@/ui/components/screen-header';
+import { SkeletonRows } from '@/ui/components/skeleton';
+import { holdTaps } from '@/ui/components/tap-shield';
+import { Txt } from '@/ui/components/txt';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { chatRows } from './chat-rows';
+import type { ListedRow } from './message-list';
+import { MessageList } from './message-list';
+import { useMarkRead } from './use-mark-read';
+
+interface RepliesSheetProps {
+  root: ChatMessage;
+  members: Member[] | undefined;
+  viewer: MeRecord;
+  agentChat: boolean;
+  channelTitle: string;
+  onClose: () => void;
+}
+
+/** A thread over its conversation. It is no modal: that would lie over the app's toasts, and hold a modal of its own. */
+export function RepliesSheet({ root, members, viewer, agentChat, channelTitle, onClose }: RepliesSheetProps) {
+  const list = useRef<ConversationHandle>(null);
+  const focused = useFocused();
+  const { data, error } = useQuery({ ...repliesQuery(root.channel_id, root.id), subscribed: focused });
+  useMarkRead(root.channel_id, data?.at(-1)?.id);
+
+  const close = useEffectEvent(onClose);
+  useEffect(() => (focused ? catchBackKey(() => close()) : undefined), [focused]);
+  useEffect(() => {
+    // Else what is typed would go on into the box underneath.
+    Keyboard.dismiss();
+    holdTaps();
+    // "Done" lies over the key that shows the people.
+    return holdTaps;
+  }, []);
+
+  return (
+    <View testID="thread" role="dialog" accessibilityLabel="Thread" style={StyleSheet.absoluteFill}>
+      <Screen>
+        <ScreenHeader
+          back={false}
+          divider
+          title="Thread"
+          subtitle={`${channelTitle} · ${repliesText(data?.length ?? root.reply_count)}`}
+          actions={
+            <Key testID="thread-close" label="Done" accessibilityLabel="Close thread" kind="ghost" onPress={onClose} />
+          }
+        />
+        <MessageList
+          ref={list}
+          testID="thread-list"
+          channelId={root.channel_id}
+          viewer={viewer}
+          members={members}
+          agentChat={agentChat}
+          rows={threadRows(root, { data, error })}
+        >
+          <ChatComposer
+            testID="thread-composer"
+            channelId={root.channel_id}
+            threadRootId={root.id}
+            members={members}
+            viewerId={viewer.user.id}
+            placeholder="Reply in thread"
+            onSend={() => list.current?.toNewest()}
+          />
+        </MessageList>
+      </Screen>
+    </View>
+  );
+}
+
+function threadRows(root: ChatMessage, replies: Read<ChatMessage[]>): ListedRow[] {
+  const rows: ListedRow[] = chatRows([root, ...(replies.data ?? [])]);
+  rows.splice(rows.findIndex(({ key }) => key === root.id) + 1, 0, { kind: 'block', key: 'rule', view: <Rule /> });
+  if (replies.error || !replies.data?.length) rows.push({ kind: 'block', key: 'end', view: <End replies={replies} /> });
+  return rows;
+}
+
+const Rule = () => (
+  <View style={styles.rule}>
+    <RowDivider inset={0} />
+  </View>
+);
+
+const End = ({ replies }: { replies: Read<ChatMessage[]> }) => (
+  <View style={styles.end}>
+    <QueryState
+      query={replies}
+      loading={<SkeletonRows rows={2} />}
+      empty={
+        <Txt variant="small" tone="faint" style={styles.none}>
+          No replies yet. Write the first one.
+        </Txt>
+      }
+    >
+      {() => null}
+    </QueryState>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  rule: { paddingHorizontal: SPACE.lg, paddingVertical: SPACE.sm },
+  end: { paddingHorizontal: SPACE.lg, paddingTop: SPACE.sm },
+  none: { textAlign: 'center' },
+});

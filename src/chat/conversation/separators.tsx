@@ -1,0 +1,56 @@
+// What stands between the messages.
+import { StyleSheet, View } from 'react-native';
+
+import { Txt } from '@/ui/components/txt';
+import { counted } from '@/lib/counted';
+import { RADIUS, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+export function DaySeparator({ label }: { label: string }) {
+  const { c } = useTheme();
+  return (
+    <View style={[styles.day, { backgroundColor: c['color-fill'] }]}>
+      <Txt variant="caption" tone="muted" accessibilityRole="header">
+        {label}
+      </Txt>
+    </View>
+  );
+}
+
+export function UnreadLine({ count }: { count: number }) {
+  const { c } = useTheme();
+  const rule = <View style={[styles.rule, { backgroundColor: c['color-accent'] }]} />;
+  return (
+    <View
+      testID="unread-line"
+      accessible
+      role="group"
+      accessibilityLabel={`${count} new messages`}
+      style={styles.unread}
+    >
+      {rule}
+      <Txt variant="caps" tone="accent">
+        {counted(count, 'new message')}
+      </Txt>
+      {rule}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  day: {
+    alignSelf: 'center',
+    marginTop: SPACE.lg,
+    paddingHorizontal: SPACE.md,
+    paddingVertical: SPACE.xs,
+    borderRadius: RADIUS.pill,
+  },
+  unread: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACE.sm,
+    paddingHorizontal: SPACE.lg,
+    paddingTop: SPACE.md,
+  },
+  rule: { flex: 1, height: 1 },
+});

@@ -1,0 +1,66 @@
+import { useQuery } from '@tanstack/react-query';
+import { StyleSheet, View } from 'react-native';
+
+import { meQuery } from '@/core/hub/people/queries';
+import { projectsQuery } from '@/core/hub/projects/queries';
+import { CHANNEL_NAME_MAX_LENGTH } from '@/data/chat/conversations';
+import type { NewChannel } from '@/data/chat/records';
+import { canOpen } from '@/data/projects/project-access';
+import { ChipRow } from '@/ui/components/chip';
+import { Segmented } from '@/ui/components/segmented';
+import { TextBox } from '@/ui/components/text-box';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { channelNameHint } from './start-plan';
+
+const COMPANY = '';
+
+/** What a new channel is called, where it belongs and who sees it. */
+export function ChannelFields({ channel, onChange }: { channel: NewChannel; onChange: (channel: NewChannel) => void }) {
+  const { data: me } = useQuery(meQuery);
+  const { data: projects = [] } = useQuery(projectsQuery);
+  const hint = channelNameHint(channel.name);
+  return (
+    <>
+      <TextBox
+        testID="new-name"
+        label="Name"
+        placeholder="launch-plans"
+        hint={hint ? `Becomes #${hint}` : 'Letters, digits and dashes.'}
+        maxLength={CHANNEL_NAME_MAX_LENGTH}
+        autoCapitalize="none"
+        autoCorrect={false}
+        value={channel.name}
+        onChangeText={(name) => onChange({ ...channel, name })}
+      />
+      <View style={styles.where}>
+        <Txt variant="caption" tone="muted">
+          Where
+        </Txt>
+        <ChipRow
+          testID="new-where"
+          items={[
+            { id: COMPANY, label: me?.workspace.name ?? 'Company', icon: 'home' },
+            ...projects.filter(canOpen).map(({ id, key }) => ({ id, label: key })),
+          ]}
+          selected={channel.project_id ?? COMPANY}
+          onSelect={(id) => onChange({ ...channel, project_id: id || undefined })}
+        />
+      </View>
+      <Segmented
+        testID="new-access"
+        segments={[
+          { id: 'open', label: channel.project_id ? 'Everyone in the project' : 'Everyone in the company' },
+          { id: 'private', label: 'Only people I pick' },
+        ]}
+        value={channel.private ? 'private' : 'open'}
+        onChange={(access) => onChange({ ...channel, private: access === 'private' })}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  where: { gap: SPACE.xxs },
+});

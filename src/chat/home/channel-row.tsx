@@ -1,0 +1,77 @@
+import { useQuery } from '@tanstack/react-query';
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { ChannelMark } from '@/common/people/channel-mark';
+import type { Member } from '@/core/hub/people/records';
+import { shortAgo } from '@/core/hub/time-words';
+import { conversationTitle, isPersonal } from '@/data/chat/conversations';
+import { previewText } from '@/data/chat/preview-text';
+import { latestMessageQuery } from '@/data/chat/queries';
+import type { Channel } from '@/data/chat/records';
+import { CountPill } from '@/ui/components/count-pill';
+import { Press } from '@/ui/components/press';
+import { Txt } from '@/ui/components/txt';
+import { useNow } from '@/ui/hooks/use-now';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+import { SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+const MARK = 40;
+export const CHANNEL_INSET = SPACE.md + MARK + SPACE.md;
+
+interface ChannelRowProps {
+  channel: Channel;
+  members: Member[] | undefined;
+  viewerId: string;
+  onPress: (channelId: string) => void;
+}
+
+/** Memoised by hand: a message in one conversation makes new items for all. */
+export const ChannelRow = memo(function ChannelRow({ channel, members, viewerId, onPress }: ChannelRowProps) {
+  const { c } = useTheme();
+  const focused = useFocused();
+  const now = useNow(60_000, focused);
+  const { data: latest, isPending } = useQuery({ ...latestMessageQuery(channel.id), subscribed: focused });
+  const title = conversationTitle(channel, members, viewerId);
+  const personal = isPersonal(channel);
+  const unread = channel.unread > 0;
+  const preview = latest ? previewText(latest, members, viewerId, personal) : isPending ? '\u00a0' : 'No messages yet';
+
+  return (
+    <Press
+      testID={`channel-${channel.id}`}
+      accessibilityLabel={`${personal ? '' : 'Channel '}${title}${unread ? `, ${channel.unread} unread` : ''}`}
+      scale={1}
+      onPress={() => onPress(channel.id)}
+      style={styles.row}
+      pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
+    >
+      <ChannelMark channel={channel} title={title} viewerId={viewerId} size={MARK} />
+      <View style={styles.grows}>
+        <View style={styles.line}>
+          <Txt variant={unread ? 'strong' : 'body'} numberOfLines={1} style={styles.grows}>
+            {title}
+          </Txt>
+          {latest && (
+            <Txt variant="caption" tone={unread ? 'accent' : 'faint'}>
+              {shortAgo(latest.created_at, now)}
+            </Txt>
+          )}
+        </View>
+        <View style={styles.line}>
+          <Txt variant="small" tone={unread ? 'muted' : 'faint'} numberOfLines={1} style={styles.grows}>
+            {preview}
+          </Txt>
+          <CountPill count={channel.unread} />
+        </View>
+      </View>
+    </Press>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: SPACE.md, padding: SPACE.md },
+  line: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm, minHeight: 20 },
+  grows: { flex: 1 },
+});

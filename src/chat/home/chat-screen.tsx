@@ -1,0 +1,182 @@
+import type { UseQueryResult } from '@tanstack/react-query';
+import { useQueries, useQuery, useQueryClient } from '@tanstack/react-query';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { membersQuery, meQuery } from '@/core/hub/people/queries';
+import type { ChannelPlaces } from '@/data/chat/channel-places';
+import { totalUnread, useChatPlaces } from '@/data/chat/channel-places';
+import { chatSections } from '@/data/chat/chat-sections';
+import { chatMoreKeys, latestMessageQuery, messageSearchQuery } from '@/data/chat/queries';
+import type { ChatMessage } from '@/data/chat/records';
+import { given, go } from '@/shell/go';
+import { useIslandSpace } from '@/shell/tabs/island';
+import { CardCell } from '@/ui/components/card-cell';
+import { EmptyState } from '@/ui/components/empty-state';
+import { IconKey } from '@/ui/components/icon-key';
+import { Key } from '@/ui/components/key';
+import { LargeTitle } from '@/ui/components/large-title';
+import { RowList } from '@/ui/components/row-list';
+import { Screen } from '@/ui/components/screen';
+import { SearchField } from '@/ui/components/search-field';
+import { SectionHeader } from '@/ui/components/section-header';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { CHANNEL_INSET, ChannelRow } from './channel-row';
+import type { ChatItem } from './chat-items';
+import { conversationItems, foundItems } from './chat-items';
+import { ChiefChatRows } from './chief-chat-rows';
+import { HIT_INSET, SearchResultRow } from './search-result-row';
+
+/** Keeps the subtitle's place, so that nothing moves when it comes. */
+const EMPTY_LINE = '\u00a0';
+
+const open = (id: string, thread?: string) => go.to({ pathname: '/chat/[id]', params: { id, ...given({ thread }) } });
+const startConversation = () => go.to('/chat/new');
+
+/** Every conversation that the person can reach, and a search of all their messages. `q` is what a link searches for. */
+export function ChatScreen({ q = '' }: { q?: string }) {
+  const client = useQueryClient();
+  const islandSpace = useIslandSpace();
+  const subscribed = useFocused();
+  const [search, setSearch] = useState({ words: q, q });
+  if (search.q !== q) setSearch({ words: q, q });
+  const { words } = search;
+
+  const viewerId = useQuery(meQuery).data?.user.id ?? '';
+  const { data: members } = useQuery(membersQuery);
+  const { places, loaded, error, refetch } = useChatPlaces();
+  const ids = [...places.keys()];
+  const lastTimes = useQueries({ queries: ids.map(latestMessageQuery), combine: timesOf, subscribed });
+  const { data: hits, error: searchError } = useQuery({
+    ...messageSearchQuery(words),
+    enabled: words !== '',
+    subscribed,
+  });
+
+  const sections = chatSections(places.values(), (id) => lastTimes[id]);
+  const items = words
+    ? foundItems({ data: hits, error: searchError ?? error })
+    : conversationItems(sections, loaded, error);
+  const refresh = () => [refetch(), ...ids.map((id) => client.refetchQueries({ queryKey: chatMoreKeys.latest(id) }))];
+
+  function draw(item: ChatItem) {
+    switch (item.kind) {
+      case 'chiefs':
+        return <ChiefChatRows />;
+      case 'section':
+        return (
+          <View style={styles.section}>
+            <SectionHeader label={item.title} count={item.count} />
+          </View>
+        );
+      case 'channel':
+        return (
+          <CardCell first={item.first} last={item.last} inset={CHANNEL_INSET}>
+            <ChannelRow channel={item.channel} members={members} viewerId={viewerId} onPress={open} />
+          </CardCell>
+        );
+      case 'hit':
+        return (
+          <CardCell first={item.first} last={item.last} inset={HIT_INSET}>
+            <SearchResultRow
+              message={item.message}
+              place={places.get(item.message.channel_id)}
+              members={members}
+              viewerId={viewerId}
+              query={words}
+              onPress={() => open(item.message.channel_id, item.message.thread_root_id)}
+            />
+          </CardCell>
+        );
+    }
+  }
+
+  return (
+    <Screen>
+      <RowList
+        testID="conversations"
+        header={
+          <>
+            <LargeTitle
+              title="Chat"
+              subtitle={loaded ? unreadLine(places) : EMPTY_LINE}
+              actions={
+                <IconKey
+                  testID="new-conversation"
+                  icon="compose"
+                  label="New conversation"
+                  kind="primary"
+                  size={40}
+                  onPress={startConversation}
+                />
+              }
+            />
+            <SearchBox key={q} initial={q} onSearch={(text) => setSearch({ words: text, q })} />
+          </>
+        }
+        items={items}
+        draw={draw}
+        empty={
+          words ? (
+            <EmptyState icon="search" title="Nothing found" body={`No message says “${words}”.`} />
+          ) : (
+            <NoConversations />
+          )
+        }
+        onRefresh={refresh}
+        bottom={islandSpace}
+      />
+    </Screen>
+  );
+}
+
+/** When each conversation was last written in, by its id. */
+const timesOf = (latest: UseQueryResult<ChatMessage | null>[]): Record<string, string> =>
+  Object.fromEntries(latest.flatMap(({ data }) => (data ? [[data.channel_id, data.created_at]] : [])));
+
+function unreadLine(places: ChannelPlaces) {
+  const unread = totalUnread(places.values());
+  if (unread > 0) return `${unread} unread`;
+  return places.size > 0 ? 'All read' : undefined;
+}
+
+/** Searches when it is submitted. Emptied, it ends the search at once. */
+function SearchBox({ initial, onSearch }: { initial: string; onSearch: (words: string) => void }) {
+  const [text, setText] = useState(initial);
+  function change(next: string) {
+    setText(next);
+    if (next === '') onSearch('');
+  }
+  return (
+    <SearchField
+      testID="chat-search"
+      placeholder="Search messages"
+      value={text}
+      onChange={change}
+      onSubmit={() => onSearch(text.trim())}
+    />
+  );
+}
+
+const NoConversations = () => (
+  <EmptyState
+    icon="messages"
+    title="No conversations yet"
+    body="Message someone in your company, or start a channel for a project."
+    action={
+      <Key
+        testID="empty-new-conversation"
+        icon="compose"
+        label="New conversation"
+        kind="primary"
+        onPress={startConversation}
+      />
+    }
+  />
+);
+
+const styles = StyleSheet.create({
+  section: { paddingHorizontal: SPACE.lg, paddingTop: SPACE.md },
+});

@@ -1,0 +1,206 @@
+import { useQuery } from '@tanstack/react-query';
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { AgentBadge } from '@/common/people/agent-author';
+import { PersonFace } from '@/common/people/person-face';
+import { useAgentLooks } from '@/common/people/use-agent-looks';
+import { displayName } from '@/core/hub/people/names';
+import { membersQuery, meQuery } from '@/core/hub/people/queries';
+import type { Member } from '@/core/hub/people/records';
+import { lookOf } from '@/data/agents/looks';
+import { peopleFirst } from '@/data/agents/people-first';
+import { useCreateChannelWith, useCreateGroupChat, useOpenDirectMessage } from '@/data/chat/changes';
+import { GROUP_NAME_MAX_LENGTH } from '@/data/chat/conversations';
+import { channelsQuery } from '@/data/chat/queries';
+import type { NewChannel } from '@/data/chat/records';
+import { CardCell } from '@/ui/components/card-cell';
+import { ErrorNotice } from '@/ui/components/errors';
+import { goBack } from '@/ui/components/go-back';
+import { IconKey } from '@/ui/components/icon-key';
+import { Key } from '@/ui/components/key';
+import { KeyboardScreen, useBottomInset } from '@/ui/components/keyboard';
+import { ListRow } from '@/ui/components/list-row';
+import { withStates } from '@/ui/components/query-states';
+import { RowList } from '@/ui/components/row-list';
+import { Screen } from '@/ui/components/screen';
+import { ScreenHeader } from '@/ui/components/screen-header';
+import { SectionHeader } from '@/ui/components/section-header';
+import { Segmented } from '@/ui/components/segmented';
+import { holdTaps } from '@/ui/components/tap-shield';
+import { TextBox } from '@/ui/components/text-box';
+import { Txt } from '@/ui/components/txt';
+import { useOnce } from '@/ui/hooks/use-once';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { ChannelFields } from './channel-fields';
+import { pickable, startPlan, startPlanLabel } from './start-plan';
+
+const MODES = [
+  { id: 'dm', label: 'Message' },
+  { id: 'channel', label: 'Channel' },
+] as const;
+
+type Mode = (typeof MODES)[number]['id'];
+
+function show({ id }: { id: string }) {
+  holdTaps();
+  router.replace({ pathname: '/chat/[id]', params: { id } });
+}
+
+/** Starts a direct message, a group or a channel. */
+export function NewConversationScreen({ mode: asked, project }: { mode: Mode; project?: string }) {
+  const bottom = useBottomInset(SPACE.md);
+  const viewerId = useQuery(meQuery).data?.user.id ?? '';
+  const members = useQuery(membersQuery);
+  const { data: channels = [] } = useQuery(channelsQuery());
+
+  const [chosen, setChosen] = useState({ mode: asked, asked });
+  if (chosen.asked !== asked) setChosen({ mode: asked, asked });
+  const messaging = chosen.mode === 'dm';
+  const [picked, setPicked] = useState<Member[]>([]);
+  const [filter, setFilter] = useState('');
+  const [groupName, setGroupName] = useState('');
+  const [channel, setChannel] = useState<NewChannel>({ name: '', private: false, project_id: project || undefined });
+
+  const ids = picked.map(({ id }) => id);
+  const plan = startPlan(ids, groupName, channels, viewerId);
+  const direct = useOpenDirectMessage();
+  const group = useCreateGroupChat();
+  const creation = useCreateChannelWith();
+  const [start, busy] = useOnce(() => {
+    // It dies with the screen: whoever has closed that is not taken to the conversation later.
+    const then = { onSuccess: show };
+    for (const earlier of [direct, group, creation]) earlier.reset();
+    if (!messaging)
+      return creation.mutateAsync({ body: { ...channel, name: channel.name.trim() }, memberIds: ids }, then);
+    if (plan.action === 'open') return show({ id: plan.channelId });
+    return plan.action === 'dm'
+      ? direct.mutateAsync(ids, then)
+      : group.mutateAsync({ user_ids: ids, name: plan.name }, then);
+  });
+
+  const picking = messaging || channel.private;
+  const wanted = messaging ? filter.trim() : '';
+  const people = withStates(members, (all) =>
+    peopleFirst(pickable(all, viewerId, wanted)).map((member, at, { length }) => ({
+      kind: 'person' as const,
+      key: member.id,
+      member,
+      first: at === 0,
+      last: at === length - 1,
+    })),
+  );
+  const toggle = (member: Member) =>
+    setPicked(ids.includes(member.id) ? picked.filter(({ id }) => id !== member.id) : [...picked, member]);
+
+  const form = (
+    <View style={styles.form}>
+      {messaging && picked.length > 1 && (
+        <TextBox
+          testID="new-group-name"
+          label="Group name (optional)"
+          placeholder="Called after its people when empty"
+          maxLength={GROUP_NAME_MAX_LENGTH}
+          value={groupName}
+          onChangeText={setGroupName}
+        />
+      )}
+      {messaging ? (
+        <TextBox
+          testID="new-filter"
+          placeholder="Search people"
+          autoCapitalize="none"
+          autoCorrect={false}
+          value={filter}
+          onChangeText={setFilter}
+        />
+      ) : (
+        <ChannelFields channel={channel} onChange={setChannel} />
+      )}
+      {picking && <SectionHeader label={messaging ? 'People' : 'Who is in it'} count={picked.length || undefined} />}
+    </View>
+  );
+
+  return (
+    <Screen>
+      <ScreenHeader
+        back={false}
+        title="New conversation"
+        actions={<IconKey testID="new-close" icon="close" label="Close" onPress={goBack} />}
+      />
+      <KeyboardScreen>
+        <View style={styles.top}>
+          <Segmented
+            testID="new-mode"
+            segments={MODES}
+            value={chosen.mode}
+            onChange={(mode) => {
+              if (mode !== chosen.mode) setPicked([]);
+              setChosen({ mode, asked });
+            }}
+          />
+          <ErrorNotice error={direct.error ?? group.error ?? creation.error} />
+        </View>
+        <RowList
+          header={form}
+          items={picking ? people : []}
+          draw={({ member, first, last }) => (
+            <CardCell first={first} last={last} inset={PERSON_INSET}>
+              <PersonRow member={member} picked={ids.includes(member.id)} onPress={() => toggle(member)} />
+            </CardCell>
+          )}
+          empty={
+            <Txt variant="small" tone="faint" style={styles.nobody}>
+              {wanted ? 'Nobody by that name.' : 'There is nobody else in the company yet.'}
+            </Txt>
+          }
+          bottom={SPACE.md}
+        />
+        <View style={[styles.foot, { paddingBottom: bottom }]}>
+          <Key
+            {...(messaging
+              ? { testID: 'new-start', icon: picked.length > 1 ? 'users' : 'send', label: startPlanLabel(plan, picked) }
+              : { testID: 'new-create', icon: 'hash', label: 'Create channel' })}
+            kind="primary"
+            size="lg"
+            wide
+            disabled={messaging ? picked.length === 0 : channel.name.trim() === ''}
+            busy={busy}
+            onPress={start}
+          />
+        </View>
+      </KeyboardScreen>
+    </Screen>
+  );
+}
+
+const FACE = 32;
+const PERSON_INSET = SPACE.lg + FACE + SPACE.md;
+
+function PersonRow({ member, picked, onPress }: { member: Member; picked: boolean; onPress: () => void }) {
+  const looks = useAgentLooks();
+  const look = lookOf(member, looks);
+  const name = displayName(member);
+  return (
+    <ListRow
+      testID={`pick-${member.id}`}
+      accessibilityLabel={`${picked ? 'Picked' : 'Pick'} ${name}`}
+      leading={<PersonFace member={member} looks={looks} size={FACE} />}
+      title={name}
+      subtitle={look?.role ?? member.email}
+      subtitleLines={1}
+      trailing={look && <AgentBadge />}
+      selected={picked}
+      onPress={onPress}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  top: { gap: SPACE.sm, paddingHorizontal: SPACE.lg, paddingBottom: SPACE.sm },
+  form: { gap: SPACE.md, paddingHorizontal: SPACE.lg, paddingTop: SPACE.xs },
+  nobody: { padding: SPACE.lg, textAlign: 'center' },
+  foot: { paddingHorizontal: SPACE.lg, paddingTop: SPACE.sm },
+});

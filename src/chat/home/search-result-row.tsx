@@ -1,0 +1,80 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { personName } from '@/core/hub/people/names';
+import type { Member } from '@/core/hub/people/records';
+import { shortAgo } from '@/core/hub/time-words';
+import type { ChannelPlace } from '@/data/chat/channel-places';
+import { channelHeading } from '@/data/chat/conversations';
+import { highlightParts } from '@/data/chat/highlight-parts';
+import type { ChatMessage } from '@/data/chat/records';
+import { Avatar } from '@/ui/components/avatar';
+import { Press } from '@/ui/components/press';
+import { Txt } from '@/ui/components/txt';
+import { plainText } from '@/ui/richtext/plain-text';
+import { FONT, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+const AVATAR = 32;
+export const HIT_INSET = SPACE.md + AVATAR + SPACE.md;
+
+interface SearchResultRowProps {
+  message: ChatMessage;
+  /** Without one the hit leads nowhere. */
+  place: ChannelPlace | undefined;
+  members: Member[] | undefined;
+  viewerId: string;
+  query: string;
+  onPress: () => void;
+}
+
+export function SearchResultRow({ message, place, members, viewerId, query, onPress }: SearchResultRowProps) {
+  const { c } = useTheme();
+  const author = personName(members, message.author_id) ?? '';
+  const where = place
+    ? [place.project?.key, channelHeading(place.channel, members, viewerId)].filter(Boolean).join(' ')
+    : '';
+  const text = plainText(message.body).replace(/\s+/g, ' ').trim();
+  const lit = { fontFamily: FONT.semibold, color: c['color-text'], backgroundColor: c['color-warning-soft'] };
+
+  return (
+    <Press
+      testID={`result-${message.id}`}
+      accessibilityLabel={`${author} in ${where}: ${text}`}
+      disabled={!place}
+      scale={1}
+      onPress={onPress}
+      style={styles.row}
+      pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
+    >
+      <Avatar name={author || '?'} seed={message.author_id} size={AVATAR} />
+      <View style={styles.words}>
+        <View style={styles.line}>
+          <Txt variant="smallStrong" numberOfLines={1} style={styles.author}>
+            {author}
+          </Txt>
+          <Txt variant="caption" tone="faint" numberOfLines={1} style={styles.where}>
+            {message.thread_root_id ? `${where} · in a thread` : where}
+          </Txt>
+          <Txt variant="caption" tone="faint">
+            {shortAgo(message.created_at)}
+          </Txt>
+        </View>
+        <Txt variant="small" tone="muted" numberOfLines={3}>
+          {highlightParts(text, query).map((part, at) => (
+            <Text key={at} style={part.match && lit}>
+              {part.text}
+            </Text>
+          ))}
+        </Txt>
+      </View>
+    </Press>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: SPACE.md, padding: SPACE.md },
+  words: { flex: 1, gap: SPACE.xxs },
+  line: { flexDirection: 'row', alignItems: 'baseline', gap: SPACE.sm },
+  author: { maxWidth: '50%' },
+  where: { flex: 1 },
+});

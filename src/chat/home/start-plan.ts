@@ -1,0 +1,36 @@
+// What a new conversation comes to with the people who were picked.
+import { displayName } from '@/core/hub/people/names';
+import type { Member } from '@/core/hub/people/records';
+import { existingConversation } from '@/data/chat/conversations';
+import type { Channel } from '@/data/chat/records';
+import { byLocale } from '@/lib/by-locale';
+
+export type StartPlan = { action: 'open'; channelId: string } | { action: 'dm' } | { action: 'group'; name?: string };
+
+/** A group with a name is always a new one. */
+export function startPlan(picked: string[], groupName: string, channels: Channel[], viewerId: string): StartPlan {
+  // The name's box shows only for a group: what was left in it means nothing to two people.
+  const name = (picked.length > 1 && groupName.trim()) || undefined;
+  const old = name || picked.length === 0 ? undefined : existingConversation(channels, viewerId, picked);
+  if (old) return { action: 'open', channelId: old.id };
+  return picked.length > 1 ? { action: 'group', name } : { action: 'dm' };
+}
+
+export function startPlanLabel({ action }: StartPlan, picked: Member[]): string {
+  const [first] = picked;
+  if (action === 'open') return 'Open the conversation';
+  if (!first) return 'Pick someone';
+  return picked.length === 1 ? `Message ${displayName(first)}` : `Start a group of ${picked.length + 1}`;
+}
+
+export function pickable(members: Member[], viewerId: string, filter: string): Member[] {
+  const wanted = filter.trim().toLowerCase();
+  return members
+    .filter(
+      (one) => one.id !== viewerId && [displayName(one), one.email].some((text) => text.toLowerCase().includes(wanted)),
+    )
+    .sort((a, b) => byLocale(displayName(a), displayName(b)));
+}
+
+/** What the hub will make of a channel's name. */
+export const channelNameHint = (name: string) => name.trim().toLowerCase().replace(/\s+/g, '-');

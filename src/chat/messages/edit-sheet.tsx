@@ -1,0 +1,66 @@
+import { useRef, useState } from 'react';
+import type { TextInput } from 'react-native';
+import { StyleSheet } from 'react-native';
+
+import { useUpdateMessage } from '@/data/chat/changes';
+import { MESSAGE_MAX_LENGTH } from '@/data/chat/limits';
+import type { ChatMessage } from '@/data/chat/records';
+import { ErrorNotice } from '@/ui/components/errors';
+import { Key } from '@/ui/components/key';
+import { Sheet } from '@/ui/components/sheet';
+import { TextBox } from '@/ui/components/text-box';
+import { useOnce } from '@/ui/hooks/use-once';
+
+interface EditSheetProps {
+  message: ChatMessage;
+  open?: boolean;
+  onClose: () => void;
+}
+
+/** Made anew for each opening. */
+export function EditSheet({ message, open = true, onClose }: EditSheetProps) {
+  const input = useRef<TextInput>(null);
+  const [text, setText] = useState(message.body);
+  const update = useUpdateMessage(message.channel_id);
+  // The callback dies with this sheet: a late answer must not close that of another message.
+  const [save, saving] = useOnce(() =>
+    update.mutateAsync({ id: message.id, body: text.trim() }, { onSuccess: onClose }),
+  );
+
+  return (
+    <Sheet
+      testID="edit-sheet"
+      open={open}
+      onClose={onClose}
+      onShown={() => input.current?.focus()}
+      title="Edit message"
+      action={
+        <Key
+          testID="edit-save"
+          label="Save"
+          kind="primary"
+          size="sm"
+          disabled={text.trim() === '' || text === message.body}
+          busy={saving}
+          onPress={save}
+        />
+      }
+    >
+      <ErrorNotice error={update.error} />
+      <TextBox
+        ref={input}
+        testID="edit-input"
+        accessibilityLabel="Message"
+        multiline
+        maxLength={Math.max(MESSAGE_MAX_LENGTH, text.length)}
+        value={text}
+        onChangeText={setText}
+        style={styles.input}
+      />
+    </Sheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  input: { maxHeight: 280 },
+});

@@ -1,0 +1,95 @@
+import { useQuery } from '@tanstack/react-query';
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { Member } from '@/core/hub/people/records';
+import { projectsQuery } from '@/core/hub/projects/queries';
+import type { ChatMessage } from '@/data/chat/records';
+import type { BodyToken } from '@/data/chat/token-parts';
+import { bodyParts, tokenTone } from '@/data/chat/token-parts';
+import { go } from '@/shell/go';
+import { Markdown } from '@/ui/richtext/markdown';
+import { BlockView } from '@/ui/richtext/markdown-block-view';
+import type { MarkdownBlock, MarkdownInline } from '@/ui/richtext/markdown-tree';
+import { openAddress } from '@/ui/richtext/open-address';
+import { OwnInlinesContext } from '@/ui/richtext/own-inlines';
+import { parseMarkdown } from '@/ui/richtext/parse-markdown';
+import { inlinesText } from '@/ui/richtext/plain-text';
+import { SelectableContext } from '@/ui/richtext/selectable';
+import { FONT, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { cardTarget } from './card-facts';
+
+const SMALLEST_HEADING = 6;
+
+/** What the text of a message is drawn with. */
+interface BodyContext {
+  message: ChatMessage;
+  members: Member[] | undefined;
+  viewerId: string;
+}
+
+/** The text of a message. It cannot be selected: holding it opens the message's menu. */
+export function MessageBody(context: BodyContext) {
+  const { body, mention_ids, cards = [] } = context.message;
+  return mention_ids.length + cards.length === 0 ? (
+    <Markdown text={body} selectable={false} />
+  ) : (
+    <WithChips {...context} />
+  );
+}
+
+function WithChips({ message, members = [], viewerId }: BodyContext) {
+  const { c } = useTheme();
+  const blocks = parseMarkdown(message.body).map(plainer);
+
+  const drawText = (words: string) =>
+    bodyParts(words, members, message.mention_ids, message.cards ?? [], viewerId).map(({ text, token }, at) =>
+      token ? <TokenChip key={at} text={text} token={token} message={message} /> : text,
+    );
+
+  return (
+    <SelectableContext value={false}>
+      <View style={styles.blocks}>
+        {blocks.map((block, at) => (
+          <OwnInlinesContext key={at} value={block.type === 'table' ? null : { drawText, openLink: openAddress }}>
+            <BlockView block={block} c={c} />
+          </OwnInlinesContext>
+        ))}
+      </View>
+    </SelectableContext>
+  );
+}
+
+/** Among chips all headings are as large as the text, and tables hold plain words. */
+function plainer(block: MarkdownBlock): MarkdownBlock {
+  if (block.type === 'heading') return { ...block, level: SMALLEST_HEADING };
+  if (block.type !== 'table') return block;
+  const plain = (row: MarkdownInline[][]) =>
+    row.map((cell): MarkdownInline[] => [{ type: 'text', text: inlinesText(cell) }]);
+  return { type: 'table', aligns: [], header: plain(block.header), rows: block.rows.map(plain) };
+}
+
+/** A mention or a reference. */
+function TokenChip({ text, token, message }: { text: string; token: BodyToken; message: ChatMessage }) {
+  const { c } = useTheme();
+  const { data: projects } = useQuery(projectsQuery);
+  const { ink, wash } = tokenTone(c, token.kind, token.refKind, token.self);
+  const card = message.cards?.find(({ id, kind }) => id === token.id && kind === token.refKind);
+  const target = card && cardTarget(card, message.channel_id, projects);
+  return (
+    <Text
+      testID={`token-${token.kind}-${token.id}`}
+      accessibilityRole={target ? 'link' : undefined}
+      onPress={target ? () => go.to(target) : undefined}
+      style={[styles.chip, { color: ink, backgroundColor: wash }]}
+    >
+      {text}
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  blocks: { gap: SPACE.sm + 2 },
+  chip: { fontFamily: FONT.semibold },
+});

@@ -1,0 +1,48 @@
+import type { MeRecord } from '@/core/hub/people/records';
+import { canDeleteMessage, canEditMessage } from '@/data/chat/message-rights';
+import type { ChatMessage } from '@/data/chat/records';
+import { go } from '@/shell/go';
+import type { MenuAction } from '@/ui/components/action-menu';
+import { copyText } from '@/ui/components/copy-text';
+import { plainText } from '@/ui/richtext/plain-text';
+
+import { chatAssistWords } from './assist-words';
+
+/** What opens something else waits so long more, until the menu's window has surely gone. */
+export const AFTER_MENU_MS = 350;
+
+interface MenuHandlers {
+  /** Missing within a thread: a reply has no replies. */
+  reply?: (message: ChatMessage) => void;
+  edit: (message: ChatMessage) => void;
+  remove: (message: ChatMessage) => void;
+}
+
+export function messageMenu(
+  message: ChatMessage,
+  viewer: Pick<MeRecord, 'user' | 'role'>,
+  { reply, edit, remove }: MenuHandlers,
+): MenuAction[] {
+  const noWords = message.deleted || message.body === '';
+  const later = (handler?: (message: ChatMessage) => void) => () => setTimeout(() => handler?.(message), AFTER_MENU_MS);
+  return [
+    { id: 'copy', label: 'Copy', icon: 'copy', hidden: noWords, onPress: () => copyText(plainText(message.body)) },
+    { id: 'reply', label: 'Reply in thread', icon: 'reply', hidden: !reply, onPress: later(reply) },
+    {
+      id: 'issue-ai',
+      label: 'Make an issue with AI',
+      icon: 'sparkle',
+      hidden: noWords,
+      onPress: later(({ body }) => go.newIssueWithAI(chatAssistWords(plainText(body)))),
+    },
+    { id: 'edit', label: 'Edit', icon: 'edit', hidden: !canEditMessage(message, viewer), onPress: later(edit) },
+    {
+      id: 'delete',
+      label: 'Delete',
+      icon: 'trash',
+      danger: true,
+      hidden: !canDeleteMessage(message, viewer),
+      onPress: later(remove),
+    },
+  ];
+}

@@ -1,0 +1,196 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { MessageFiles } from '@/common/files/message-files';
+import { AgentAuthorFace, AgentAuthorName } from '@/common/people/agent-author';
+import { agentByline } from '@/common/people/agent-byline';
+import { personName } from '@/core/hub/people/names';
+import type { Member } from '@/core/hub/people/records';
+import { formatTime } from '@/core/hub/time-words';
+import { editedByLine } from '@/data/issues/activity-words';
+import type { ChatMessage } from '@/data/chat/records';
+import { Avatar } from '@/ui/components/avatar';
+import { Icon } from '@/ui/components/icon';
+import { Press } from '@/ui/components/press';
+import { touchSlop } from '@/ui/components/touch-slop';
+import { Txt } from '@/ui/components/txt';
+import { FONT, ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { ChatCard } from './chat-card';
+import { MessageBody } from './message-body';
+import { MessageWakes } from './message-wakes';
+import type { ReactTo } from './react-to';
+import { ReactionChips } from './reaction-chips';
+
+const AVATAR = 36;
+const PILL_HEIGHT = 28;
+const LONG_PRESS_MS = 320;
+
+export const repliesText = (count: number) => `${count} ${count === 1 ? 'reply' : 'replies'}`;
+
+export interface MessageRowProps {
+  message: ChatMessage;
+  members: Member[] | undefined;
+  viewerId: string;
+  /** It stands under the head of the message above. */
+  continued: boolean;
+  onLongPress: (message: ChatMessage) => void;
+  /** Missing within a thread. */
+  onOpenThread?: (message: ChatMessage) => void;
+  onReact: ReactTo;
+  /** In a direct conversation with an agent every message may have woken it. */
+  agentChat?: boolean;
+}
+
+/** Memoised by hand: a new message must leave the other rows at rest. */
+export const MessageRow = memo(function MessageRow({
+  message,
+  members,
+  viewerId,
+  continued,
+  onLongPress,
+  onOpenThread,
+  onReact,
+  agentChat = false,
+}: MessageRowProps) {
+  const { c } = useTheme();
+  const { id, author_id, via, deleted } = message;
+  const byline = agentByline(message, members);
+  const author = byline?.name ?? personName(members, author_id) ?? '';
+  const time = formatTime(message.created_at);
+  const own = author_id === viewerId && !byline;
+  const mentioned = !deleted && !own && message.mention_ids.includes(viewerId);
+  const hold = () => onLongPress(message);
+
+  return (
+    <Press
+      testID={`message-${id}`}
+      // Not a button: it holds links and keys of its own.
+      role="group"
+      accessibilityRole="none"
+      accessibilityLabel={`${author}, ${time}`}
+      accessibilityHint="Long press for actions"
+      haptic="none"
+      scale={1}
+      delayLongPress={LONG_PRESS_MS}
+      onLongPress={hold}
+      style={[styles.row, !continued && styles.first, mentioned && { backgroundColor: c['color-warning-soft'] }]}
+      pressedStyle={{ backgroundColor: c['color-fill'] }}
+    >
+      {mentioned && <View style={[styles.bar, { backgroundColor: c['color-warning'] }]} />}
+      <View style={styles.gutter}>
+        {!continued &&
+          (byline ? (
+            <AgentAuthorFace byline={byline} size={AVATAR} />
+          ) : (
+            <Avatar name={author || '?'} seed={author_id} size={AVATAR} agent={!!via} />
+          ))}
+      </View>
+      <View style={styles.column}>
+        {!continued && (
+          <View style={styles.head}>
+            {byline ? (
+              <AgentAuthorName byline={byline} />
+            ) : (
+              <Txt variant="smallStrong" numberOfLines={1} style={styles.shrinks}>
+                {author}
+              </Txt>
+            )}
+            <Txt variant="caption" tone="faint" style={styles.time}>
+              {time}
+            </Txt>
+            {!byline && !!via && (
+              <Txt variant="caption" tone="faint" numberOfLines={1} style={styles.shrinks}>
+                {`via ${via}`}
+              </Txt>
+            )}
+          </View>
+        )}
+        {deleted ? (
+          <Txt variant="small" tone="faint" style={styles.deleted}>
+            This message was deleted.
+          </Txt>
+        ) : (
+          <Content message={message} members={members} viewerId={viewerId} onHold={hold} />
+        )}
+        <ReactionChips
+          message={message}
+          members={members}
+          viewerId={viewerId}
+          onToggle={(emoji, on) => onReact(message, emoji, on)}
+        />
+        <MessageWakes message={message} members={members} agentChat={agentChat} />
+        {onOpenThread && message.reply_count > 0 && (
+          <RepliesPill message={message} onPress={() => onOpenThread(message)} />
+        )}
+      </View>
+    </Press>
+  );
+});
+
+type ContentProps = Pick<MessageRowProps, 'message' | 'members' | 'viewerId'> & { onHold: () => void };
+
+function Content({ message, members, viewerId, onHold }: ContentProps) {
+  const edited = editedByLine(message, members) || (message.edited_at && 'edited');
+  return (
+    <>
+      {message.body !== '' && (
+        // A stop of its own for screen readers, to whom the row tells only who and when.
+        <View accessible>
+          <MessageBody message={message} members={members} viewerId={viewerId} />
+        </View>
+      )}
+      {!!message.files?.length && <MessageFiles files={message.files} messageId={message.id} onLongPress={onHold} />}
+      {message.cards?.map((card) => (
+        <ChatCard key={`${card.kind} ${card.id}`} channelId={message.channel_id} card={card} onLongPress={onHold} />
+      ))}
+      {!!edited && (
+        <Txt variant="caption" tone="faint">
+          {edited}
+        </Txt>
+      )}
+    </>
+  );
+}
+
+function RepliesPill({ message, onPress }: { message: ChatMessage; onPress: () => void }) {
+  const { c } = useTheme();
+  const words = repliesText(message.reply_count);
+  return (
+    <Press
+      testID={`replies-${message.id}`}
+      accessibilityLabel={words}
+      hitSlop={touchSlop(PILL_HEIGHT)}
+      onPress={onPress}
+      style={[styles.pill, { backgroundColor: c['color-accent-soft'] }]}
+    >
+      <Icon name="reply" size={ICON.sm} color={c['color-accent-ink']} />
+      <Txt variant="smallStrong" tone="accent">
+        {words}
+      </Txt>
+      <Icon name="chevronRight" size={ICON.sm} color={c['color-accent-ink']} />
+    </Press>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: SPACE.md, paddingHorizontal: SPACE.lg, paddingVertical: SPACE.xs },
+  first: { marginTop: SPACE.sm },
+  bar: { position: 'absolute', left: 0, top: SPACE.xs, bottom: SPACE.xs, width: 3, borderRadius: 2 },
+  gutter: { width: AVATAR },
+  column: { flex: 1, minWidth: 0, gap: SPACE.xs },
+  head: { flexDirection: 'row', alignItems: 'baseline', gap: SPACE.sm, marginBottom: -SPACE.xxs },
+  shrinks: { flexShrink: 1 },
+  time: { flexShrink: 0, fontVariant: ['tabular-nums'] },
+  deleted: { fontFamily: FONT.italic },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+    gap: SPACE.xs,
+    minHeight: PILL_HEIGHT,
+    paddingHorizontal: SPACE.sm + SPACE.xxs,
+    borderRadius: RADIUS.pill,
+  },
+});

@@ -1,0 +1,75 @@
+// A reaction shows at once, in every copy of its message that the cache holds.
+import type { Query } from '@tanstack/react-query';
+import { useQueryClient } from '@tanstack/react-query';
+import { useCallback } from 'react';
+
+import { queryKeys } from '@/core/hub/query-keys';
+import { useReact } from '@/data/chat/changes';
+import type { ChatMessage } from '@/data/chat/records';
+import { errorText } from '@/ui/components/errors';
+import { haptic } from '@/ui/components/haptic';
+import { showToast } from '@/ui/components/toasts';
+
+export type ReactTo = (message: ChatMessage, emoji: string, on: boolean) => void;
+
+export function useReactTo(channelId: string, viewerId: string) {
+  const client = useQueryClient();
+  const { mutateAsync } = useReact(channelId);
+
+  // By hand: every row is given it, and is drawn again when it changes.
+  return useCallback(
+    ({ id }: ChatMessage, emoji: string, on: boolean) => {
+      const conversation = { queryKey: queryKeys.messages(channelId) };
+      const withOwn = (data: unknown, there: boolean) =>
+        mapCachedMessages(data, (one) => (one.id === id ? withReaction(one, emoji, viewerId, there) : one));
+
+      const before = new Map(
+        client
+          .getQueryCache()
+          .findAll(conversation)
+          .map((query) => [query, query.state.data]),
+      );
+      const written = new Map([...before].map(([query, data]) => [query, write(query, withOwn(data, on))]));
+      haptic('light');
+
+      return mutateAsync({ messageId: id, emoji, on }).catch((error: unknown) => {
+        for (const query of client.getQueryCache().findAll(conversation)) {
+          const { data } = query.state;
+          // What has come meanwhile stays: there only this reaction is undone.
+          write(query, data === written.get(query) ? before.get(query) : withOwn(data, !on));
+        }
+        void client.invalidateQueries(conversation);
+        showToast(`Not saved: ${errorText(error)}`, 'danger');
+      });
+    },
+    [client, mutateAsync, channelId, viewerId],
+  );
+}
+
+/** Gives what the entry holds afterwards. One without the message is left alone, and counts as no fresher for it. */
+const write = (query: Query, data: unknown) =>
+  data === query.state.data ? data : query.setData(data, { manual: true });
+
+export function withReaction(message: ChatMessage, emoji: string, userId: string, on: boolean): ChatMessage {
+  const { reactions = [] } = message;
+  const all = reactions.some((one) => one.emoji === emoji) ? reactions : [...reactions, { emoji, user_ids: [] }];
+  const changed = all.map((one) =>
+    one.emoji === emoji
+      ? { emoji, user_ids: [...one.user_ids.filter((id) => id !== userId), ...(on ? [userId] : [])] }
+      : one,
+  );
+  return { ...message, reactions: changed.filter(({ user_ids }) => user_ids.length > 0) };
+}
+
+/** Changes the messages in a cached answer: one message, a list or pages. Gives the same answer when none changed. */
+export function mapCachedMessages(data: unknown, change: (message: ChatMessage) => ChatMessage): unknown {
+  if (typeof data !== 'object' || data === null) return data;
+  if (Array.isArray(data)) {
+    const list = data.map((one) => mapCachedMessages(one, change));
+    return list.some((one, at) => one !== data[at]) ? list : data;
+  }
+  if ('id' in data && 'author_id' in data) return change(data as ChatMessage);
+  if (!('pages' in data)) return data;
+  const pages = mapCachedMessages(data.pages, change);
+  return pages === data.pages ? data : { ...data, pages };
+}

@@ -1,0 +1,152 @@
+// The lines of the form. Each reads its own text, so that a letter draws its field alone.
+import type { ReactNode } from 'react';
+import { useState } from 'react';
+import { StyleSheet, TextInput, View } from 'react-native';
+import { useStore } from 'zustand';
+
+import { mailboxName } from '@/data/mail/mailboxes';
+import type { Mailbox } from '@/data/mail/records';
+import { mailboxIcon } from '@/mail/home/mail-places';
+import { GROWS_WITH_TEXT } from '@/platform/typing';
+import { Icon } from '@/ui/components/icon';
+import { inputColours } from '@/ui/components/input-colours';
+import { PickerSheet } from '@/ui/components/picker-sheet';
+import { Press } from '@/ui/components/press';
+import { Txt } from '@/ui/components/txt';
+import { FONT, SPACE, TYPE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import type { DraftFields } from './draft-fields';
+import type { DraftSaver } from './draft-saver';
+
+function useField(saver: DraftSaver, name: keyof DraftFields) {
+  return {
+    value: useStore(saver.store, ({ fields }) => fields[name]),
+    readOnly: useStore(saver.store, ({ ending }) => !!ending),
+    onChangeText: (text: string) => saver.change({ [name]: text }),
+  };
+}
+
+function Line({ label, children }: { label: string; children: ReactNode }) {
+  const { c } = useTheme();
+  return (
+    <View style={[styles.line, { borderBottomColor: c['color-hairline'] }]}>
+      <Txt variant="small" tone="faint" style={styles.label}>
+        {label}
+      </Txt>
+      {children}
+    </View>
+  );
+}
+
+export function FromLine({ saver, mailboxes }: { saver: DraftSaver; mailboxes: Mailbox[] }) {
+  const { c } = useTheme();
+  const [picking, setPicking] = useState(false);
+  const { value, readOnly, onChangeText: choose } = useField(saver, 'mailbox');
+  const chosen = mailboxes.find(({ id }) => id === value);
+  const senders = mailboxes.filter(({ can_send }) => can_send);
+  // Also with a single one, when the draft's own can no longer send.
+  const choice = senders.some((box) => box !== chosen);
+  return (
+    <>
+      <Press
+        testID="mail-from"
+        accessibilityLabel={`From ${chosen ? mailboxName(chosen) : ''}`}
+        disabled={!choice || readOnly}
+        scale={1}
+        onPress={() => setPicking(true)}
+      >
+        <Line label="From">
+          <Txt numberOfLines={1} tone={chosen ? 'text' : 'faint'} style={styles.grows}>
+            {chosen?.address ?? 'Pick a mailbox'}
+          </Txt>
+          {choice && <Icon name="chevronsUpDown" color={c['color-faint']} />}
+        </Line>
+      </Press>
+      <PickerSheet
+        testID="mail-from-picker"
+        open={picking}
+        onClose={() => setPicking(false)}
+        title="Send from"
+        options={senders.map((box) => ({
+          id: box.id,
+          label: mailboxName(box),
+          detail: box.address,
+          icon: mailboxIcon(box),
+        }))}
+        selected={[value]}
+        onPick={choose}
+      />
+    </>
+  );
+}
+
+const ADDRESSES = { inputMode: 'email', autoCapitalize: 'none', autoCorrect: false } as const;
+
+interface FieldProps {
+  saver: DraftSaver;
+  name: 'to' | 'cc' | 'bcc' | 'subject';
+  label: string;
+  trailing?: ReactNode;
+  testID: string;
+}
+
+export function Field({ saver, name, label, trailing, testID }: FieldProps) {
+  const { c } = useTheme();
+  const field = useField(saver, name);
+  return (
+    <Line label={label}>
+      <TextInput
+        testID={testID}
+        accessibilityLabel={label}
+        {...field}
+        {...(name !== 'subject' && ADDRESSES)}
+        {...inputColours(c)}
+        style={[styles.letters, styles.input, { color: c['color-text'] }]}
+      />
+      {trailing}
+    </Line>
+  );
+}
+
+const START = { start: 0, end: 0 };
+
+/** An `answer` opens ready to type, above the mail that it quotes. */
+export function BodyField({ saver, answer, testID }: { saver: DraftSaver; answer: boolean; testID: string }) {
+  const { c } = useTheme();
+  const field = useField(saver, 'body');
+  const [atStart, setAtStart] = useState(answer);
+  return (
+    <TextInput
+      testID={testID}
+      accessibilityLabel="Message"
+      placeholder="Write your message"
+      multiline
+      autoFocus={answer}
+      selection={atStart ? START : undefined}
+      {...field}
+      onChangeText={(text) => {
+        setAtStart(false);
+        field.onChangeText(text);
+      }}
+      onSelectionChange={({ nativeEvent: { selection } }) => selection.end > 0 && setAtStart(false)}
+      {...inputColours(c)}
+      style={[styles.letters, styles.body, GROWS_WITH_TEXT, { color: c['color-text'] }]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  line: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACE.xs,
+    minHeight: 48,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+  },
+  label: { minWidth: 56 },
+  grows: { flex: 1 },
+  letters: { padding: 0, fontFamily: FONT.regular, fontSize: TYPE.body },
+  input: { flex: 1, minWidth: 0, alignSelf: 'stretch' },
+  body: { minHeight: 240, lineHeight: 22, textAlignVertical: 'top' },
+});

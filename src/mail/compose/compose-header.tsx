@@ -1,0 +1,94 @@
+import { StyleSheet, View } from 'react-native';
+import { useStore } from 'zustand';
+
+import { UNDO_SECONDS, useDeleteDraft, useSendDraft, useUndoSend } from '@/data/mail/changes';
+import type { Mailbox, MailDraft, MailKind } from '@/data/mail/records';
+import { openDraft } from '@/mail/home/use-start-draft';
+import { toastError } from '@/ui/components/errors';
+import { goBack } from '@/ui/components/go-back';
+import { IconKey } from '@/ui/components/icon-key';
+import { Key } from '@/ui/components/key';
+import { ScreenHeader } from '@/ui/components/screen-header';
+import { showToast } from '@/ui/components/toasts';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { canSendDraft, changeOf } from './draft-fields';
+import type { DraftSaver, DraftState } from './draft-saver';
+
+export const TITLES: Record<MailKind, string> = {
+  new: 'New message',
+  reply: 'Reply',
+  reply_all: 'Reply all',
+  forward: 'Forward',
+};
+
+function savedLine({ fields, saved }: DraftState) {
+  if (changeOf(fields).problem) return undefined;
+  return saved ? 'Saved in drafts' : 'Saving…';
+}
+
+interface ComposeHeaderProps {
+  draft: MailDraft;
+  /** Those that can send. */
+  senders: Mailbox[];
+  saver: DraftSaver;
+}
+
+export function ComposeHeader({ draft: { id, kind }, senders, saver }: ComposeHeaderProps) {
+  const subtitle = useStore(saver.store, savedLine);
+  const ending = useStore(saver.store, (state) => state.ending);
+  const ready = useStore(saver.store, ({ fields }) =>
+    canSendDraft(
+      fields,
+      senders.some((box) => box.id === fields.mailbox),
+    ),
+  );
+  const { mutateAsync: sendDraft } = useSendDraft();
+  const { mutateAsync: undoSend } = useUndoSend();
+  const { mutateAsync: deleteDraft } = useDeleteDraft();
+
+  // The toasts outlast the screen. Going back does not: whoever has left already would lose another screen.
+  const thenBack = { onSuccess: goBack };
+  const undo = () => undoSend(id).then(() => openDraft(id), toastError);
+  const sendNow = () =>
+    saver
+      .send(async () => {
+        await sendDraft({ id, delay: UNDO_SECONDS }, thenBack);
+        showToast('Sending…', 'info', { label: 'Undo', onPress: undo });
+      })
+      .catch(toastError);
+  const throwAway = () => saver.discard(() => deleteDraft(id, thenBack)).catch(toastError);
+
+  return (
+    <ScreenHeader
+      divider
+      title={TITLES[kind]}
+      subtitle={subtitle}
+      actions={
+        <View style={styles.keys}>
+          <IconKey
+            testID="mail-discard"
+            icon="trash"
+            label="Throw away the draft"
+            disabled={!!ending}
+            onPress={throwAway}
+          />
+          <Key
+            testID="mail-send"
+            label="Send"
+            icon="send"
+            kind="primary"
+            size="sm"
+            disabled={!ready || ending === 'discard'}
+            busy={ending === 'send'}
+            onPress={sendNow}
+          />
+        </View>
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  keys: { flexDirection: 'row', alignItems: 'center', gap: SPACE.xs, paddingRight: SPACE.md },
+});

@@ -1,0 +1,32 @@
+// A draft as its form holds it, and as the hub takes it.
+import type { DraftText } from '@/data/mail/records';
+import { formatAddresses, parseAddresses } from '@/mail/words/addresses';
+
+/** All are texts: the mailbox's id, and the lines as they are typed. */
+export type DraftFields = Record<'mailbox' | 'to' | 'cc' | 'bcc' | 'subject' | 'body', string>;
+
+export const fieldsOf = ({ mailbox_id, to, cc, bcc, subject, body }: DraftText): DraftFields => ({
+  mailbox: mailbox_id,
+  to: formatAddresses(to),
+  cc: formatAddresses(cc),
+  bcc: formatAddresses(bcc),
+  subject,
+  body,
+});
+
+/** `body` holds the addresses that read; `problem` names those that don't. */
+export function changeOf({ mailbox, subject, body, ...lines }: DraftFields): { body: DraftText; problem?: string } {
+  const to = parseAddresses(lines.to);
+  const cc = parseAddresses(lines.cc);
+  const bcc = parseAddresses(lines.bcc);
+  const invalid = [...to.invalid, ...cc.invalid, ...bcc.invalid];
+  return {
+    body: { mailbox_id: mailbox, to: to.addresses, cc: cc.addresses, bcc: bcc.addresses, subject, body },
+    problem: invalid.length > 0 ? `Not an address: ${invalid.join(', ')}` : undefined,
+  };
+}
+
+export function canSendDraft(fields: DraftFields, mailboxCanSend: boolean): boolean {
+  const { body, problem } = changeOf(fields);
+  return mailboxCanSend && !problem && body.to.length + body.cc.length + body.bcc.length > 0;
+}

@@ -1,0 +1,84 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { View } from 'react-native';
+import { useStore } from 'zustand';
+
+import { mailboxesQuery } from '@/data/mail/queries';
+import type { Mailbox } from '@/data/mail/records';
+import { MailFileLine } from '@/mail/thread/mail-files';
+import { ErrorNotice } from '@/ui/components/errors';
+import { Key } from '@/ui/components/key';
+import { Notice } from '@/ui/components/notice';
+import { Screen } from '@/ui/components/screen';
+import { ScreenHeader } from '@/ui/components/screen-header';
+import { ScrollPage } from '@/ui/components/scroll-page';
+import { SkeletonRows } from '@/ui/components/skeleton';
+
+import { BodyField, Field, FromLine } from './compose-fields';
+import { ComposeHeader, TITLES } from './compose-header';
+import { changeOf } from './draft-fields';
+import type { DraftSaver } from './draft-saver';
+import type { OpenedDraft } from './use-draft';
+import { useDraftSaver, useOpenedDraft } from './use-draft';
+
+/** Writes and sends a draft that the hub has already. Made anew for each `id`. */
+export function MailComposeScreen({ id }: { id: string }) {
+  const opened = useOpenedDraft(id);
+  const boxes = useQuery(mailboxesQuery);
+  if (opened.data && boxes.data) return <ComposeForm opened={opened.data} mailboxes={boxes.data.mailboxes} />;
+  const error = opened.error ?? boxes.error;
+  return (
+    <Screen>
+      <ScreenHeader divider title={TITLES.new} />
+      <ScrollPage onRefresh={() => [opened.refetch(), boxes.refetch()]}>
+        {error ? <ErrorNotice error={error} /> : <SkeletonRows rows={4} />}
+      </ScrollPage>
+    </Screen>
+  );
+}
+
+function ComposeForm({ opened, mailboxes }: { opened: OpenedDraft; mailboxes: Mailbox[] }) {
+  const { draft } = opened;
+  const saver = useDraftSaver(opened);
+  const [copies, setCopies] = useState(() => {
+    const { cc, bcc } = saver.store.getState().fields;
+    return cc + bcc !== '';
+  });
+
+  return (
+    <Screen>
+      <ComposeHeader draft={draft} senders={mailboxes.filter(({ can_send }) => can_send)} saver={saver} />
+      <ScrollPage>
+        {draft.state === 'failed' && !!draft.error && <Notice message={`Not sent: ${draft.error}`} />}
+        <View>
+          <FromLine saver={saver} mailboxes={mailboxes} />
+          <Field
+            testID="mail-to"
+            saver={saver}
+            name="to"
+            label="To"
+            trailing={
+              !copies && (
+                <Key testID="mail-copies" label="Cc Bcc" kind="quiet" size="sm" onPress={() => setCopies(true)} />
+              )
+            }
+          />
+          {copies && <Field testID="mail-cc" saver={saver} name="cc" label="Cc" />}
+          {copies && <Field testID="mail-bcc" saver={saver} name="bcc" label="Bcc" />}
+          <Field testID="mail-subject" saver={saver} name="subject" label="Subject" />
+        </View>
+        <Problem saver={saver} />
+        <BodyField testID="mail-body" saver={saver} answer={draft.kind !== 'new'} />
+        {draft.attachments.map((file) => (
+          <MailFileLine key={file.id} file={file} />
+        ))}
+      </ScrollPage>
+    </Screen>
+  );
+}
+
+/** Under the lines: it comes and goes with every address that is typed, and must not push them about. */
+function Problem({ saver }: { saver: DraftSaver }) {
+  const problem = useStore(saver.store, ({ fields }) => changeOf(fields).problem);
+  return !!problem && <Notice tone="warning" message={problem} />;
+}

@@ -1,0 +1,28 @@
+import type { MailDraft } from '@/data/mail/records';
+import { formatAddresses } from '@/mail/words/addresses';
+import { mailListDate, subjectLine } from '@/mail/words/mail-words';
+import { ListRow } from '@/ui/components/list-row';
+import { Txt } from '@/ui/components/txt';
+
+import { openDraft } from './use-start-draft';
+
+export const DraftRow = ({ draft }: { draft: MailDraft }) => (
+  <ListRow
+    testID={`mail-draft-${draft.id}`}
+    title={subjectLine(draft.subject)}
+    subtitle={stateLine(draft)}
+    tone={draft.state === 'failed' ? 'danger' : 'text'}
+    trailing={
+      <Txt variant="caption" tone="faint">
+        {mailListDate(draft.updated_at)}
+      </Txt>
+    }
+    chevron
+    onPress={() => openDraft(draft.id)}
+  />
+);
+
+function stateLine({ state, to, error = '' }: MailDraft): string {
+  if (state === 'draft') return `To ${formatAddresses(to) || 'no one yet'}`;
+  return state === 'failed' ? `Not sent: ${error}` : 'Sending…';
+}

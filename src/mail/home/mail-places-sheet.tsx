@@ -1,0 +1,65 @@
+import { StyleSheet, View } from 'react-native';
+
+import type { Mailbox } from '@/data/mail/records';
+import { CountPill } from '@/ui/components/count-pill';
+import { Key } from '@/ui/components/key';
+import { ListRow } from '@/ui/components/list-row';
+import { Sheet, SheetRows } from '@/ui/components/sheet';
+import { SPACE } from '@/ui/theme/tokens';
+
+import type { MailPlace } from './mail-places';
+import { mailPlaces, placeKey } from './mail-places';
+
+interface MailPlacesSheetProps {
+  open: boolean;
+  onClose: () => void;
+  mailboxes: Mailbox[];
+  /** How many there are. */
+  drafts: number;
+  current: MailPlace;
+  onPick: (place: MailPlace) => void;
+  onManage: () => void;
+}
+
+export const MailPlacesSheet = ({
+  open,
+  onClose,
+  mailboxes,
+  drafts,
+  current,
+  onPick,
+  onManage,
+}: MailPlacesSheetProps) => (
+  <Sheet testID="mail-places" open={open} onClose={onClose} title="Mailboxes">
+    <SheetRows>
+      {mailPlaces(mailboxes, drafts).map(({ key, place, label, icon, count = 0, note, indent }) => (
+        <View key={key} style={indent && styles.indent}>
+          <ListRow
+            testID={`mail-place-${key}`}
+            icon={icon}
+            title={label}
+            subtitle={note}
+            tone={note ? 'warning' : 'text'}
+            selected={key === placeKey(current)}
+            trailing={<CountPill count={count} tone={place.kind === 'drafts' ? 'neutral' : 'accent'} />}
+            onPress={() => {
+              onPick(place);
+              onClose();
+            }}
+          />
+        </View>
+      ))}
+    </SheetRows>
+    <Key
+      testID="mail-manage"
+      label="Add or change mailboxes on the web"
+      icon="external"
+      kind="quiet"
+      onPress={onManage}
+    />
+  </Sheet>
+);
+
+const styles = StyleSheet.create({
+  indent: { paddingLeft: SPACE.xl },
+});

@@ -1,0 +1,169 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+
+import { mailboxShortName, unreadMail } from '@/data/mail/mailboxes';
+import { mailboxesQuery, mailDraftsQuery, mailThreadsQuery } from '@/data/mail/queries';
+import type { Mailbox, MailDraft, MailThread } from '@/data/mail/records';
+import { go } from '@/shell/go';
+import { useIslandSpace } from '@/shell/tabs/island';
+import { CardCell, CardRow } from '@/ui/components/card-cell';
+import { IconKey } from '@/ui/components/icon-key';
+import { LargeTitle } from '@/ui/components/large-title';
+import { withStates } from '@/ui/components/query-states';
+import { RowList } from '@/ui/components/row-list';
+import { Screen } from '@/ui/components/screen';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+
+import { DraftRow } from './draft-row';
+import { ALL_INBOXES, askOf, composeMailbox, placeTitle } from './mail-places';
+import { MailPlacesSheet } from './mail-places-sheet';
+import { MailThreadRow, THREAD_INSET } from './mail-thread-row';
+import { MailTools } from './mail-tools';
+import { NoDrafts, NoMailbox, NoThreads, openWeb } from './no-mail';
+import { RowMenu } from './row-menu';
+import { useThreadActions } from './thread-actions';
+import { useStartDraft } from './use-start-draft';
+
+type MailItem = { key: string; first: boolean; last: boolean } & (
+  { kind: 'thread'; thread: MailThread; box?: string } | { kind: 'draft'; draft: MailDraft }
+);
+
+const cell = (key: string, at: number, { length }: unknown[]) => ({ key, first: at === 0, last: at === length - 1 });
+
+const draftItems = (drafts: MailDraft[]) =>
+  drafts.map((draft, at): MailItem => ({ kind: 'draft', draft, ...cell(draft.id, at, drafts) }));
+
+function threadItems(threads: MailThread[], mailboxes: Mailbox[]): MailItem[] {
+  const names = new Map(mailboxes.length > 1 ? mailboxes.map((box) => [box.id, mailboxShortName(box)]) : []);
+  return threads.map((thread, at) => ({
+    kind: 'thread',
+    thread,
+    box: names.get(thread.mailbox_id),
+    ...cell(thread.id, at, threads),
+  }));
+}
+
+const openThread = ({ id }: MailThread) => go.to({ pathname: '/mail/[id]', params: { id } });
+
+/** The mail tab: the conversations of one place, or the drafts. */
+export function MailScreen() {
+  const islandSpace = useIslandSpace();
+  const subscribed = useFocused();
+  const [place, setPlace] = useState(ALL_INBOXES);
+  const [search, setSearch] = useState('');
+  const [unreadOnly, setUnreadOnly] = useState(false);
+  const [placesOpen, setPlacesOpen] = useState(false);
+  const [held, setHeld] = useState<MailThread>();
+
+  const boxes = useQuery({ ...mailboxesQuery, subscribed });
+  const drafts = useQuery({ ...mailDraftsQuery, subscribed });
+  const mailboxes = boxes.data?.mailboxes ?? [];
+  const noMailbox = boxes.data?.mailboxes.length === 0;
+  const inDrafts = place.kind === 'drafts' && !noMailbox;
+  const filter = askOf(place, search, unreadOnly);
+  const listing = !inDrafts && mailboxes.length > 0;
+  const list = useQuery({ ...mailThreadsQuery(filter), enabled: listing, subscribed });
+
+  const items = inDrafts
+    ? withStates(drafts, draftItems)
+    : withStates({ data: noMailbox ? [] : list.data?.threads, error: boxes.error ?? list.error }, (threads) =>
+        threadItems(threads, mailboxes),
+      );
+
+  const act = useThreadActions();
+  const toggleStar = ({ id, starred }: MailThread) => act(id, starred ? 'unstar' : 'star');
+
+  const draw = (item: MailItem) =>
+    item.kind === 'draft' ? (
+      <CardRow first={item.first} last={item.last}>
+        <DraftRow draft={item.draft} />
+      </CardRow>
+    ) : (
+      <CardCell first={item.first} last={item.last} inset={THREAD_INSET}>
+        <MailThreadRow
+          thread={item.thread}
+          box={item.box}
+          onPress={openThread}
+          onLongPress={setHeld}
+          onStar={toggleStar}
+        />
+      </CardCell>
+    );
+
+  const unread = unreadMail(mailboxes);
+  const subtitle = unread > 0 ? `${unread} unread` : 'Nothing unread';
+  const header = (
+    <>
+      <LargeTitle
+        title={placeTitle(place, mailboxes)}
+        subtitle={noMailbox ? undefined : boxes.data ? subtitle : '\u00a0'}
+        actions={!noMailbox && <Keys from={composeMailbox(place, mailboxes)} onPlaces={() => setPlacesOpen(true)} />}
+      />
+      <MailTools
+        hidden={noMailbox || inDrafts}
+        unreadOnly={unreadOnly}
+        onUnreadOnly={setUnreadOnly}
+        onSearch={setSearch}
+      />
+    </>
+  );
+
+  return (
+    <Screen>
+      <RowList
+        testID="mail-list"
+        header={header}
+        items={items}
+        draw={draw}
+        empty={
+          noMailbox ? (
+            <NoMailbox canConnect={!!boxes.data?.can_connect} />
+          ) : inDrafts ? (
+            <NoDrafts />
+          ) : (
+            <NoThreads filter={filter} />
+          )
+        }
+        onRefresh={() => (inDrafts ? drafts.refetch() : [boxes.refetch(), listing && list.refetch()])}
+        bottom={islandSpace}
+      />
+      <RowMenu thread={held} onClose={() => setHeld(undefined)} />
+      <MailPlacesSheet
+        open={placesOpen}
+        onClose={() => setPlacesOpen(false)}
+        mailboxes={mailboxes}
+        drafts={drafts.data?.length ?? 0}
+        current={place}
+        onPick={setPlace}
+        onManage={openWeb}
+      />
+    </Screen>
+  );
+}
+
+function Keys({ from, onPlaces }: { from: Mailbox | undefined; onPlaces: () => void }) {
+  const { start, busy } = useStartDraft();
+  return (
+    <>
+      <IconKey
+        testID="mail-places-open"
+        icon="inbox"
+        label="Mailboxes and folders"
+        kind="glass"
+        size={40}
+        onPress={onPlaces}
+      />
+      {from && (
+        <IconKey
+          testID="mail-compose"
+          icon="compose"
+          label="New message"
+          kind="primary"
+          size={40}
+          disabled={busy}
+          onPress={() => start({ kind: 'new', mailbox_id: from.id })}
+        />
+      )}
+    </>
+  );
+}

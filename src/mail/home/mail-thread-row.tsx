@@ -1,0 +1,105 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { MailThread } from '@/data/mail/records';
+import { mailListDate, subjectLine } from '@/mail/words/mail-words';
+import { Icon } from '@/ui/components/icon';
+import { Press } from '@/ui/components/press';
+import { Txt } from '@/ui/components/txt';
+import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { ACTION_LOOKS } from './thread-actions';
+
+const DOT = 8;
+const STAR = 24;
+export const THREAD_INSET = SPACE.md + DOT + SPACE.sm;
+
+interface MailThreadRowProps {
+  thread: MailThread;
+  /** Its mailbox, where there are several. */
+  box?: string;
+  onPress: (thread: MailThread) => void;
+  onLongPress: (thread: MailThread) => void;
+  onStar: (thread: MailThread) => void;
+}
+
+/** Memoised by hand: every answer of the hub makes new items for all rows. */
+export const MailThreadRow = memo(function MailThreadRow({
+  thread,
+  box,
+  onPress,
+  onLongPress,
+  onStar,
+}: MailThreadRowProps) {
+  const { c } = useTheme();
+  const { id, unread, starred, count, snippet } = thread;
+  const people = thread.participants.join(', ') || '(no one)';
+  const subject = subjectLine(thread.subject);
+  return (
+    <View>
+      <Press
+        testID={`mail-thread-${id}`}
+        accessibilityLabel={`${unread ? 'Unread. ' : ''}${people}: ${subject}`}
+        scale={1}
+        onPress={() => onPress(thread)}
+        onLongPress={() => onLongPress(thread)}
+        style={styles.row}
+        pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
+      >
+        {unread && <View style={[styles.dot, { backgroundColor: c['color-accent'] }]} />}
+        <View style={styles.line}>
+          <Txt variant={unread ? 'strong' : 'body'} numberOfLines={1} style={styles.people}>
+            {people}
+          </Txt>
+          {count > 1 && (
+            <Txt variant="small" tone="faint">
+              {count}
+            </Txt>
+          )}
+          <View style={styles.end}>
+            {thread.attachments && <Icon name="paperclip" size={ICON.sm} color={c['color-faint']} />}
+            <Txt variant="caption" tone={unread ? 'accent' : 'faint'}>
+              {mailListDate(thread.last_at)}
+            </Txt>
+          </View>
+        </View>
+        <Txt variant={unread ? 'smallStrong' : 'small'} numberOfLines={1} style={styles.besideStar}>
+          {subject}
+        </Txt>
+        <Txt variant="small" tone="faint" numberOfLines={1} style={styles.besideStar}>
+          {box ? `${box} · ${snippet}` : snippet || '\u00a0'}
+        </Txt>
+      </Press>
+      <Press
+        testID={`mail-star-${id}`}
+        accessibilityLabel={ACTION_LOOKS[starred ? 'unstar' : 'star'].label}
+        chosen={starred}
+        scale={1}
+        hitSlop={10}
+        onPress={() => onStar(thread)}
+        style={styles.star}
+      >
+        <Icon name="star" color={c[starred ? 'color-warning' : 'color-faint']} strokeWidth={starred ? 2.4 : 1.8} />
+      </Press>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { gap: SPACE.xxs, padding: SPACE.md, paddingLeft: THREAD_INSET },
+  dot: { position: 'absolute', left: SPACE.md, top: SPACE.md + 7, width: DOT, height: DOT, borderRadius: RADIUS.pill },
+  line: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
+  people: { flexShrink: 1 },
+  end: { flexDirection: 'row', alignItems: 'center', gap: SPACE.xs, marginLeft: 'auto' },
+  besideStar: { marginRight: STAR + SPACE.xs },
+  star: {
+    position: 'absolute',
+    right: SPACE.sm + 1,
+    bottom: SPACE.md,
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: STAR,
+    height: STAR,
+  },
+});

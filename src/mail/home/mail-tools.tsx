@@ -1,0 +1,47 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { ChipRow } from '@/ui/components/chip';
+import { SearchField } from '@/ui/components/search-field';
+import { useDebounced } from '@/ui/hooks/use-debounced';
+import { SPACE } from '@/ui/theme/tokens';
+
+const SEARCH_AFTER_MS = 300;
+
+const CHIPS = [
+  { id: 'all', label: 'All' },
+  { id: 'unread', label: 'Unread' },
+];
+
+interface MailToolsProps {
+  /** It keeps what was typed. */
+  hidden: boolean;
+  unreadOnly: boolean;
+  onUnreadOnly: (only: boolean) => void;
+  onSearch: (words: string) => void;
+}
+
+/** Narrows the list. A letter draws the box again, and not the screen. */
+export function MailTools({ hidden, unreadOnly, onUnreadOnly, onSearch }: MailToolsProps) {
+  const [text, setText] = useState('');
+  const words = useDebounced(text.trim(), SEARCH_AFTER_MS);
+  useEffect(() => onSearch(words), [words, onSearch]);
+  if (hidden) return null;
+  return (
+    <>
+      <SearchField testID="mail-search" placeholder="Search mail" value={text} onChange={setText} />
+      <View style={styles.chips}>
+        <ChipRow
+          testID="mail-filter"
+          items={CHIPS}
+          selected={unreadOnly ? 'unread' : 'all'}
+          onSelect={(id) => onUnreadOnly(id === 'unread')}
+        />
+      </View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  chips: { paddingHorizontal: SPACE.lg, paddingVertical: SPACE.sm },
+});

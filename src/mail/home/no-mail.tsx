@@ -1,0 +1,33 @@
+// Why the list of the mail tab is empty.
+import { connection } from '@/core/hub/client/connection';
+import type { MailFilter } from '@/data/mail/records';
+import { EmptyState } from '@/ui/components/empty-state';
+import { Key } from '@/ui/components/key';
+import { openAddress } from '@/ui/richtext/open-address';
+
+/** Mailboxes are added and changed only there. */
+export const openWeb = () => openAddress(`${connection().hub.replace(/\/+$/, '')}/mail/mailboxes`);
+
+export const NoMailbox = ({ canConnect }: { canConnect: boolean }) => (
+  <EmptyState
+    icon="mail"
+    title="Connect a mailbox"
+    body={
+      canConnect
+        ? 'Add one on the web or the desktop app (a server and an app password, easier with a keyboard). Its mail shows here at once.'
+        : 'Your company has not let you add mailboxes yet. Shared mailboxes you are added to show here.'
+    }
+    action={<Key testID="mail-connect" label="Open Mail on the web" icon="external" kind="primary" onPress={openWeb} />}
+  />
+);
+
+export const NoThreads = ({ filter: { q, unread } }: { filter: MailFilter }) =>
+  q ? (
+    <EmptyState icon="search" title="Nothing found" body={`No conversation matches “${q}”.`} />
+  ) : (
+    <EmptyState icon="inbox" title={unread ? 'Nothing unread' : 'Nothing here'} />
+  );
+
+export const NoDrafts = () => (
+  <EmptyState icon="edit" title="No drafts" body="What you start writing is kept here until it is sent." />
+);

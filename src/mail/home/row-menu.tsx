@@ -1,0 +1,35 @@
+import type { MailAction, MailThread } from '@/data/mail/records';
+import { subjectLine } from '@/mail/words/mail-words';
+import { ActionMenu } from '@/ui/components/action-menu';
+import { useKept } from '@/ui/hooks/use-kept';
+
+import { ACTION_LOOKS, useThreadActions } from './thread-actions';
+
+/** What can be done with a conversation whose row was held. Open while there is one. */
+export function RowMenu({ thread: held, onClose }: { thread: MailThread | undefined; onClose: () => void }) {
+  const { value: thread, open } = useKept(held);
+  const act = useThreadActions();
+  if (!thread) return null;
+
+  const item = (id: MailAction, action = id) => ({
+    id,
+    ...ACTION_LOOKS[action],
+    onPress: () => act(thread.id, action),
+  });
+  return (
+    <ActionMenu
+      testID="mail-row-menu"
+      open={open}
+      onClose={onClose}
+      title={subjectLine(thread.subject)}
+      subtitle={thread.participants.join(', ')}
+      actions={[
+        item('archive'),
+        item('trash'),
+        item('read', thread.unread ? 'read' : 'unread'),
+        item('star', thread.starred ? 'unstar' : 'star'),
+        { ...item('spam'), danger: true },
+      ]}
+    />
+  );
+}

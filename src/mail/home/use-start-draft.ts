@@ -1,0 +1,16 @@
+import { useCreateDraft } from '@/data/mail/changes';
+import type { NewDraft } from '@/data/mail/records';
+import { go } from '@/shell/go';
+import { toastError } from '@/ui/components/errors';
+import { useOnce } from '@/ui/hooks/use-once';
+
+export const openDraft = (draft: string) => go.to({ pathname: '/mail/compose', params: { draft } });
+
+/** The hub makes every draft, with the recipients and the quote of an answer; then it is opened. */
+export function useStartDraft() {
+  const { mutateAsync } = useCreateDraft();
+  const [start, busy] = useOnce((body: NewDraft) =>
+    mutateAsync(body, { onSuccess: ({ id }) => openDraft(id) }).catch(toastError),
+  );
+  return { start, busy };
+}

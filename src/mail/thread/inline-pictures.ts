@@ -1,0 +1,68 @@
+// The pictures that came with a mail lie on the hub. Its page knows neither the hub nor the session, so the app fetches
+// them and writes them into the HTML.
+import type { UseQueryResult } from '@tanstack/react-query';
+import { useQueries } from '@tanstack/react-query';
+
+import { connection } from '@/core/hub/client/connection';
+import { mailFileUrl } from '@/data/mail/mail-file-url';
+import { fileHeaders } from '@/ui/files/chat-files';
+
+const PICTURE = String.raw`/api/v1/mail/attachments/([\da-f-]{36})\?inline=1`;
+const PICTURES = new RegExp(PICTURE, 'gi');
+const SOURCES = new RegExp(String.raw`src=(["'])${PICTURE}\1`, 'gi');
+
+/** The mail waits for its pictures, but not for longer. */
+const DEADLINE_MS = 30_000;
+
+/** Data addresses by id; null for a picture that could not be fetched. */
+type Pictures = ReadonlyMap<string, string | null>;
+
+export const inlinePictureIds = (html: string) => [
+  ...new Set([...html.matchAll(PICTURES)].map(([, id = '']) => id.toLowerCase())),
+];
+
+export const withInlinePictures = (html: string, pictures: Pictures) =>
+  html.replace(SOURCES, (source, quote: string, id: string) => {
+    const picture = pictures.get(id.toLowerCase());
+    return picture === undefined ? source : `src=${quote}${picture ?? ''}${quote}`;
+  });
+
+export const pictureAddress = (hub: string, id: string) => hub.replace(/\/+$/, '') + mailFileUrl(id, true);
+
+export async function readPicture(id: string): Promise<string | null> {
+  const answer = await fetch(pictureAddress(connection().hub, id), {
+    headers: fileHeaders(),
+    credentials: 'omit',
+    signal: AbortSignal.timeout(DEADLINE_MS),
+  });
+  if (!answer.ok) return null;
+  // The sender chose the type, and it goes into an attribute.
+  const type = /^[\w.+-]+\/[\w.+-]+/.exec(answer.headers.get('Content-Type') ?? '')?.[0] ?? '';
+  return `data:${type};base64,${base64(new Uint8Array(await answer.arrayBuffer()))}`;
+}
+
+/** A call takes only so many arguments. */
+const CHUNK = 8192;
+
+function base64(bytes: Uint8Array): string {
+  const chunks: string[] = [];
+  for (let at = 0; at < bytes.length; at += CHUNK) chunks.push(String.fromCharCode(...bytes.subarray(at, at + CHUNK)));
+  return btoa(chunks.join(''));
+}
+
+const answers = (reads: UseQueryResult<string | null>[]) => reads.map(({ data }) => data);
+
+/** The HTML with its pictures in it; undefined while they are on their way. */
+export function useInlinePictures(html: string): string | undefined {
+  const ids = inlinePictureIds(html);
+  const pictures = useQueries({
+    queries: ids.map((id) => ({
+      queryKey: ['mail-picture', id],
+      queryFn: () => readPicture(id).catch(() => null),
+      staleTime: Infinity,
+    })),
+    combine: answers,
+  });
+  if (pictures.includes(undefined)) return undefined;
+  return withInlinePictures(html, new Map(ids.map((id, at) => [id, pictures[at] ?? null])));
+}

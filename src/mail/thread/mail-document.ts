@@ -1,0 +1,110 @@
+// The page in which a mail's HTML is shown: its walls, how it tells its height, and where its links may lead.
+import { pageNavigation } from '@/ui/richtext/page-document';
+
+const BOX = 'orvane-mail';
+const PADDING = 14;
+
+const policy = (images: boolean) =>
+  [
+    "default-src 'none'",
+    "script-src 'none'",
+    `img-src data:${images ? ' https: http:' : ''}`,
+    "style-src 'unsafe-inline'",
+    'font-src data:',
+    "form-action 'none'",
+    "frame-src 'none'",
+  ].join('; ');
+
+// Mails are made for white paper, whatever the app's theme.
+const STYLE = `html, body { margin: 0; padding: 0; background: #fff; color: #1c2529 }
+html { overflow: hidden }
+body { padding: ${PADDING}px 16px; font: 15px/1.5 system-ui, sans-serif; overflow-wrap: anywhere; -webkit-text-size-adjust: 100% }
+#${BOX} { display: flow-root }
+img { max-width: 100%; height: auto }
+blockquote { margin: 0 0 0 0.8ex; padding-left: 1ex; border-left: 2px solid #cfd8dc; color: #55656c }
+a { color: #0b6e63 }
+pre { white-space: pre-wrap }`;
+
+/** With `images` its pictures may come from other servers. */
+export const mailDocument = (html: string, { images }: { images: boolean }) => `<!doctype html><html><head>
+<meta charset="utf-8">
+<meta http-equiv="Content-Security-Policy" content="${policy(images)}">
+<meta name="viewport" content="width=device-width, initial-scale=1">
+<meta name="referrer" content="no-referrer">
+<style>${STYLE}</style>
+</head><body><div id="${BOX}">${html}</div></body></html>`;
+
+/**
+ * No policy stops a refresh, nor the connection that the browser opens for a link element or a forbidden frame, and each
+ * would tell the sender that the mail was read. So they become elements that do nothing.
+ */
+export const disarmed = (html: string) =>
+  html.replace(/<(?:meta|link|iframe|frame|object|embed)(?=[\s/>])/gi, '<param');
+
+/** Run from outside the page, where its policy does not count. It shrinks a wide mail to `width`, and reports the height. */
+export const measureScript = (width: number) => `(() => {
+  const { body } = document;
+  const box = document.getElementById('${BOX}') || body;
+  let told;
+  function measure() {
+    box.style.zoom = '';
+    const gap = ${width} - Math.min(${width}, window.innerWidth || ${width}) + body.clientWidth - box.clientWidth;
+    const room = Math.max(1, ${width} - gap);
+    const zoom = box.scrollWidth > room + 1 ? room / box.scrollWidth : 1;
+    if (zoom < 1) box.style.zoom = zoom;
+    // Older engines give the height within the zoom.
+    let height = box.getBoundingClientRect().height * ('currentCSSZoom' in box ? 1 : zoom) + ${2 * PADDING};
+    // A mail with one closing tag too many goes on behind its box.
+    if (box !== body && box.nextSibling) {
+      const rest = document.createRange();
+      rest.selectNodeContents(body);
+      rest.setStartAfter(box);
+      height = Math.max(height, rest.getBoundingClientRect().bottom + ${PADDING});
+    }
+    if (height !== told) window.ReactNativeWebView.postMessage(JSON.stringify({ orvane: 'measure', height }));
+    told = height;
+  }
+  // A mail that is as high as its view grows with it. Told of that, the view would grow without end.
+  let view = window.innerHeight;
+  function resized() {
+    if (window.innerHeight === view) measure();
+    view = window.innerHeight;
+  }
+  measure();
+  window.addEventListener('load', measure);
+  document.addEventListener('load', measure, true);
+  document.addEventListener('toggle', measure, true);
+  if (window.ResizeObserver) new window.ResizeObserver(resized).observe(box);
+})();
+true;`;
+
+/** The height that a message of the page reports. */
+export function readMeasure(data: string): number | undefined {
+  try {
+    const { orvane, height } = JSON.parse(data) as Record<string, unknown>;
+    return orvane === 'measure' && typeof height === 'number' && height > 0 ? Math.ceil(height) : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+/** The web view's own list admits everything: what it does not admit, it would open by itself. */
+export const MAIL_ORIGINS = ['*'];
+
+export const linkToOpen = (address: string) =>
+  /^(?:https?:\/\/|mailto:)/i.test(address.trim()) ? address.trim() : undefined;
+
+export function navigationOf(address: string): 'load' | 'outside' | 'block' {
+  if (pageNavigation(address)) return 'load';
+  return linkToOpen(address) ? 'outside' : 'block';
+}
+
+export interface MailPageProps {
+  /** From `mailDocument`. */
+  page: string;
+  width: number;
+  onMessage: (data: string) => void;
+  /** A link was pressed, whatever its kind. */
+  onLink: (address: string) => void;
+  testID?: string;
+}

@@ -1,0 +1,62 @@
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+
+import { connection } from '@/core/hub/client/connection';
+import { mailFileUrl } from '@/data/mail/mail-file-url';
+import type { MailFile } from '@/data/mail/records';
+import { fileSize } from '@/mail/words/mail-words';
+import { toastError } from '@/ui/components/errors';
+import { Icon } from '@/ui/components/icon';
+import { Press } from '@/ui/components/press';
+import { Txt } from '@/ui/components/txt';
+import { cachedFileName, fileHeaders } from '@/ui/files/chat-files';
+import { cachedFile, previewOrShare } from '@/ui/files/local-files';
+import { useOnce } from '@/ui/hooks/use-once';
+import { HIT, ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+/** Brings the file onto the phone, unless it is there, and opens it. */
+export async function openMailFile(file: Pick<MailFile, 'id' | 'name'>) {
+  const address = connection().hub.replace(/\/+$/, '') + mailFileUrl(file.id);
+  await previewOrShare([await cachedFile('mail-files', cachedFileName(file), address, fileHeaders())], 0);
+}
+
+/** A file of a mail, to open. */
+export function MailFileKey({ file }: { file: MailFile }) {
+  const [open, opening] = useOnce(() => openMailFile(file).catch(toastError));
+  return (
+    <Press testID={`mail-file-${file.name}`} accessibilityLabel={`Open ${file.name}`} scale={0.99} onPress={open}>
+      <MailFileLine file={file} busy={opening} />
+    </Press>
+  );
+}
+
+export function MailFileLine({ file, busy = false }: { file: MailFile; busy?: boolean }) {
+  const { c } = useTheme();
+  return (
+    <View style={[styles.line, { backgroundColor: c['color-fill'] }]}>
+      {busy ? (
+        <ActivityIndicator accessibilityLabel="Loading" size={ICON.md} color={c['color-muted']} />
+      ) : (
+        <Icon name="paperclip" color={c['color-muted']} />
+      )}
+      <Txt variant="small" numberOfLines={1} style={styles.name}>
+        {file.name}
+      </Txt>
+      <Txt variant="caption" tone="faint">
+        {fileSize(file.size)}
+      </Txt>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACE.sm,
+    minHeight: HIT,
+    paddingHorizontal: SPACE.md,
+    borderRadius: RADIUS.lg,
+  },
+  name: { flex: 1 },
+});

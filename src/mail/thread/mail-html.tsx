@@ -1,0 +1,60 @@
+import { useState } from 'react';
+import { Linking, StyleSheet, View } from 'react-native';
+
+import { quietly } from '@/lib/quietly';
+import { Skeleton } from '@/ui/components/skeleton';
+import { RADIUS } from '@/ui/theme/tokens';
+
+import { useInlinePictures } from './inline-pictures';
+import { disarmed, linkToOpen, mailDocument, readMeasure } from './mail-document';
+import { MailPage } from './mail-page';
+
+const START_HEIGHT = 120;
+
+interface MailHtmlProps {
+  html: string;
+  /** Its pictures may come from other servers. */
+  images: boolean;
+  testID?: string;
+}
+
+/** A mail's HTML, as high as it needs: the screen around it scrolls. */
+export function MailHtml({ html, images, testID }: MailHtmlProps) {
+  const whole = useInlinePictures(disarmed(html));
+  if (whole === undefined) return <Skeleton height={START_HEIGHT} radius={RADIUS.md} />;
+  return <Paper page={mailDocument(whole, { images })} testID={testID} />;
+}
+
+function openLink(address: string) {
+  const link = linkToOpen(address);
+  if (link) void quietly(() => Linking.openURL(link));
+}
+
+/** Keeps its size to itself: a page with pictures has megabytes, and is not put together again for a new height. */
+function Paper({ page, testID }: { page: string; testID?: string }) {
+  const [width, setWidth] = useState(0);
+  const [height, setHeight] = useState(START_HEIGHT);
+  return (
+    <View
+      testID={testID}
+      // Under another screen it has no width.
+      onLayout={({ nativeEvent: { layout } }) => setWidth((old) => Math.round(layout.width) || old)}
+      style={[styles.paper, { height }]}
+    >
+      {width > 0 && (
+        <MailPage
+          key={width}
+          testID={testID && `${testID}-view`}
+          page={page}
+          width={width}
+          onMessage={(data) => setHeight((old) => readMeasure(data) ?? old)}
+          onLink={openLink}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  paper: { borderRadius: RADIUS.md, backgroundColor: '#ffffff', overflow: 'hidden' },
+});

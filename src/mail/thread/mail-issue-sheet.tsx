@@ -1,0 +1,75 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+
+import { projectsQuery } from '@/core/hub/projects/queries';
+import { useMailToIssue } from '@/data/mail/changes';
+import { go } from '@/shell/go';
+import { ErrorNotice } from '@/ui/components/errors';
+import { Key } from '@/ui/components/key';
+import { ListRow } from '@/ui/components/list-row';
+import { Notice } from '@/ui/components/notice';
+import { QueryState } from '@/ui/components/query-states';
+import { SectionHeader } from '@/ui/components/section-header';
+import { Sheet, SheetRows } from '@/ui/components/sheet';
+import { TextBox } from '@/ui/components/text-box';
+import { showToast } from '@/ui/components/toasts';
+import { useFollowedValue } from '@/ui/hooks/use-followed-value';
+import { useOnce } from '@/ui/hooks/use-once';
+
+export interface ThreadSheetProps {
+  open: boolean;
+  onClose: () => void;
+  threadId: string;
+  subject: string;
+}
+
+export function MailIssueSheet({ open, onClose, threadId, subject }: ThreadSheetProps) {
+  const projects = useQuery({ ...projectsQuery, select: (all) => all.filter(({ member }) => member) });
+  const [title, setTitle] = useFollowedValue(subject);
+  const [tapped, setTapped] = useState<string>();
+  const chosen = projects.data?.find(({ id }) => id === tapped) ?? projects.data?.[0];
+
+  const toIssue = useMailToIssue();
+  const [make, making] = useOnce(async (projectId: string) => {
+    const { id, project_key, number } = await toIssue.mutateAsync({ id: threadId, projectId, title });
+    onClose();
+    showToast(`${project_key}-${number} opened from the mail`, 'success', {
+      label: 'Open',
+      onPress: () => go.issue(projectId, id),
+    });
+  });
+
+  return (
+    <Sheet testID="mail-issue" open={open} onClose={onClose} title="Make an issue" subtitle="From this conversation">
+      <TextBox testID="mail-issue-title" label="Title" value={title} onChangeText={setTitle} />
+      <ErrorNotice error={toIssue.error} />
+      <SectionHeader label="Project" />
+      <QueryState query={projects} empty={<Notice message="Join a project first." />}>
+        {(own) => (
+          <SheetRows>
+            {own.map(({ id, key, name }) => (
+              <ListRow
+                key={id}
+                testID={`mail-issue-project-${key}`}
+                icon="board"
+                title={name}
+                value={key}
+                selected={id === chosen?.id}
+                onPress={() => setTapped(id)}
+              />
+            ))}
+          </SheetRows>
+        )}
+      </QueryState>
+      <Key
+        testID="mail-issue-make"
+        label="Make the issue"
+        kind="primary"
+        wide
+        busy={making}
+        disabled={!chosen}
+        onPress={() => chosen && make(chosen.id)}
+      />
+    </Sheet>
+  );
+}

@@ -1,0 +1,82 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { MailMessage } from '@/data/mail/records';
+import { formatAddresses, senderName } from '@/mail/words/addresses';
+import { mailListDate, mailLongDate } from '@/mail/words/mail-words';
+import { Avatar } from '@/ui/components/avatar';
+import { Icon } from '@/ui/components/icon';
+import { Press } from '@/ui/components/press';
+import { Txt } from '@/ui/components/txt';
+import { ICON, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { MailFileKey } from './mail-files';
+import { MailHtml } from './mail-html';
+import { MailPlain } from './mail-plain';
+
+interface MailMessageCardProps {
+  message: MailMessage;
+  /** At first. From then on the reader folds it. */
+  open: boolean;
+  images: boolean;
+  /** A line stands above it. */
+  divided: boolean;
+}
+
+export function MailMessageCard({ message, open: atFirst, images, divided }: MailMessageCardProps) {
+  const { c } = useTheme();
+  const [open, setOpen] = useState(atFirst);
+  const { id, from, date, html } = message;
+  const sender = senderName(from);
+  return (
+    <View testID={`mail-message-${id}`} style={divided && [styles.divided, { borderTopColor: c['color-hairline'] }]}>
+      <Press
+        accessibilityLabel={`${sender}, ${mailLongDate(date)}${open ? '' : '. Tap to open'}`}
+        aria-expanded={open}
+        scale={1}
+        onPress={() => setOpen(!open)}
+        style={styles.head}
+        pressedStyle={styles.pressed}
+      >
+        <Avatar name={sender} seed={from.address} size={34} />
+        <View style={styles.grows}>
+          <View style={styles.line}>
+            <Txt variant="strong" numberOfLines={1} style={styles.grows}>
+              {sender}
+            </Txt>
+            {message.starred && <Icon name="star" size={ICON.sm} strokeWidth={2.4} color={c['color-warning']} />}
+            <Txt variant="caption" tone="faint">
+              {mailListDate(date)}
+            </Txt>
+          </View>
+          <Txt variant="small" tone="muted" numberOfLines={open ? 3 : 1}>
+            {open ? recipients(message) : message.snippet}
+          </Txt>
+        </View>
+      </Press>
+      {open && (
+        <View style={styles.body}>
+          {html ? (
+            <MailHtml testID={`mail-html-${id}`} html={html} images={images} />
+          ) : (
+            <MailPlain testID={`mail-text-${id}`} text={message.text} />
+          )}
+          {message.attachments.map((file) => !file.inline && <MailFileKey key={file.id} file={file} />)}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const recipients = ({ to, cc }: MailMessage) =>
+  `To ${formatAddresses(to) || 'no one'}${cc.length > 0 ? ` · Cc ${formatAddresses(cc)}` : ''}`;
+
+const styles = StyleSheet.create({
+  divided: { borderTopWidth: StyleSheet.hairlineWidth },
+  head: { flexDirection: 'row', gap: SPACE.md, paddingVertical: SPACE.md },
+  pressed: { opacity: 0.7 },
+  grows: { flex: 1 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
+  body: { gap: SPACE.sm, paddingBottom: SPACE.md },
+});

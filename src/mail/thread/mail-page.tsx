@@ -1,0 +1,60 @@
+import { useRef, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { WebView } from 'react-native-webview';
+
+import type { MailPageProps } from './mail-document';
+import { MAIL_ORIGINS, measureScript, navigationOf } from './mail-document';
+
+/** A mail's page in a web view that reaches neither the app nor the phone, and never leaves the page. */
+export function MailPage({ page, width, onMessage, onLink, testID }: MailPageProps) {
+  const view = useRef<WebView>(null);
+  const [life, setLife] = useState(0);
+  const beginAnew = () => setLife((lives) => lives + 1);
+  return (
+    <WebView
+      key={life}
+      ref={view}
+      testID={testID}
+      source={{ html: page }}
+      injectedJavaScript={measureScript(width)}
+      onMessage={({ nativeEvent }) => onMessage(nativeEvent.data)}
+      originWhitelist={MAIL_ORIGINS}
+      onShouldStartLoadWithRequest={({ url }) => {
+        const way = navigationOf(url);
+        if (way === 'outside') onLink(url);
+        return way === 'load';
+      }}
+      // When the app is slow to answer the question above, Android goes ahead.
+      onLoadStart={({ nativeEvent: { url } }) => {
+        if (navigationOf(url) === 'load' || url.startsWith('data:')) return;
+        view.current?.stopLoading();
+        beginAnew();
+      }}
+      onRenderProcessGone={beginAnew}
+      setSupportMultipleWindows
+      onOpenWindow={({ nativeEvent }) => onLink(nativeEvent.targetUrl)}
+      javaScriptEnabled
+      javaScriptCanOpenWindowsAutomatically={false}
+      allowFileAccess={false}
+      allowFileAccessFromFileURLs={false}
+      allowUniversalAccessFromFileURLs={false}
+      allowsLinkPreview={false}
+      geolocationEnabled={false}
+      mediaPlaybackRequiresUserAction
+      cacheEnabled={false}
+      thirdPartyCookiesEnabled={false}
+      sharedCookiesEnabled={false}
+      scalesPageToFit={false}
+      scrollEnabled={false}
+      nestedScrollEnabled={false}
+      overScrollMode="never"
+      showsHorizontalScrollIndicator={false}
+      showsVerticalScrollIndicator={false}
+      style={styles.view}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  view: { backgroundColor: 'transparent' },
+});

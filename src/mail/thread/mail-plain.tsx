@@ -1,0 +1,38 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { splitQuoted } from '@/data/mail/split-quoted';
+import { Key } from '@/ui/components/key';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+/** A mail's plain text, with the older mails at its end folded away. */
+export function MailPlain({ text, testID }: { text: string; testID?: string }) {
+  const { c } = useTheme();
+  const [unfolded, setUnfolded] = useState(false);
+  const { fresh, quoted } = splitQuoted(text);
+  return (
+    <View testID={testID} style={styles.column}>
+      <Txt selectable>{fresh || ' '}</Txt>
+      {quoted !== '' &&
+        (unfolded ? (
+          <View style={[styles.quote, { borderLeftColor: c['color-border'] }]}>
+            <Txt variant="small" tone="muted" selectable>
+              {quoted}
+            </Txt>
+          </View>
+        ) : (
+          <View style={styles.key}>
+            <Key label="Show quoted text" icon="quote" kind="quiet" size="sm" onPress={() => setUnfolded(true)} />
+          </View>
+        ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { gap: SPACE.sm },
+  quote: { paddingLeft: SPACE.md, borderLeftWidth: 2 },
+  key: { alignSelf: 'flex-start', marginLeft: -SPACE.md },
+});

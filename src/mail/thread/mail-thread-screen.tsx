@@ -1,0 +1,112 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { mailboxesQuery, mailThreadQuery } from '@/data/mail/queries';
+import type { Mailbox, MailKind, MailMessage } from '@/data/mail/records';
+import { useStartDraft } from '@/mail/home/use-start-draft';
+import { subjectLine } from '@/mail/words/mail-words';
+import { Key } from '@/ui/components/key';
+import { QueryState } from '@/ui/components/query-states';
+import { Screen } from '@/ui/components/screen';
+import { ScrollPage } from '@/ui/components/scroll-page';
+import { SkeletonRows } from '@/ui/components/skeleton';
+import { Surface } from '@/ui/components/surface';
+import { Txt } from '@/ui/components/txt';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { MailMessageCard } from './mail-message-card';
+import { ThreadHeader } from './thread-header';
+
+/** One conversation of mails. Made anew for each `id`. */
+export function MailThreadScreen({ id }: { id: string }) {
+  const [images, setImages] = useState(false);
+  const subscribed = useFocused();
+  const read = useQuery({ ...mailThreadQuery(id, images), subscribed });
+  // The mails stay as they are, open or folded, until those with pictures have come.
+  const { data: hidden } = useQuery({ ...mailThreadQuery(id, false), enabled: false });
+  const thread = read.data ?? hidden;
+  const mailbox = useQuery({ ...mailboxesQuery, subscribed }).data?.mailboxes.find(
+    (box) => box.id === thread?.mailbox_id,
+  );
+  const last = thread?.messages.at(-1);
+
+  return (
+    <Screen>
+      <ThreadHeader id={id} thread={thread} mailbox={mailbox} />
+      <ScrollPage onRefresh={read.refetch}>
+        <QueryState query={{ data: thread, error: read.error }} loading={<SkeletonRows rows={5} />}>
+          {({ subject, messages }) => (
+            <>
+              <Txt variant="heading" accessibilityRole="header" selectable style={styles.subject}>
+                {subjectLine(subject)}
+              </Txt>
+              {!images && messages.some(({ remote_images }) => remote_images) && (
+                <HiddenPictures onShow={() => setImages(true)} />
+              )}
+              <View>
+                {messages.map((message, at) => (
+                  <MailMessageCard
+                    key={message.id}
+                    message={message}
+                    open={message === last || message.unread}
+                    images={images}
+                    divided={at > 0}
+                  />
+                ))}
+              </View>
+            </>
+          )}
+        </QueryState>
+        {mailbox && !mailbox.can_send && (
+          <Txt variant="small" tone="faint">
+            You can read this mailbox but not send from it.
+          </Txt>
+        )}
+        {mailbox?.can_send && last && <AnswerKeys mailbox={mailbox} message={last} />}
+      </ScrollPage>
+    </Screen>
+  );
+}
+
+const HiddenPictures = ({ onShow }: { onShow: () => void }) => (
+  <Surface kind="flat" style={styles.band}>
+    <Txt variant="small" tone="muted">
+      Pictures from other servers are hidden: they can tell the sender you read it.
+    </Txt>
+    <Key testID="mail-show-pictures" label="Show pictures" icon="image" size="sm" onPress={onShow} />
+  </Surface>
+);
+
+function AnswerKeys({ mailbox, message }: { mailbox: Mailbox; message: MailMessage }) {
+  const { start, busy } = useStartDraft();
+  const answer = (kind: Exclude<MailKind, 'new'>) => start({ kind, message_id: message.id, mailbox_id: mailbox.id });
+  return (
+    <View style={styles.keys}>
+      <Key testID="mail-reply" label="Reply" icon="reply" size="sm" busy={busy} onPress={() => answer('reply')} />
+      <Key
+        testID="mail-reply-all"
+        label="Reply all"
+        icon="users"
+        size="sm"
+        disabled={busy}
+        onPress={() => answer('reply_all')}
+      />
+      <Key
+        testID="mail-forward"
+        label="Forward"
+        icon="arrowUpRight"
+        size="sm"
+        disabled={busy}
+        onPress={() => answer('forward')}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  subject: { marginTop: SPACE.sm },
+  band: { alignItems: 'flex-start', gap: SPACE.sm, padding: SPACE.md },
+  keys: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACE.sm },
+});

@@ -1,0 +1,118 @@
+import { useEffect, useRef, useState } from 'react';
+
+import { mailAssistWords } from '@/chat/messages/assist-words';
+import { useMailAction } from '@/data/mail/changes';
+import type { MailAction, Mailbox, MailThreadRecord } from '@/data/mail/records';
+import { useThreadActions } from '@/mail/home/thread-actions';
+import { subjectLine } from '@/mail/words/mail-words';
+import { go } from '@/shell/go';
+import { ActionMenu } from '@/ui/components/action-menu';
+import { goBack } from '@/ui/components/go-back';
+import { IconKey } from '@/ui/components/icon-key';
+import { PickerSheet } from '@/ui/components/picker-sheet';
+import { ScreenHeader } from '@/ui/components/screen-header';
+import { holdTaps } from '@/ui/components/tap-shield';
+
+import { MailIssueSheet } from './mail-issue-sheet';
+import { MailShareSheet } from './mail-share-sheet';
+import type { ThreadMenuItem } from './thread-menu';
+import { threadMenu } from './thread-menu';
+
+const inHeader = ({ id }: ThreadMenuItem) => id === 'archive' || id === 'trash' || id === 'delete';
+
+interface ThreadHeaderProps {
+  id: string;
+  thread: MailThreadRecord | undefined;
+  mailbox: Mailbox | undefined;
+}
+
+/** The bar above a conversation with all that can be done with it. It also marks it read. */
+export function ThreadHeader({ id, thread, mailbox }: ThreadHeaderProps) {
+  const { subject = '', messages = [] } = thread ?? {};
+  const menu = threadMenu(messages, mailbox);
+  const [sheet, setSheet] = useState<'menu' | 'issue' | 'share' | 'move'>();
+  const sheetOf = (name: typeof sheet) => ({ open: sheet === name, onClose: () => setSheet(undefined) });
+
+  const act = useThreadActions();
+  const left = useRef(false);
+  function actAndLeave(action: MailAction, folder?: string) {
+    if (left.current) return;
+    left.current = true;
+    act(id, action, folder);
+    holdTaps();
+    goBack();
+  }
+
+  const { mutate } = useMailAction();
+  const marked = useRef(false);
+  const unread = messages.some((message) => message.unread);
+  useEffect(() => {
+    // After "Mark unread" the answer may come before the screen has gone.
+    if (!unread || marked.current || left.current) return;
+    marked.current = true;
+    mutate({ id, action: 'read' });
+  }, [unread, id, mutate]);
+
+  function pick({ id: item }: ThreadMenuItem) {
+    switch (item) {
+      case 'issue-ai': {
+        const last = messages.at(-1);
+        return go.newIssueWithAI(
+          mailAssistWords(subject, last?.from.name || last?.from.address || '', last?.text ?? ''),
+        );
+      }
+      case 'issue':
+      case 'share':
+      case 'move':
+        return setSheet(item);
+      case 'star':
+      case 'unstar':
+        return act(id, item);
+      default:
+        return actAndLeave(item);
+    }
+  }
+
+  return (
+    <>
+      <ScreenHeader
+        divider
+        actions={
+          <>
+            {menu.filter(inHeader).map((item) => (
+              <IconKey
+                key={item.id}
+                testID={`mail-${item.id}`}
+                icon={item.icon}
+                label={item.label}
+                kind={item.danger ? 'danger' : 'plain'}
+                onPress={() => pick(item)}
+              />
+            ))}
+            <IconKey testID="mail-more" icon="more" label="More actions" onPress={() => setSheet('menu')} />
+          </>
+        }
+      />
+      <ActionMenu
+        {...sheetOf('menu')}
+        testID="mail-menu"
+        title={subjectLine(subject)}
+        actions={menu.filter((item) => !inHeader(item)).map((item) => ({ ...item, onPress: () => pick(item) }))}
+      />
+      <PickerSheet
+        {...sheetOf('move')}
+        testID="mail-move"
+        title="Move to"
+        options={menu
+          .flatMap(({ folders = [] }) => folders)
+          .map(({ id, role, name }) =>
+            role === 'inbox' ? { id, label: 'Inbox', icon: 'inbox' } : { id, label: name, icon: 'folder' },
+          )}
+        selected={[]}
+        onPick={(folder) => actAndLeave('move', folder)}
+      />
+      <MailIssueSheet {...sheetOf('issue')} threadId={id} subject={subject} />
+      <MailShareSheet {...sheetOf('share')} threadId={id} subject={subject} />
+    </>
+  );
+}

@@ -1,0 +1,11 @@
+import type { ReactNode } from 'react';
+import type { TextInputProps, TextStyle } from 'react-native';
+
+export interface MarkedInputProps extends Omit<TextInputProps, 'style' | 'selection'> {
+  value: string;
+  /** The same text, cut into `Text`s. They may change its colours, but not the width of its letters. */
+  children: ReactNode;
+  /** Each new one is put into the box once, when the text has been drawn. */
+  caret?: { start: number; end: number };
+  style: TextStyle;
+}

@@ -1,0 +1,18 @@
+import { useEffect, useRef } from 'react';
+import { Text, TextInput } from 'react-native';
+
+import type { MarkedInputProps } from './marked-input-props';
+
+/** A box of several lines in which some words have colours of their own. Android takes a value or children, never both. */
+export function MarkedInput({ value: _, children, caret, ...input }: MarkedInputProps) {
+  const box = useRef<TextInput>(null);
+  // As a property the selection would go out without its text, and could meet the old one.
+  useEffect(() => {
+    if (caret) box.current?.setSelection(caret.start, caret.end);
+  }, [caret]);
+  return (
+    <TextInput ref={box} multiline {...input}>
+      <Text>{children}</Text>
+    </TextInput>
+  );
+}

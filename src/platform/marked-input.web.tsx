@@ -1,0 +1,27 @@
+import type { Ref } from 'react';
+import { useLayoutEffect, useRef } from 'react';
+import type { TextStyle } from 'react-native';
+import { ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
+
+import type { MarkedInputProps } from './marked-input-props';
+
+/** A browser's box has one colour. So its letters are clear, over a text that draws them and gives it its height. */
+export function MarkedInput({ children, caret, style: { maxHeight, flex, ...letters }, ...input }: MarkedInputProps) {
+  const box = useRef<HTMLTextAreaElement>(null);
+  useLayoutEffect(() => {
+    if (caret) box.current?.setSelectionRange(caret.start, caret.end);
+  }, [caret]);
+  const clear = { color: 'transparent', caretColor: input.cursorColor, overflow: 'hidden' } as TextStyle;
+  return (
+    <ScrollView style={{ maxHeight, flex }}>
+      <View>
+        <Text aria-hidden style={letters}>
+          {children}
+          {/* An empty last line is a line too. */}
+          {'\u200b'}
+        </Text>
+        <TextInput ref={box as Ref<never>} multiline {...input} style={[letters, StyleSheet.absoluteFill, clear]} />
+      </View>
+    </ScrollView>
+  );
+}
