@@ -20,6 +20,18 @@ export interface LiveSocket {
   close(code: number): void;
 }
 
+/** The hub's end of a socket on which the phone speaks as well. */
+export interface DuplexSocket {
+  send(data: string | Uint8Array): void;
+  close(code: number, reason?: string): undefined;
+}
+
+/** Hears what comes from the phone's end. */
+export interface SocketListener {
+  receive?(text: string): void;
+  leave(): void;
+}
+
 /** A screen that waits for an answer from its person's phone. */
 export interface SignInRequest extends PhoneApproval {
   code: string;

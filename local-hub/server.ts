@@ -1,4 +1,4 @@
-// The local hub on a port: its REST interface, the live socket and, beside them, the browser build of the app.
+// The local hub on a port: its REST interface, its sockets and, beside them, the browser build of the app.
 import fs from 'node:fs';
 import type { IncomingMessage } from 'node:http';
 import { createServer } from 'node:http';
@@ -9,10 +9,10 @@ import { getRequestListener } from '@hono/node-server';
 import { WebSocketServer } from 'ws';
 
 import type { Hub } from './hub';
-import { SIGNED_OUT, tokenIn } from './hub';
+import { tokenIn } from './hub';
 import { passOn, passSocketOn } from './pass-on';
+import { socketRoute } from './sockets';
 
-const LIVE_PATH = '/api/v1/live';
 const TYPES: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
   '.js': 'text/javascript; charset=utf-8',
@@ -53,16 +53,21 @@ export async function serveHub(hub: Hub, { port = 0, app }: ServeOptions = {}): 
 
   const sockets = new WebSocketServer({ noServer: true });
   server.on('upgrade', (request, stream, head) => {
-    const { pathname, searchParams } = new URL(request.url ?? '', 'http://hub');
-    if (pathname !== LIVE_PATH) return bundler ? passSocketOn(bundler, request, stream) : stream.destroy();
-    sockets.handleUpgrade(request, stream, head, (socket) => {
-      const leave = hub.connect(
-        { send: (text) => socket.send(text), close: (code) => socket.close(code) },
-        tokenIn(cookiesOf(request, searchParams)),
-      );
-      if (leave) socket.on('close', leave);
-      else socket.close(SIGNED_OUT);
-    });
+    const url = new URL(request.url ?? '', 'http://hub');
+    const route = socketRoute(hub, url);
+    if (!route) return bundler ? passSocketOn(bundler, request, stream) : stream.destroy();
+    // The phone may hang up before its socket has opened.
+    stream.on('error', () => stream.destroy());
+    const open = () =>
+      sockets.handleUpgrade(request, stream, head, (socket) => {
+        const listener = route.accept(tokenIn(cookiesOf(request, url.searchParams)), {
+          send: (data) => socket.send(data),
+          close: (code, reason) => void socket.close(code, reason),
+        });
+        socket.on('message', (data) => listener?.receive?.(String(data)));
+        socket.on('close', () => listener?.leave());
+      });
+    setTimeout(open, route.opensAfterMs);
   });
 
   await new Promise<void>((resolve, reject) => {
@@ -72,6 +77,7 @@ export async function serveHub(hub: Hub, { port = 0, app }: ServeOptions = {}): 
   return {
     address: `http://localhost:${(server.address() as AddressInfo).port}`,
     async stop() {
+      sockets.close();
       for (const socket of sockets.clients) socket.terminate();
       server.closeAllConnections();
       await new Promise((resolve) => server.close(resolve));

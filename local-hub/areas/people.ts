@@ -46,15 +46,22 @@ export const peopleCalls: MemberCalls = {
   },
 
   'PUT /me/name': (visit) => {
-    requireTexts(visit.body, 'name');
+    // Without a name the e-mail stands in.
+    if (visit.body?.name !== '') requireTexts(visit.body, 'name');
     memberOf(visit, visit.userId).name = visit.body.name;
     tellMember(visit, visit.userId);
   },
 
-  'PUT /me/password': ({ person, body }) => {
+  'PATCH /me/settings': (visit) => void Object.assign(memberOf(visit, visit.userId).settings, visit.body),
+
+  'PUT /me/password': ({ hub, session, person, body }) => {
     requireTexts(body, 'new_password');
     if (person.password !== undefined && person.password !== body.current_password) {
       throw new HubError(403, 'wrong_password', 'The current password is not right.');
+    }
+    if (person.password !== undefined) {
+      const others = hub.sessions().filter((other) => other.personId === person.id && other !== session);
+      for (const { token } of others) hub.endSession(token);
     }
     person.password = body.new_password;
   },

@@ -19,7 +19,7 @@ function ownMachine(visit: Visitor, id: string): OwnedMachine {
   return machine;
 }
 
-function shownPerson({ company }: Visitor, { person, session }: AtDevice): DevicePerson {
+export function shownPerson({ company }: Pick<Visitor, 'company'>, { person, session }: AtDevice): DevicePerson {
   const { name, email } = find(company.members, ({ id }) => id === person, 'member');
   return {
     person,
@@ -53,7 +53,10 @@ function shownShare(visit: Visitor, { machine_id, people, ...share }: HubShare):
   };
 }
 
-function isSharedWith({ company, userId }: Visitor, { audience, people, role, project_id }: HubShare): boolean {
+export function isSharedWith(
+  { company, userId }: Omit<Visitor, 'person'>,
+  { audience, people, role, project_id }: HubShare,
+): boolean {
   if (audience === 'people') return people.includes(userId);
   if (audience === 'role') return company.members.some((member) => member.id === userId && member.role === role);
   return company.projects.some(({ id, memberIds }) => id === project_id && memberIds.includes(userId));

@@ -108,6 +108,22 @@ function sketches(company: CompanySeed): Record<string, Sketch[]> {
         body: 'If that was not you, change your password.',
         href: '/settings/account',
       },
+      {
+        kind: 'device_memory',
+        severity: 'warn',
+        quiet: 5 * HOUR,
+        title: 'Jonas’s ThinkPad is short of memory',
+        source: 'Jonas’s ThinkPad',
+        href: vitals('m-jonas'),
+        read_at: before(4 * HOUR),
+      },
+      {
+        kind: 'storage_limit',
+        quiet: 2 * DAY,
+        title: 'The company’s files take 80 % of its storage',
+        href: '/usage?view=storage',
+        read_at: before(DAY),
+      },
     ],
   };
 }

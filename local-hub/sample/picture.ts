@@ -9,8 +9,8 @@ function chunk(type: string, data: Buffer) {
   return Buffer.concat([frame.subarray(0, 4), body, frame.subarray(4)]);
 }
 
-/** `tide`: how high the water stands, from 0 to 1. */
-export function seaPicture(width: number, height: number, tide: number) {
+/** `colourAt` gives red, green and blue. */
+export function pngOf(width: number, height: number, colourAt: (x: number, y: number) => ArrayLike<number>) {
   const header = Buffer.alloc(13);
   header.writeUInt32BE(width, 0);
   header.writeUInt32BE(height, 4);
@@ -21,13 +21,8 @@ export function seaPicture(width: number, height: number, tide: number) {
   for (let y = 0; y < height; y += 1) {
     at += 1;
     for (let x = 0; x < width; x += 1) {
-      const line = (1 - tide) * height + Math.sin(x / 23) * 7 + Math.sin(x / 61) * 9;
-      const depth = y < line ? 0 : 0.35 + (0.65 * (y - line)) / height;
-      const sky = 1 - y / height;
-      pixels[at] = depth ? 30 * (1 - depth) : 250 - 60 * sky;
-      pixels[at + 1] = depth ? 150 * (1 - depth) + 20 : 200 + 20 * sky;
-      pixels[at + 2] = depth ? 190 * (1 - depth) + 50 : 190 + 60 * sky;
-      at += 3;
+      const colour = colourAt(x, y);
+      for (let part = 0; part < 3; part += 1) pixels[at++] = colour[part] ?? 0;
     }
   }
   return Buffer.concat([
@@ -37,3 +32,13 @@ export function seaPicture(width: number, height: number, tide: number) {
     chunk('IEND', Buffer.alloc(0)),
   ]);
 }
+
+/** `tide`: how high the water stands, from 0 to 1. */
+export const seaPicture = (width: number, height: number, tide: number) =>
+  pngOf(width, height, (x, y) => {
+    const line = (1 - tide) * height + Math.sin(x / 23) * 7 + Math.sin(x / 61) * 9;
+    const sky = 1 - y / height;
+    if (y < line) return [250 - 60 * sky, 200 + 20 * sky, 190 + 60 * sky];
+    const light = 0.65 - (0.65 * (y - line)) / height;
+    return [30 * light, 150 * light + 20, 190 * light + 50];
+  });

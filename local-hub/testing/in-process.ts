@@ -1,6 +1,9 @@
 // The hub inside a unit test: `fetch` and `WebSocket` reach it without a network, as from a phone with a cookie store.
 import type { Hub } from '../hub';
-import { SIGNED_OUT, tokenIn } from '../hub';
+import { tokenIn } from '../hub';
+import type { SocketListener } from '../hub-records';
+import type { SocketRoute } from '../sockets';
+import { socketRoute } from '../sockets';
 
 export interface InProcess {
   /** The phone's cookie store: what the sign-in steps ride on before there is a session token. */
@@ -32,36 +35,48 @@ abstract class InProcessSocket {
   protected abstract storedCookies: string;
   readyState = 0;
   onopen: (() => void) | null = null;
-  onmessage: ((event: { data: string }) => void) | null = null;
-  onclose: ((event: { code: number }) => void) | null = null;
+  onmessage: ((event: { data: string | ArrayBuffer }) => void) | null = null;
+  onclose: ((event: { code: number; reason: string }) => void) | null = null;
   onerror: (() => void) | null = null;
-  #leave: (() => void) | null = null;
+  #listener?: SocketListener;
 
-  constructor(_address: string, _protocols: undefined, options: { headers?: Record<string, string> } = {}) {
-    // Android sends what its cookie store holds ahead of the socket's own header.
-    setTimeout(() => this.#open(`${this.storedCookies}; ${options.headers?.Cookie}`), 0);
+  constructor(address: string, _protocols: undefined, options: { headers?: Record<string, string> } = {}) {
+    setTimeout(() => {
+      const route = socketRoute(this.hub, new URL(address));
+      if (!route) return this.#closed(1006);
+      // Android sends what its cookie store holds ahead of the socket's own header.
+      const open = () => this.#open(route, `${this.storedCookies}; ${options.headers?.Cookie}`);
+      if (route.opensAfterMs > 0) setTimeout(open, route.opensAfterMs);
+      else open();
+    }, 0);
   }
 
-  #open(cookies: string) {
-    if (this.readyState !== 0) return;
-    const socket = {
-      send: (data: string) => void setTimeout(() => this.readyState === 1 && this.onmessage?.({ data }), 0),
-      close: (code: number) => void setTimeout(() => this.#closed(code), 0),
-    };
+  #open(route: SocketRoute, cookies: string) {
     this.readyState = 1;
-    this.#leave = this.hub.connect(socket, tokenIn(cookies));
+    this.#listener = route.accept(tokenIn(cookies), {
+      send: (sent) => {
+        const data = typeof sent === 'string' ? sent : new Uint8Array(sent).buffer;
+        setTimeout(() => this.readyState === 1 && this.onmessage?.({ data }), 0);
+      },
+      close: (code, reason) => void setTimeout(() => this.#closed(code, reason), 0),
+    });
     this.onopen?.();
-    if (!this.#leave) socket.close(SIGNED_OUT);
   }
 
+  send(text: string) {
+    if (this.readyState === 0) throw new Error('INVALID_STATE_ERR');
+    setTimeout(() => this.readyState === 1 && this.#listener?.receive?.(text), 0);
+  }
+
+  /** As on Android, one that is still connecting opens all the same. */
   close(code = 1000) {
-    setTimeout(() => this.#closed(code), 0);
+    if (this.readyState !== 0) setTimeout(() => this.#closed(code), 0);
   }
 
-  #closed(code: number) {
+  #closed(code: number, reason = '') {
     if (this.readyState === 3) return;
     this.readyState = 3;
-    this.#leave?.();
-    this.onclose?.({ code });
+    this.#listener?.leave();
+    this.onclose?.({ code, reason });
   }
 }

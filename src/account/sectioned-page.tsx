@@ -1,9 +1,11 @@
 import type { ReactElement, ReactNode } from 'react';
 import { useRef, useState } from 'react';
 import type { RefreshControlProps } from 'react-native';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import type { KeyboardAwareScrollViewRef } from 'react-native-keyboard-controller';
 
 import { useIslandSpace } from '@/shell/tabs/island';
+import { KeyboardForm } from '@/ui/components/keyboard';
 import { SettingsNav } from '@/ui/components/settings-nav';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -27,7 +29,7 @@ export function SectionedPage({ parts, refreshControl, testID }: SectionedPagePr
   const islandSpace = useIslandSpace();
   const sections = parts.flatMap(({ id, label }) => (label ? [{ id, label }] : []));
   const [active, setActive] = useState(sections[0]?.id ?? '');
-  const scroller = useRef<ScrollView>(null);
+  const scroller = useRef<KeyboardAwareScrollViewRef>(null);
   const page = useRef<View>(null);
   const places = useRef(new Map<string, View>());
 
@@ -41,7 +43,7 @@ export function SectionedPage({ parts, refreshControl, testID }: SectionedPagePr
   return (
     <>
       <SettingsNav testID={testID} sections={sections} active={active} onGo={goTo} />
-      <ScrollView ref={scroller} refreshControl={refreshControl} keyboardShouldPersistTaps="handled">
+      <KeyboardForm ref={scroller} refreshControl={refreshControl} keyBelow>
         <View ref={page} style={[styles.page, { paddingBottom: islandSpace }]}>
           {parts.map(
             ({ id, content }) =>
@@ -52,7 +54,7 @@ export function SectionedPage({ parts, refreshControl, testID }: SectionedPagePr
               ),
           )}
         </View>
-      </ScrollView>
+      </KeyboardForm>
     </>
   );
 }

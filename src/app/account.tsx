@@ -1,5 +1,1 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
-
-export default function AccountScreen() {
-  return <NotBuiltScreen title="Account" />;
-}
+export { AccountScreen as default } from '@/account/profile/account-screen';

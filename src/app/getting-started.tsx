@@ -1,5 +1,1 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
-
-export default function GettingStarted() {
-  return <NotBuiltScreen title="Getting started" />;
-}
+export { GettingStartedScreen as default } from '@/account/getting-started/getting-started-screen';

@@ -1,5 +1,1 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
-
-export default function Notifications() {
-  return <NotBuiltScreen title="Notifications" />;
-}
+export { NotificationsScreen as default } from '@/account/notices/notifications-screen';

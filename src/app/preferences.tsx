@@ -1,5 +1,1 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
-
-export default function Preferences() {
-  return <NotBuiltScreen title="Preferences" />;
-}
+export { PreferencesScreen as default } from '@/account/preferences/preferences-screen';

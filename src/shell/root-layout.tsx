@@ -33,7 +33,7 @@ import { LiveBridge } from './live/live-bridge';
 import { restoreNotify } from './notifications/notify-choices';
 import { phonePresence } from './presence/phone-presence';
 import { PresenceBridge } from './presence/presence-bridge';
-import { MODAL_SCREENS, SIGNED_IN_SCREENS } from './screens';
+import { DRIVEN_SCREENS, MODAL_SCREENS, SIGNED_IN_SCREENS } from './screens';
 import { TEST_BUILD } from './test-build';
 import { TestRoute } from './test-route';
 import { UpdateBridge } from './updater/update-bridge';
@@ -71,7 +71,11 @@ export function RootLayout() {
           >
             <Stack.Protected guard={signedIn}>
               {SIGNED_IN_SCREENS.map((screen) => (
-                <Stack.Screen key={screen} name={screen} />
+                <Stack.Screen
+                  key={screen}
+                  name={screen}
+                  options={{ gestureEnabled: !DRIVEN_SCREENS.includes(screen) }}
+                />
               ))}
               {MODAL_SCREENS.map((screen) => (
                 <Stack.Screen key={screen} name={screen} options={{ presentation: 'modal' }} />

@@ -50,6 +50,9 @@ export const SIGNED_IN_SCREENS = [
   'test-devices/[machineId]',
 ];
 
+/** A swipe on them is meant for the device that they show, and does not lead back. */
+export const DRIVEN_SCREENS = ['session/[id]/device', 'devices/[machineId]'];
+
 export const MODAL_SCREENS = [
   'new-session',
   'chat/new',

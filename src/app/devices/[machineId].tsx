@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { MachineDevicesScreen } from '@/agents/live-device/machine-devices-screen';
+import { useRouteParams } from '@/ui/hooks/use-route-params';
 
 export default function MachineDevices() {
-  return <NotBuiltScreen title="Devices" />;
+  const { machineId } = useRouteParams<'machineId'>();
+  return <MachineDevicesScreen machineId={machineId} />;
 }

@@ -17,6 +17,8 @@ export interface Change<Answer, Call> {
   evenAfterFailure?: boolean;
   /** The change stays pending until what is on show has been fetched again. False lets that run on its own. */
   wait?: boolean;
+  /** The cache forgets what was sent and answered as soon as the change is reset or its screen has gone. */
+  secret?: boolean;
 }
 
 export function useChange<Answer, Call = void>({
@@ -25,8 +27,10 @@ export function useChange<Answer, Call = void>({
   refresh = [],
   evenAfterFailure = false,
   wait = true,
+  secret = false,
 }: Change<Answer, Call>) {
   return useMutation({
+    ...(secret && { gcTime: 0 }),
     mutationFn: (call: Call) => unwrap(send(call)),
     onSuccess: (answer, call, _marks, { client }) => onSuccess?.(answer, call, client),
     onSettled: async (_answer, error, call, _marks, { client }) => {

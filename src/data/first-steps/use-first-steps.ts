@@ -22,6 +22,8 @@ export interface FirstSteps {
   next?: FirstStep;
   /** The hub has answered everything that the steps depend on, or has failed to. */
   known: boolean;
+  /** The first of those failures. Its step is not among the steps. */
+  error?: Error;
 }
 
 const isAny = (list: unknown[]) => list.length > 0;
@@ -51,6 +53,7 @@ export function useFirstSteps(): FirstSteps {
   const steps = STEPS.filter(
     ({ key }) => facts[key].data !== undefined && permissions.data?.has(STEP_PERMISSIONS[key]),
   );
+  const reads = [permissions, ...Object.values(facts)];
   const open = steps.filter(({ key }) => !done[key]);
   const left = open.filter(({ optional }) => !optional);
   return {
@@ -60,6 +63,7 @@ export function useFirstSteps(): FirstSteps {
     extras: open.filter(({ optional }) => optional),
     finished: steps.filter(({ key }) => done[key]),
     next: left[0],
-    known: [permissions, ...Object.values(facts)].every(({ isPending }) => !isPending),
+    known: reads.every(({ isPending }) => !isPending),
+    error: reads.find(({ error }) => error)?.error ?? undefined,
   };
 }

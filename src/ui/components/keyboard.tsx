@@ -1,7 +1,7 @@
-import type { ReactNode } from 'react';
+import type { ReactNode, Ref } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { StyleSheet } from 'react-native';
-import type { KeyboardAwareScrollViewProps } from 'react-native-keyboard-controller';
+import type { KeyboardAwareScrollViewProps, KeyboardAwareScrollViewRef } from 'react-native-keyboard-controller';
 import {
   KeyboardAvoidingView,
   KeyboardAwareScrollView,
@@ -58,6 +58,7 @@ export function KeyboardScreen({ children, style, offset = 0 }: KeyboardScreenPr
 export interface KeyboardFormProps extends KeyboardAwareScrollViewProps {
   /** A key stands below the fields, and stays in sight with them. */
   keyBelow?: boolean;
+  ref?: Ref<KeyboardAwareScrollViewRef>;
 }
 
 /** A scroll view that keeps the field one types in above the keyboard. */

@@ -15,11 +15,13 @@ export interface SegmentedProps<Id extends string> {
   segments: readonly { id: Id; label: string; count?: number }[];
   value: Id;
   onChange: (id: Id) => void;
+  /** The most that a label takes, for labels that are sentences. */
+  lines?: number;
   testID?: string;
 }
 
 /** The few faces of one screen, side by side. */
-export function Segmented<Id extends string>({ segments, value, onChange, testID }: SegmentedProps<Id>) {
+export function Segmented<Id extends string>({ segments, value, onChange, lines = 1, testID }: SegmentedProps<Id>) {
   const { p } = useTheme();
   const [width, setWidth] = useState(0);
   const thumbWidth = (width - 2 * MARGIN) / segments.length;
@@ -29,15 +31,16 @@ export function Segmented<Id extends string>({ segments, value, onChange, testID
       testID={testID}
       accessibilityRole="tablist"
       onLayout={(event) => setWidth(event.nativeEvent.layout.width)}
-      style={[styles.track, { backgroundColor: p.fillStrong }]}
+      style={[styles.track, lines > 1 && styles.tall, { backgroundColor: p.fillStrong }]}
     >
-      {width > 0 && segments.length > 0 && (
+      {width > 0 && chosen >= 0 && (
         <View
           style={[
             styles.thumb,
+            lines > 1 && styles.tallThumb,
             {
               width: thumbWidth,
-              transform: [{ translateX: Math.max(chosen, 0) * thumbWidth }],
+              transform: [{ translateX: chosen * thumbWidth }],
               backgroundColor: p.raised,
               // In dark mode the fill is hardly another than the track's.
               borderColor: p.border,
@@ -58,7 +61,12 @@ export function Segmented<Id extends string>({ segments, value, onChange, testID
           onPress={() => onChange(id)}
           style={styles.segment}
         >
-          <Txt variant="smallStrong" tone={id === value ? 'text' : 'muted'} numberOfLines={1}>
+          <Txt
+            variant="smallStrong"
+            tone={id === value ? 'text' : 'muted'}
+            numberOfLines={lines}
+            style={lines > 1 && styles.sentence}
+          >
             {label}
             {count > 0 && (
               <Txt variant="caption" tone="faint">
@@ -82,5 +90,8 @@ const styles = StyleSheet.create({
     borderRadius: RADIUS.pill,
     borderWidth: StyleSheet.hairlineWidth,
   },
+  tall: { borderRadius: RADIUS.xl },
+  tallThumb: { borderRadius: RADIUS.xl - MARGIN },
+  sentence: { paddingVertical: SPACE.sm, textAlign: 'center' },
   segment: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: SPACE.xs },
 });

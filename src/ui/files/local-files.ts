@@ -52,6 +52,16 @@ async function downloadTo(file: File, directory: Directory, address: string, hea
   }
 }
 
+/** Writes Base64 as a file in a folder of the cache, over one of the same name. A phone tells the type by the name. */
+export function writtenFile(folder: string, name: string, base64: string, _type: string): LocalFile {
+  const directory = new Directory(Paths.cache, folder);
+  directory.create({ intermediates: true, idempotent: true });
+  const file = fileIn(directory, name);
+  file.create({ overwrite: true });
+  file.write(base64, { encoding: 'base64' });
+  return file;
+}
+
 /** Opens the phone's share sheet. Android has no preview of its own for a list of files. */
 export async function previewOrShare(files: readonly LocalFile[], index: number) {
   const chosen = files[index] ?? files[0];

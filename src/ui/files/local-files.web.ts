@@ -25,6 +25,11 @@ export function forgetFile(folder: string, name: string) {
   files.delete(`${folder}/${name}`);
 }
 
+export function writtenFile(_folder: string, _name: string, base64: string, type: string): LocalFile {
+  const bytes = Uint8Array.from(atob(base64), (letter) => letter.charCodeAt(0));
+  return { uri: URL.createObjectURL(new Blob([bytes], { type })) };
+}
+
 export async function previewOrShare(chosenFrom: readonly LocalFile[], index: number) {
   const chosen = chosenFrom[index] ?? chosenFrom[0];
   if (chosen) window.open(chosen.uri);

@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { SessionDeviceScreen } from '@/agents/live-device/session-device-screen';
+import { useRouteParams } from '@/ui/hooks/use-route-params';
 
 export default function SessionDevice() {
-  return <NotBuiltScreen title="Device" />;
+  const { id } = useRouteParams<'id'>();
+  return <SessionDeviceScreen id={id} />;
 }

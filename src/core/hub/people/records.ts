@@ -85,6 +85,7 @@ declare module '@/core/hub/calls' {
     'GET /meta': { answer: HubMeta };
     'GET /me': { answer: MeRecord };
     'PUT /me/name': { body: { name: string }; answer: void };
+    'PATCH /me/settings': { body: Partial<MySettings>; answer: void };
     'PUT /me/password': { body: { current_password?: string; new_password: string }; answer: void };
     'GET /members': { answer: { members: Member[] } };
     'PATCH /members/{user_id}': { body: MemberChange; answer: Member };

@@ -1,0 +1,79 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+
+import { openHubPage } from '@/account/open-hub-page';
+import { CompanyNamedNotice } from '@/common/first-steps/company-named-notice';
+import { meQuery } from '@/core/hub/people/queries';
+import type { FirstStepKey } from '@/data/first-steps/steps';
+import type { FirstSteps } from '@/data/first-steps/use-first-steps';
+import { useFirstSteps } from '@/data/first-steps/use-first-steps';
+import { go } from '@/shell/go';
+import { ErrorNotice } from '@/ui/components/errors';
+import { ListRow } from '@/ui/components/list-row';
+import { RowCard } from '@/ui/components/row-card';
+import { Screen } from '@/ui/components/screen';
+import { ScreenHeader } from '@/ui/components/screen-header';
+import { ScrollPage } from '@/ui/components/scroll-page';
+import { SectionHeader } from '@/ui/components/section-header';
+import { SkeletonRows } from '@/ui/components/skeleton';
+import { CreateProjectSheet } from '@/work/projects/create-project-sheet';
+
+import { StepSections } from './step-sections';
+
+/** Walks a new company through its first steps, one at a time. */
+export function GettingStartedScreen() {
+  const { data: me } = useQuery(meQuery);
+  const firstSteps = useFirstSteps();
+  const [creating, setCreating] = useState(false);
+
+  const actions: Record<FirstStepKey, () => void> = {
+    device: () => go.to('/you'),
+    project: () => setCreating(true),
+    github: () => openHubPage('/settings/github'),
+    session: () => go.startSession(),
+    people: () => openHubPage('/settings/members'),
+  };
+
+  return (
+    <Screen testID="getting-started">
+      <ScreenHeader
+        title={me ? `Get started in ${me.workspace.name}` : 'Get started'}
+        subtitle={standing(firstSteps)}
+        parent="/you"
+      />
+      <ScrollPage>
+        <ErrorNotice error={firstSteps.error} />
+        {me?.workspace.auto_named && me.role === 'owner' && (
+          <CompanyNamedNotice id={me.workspace.id} name={me.workspace.name} />
+        )}
+        {firstSteps.known ? (
+          <StepSections firstSteps={firstSteps} onTake={(key) => actions[key]()} />
+        ) : (
+          <SkeletonRows rows={4} />
+        )}
+        <SectionHeader label="Plan" />
+        <RowCard>
+          <ListRow
+            testID="open-plan-from-start"
+            icon="gauge"
+            title="Plan & usage"
+            subtitle="Compare plans side by side and see company limits"
+            chevron
+            onPress={() => go.to('/plan')}
+          />
+        </RowCard>
+      </ScrollPage>
+      <CreateProjectSheet open={creating} onClose={() => setCreating(false)} onCreated={({ id }) => go.project(id)} />
+    </Screen>
+  );
+}
+
+/** A step that could not be asked about is not one that is done. */
+function standing({ known, error, next, extras }: FirstSteps) {
+  if (!known) return undefined;
+  if (next) return 'One thing at a time: the next step is on top.';
+  if (error) return undefined;
+  return extras.length > 0
+    ? 'Everything needed is set up. Invite people when you like.'
+    : 'Everything is set up. Each place stays a tap away below.';
+}

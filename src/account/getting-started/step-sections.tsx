@@ -1,0 +1,97 @@
+import { StyleSheet, View } from 'react-native';
+
+import { NoDevice } from '@/common/first-steps/no-device';
+import type { FirstStep, FirstStepKey } from '@/data/first-steps/steps';
+import type { FirstSteps } from '@/data/first-steps/use-first-steps';
+import { Badge } from '@/ui/components/badge';
+import { Key } from '@/ui/components/key';
+import { ListRow } from '@/ui/components/list-row';
+import { ProgressBar } from '@/ui/components/progress-bar';
+import { RowCard } from '@/ui/components/row-card';
+import { SectionHeader } from '@/ui/components/section-header';
+import { Surface } from '@/ui/components/surface';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+
+type OnTake = (key: FirstStepKey) => void;
+
+/** How far the company has come, the next step, those after it and those behind it. */
+export function StepSections({ firstSteps, onTake }: { firstSteps: FirstSteps; onTake: OnTake }) {
+  const { steps, left, extras, finished, next } = firstSteps;
+  const remaining = [...left.slice(1), ...extras];
+  if (steps.length === 0) return null;
+  return (
+    <>
+      <View style={styles.progress}>
+        <View style={styles.count}>
+          <Txt variant="smallStrong">{`${finished.length} of ${steps.length} done`}</Txt>
+          <Badge label={next ? 'In progress' : 'Ready'} tone={next ? 'accent' : 'neutral'} />
+        </View>
+        <ProgressBar percent={Math.round((finished.length / steps.length) * 100)} />
+      </View>
+      {next && <NextStep step={next} onTake={onTake} />}
+      {remaining.length > 0 && (
+        <>
+          <SectionHeader label={next ? 'Still to do' : 'Optional'} count={remaining.length} />
+          <RowCard inset={SPACE.lg}>
+            {remaining.map(({ key, title, detail }) => (
+              <ListRow
+                key={key}
+                testID={`step-${key}`}
+                title={title}
+                subtitle={detail}
+                subtitleLines={4}
+                chevron
+                onPress={() => onTake(key)}
+              />
+            ))}
+          </RowCard>
+        </>
+      )}
+      {finished.length > 0 && (
+        <>
+          <SectionHeader label="Done" count={finished.length} />
+          <RowCard>
+            {finished.map(({ key, title, detail }) => (
+              <ListRow
+                key={key}
+                testID={`step-done-${key}`}
+                icon="checkCircle"
+                title={title}
+                subtitle={detail}
+                subtitleLines={4}
+                tone="muted"
+              />
+            ))}
+          </RowCard>
+        </>
+      )}
+    </>
+  );
+}
+
+const NextStep = ({ step: { key, title, detail, action }, onTake }: { step: FirstStep; onTake: OnTake }) => (
+  <>
+    <SectionHeader label="Up next" tone="accent" />
+    <Surface testID={`next-step-${key}`} style={styles.card}>
+      <View style={styles.words}>
+        <Txt variant="heading">{title}</Txt>
+        <Txt variant="small" tone="muted">
+          {detail}
+        </Txt>
+      </View>
+      {key === 'device' ? (
+        <NoDevice />
+      ) : (
+        <Key testID={`step-action-${key}`} label={action} kind="primary" wide onPress={() => onTake(key)} />
+      )}
+    </Surface>
+  </>
+);
+
+const styles = StyleSheet.create({
+  progress: { gap: SPACE.sm },
+  count: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  card: { gap: SPACE.lg, padding: SPACE.lg },
+  words: { gap: SPACE.xs },
+});

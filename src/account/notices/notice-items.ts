@@ -1,0 +1,28 @@
+import type { HubNotice, Notices } from '@/data/notices/records';
+import type { Read } from '@/ui/components/query-states';
+import { withStates } from '@/ui/components/query-states';
+
+import { groupNotices } from './notice-rules';
+
+export type NoticeItem =
+  | { kind: 'open' | 'history'; key: string; count: number }
+  | { kind: 'notice'; key: string; notice: HubNotice; first: boolean; last: boolean };
+
+const cells = (notices: HubNotice[]) =>
+  notices.map((notice, place): NoticeItem => ({
+    kind: 'notice',
+    key: notice.id,
+    notice,
+    first: place === 0,
+    last: place === notices.length - 1,
+  }));
+
+/** The head of the history is always there, with its key: the other list may answer where this one fails. */
+export function noticeItems(read: Read<Notices>) {
+  const { open, resolved } = groupNotices(read.data?.notices ?? []);
+  const opened: NoticeItem[] =
+    open.length > 0 ? [{ kind: 'open', key: 'open', count: open.length }, ...cells(open)] : [];
+  const history: NoticeItem = { kind: 'history', key: 'history', count: resolved.length };
+  const above = withStates(read, () => opened).filter(({ kind }) => kind !== 'query-empty' || resolved.length === 0);
+  return [...above, history, ...cells(resolved)];
+}

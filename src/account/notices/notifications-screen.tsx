@@ -1,0 +1,121 @@
+import { keepPreviousData, useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { useReadAllNotices } from '@/data/notices/changes';
+import { noticesQuery } from '@/data/notices/queries';
+import { ActionMenu } from '@/ui/components/action-menu';
+import { CardCell } from '@/ui/components/card-cell';
+import { EmptyState } from '@/ui/components/empty-state';
+import { toastError } from '@/ui/components/errors';
+import { Key } from '@/ui/components/key';
+import { LargeTitle } from '@/ui/components/large-title';
+import { RowList } from '@/ui/components/row-list';
+import { Screen } from '@/ui/components/screen';
+import { ScreenHeader } from '@/ui/components/screen-header';
+import { SectionHeader } from '@/ui/components/section-header';
+import { useKept } from '@/ui/hooks/use-kept';
+import { useNow } from '@/ui/hooks/use-now';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+import { useOnce } from '@/ui/hooks/use-once';
+import { SPACE } from '@/ui/theme/tokens';
+
+import type { NoticeItem } from './notice-items';
+import { noticeItems } from './notice-items';
+import { NOTICE_INSET, NoticeRow } from './notice-row';
+import { noticeActions } from './notice-rules';
+import { useNoticeActions } from './use-notice-actions';
+
+/** The hub's notices: those that are open, and on request those that are over. */
+export function NotificationsScreen() {
+  const [history, setHistory] = useState(false);
+  // The open ones stay in their places while the history loads.
+  const notices = useQuery({ ...noticesQuery(history), placeholderData: keepPreviousData });
+  const now = useNow(60_000, useFocused());
+  const { menuFor, setMenuFor, change, open } = useNoticeActions();
+  const { value: subject, open: menuOpen } = useKept(menuFor);
+  const counted = history && notices.isSuccess && !notices.isPlaceholderData;
+
+  function draw(item: NoticeItem) {
+    switch (item.kind) {
+      case 'open':
+        return (
+          <View style={styles.head}>
+            <SectionHeader label="Open" count={item.count} />
+          </View>
+        );
+      case 'history':
+        return (
+          <View style={[styles.head, styles.later]}>
+            <SectionHeader
+              label="History"
+              count={counted ? item.count : undefined}
+              action={
+                <Key
+                  testID="toggle-history"
+                  label={history ? 'Hide history' : 'Show history'}
+                  kind="quiet"
+                  size="sm"
+                  onPress={() => setHistory(!history)}
+                />
+              }
+            />
+          </View>
+        );
+      case 'notice':
+        return (
+          <CardCell first={item.first} last={item.last} inset={NOTICE_INSET}>
+            <NoticeRow
+              notice={item.notice}
+              now={now}
+              onPress={() => open(item.notice)}
+              onLongPress={() => setMenuFor(item.notice)}
+            />
+          </CardCell>
+        );
+    }
+  }
+
+  return (
+    <Screen testID="notifications">
+      <ScreenHeader divider parent="/you" />
+      <RowList<NoticeItem>
+        header={<Title unread={notices.data?.unread} />}
+        items={noticeItems(notices)}
+        draw={draw}
+        empty={
+          <EmptyState
+            icon="bell"
+            title="All clear"
+            body="Devices under load, usage limits, updates and failed deploys show here."
+          />
+        }
+        onRefresh={notices.refetch}
+      />
+      <ActionMenu
+        testID="notice-menu"
+        open={menuOpen}
+        onClose={() => setMenuFor(undefined)}
+        title={subject?.title}
+        actions={subject ? noticeActions(subject, now, (body) => change(subject.id, body)) : []}
+      />
+    </Screen>
+  );
+}
+
+function Title({ unread }: { unread?: number }) {
+  const readAllNotices = useReadAllNotices();
+  const [readAll, reading] = useOnce(() => readAllNotices.mutateAsync().catch(toastError));
+  return (
+    <LargeTitle
+      title="Notifications"
+      subtitle={unread === undefined ? undefined : unread > 0 ? `${unread} unread` : 'Nothing new'}
+      actions={<Key testID="read-all" label="Mark all read" kind="quiet" size="sm" busy={reading} onPress={readAll} />}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { paddingHorizontal: SPACE.lg, paddingBottom: SPACE.xs },
+  later: { paddingTop: SPACE.lg },
+});

@@ -1,0 +1,71 @@
+import { useQuery } from '@tanstack/react-query';
+import { StyleSheet, View } from 'react-native';
+
+import { agoPhrase } from '@/core/hub/time-words';
+import { useCheckUpdates } from '@/data/models/changes';
+import { agentName } from '@/data/models/providers';
+import { updatesQuery } from '@/data/models/queries';
+import { Badge } from '@/ui/components/badge';
+import { errorText } from '@/ui/components/errors';
+import { Key } from '@/ui/components/key';
+import { Txt } from '@/ui/components/txt';
+import { useOnce } from '@/ui/hooks/use-once';
+import { SPACE } from '@/ui/theme/tokens';
+
+/** What the last check found on the person's computers. */
+export function UpdateStatus({ own }: { own: { id: string; name: string }[] }) {
+  const { checked_at, devices = [], new_models = [] } = useQuery(updatesQuery).data ?? {};
+  const checkUpdates = useCheckUpdates();
+  const [check, checking] = useOnce(() => checkUpdates.mutateAsync());
+  const outdated = devices.flatMap(({ id, name, outdated: programs }) => programs.map((one) => ({ ...one, id, name })));
+  const nameOf = (machine: string) => own.find(({ id }) => id === machine)?.name ?? 'a device';
+
+  return (
+    <View style={styles.status}>
+      <View style={styles.line}>
+        <Txt testID="updates-checked" variant="strong" style={styles.words}>
+          {checked_at ? `Last checked ${agoPhrase(checked_at)}` : 'Not checked yet'}
+        </Txt>
+        <Key
+          testID="updates-check"
+          label={checking ? 'Checking…' : 'Check now'}
+          size="sm"
+          disabled={checking}
+          onPress={check}
+        />
+      </View>
+      {checkUpdates.error && (
+        <Txt variant="small" tone="danger">
+          {errorText(checkUpdates.error)}
+        </Txt>
+      )}
+      {!!checked_at && outdated.length === 0 && (
+        <Txt variant="small" tone="faint">
+          Every agent program on your devices is up to date.
+        </Txt>
+      )}
+      {outdated.map(({ id, name, provider, version, latest }) => (
+        <Txt key={`${id} ${provider}`} testID={`outdated-${provider}`} variant="small">
+          {`${agentName(provider)} ${version} → ${latest} on ${name}`}
+        </Txt>
+      ))}
+      {new_models.map(({ machine_id, provider, value, label }) => (
+        <View key={`${machine_id} ${provider} ${value}`} style={styles.line}>
+          <Badge label="New" tone="accent" />
+          <Txt variant="small" numberOfLines={2} style={styles.words}>
+            {`${label || value} · ${agentName(provider)} on ${nameOf(machine_id)}`}
+          </Txt>
+        </View>
+      ))}
+      <Txt variant="caption" tone="faint">
+        Updating a program is on the web or in the desktop app (Settings › Providers).
+      </Txt>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  status: { gap: SPACE.sm, paddingHorizontal: SPACE.lg, paddingVertical: SPACE.md },
+  line: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
+  words: { flex: 1 },
+});

@@ -1,0 +1,32 @@
+import type { ReactNode } from 'react';
+
+import type { Machine } from '@/core/session/machine';
+import { devicesShown } from '@/data/devices/device-facts';
+import { EmptyState } from '@/ui/components/empty-state';
+
+/** Says why a computer's devices cannot be shown, or lets them show. */
+export function DeviceGate({ machine, children }: { machine?: Machine; children: (machine: Machine) => ReactNode }) {
+  if (!machine) {
+    return <EmptyState icon="machine" title="No computer" body="This session has no computer to show devices of." />;
+  }
+  switch (devicesShown(machine)) {
+    case 'offline':
+      return (
+        <EmptyState
+          icon="machine"
+          title={`${machine.name} is offline`}
+          body="Its simulators and emulators show here when Orvane is open there."
+        />
+      );
+    case 'no-app':
+      return (
+        <EmptyState
+          icon="smartphone"
+          title="No devices to show"
+          body={`Devices show here when ${machine.name} runs Orvane's desktop app with Xcode or the Android SDK.`}
+        />
+      );
+    case 'yes':
+      return children(machine);
+  }
+}

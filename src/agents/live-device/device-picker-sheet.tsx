@@ -1,0 +1,106 @@
+import { ActivityIndicator, StyleSheet } from 'react-native';
+
+import { RowSection } from '@/agents/row-section';
+import { dotted } from '@/lib/dotted';
+import { Icon } from '@/ui/components/icon';
+import { ListRow } from '@/ui/components/list-row';
+import { Sheet } from '@/ui/components/sheet';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import type { ComputerChoice } from './computer-choices';
+import { COMPUTER_GROUPS } from './computer-choices';
+import type { WatchView } from './device-watch';
+import { deviceGroups, stateLabel } from './device-words';
+
+/** For a view that can show other computers as well. */
+export interface Computers {
+  choices: ComputerChoice[];
+  /** The value of the one on show. */
+  choice: string;
+  onChoose: (value: string) => void;
+}
+
+interface DevicePickerSheetProps {
+  open: boolean;
+  onClose: () => void;
+  view: Pick<WatchView, 'devices' | 'listed' | 'listProblem' | 'watched'>;
+  /** Its name; may be empty. */
+  computer: string;
+  computers?: Computers;
+  onPick: (id: string) => void;
+}
+
+export function DevicePickerSheet({ open, onClose, view, computer, computers, onPick }: DevicePickerSheetProps) {
+  const { c } = useTheme();
+  const { devices, listed, listProblem, watched } = view;
+
+  function pick(id: string) {
+    onPick(id);
+    onClose();
+  }
+
+  return (
+    <Sheet testID="device-picker" open={open} onClose={onClose} title="Devices" subtitle={computer && `On ${computer}`}>
+      {computers && computers.choices.length > 1 && <ComputerRows {...computers} />}
+      {!listed && <ActivityIndicator accessibilityLabel="Loading" color={c['color-accent']} style={styles.spinner} />}
+      {listProblem !== '' && (
+        <Txt variant="small" tone="warning">
+          {listProblem}
+        </Txt>
+      )}
+      {listed && devices.length === 0 && (
+        <Txt tone="muted">
+          {`No simulators or emulators on ${computer || 'this Mac'}. Make one in Xcode or Android Studio there.`}
+        </Txt>
+      )}
+      {deviceGroups(devices).map((group) => (
+        <RowSection key={group.key} label={group.label}>
+          {group.devices.map(({ id, name, os, state, platform }) => (
+            <ListRow
+              key={id}
+              testID={`device-${id}`}
+              leading={
+                <Icon
+                  name={platform === 'ios' ? 'smartphone' : 'monitor'}
+                  color={c[state === 'on' ? 'color-accent-ink' : 'color-muted']}
+                />
+              }
+              title={name}
+              subtitle={dotted(os, stateLabel(state))}
+              accessibilityLabel={`${name}, ${os}, ${stateLabel(state)}`}
+              selected={id === watched?.id}
+              onPress={() => pick(id)}
+            />
+          ))}
+        </RowSection>
+      ))}
+    </Sheet>
+  );
+}
+
+function ComputerRows({ choices, choice, onChoose }: Computers) {
+  const { c } = useTheme();
+  return COMPUTER_GROUPS.map(({ key, label }) => (
+    <RowSection key={key} label={label}>
+      {choices
+        .filter(({ group }) => group === key)
+        .map(({ value, label: title }) => (
+          <ListRow
+            key={value}
+            testID={`computer-${value}`}
+            leading={<Icon name="machine" color={c[value === choice ? 'color-accent-ink' : 'color-muted']} />}
+            title={title}
+            titleLines={4}
+            selected={value === choice}
+            onPress={() => value !== choice && onChoose(value)}
+          />
+        ))}
+    </RowSection>
+  ));
+}
+
+const styles = StyleSheet.create({
+  spinner: { padding: SPACE.lg },
+});

@@ -1,0 +1,108 @@
+import { Image } from 'expo-image';
+import { useLayoutEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import { useStore } from 'zustand';
+
+import { RADIUS } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import type { OnTouch } from './finger';
+import { createFinger } from './finger';
+import type { Pictures } from './pictures';
+import type { DeviceShape, FrameFormat } from './protocol';
+import type { Size } from './screen-geometry';
+import { pressPoint, screenRadius, uprightBox, uprightSize } from './screen-geometry';
+
+const BORDER = 2;
+
+interface DeviceScreenProps {
+  pictures: Pictures;
+  size: FrameFormat;
+  shape?: DeviceShape;
+  /** Without it the screen is only watched. */
+  onTouch?: OnTouch;
+}
+
+/** A device's screen, upright and as large as fits. */
+export function DeviceScreen({ pictures, size, shape, onTouch }: DeviceScreenProps) {
+  const { c } = useTheme();
+  const [area, setArea] = useState<Size>({ width: 0, height: 0 });
+  const box = uprightBox(area, size);
+  const borderRadius = screenRadius(shape, box) ?? RADIUS.xl;
+
+  const [finger] = useState(createFinger);
+  // As a layout effect it ends before the socket does, so the device is not left pressed.
+  useLayoutEffect(() => () => finger.up(), [finger]);
+  const pan = Gesture.Pan()
+    .maxPointers(1)
+    .minDistance(0)
+    .shouldCancelWhenOutside(false)
+    .runOnJS(true)
+    .onBegin(({ x, y }) => onTouch && finger.down(pressPoint(x, y, area, size), onTouch))
+    .onUpdate(({ x, y }) => finger.move(pressPoint(x, y, area, size)))
+    // A tap that never moves ends without `onEnd`.
+    .onFinalize(({ x, y }) => finger.up(pressPoint(x, y, area, size)));
+
+  return (
+    <GestureDetector gesture={pan}>
+      <View
+        testID="device-screen"
+        accessible
+        accessibilityRole="image"
+        accessibilityLabel="The device's screen"
+        onLayout={({ nativeEvent: { layout } }) => setArea({ width: layout.width, height: layout.height })}
+        style={styles.area}
+      >
+        {box.width > 0 && (
+          <View style={[styles.frame, box, { borderRadius }]}>
+            <View testID="device-picture" style={turned(box, size.turn)}>
+              <Picture pictures={pictures} />
+            </View>
+            <View style={[styles.border, { borderRadius, borderColor: c['color-border-strong'] }]} />
+          </View>
+        )}
+      </View>
+    </GestureDetector>
+  );
+}
+
+/** The place of the picture as it was sent, turned about the middle of the box. */
+function turned(box: Size, turn: number) {
+  const { width, height } = uprightSize({ ...box, turn });
+  return {
+    position: 'absolute',
+    left: (box.width - width) / 2,
+    top: (box.height - height) / 2,
+    width,
+    height,
+    transform: [{ rotate: `${turn * 90}deg` }],
+  } as const;
+}
+
+/** All that is drawn again for a new picture. */
+function Picture({ pictures }: { pictures: Pictures }) {
+  const frame = useStore(pictures.frame);
+  if (!frame) return null;
+  return (
+    <Image
+      source={frame}
+      alt=""
+      cachePolicy="none"
+      transition={null}
+      contentFit="fill"
+      loading="eager"
+      onLoad={pictures.drawn}
+      onError={pictures.drawn}
+      style={styles.picture}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  area: { flex: 1 },
+  frame: { position: 'absolute', overflow: 'hidden', backgroundColor: '#000', pointerEvents: 'none' },
+  // Over the picture: around it, it would shift the picture against the finger.
+  border: { position: 'absolute', inset: 0, borderWidth: BORDER },
+  picture: { flex: 1 },
+});

@@ -1,0 +1,114 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Key } from '@/ui/components/key';
+import { KeyboardScreen, useBottomInset, useKeyboardUp } from '@/ui/components/keyboard';
+import { Notice } from '@/ui/components/notice';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { DeviceBar } from './device-bar';
+import { DeviceHolderNote } from './device-holder-note';
+import type { Computers } from './device-picker-sheet';
+import { DevicePickerSheet } from './device-picker-sheet';
+import { DeviceStage } from './device-stage';
+import type { Shot } from './shot-menu';
+import { ShotMenu } from './shot-menu';
+import { ToolBar } from './tool-bar';
+import { TypingBar } from './typing-bar';
+import type { DeviceSource } from './use-device-view';
+import { useDeviceView } from './use-device-view';
+
+interface DeviceViewProps extends DeviceSource {
+  /** Its name, until the computer has said it itself. */
+  computer: string;
+  watchOnly?: boolean;
+  computers?: Computers;
+}
+
+/** A computer's simulators and emulators, live. Give it a new key for another computer. */
+export function DeviceView({ computer: known, watchOnly = false, computers, ...source }: DeviceViewProps) {
+  const [shot, setShot] = useState<Shot>();
+  const { view, watch, pick } = useDeviceView(source, (png, name) => setShot({ png, name }));
+  const { watched, status, reason, problem } = view;
+  const [picking, setPicking] = usePicking(view.listed && !watched);
+  const [typing, setTyping] = useState(false);
+  const keyboardUp = useKeyboardUp();
+  const paddingBottom = useBottomInset(SPACE.md);
+
+  const computer = view.computer || known;
+  const where = computer || 'the Mac';
+  const drivable = watched?.state === 'on' && !watchOnly;
+  const openPicker = () => setPicking(true);
+
+  return (
+    <KeyboardScreen>
+      <View style={[styles.view, { paddingBottom }]}>
+        <DeviceBar watched={watched} computer={computer} drivable={drivable} watch={watch} onPick={openPicker} />
+        {!keyboardUp && <Txt variant="caption" tone="faint">{`On ${where}. What you do here happens there.`}</Txt>}
+        {watched && !keyboardUp && (
+          <DeviceHolderNote
+            device={watched.name}
+            holder={view.holder?.holder}
+            mine={view.holder?.mine}
+            busy={view.busy}
+            watchOnly={watchOnly}
+            onTakeOver={watch.takeOver}
+          />
+        )}
+        {status !== 'open' && reason !== '' && (
+          <Notice tone={status === 'ended' ? 'danger' : 'warning'} message={reason} />
+        )}
+        {status === 'ended' && <Key testID="device-retry" label="Try again" size="sm" onPress={watch.retry} />}
+        {problem !== '' && <Notice message={problem} />}
+
+        <View style={styles.stage}>
+          <DeviceStage view={view} watch={watch} computer={where} watchOnly={watchOnly} onPick={openPicker} />
+        </View>
+
+        <TypingBar
+          shown={drivable && typing}
+          device={watched?.name}
+          connected={status === 'open'}
+          onText={watch.text}
+          onClose={() => setTyping(false)}
+        />
+        {drivable && !keyboardUp && (
+          <ToolBar
+            watch={watch}
+            android={watched.platform === 'android'}
+            typing={typing}
+            shooting={view.shooting}
+            onType={() => setTyping(!typing)}
+          />
+        )}
+      </View>
+
+      <DevicePickerSheet
+        open={picking}
+        onClose={() => setPicking(false)}
+        view={view}
+        computer={computer}
+        computers={computers}
+        onPick={pick}
+      />
+      <ShotMenu shot={shot} threadId={source.threadId} onClose={() => setShot(undefined)} />
+    </KeyboardScreen>
+  );
+}
+
+/** Whether the picker is open. It opens by itself the first time that it is needed. */
+function usePicking(needed: boolean) {
+  const [picking, setPicking] = useState(false);
+  const [offered, setOffered] = useState(false);
+  if (needed && !offered) {
+    setOffered(true);
+    setPicking(true);
+  }
+  return [picking, setPicking] as const;
+}
+
+const styles = StyleSheet.create({
+  view: { flex: 1, gap: SPACE.sm, paddingHorizontal: SPACE.lg },
+  stage: { flex: 1, justifyContent: 'center', overflow: 'hidden' },
+});

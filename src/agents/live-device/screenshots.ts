@@ -1,0 +1,33 @@
+// What can be done with a screenshot of a device. It arrives as a PNG in Base64.
+import { DRAFT_KEYS, draftOf, setDraft } from '@/common/drafts/drafts';
+import { uploadFile } from '@/common/drafts/upload-file';
+import type { LocalFile } from '@/ui/files/local-files';
+import { previewOrShare, writtenFile } from '@/ui/files/local-files';
+
+const SHOT_FOLDER = 'device-shots';
+const TYPE = 'image/png';
+
+interface KeptShot extends LocalFile {
+  name: string;
+}
+
+/** "Pixel-9-2026-03-05-14-07-09.png". Of the device's name only letters and digits are left. */
+export function shotName(deviceName: string, at: Date) {
+  const device = deviceName.match(/[\p{L}\p{N}]+/gu)?.join('-') ?? 'device';
+  return `${device}-${at.toISOString().slice(0, 19).replace(/[:T]/g, '-')}.png`;
+}
+
+export function keepShot(png: string, deviceName: string): KeptShot {
+  const name = shotName(deviceName, new Date());
+  return { name, uri: writtenFile(SHOT_FOLDER, name, png, TYPE).uri };
+}
+
+export const showShot = (file: KeptShot) => previewOrShare([file], 0);
+
+/** It then waits in the session's box, beside what is there already. */
+export async function addShotToSession(threadId: string, { uri, name }: KeptShot) {
+  const file = { uri, name, type: TYPE };
+  const { id } = await uploadFile(file, () => {});
+  const key = DRAFT_KEYS.session(threadId);
+  setDraft(key, { attachments: [...draftOf(key).attachments, { ...file, key: id, id }] });
+}

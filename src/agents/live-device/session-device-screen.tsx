@@ -1,0 +1,51 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+
+import { machinesQuery, threadQuery } from '@/core/hub/threads/queries';
+import { deviceComputersQuery } from '@/data/devices/queries';
+import { PanelFrame } from '@/sessions/panels/panel-frame';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+
+import { computerChoices, shownComputer } from './computer-choices';
+import { DeviceGate } from './device-gate';
+import { DeviceView } from './device-view';
+import { FirstAnswers } from './first-answers';
+import { machineDevicesPath } from './protocol';
+
+/** A session's panel with the devices of its computer, or of another that the person may watch from it. */
+export function SessionDeviceScreen({ id }: { id: string }) {
+  const ownId = useQuery({ ...threadQuery(id), select: (thread) => thread.machine_id });
+  const machines = useQuery(machinesQuery);
+  const { data: offered = [] } = useQuery({ ...deviceComputersQuery(id), subscribed: useFocused() });
+  const [chosen, setChosen] = useState('');
+
+  const own = machines.data?.find((machine) => machine.id === ownId.data);
+  const choices = computerChoices(offered);
+  const { choice, elsewhere } = shownComputer(choices, chosen, ownId.data ?? '', own);
+  const computers = { choices, choice, onChoose: setChosen };
+
+  return (
+    <PanelFrame id={id} panel="device" title="Device">
+      <FirstAnswers reads={[ownId, machines]}>
+        {elsewhere ? (
+          <DeviceView
+            key={choice}
+            threadId={id}
+            machineId={elsewhere.machineId}
+            device={elsewhere.device}
+            livePath={machineDevicesPath(elsewhere.machineId, id, elsewhere.device)}
+            computer={elsewhere.computer}
+            watchOnly={elsewhere.watch}
+            computers={computers}
+          />
+        ) : (
+          <DeviceGate machine={own}>
+            {(machine) => (
+              <DeviceView key={id} threadId={id} machineId={machine.id} computer={machine.name} computers={computers} />
+            )}
+          </DeviceGate>
+        )}
+      </FirstAnswers>
+    </PanelFrame>
+  );
+}

@@ -1,0 +1,59 @@
+import { ActionMenu } from '@/ui/components/action-menu';
+import { toastError } from '@/ui/components/errors';
+import { showToast } from '@/ui/components/toasts';
+import { useKept } from '@/ui/hooks/use-kept';
+
+import { addShotToSession, keepShot, showShot } from './screenshots';
+
+export interface Shot {
+  png: string;
+  /** The device's. */
+  name: string;
+}
+
+async function share({ png, name }: Shot) {
+  try {
+    await showShot(keepShot(png, name));
+  } catch {
+    showToast('The screenshot could not be shown', 'danger');
+  }
+}
+
+async function addToSession(threadId: string, { png, name }: Shot) {
+  try {
+    await addShotToSession(threadId, keepShot(png, name));
+    showToast("Added to the session's message", 'success');
+  } catch (error) {
+    toastError(error);
+  }
+}
+
+/** Open while there is a screenshot. The chosen action holds on to it until the menu has gone. */
+export function ShotMenu({ shot, threadId, onClose }: { shot?: Shot; threadId: string; onClose: () => void }) {
+  const { value: name, open } = useKept(shot?.name);
+  return (
+    <ActionMenu
+      testID="device-shot-menu"
+      open={open}
+      onClose={onClose}
+      title="Screenshot"
+      subtitle={name ?? ''}
+      actions={[
+        {
+          id: 'share',
+          icon: 'download',
+          label: 'Save or share',
+          detail: 'Save to Photos, AirDrop, or send it',
+          onPress: () => shot && share(shot),
+        },
+        {
+          id: 'session',
+          icon: 'paperclip',
+          label: "Add to the session's message",
+          detail: 'It waits in the box under the session',
+          onPress: () => shot && addToSession(threadId, shot),
+        },
+      ]}
+    />
+  );
+}

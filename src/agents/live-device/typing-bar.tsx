@@ -1,0 +1,90 @@
+import { useState } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+
+import { IconKey } from '@/ui/components/icon-key';
+import { TextBox } from '@/ui/components/text-box';
+import { HIT, SPACE } from '@/ui/theme/tokens';
+
+const KEY = 36;
+
+interface TypingBarProps {
+  /** What was typed stays while it is hidden. */
+  shown: boolean;
+  device?: string;
+  /** Text that is sent without a connection would be lost. */
+  connected: boolean;
+  onText: (text: string) => void;
+  onClose: () => void;
+}
+
+/** Types on the device. */
+export function TypingBar({ shown, device, connected, onText, onClose }: TypingBarProps) {
+  const [text, setText] = useState('');
+  const ready = connected && text !== '';
+
+  function send() {
+    if (!ready) return;
+    onText(text);
+    setText('');
+  }
+
+  function close() {
+    Keyboard.dismiss();
+    onClose();
+  }
+
+  if (!shown) return null;
+  return (
+    <View testID="device-type-bar" style={styles.bar}>
+      <View style={styles.box}>
+        <TextBox
+          testID="device-type"
+          placeholder={`Type on ${device || 'the device'}`}
+          value={text}
+          onChangeText={setText}
+          autoFocus
+          autoCapitalize="none"
+          autoCorrect={false}
+          returnKeyType="send"
+          submitBehavior="submit"
+          // The browser knows only this older word for it.
+          blurOnSubmit={false}
+          onSubmitEditing={send}
+          style={styles.text}
+        />
+      </View>
+      <IconKey
+        testID="device-type-return"
+        icon="enter"
+        label="Return"
+        kind="glass"
+        size={KEY}
+        onPress={() => onText('\n')}
+      />
+      <IconKey
+        testID="device-type-delete"
+        icon="arrowLeft"
+        label="Delete"
+        kind="glass"
+        size={KEY}
+        onPress={() => onText('\b')}
+      />
+      <IconKey testID="device-type-close" icon="close" label="Stop typing" kind="glass" size={KEY} onPress={close} />
+      <IconKey
+        testID="device-type-send"
+        icon="send"
+        label="Send to the device"
+        kind="primary"
+        size={KEY}
+        disabled={!ready}
+        onPress={send}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { flexDirection: 'row', alignItems: 'center', gap: SPACE.xs },
+  box: { flex: 1 },
+  text: { minHeight: HIT },
+});
