@@ -1,4 +1,9 @@
 // Everything that the local hub answers.
+import { vaultCalls } from './areas/vault';
+import { companyPlanCalls } from './areas/company-plan';
+import { modelKeyCalls } from './areas/model-keys';
+import { reportCalls } from './areas/reports';
+import { ovgitCalls } from './areas/ovgit';
 import { accessCalls } from './areas/access';
 import { agentCalls } from './areas/agents';
 import { assistCalls } from './areas/assists';
@@ -70,6 +75,7 @@ export const memberCalls: MemberCalls = {
   ...calendarCalls,
   ...timeOffCalls,
   ...repositoryCalls,
+  ...ovgitCalls,
   ...designCalls,
   ...githubPullCalls,
   ...orvanePullCalls,
@@ -78,6 +84,10 @@ export const memberCalls: MemberCalls = {
   ...noticeCalls,
   ...presenceCalls,
   ...usageCalls,
+  ...reportCalls,
+  ...modelKeyCalls,
+  ...companyPlanCalls,
+  ...vaultCalls,
   ...whatsNewCalls,
   ...authCalls,
   ...phoneApprovalCalls,

@@ -1,6 +1,10 @@
 // The data of one company. Each area brings its sample data as a function here, and its records stand in the company.
 import type { PresenceMinute } from '@/shell/presence/records';
 
+import { sampleVault } from './sample/vault';
+import { sampleCompanyPlan } from './sample/company-plan';
+import { sampleModelKeys } from './sample/model-keys';
+import { samplePullComments } from './sample/pull-comments';
 import { sampleAgents } from './sample/agents';
 import { sampleAssists } from './sample/assists';
 import { sampleAttachments } from './sample/attachments';
@@ -44,9 +48,13 @@ export const createCompany = (seed: CompanySeed) => ({
   ...sampleDesigns(seed),
   ...sampleGithubPulls(seed),
   ...sampleOrvanePulls(seed),
+  ...samplePullComments(seed),
   ...sampleTrackers(seed),
   ...samplePreferences(seed),
   ...sampleUsage(seed),
+  ...sampleModelKeys(seed),
+  ...sampleCompanyPlan(seed),
+  ...sampleVault(seed),
   ...sampleWhatsNew(seed),
   ...sampleMachines(seed),
   ...sampleModels(seed),

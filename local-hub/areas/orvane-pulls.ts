@@ -43,6 +43,10 @@ export const orvanePullCalls: MemberCalls = {
     return branchDiff(visit.company, thread_id, repo);
   },
 
+  'GET /orvane-pulls/{id}/comments': (visit) => ({
+    comments: visit.company.pullComments[pullOf(visit, visit.path.id).id] ?? [],
+  }),
+
   'PATCH /orvane-pulls/{id}': (visit) => {
     const pull = pullOf(visit, visit.path.id);
     if (pull.state === 'merged') throw new HubError(409, 'merged', 'It is merged.');

@@ -24,8 +24,8 @@ export function copyAt(visit: Visitor, id: string, ref: string | null): HubRepos
   return repository;
 }
 
-function shown({ company }: Visitor, repository: HubRepository, project?: HubProject): Repository {
-  const { files: _, branches: __, commits: ___, ...record } = repository;
+export function shown({ company }: Visitor, repository: HubRepository, project?: HubProject): Repository {
+  const { files: _, branches: __, commits: ___, starredBy: ____, ...record } = repository;
   const base_branch = project && company.baseBranches[`${project.id}/${record.id}`];
   return { ...record, base_branch };
 }

@@ -219,6 +219,11 @@ const wakes = [
     ask_text: 'Does the manual say how late an alarm may be?',
     thread_id: session(23),
   }),
+  wake('scout', 'jonas', {
+    pull_id: 'orvane-pull-gauge-42',
+    pull_comment_id: 'pull-comment-2',
+    thread_id: session(19),
+  }),
 ];
 
 export function sampleAgents(company: CompanySeed): { agents: HubAgent[]; wakes: HubWake[] } {

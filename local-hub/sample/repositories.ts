@@ -2,7 +2,7 @@
 import type { CommitSummary, GithubAccount, GithubRepository, Repository } from '@/data/repositories/records';
 
 import type { CompanySeed } from '../seed';
-import { TIDEWATER } from './people';
+import { TIDEWATER, userId } from './people';
 import { API, FIRMWARE, MANUALS } from './repository-files';
 import { ago, DAY, HOUR } from './times';
 
@@ -12,6 +12,7 @@ export interface HubRepository extends Repository {
   branches: string[];
   /** The newest first. */
   commits: CommitSummary[];
+  starredBy?: string[];
 }
 
 const TITLES = [
@@ -77,8 +78,16 @@ export function sampleRepositories(company: CompanySeed): RepositoryData {
   const full_name = 'tidewater-instruments/relay';
   return {
     repositories: [
-      hosted('gauge-firmware', FIRMWARE, { project_ids: ['gauge', 'approval'] }),
-      hosted('harbour-api', API, { project_ids: ['harbour'], state: 'moved', moved_from: 'tidewater-instruments/api' }),
+      hosted('gauge-firmware', FIRMWARE, {
+        project_ids: ['gauge', 'approval'],
+        branches: ['main', 'salt-water', 'release/4.1', 'fix/50%#1'],
+      }),
+      hosted('harbour-api', API, {
+        project_ids: ['harbour'],
+        state: 'moved',
+        moved_from: 'tidewater-instruments/api',
+        starredBy: [userId('mara')],
+      }),
       followed('harbour-web', { 'README.md': '# Harbour web\n' }, { project_ids: ['harbour'] }),
       followed('manuals', MANUALS, { project_ids: ['manuals'] }),
       followed('calbench', {}, { project_ids: ['calibration'], copy_state: 'copying', synced_at: undefined }),

@@ -1,5 +1,5 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { ModelKeysScreen } from '@/account/usage/model-keys-screen';
 
 export default function ModelKeys() {
-  return <NotBuiltScreen title="Model keys" />;
+  return <ModelKeysScreen />;
 }

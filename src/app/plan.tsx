@@ -1,5 +1,5 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { PlanScreen } from '@/account/plan/plan-screen';
 
-export default function PlanScreen() {
-  return <NotBuiltScreen title="Plan" />;
+export default function Plan() {
+  return <PlanScreen />;
 }

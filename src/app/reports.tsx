@@ -1,5 +1,5 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { ReportsScreen } from '@/code/reports/reports-screen';
 
 export default function Reports() {
-  return <NotBuiltScreen title="Reports" />;
+  return <ReportsScreen />;
 }

@@ -1,5 +1,8 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { UsageScreen } from '@/account/usage/usage-screen';
+import { TEST_BUILD } from '@/shell/test-build';
+import { useRouteParams } from '@/ui/hooks/use-route-params';
 
 export default function Usage() {
-  return <NotBuiltScreen title="Usage" />;
+  const { fixture, confirm } = useRouteParams<never, 'fixture' | 'confirm'>();
+  return <UsageScreen fixture={TEST_BUILD && fixture === 'resets' ? { asking: confirm === '1' } : undefined} />;
 }

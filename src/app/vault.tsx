@@ -1,5 +1,5 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { VaultScreen } from '@/account/vault/vault-screen';
 
-export default function VaultScreen() {
-  return <NotBuiltScreen title="Vault" />;
+export default function Vault() {
+  return <VaultScreen />;
 }

@@ -72,7 +72,11 @@ export function TextStates() {
       <Markdown text={MARKDOWN} />
 
       <SectionHeader label="Diff" />
-      <DiffFiles files={parseDiff(DIFF)} />
+      <EdgeToEdge>
+        <View style={styles.diff}>
+          <DiffFiles files={parseDiff(DIFF)} bottom={0} />
+        </View>
+      </EdgeToEdge>
 
       <SectionHeader label="Code" />
       <EdgeToEdge>
@@ -94,5 +98,6 @@ export function TextStates() {
 }
 
 const styles = StyleSheet.create({
+  diff: { height: 420 },
   code: { height: 180 },
 });

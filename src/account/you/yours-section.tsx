@@ -1,8 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
 
 import { meQuery } from '@/core/hub/people/queries';
-import type { MeRecord } from '@/core/hub/people/records';
 import { usageLimitsQuery } from '@/core/hub/usage/queries';
+import { mayViewReports } from '@/data/reports/access';
 import { limitsGlance } from '@/data/usage/limits-glance';
 import { RowCard } from '@/ui/components/row-card';
 import { SectionHeader } from '@/ui/components/section-header';
@@ -11,8 +11,6 @@ import { paletteById } from '@/ui/theme/palettes';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { PlaceRow } from './place-row';
-
-const mayViewReports = ({ may_view_reports, role }: MeRecord) => may_view_reports ?? role === 'owner';
 
 /** The places that have no tab of their own. */
 export function YoursSection() {

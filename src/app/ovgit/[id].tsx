@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { OvGitRepositoryScreen } from '@/code/repositories/repository-screen';
+import { useRouteParams } from '@/ui/hooks/use-route-params';
 
 export default function OvGitRepository() {
-  return <NotBuiltScreen title="Repository" />;
+  const { id } = useRouteParams<'id'>();
+  return <OvGitRepositoryScreen id={id} />;
 }

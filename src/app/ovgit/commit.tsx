@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { OvGitCommitScreen } from '@/code/repositories/commit-screen';
+import { useRouteParams } from '@/ui/hooks/use-route-params';
 
 export default function OvGitCommit() {
-  return <NotBuiltScreen title="Commit" />;
+  const { id = '', sha = '' } = useRouteParams<never, 'id' | 'sha'>();
+  return <OvGitCommitScreen id={id} sha={sha} />;
 }

@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { OvGitCompareScreen } from '@/code/repositories/compare-screen';
+import { useRouteParams } from '@/ui/hooks/use-route-params';
 
 export default function OvGitCompare() {
-  return <NotBuiltScreen title="Compare" />;
+  const { id = '' } = useRouteParams<never, 'id'>();
+  return <OvGitCompareScreen id={id} />;
 }

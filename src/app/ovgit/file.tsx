@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { OvGitFileScreen } from '@/code/repositories/file-screen';
+import { useRouteParams } from '@/ui/hooks/use-route-params';
 
 export default function OvGitFile() {
-  return <NotBuiltScreen title="File" />;
+  const { id = '', ref = '', path = '' } = useRouteParams<never, 'id' | 'ref' | 'path'>();
+  return <OvGitFileScreen id={id} at={ref} path={path} />;
 }

@@ -1,5 +1,5 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { OvGitHomeScreen } from '@/code/repositories/ovgit-home-screen';
 
 export default function OvGitHome() {
-  return <NotBuiltScreen title="OvGit" />;
+  return <OvGitHomeScreen />;
 }

@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { PersonReportScreen } from '@/code/reports/person-report-screen';
+import { useRouteParams } from '@/ui/hooks/use-route-params';
 
-export default function ReportPerson() {
-  return <NotBuiltScreen title="Report" />;
+export default function PersonReport() {
+  const { userId, range } = useRouteParams<'userId', 'range'>();
+  return <PersonReportScreen userId={userId} askedRange={range} />;
 }

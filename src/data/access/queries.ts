@@ -36,15 +36,15 @@ export const rolesQuery = queryOptions({
   queryFn: async () => (await unwrap(api.GET('/roles'))).roles,
 });
 
-// No screen uses what follows yet.
-
-export const useMyPermissions = () => useQuery(myPermissionsQuery(COMPANY)).data;
-
 /** Gives the test for a permission. `fallback` is its answer while the person's permissions are not known. */
 export function useCan(scope = COMPANY, fallback = false) {
   const { data: permissions } = useQuery(myPermissionsQuery(scope));
   return (permission: string) => permissions?.has(permission) ?? fallback;
 }
+
+// No screen uses what follows yet.
+
+export const useMyPermissions = () => useQuery(myPermissionsQuery(COMPANY)).data;
 
 export const permissionCatalogQuery = queryOptions({
   queryKey: accessKeys.catalog,

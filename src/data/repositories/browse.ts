@@ -1,4 +1,4 @@
-// For looking through a repository's files and branches. No screen does that yet.
+// For looking through a repository's files and branches.
 import type { Repository, RepositoryBranch, RepositoryEntry } from './records';
 
 export const branchesDefaultFirst = (branches: RepositoryBranch[], defaultName: string) => [

@@ -89,7 +89,8 @@ declare module '@/core/hub/calls' {
   interface HubCalls {
     'GET /repositories': { answer: { repositories: Repository[] } };
     'GET /repositories/{id}': { answer: Repository };
-    'DELETE /repositories/{id}': { answer: void };
+    /** `confirm`: the name of a repository that lives on the hub, as the person typed it. */
+    'DELETE /repositories/{id}': { query: { confirm?: string }; answer: void };
     'POST /repositories/{id}/sync': { body: { token?: string }; answer: Repository };
     'POST /repositories/{id}/move-issues': { answer: void };
     'GET /repositories/{id}/branches': { answer: { branches: RepositoryBranch[] } };

@@ -2,14 +2,14 @@ import type { Repository } from './records';
 
 export const shortSha = (sha: string) => sha.slice(0, 7);
 
-// For adding, removing and browsing repositories. No screen does that yet.
-
 /** Of the hub's own copy. */
 export const COPY_STATE_LABELS: Record<Repository['copy_state'], string> = {
   copying: 'Being copied',
   ready: 'Ready',
   failed: 'Could not be copied',
 };
+
+// For adding and removing repositories. No screen does that yet.
 
 export const LAST_CHANGE_HEARD = 'Last change heard';
 export const CODE_HOSTING_OFF = 'Code hosting is off on this Orvane.';

@@ -1,6 +1,8 @@
 import type { UsageTotals } from '@/core/hub/usage/records';
 
-import { breakdownRows, formatShare, formatTokens, formatUsd, shareOf, tokensByType, valueOf } from './figures';
+import { formatShare } from '@/lib/format-share';
+
+import { breakdownRows, formatTokens, formatUsd, shareOf, tokensByType, valueOf } from './figures';
 
 test.each([
   [0, '0'],

@@ -25,8 +25,6 @@ export function formatUsd(amount: number): string {
   return `$${dollars.format(amount)}`;
 }
 
-export const formatShare = (percent: number) => (percent > 0 && percent < 0.1 ? '<0.1%' : `${percent.toFixed(1)}%`);
-
 export const shareOf = (part: number, total: number) => (total > 0 ? (part / total) * 100 : 0);
 
 export const TOKEN_TYPES = {

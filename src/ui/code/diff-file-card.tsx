@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { Icon } from '@/ui/components/icon';
@@ -15,17 +14,21 @@ import { rowsOf, shownHunks } from './shown-hunks';
 /** So many rows are drawn until the person asks for all of them. */
 const ROOM = 200;
 
-export interface DiffFileCardProps {
+/** How much of a file the person wants to see. */
+export interface Unfolding {
+  open: boolean;
+  /** Also the lines beyond the first screens. */
+  showAll: boolean;
+}
+
+export interface DiffFileCardProps extends Unfolding {
   file: DiffFile;
-  /** Counts when the card first appears; from then on the person decides. */
-  initiallyOpen: boolean;
+  onChange: (unfolding: Unfolding) => void;
 }
 
 /** One file of a diff, folded or open. */
-export function DiffFileCard({ file, initiallyOpen }: DiffFileCardProps) {
+export function DiffFileCard({ file, open, showAll, onChange }: DiffFileCardProps) {
   const { c } = useTheme();
-  const [open, setOpen] = useState(initiallyOpen);
-  const [showAll, setShowAll] = useState(false);
   const { path, added, removed, hunks } = file;
   const rows = rowsOf(hunks);
   const name = path.slice(path.lastIndexOf('/') + 1);
@@ -34,7 +37,7 @@ export function DiffFileCard({ file, initiallyOpen }: DiffFileCardProps) {
       <Press
         testID={`diff-file-${path}`}
         accessibilityLabel={`${path}, ${added} added, ${removed} removed. ${open ? 'Fold' : 'Unfold'}`}
-        onPress={() => setOpen(!open)}
+        onPress={() => onChange({ open: !open, showAll })}
         scale={1}
         style={styles.head}
         pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
@@ -57,7 +60,8 @@ export function DiffFileCard({ file, initiallyOpen }: DiffFileCardProps) {
         </Txt>
       )}
       {open && hunks.length > 0 && (
-        <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.wide}>
+        // The key keeps a card that is used again from being scrolled as the last file was.
+        <ScrollView key={path} horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.wide}>
           <View style={styles.hunks}>
             {shownHunks(hunks, showAll ? rows : ROOM).map((hunk, index) => (
               <View key={index}>
@@ -82,7 +86,7 @@ export function DiffFileCard({ file, initiallyOpen }: DiffFileCardProps) {
             size="sm"
             kind="quiet"
             label={`Show all ${rows} lines`}
-            onPress={() => setShowAll(true)}
+            onPress={() => onChange({ open, showAll: true })}
             testID={`diff-all-${path}`}
           />
         </View>

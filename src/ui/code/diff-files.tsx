@@ -1,37 +1,87 @@
-import { View } from 'react-native';
+import type { ReactNode } from 'react';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 
+import { counted } from '@/lib/counted';
+import { PageBlocks } from '@/ui/components/page-blocks';
+import type { PullProps } from '@/ui/components/pull-to-refresh';
+import { RowList } from '@/ui/components/row-list';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
+import type { Unfolding } from './diff-file-card';
 import { DiffFileCard } from './diff-file-card';
+import { lineTotals } from './line-totals';
 import type { DiffFile } from './parse-diff';
 
 const OPEN_AT_FIRST = 3;
 
-/** The files of a change, with their totals above them. */
-export function DiffFiles({ files }: { files: DiffFile[] }) {
-  const added = files.reduce((sum, file) => sum + file.added, 0);
-  const removed = files.reduce((sum, file) => sum + file.removed, 0);
-  return (
-    <View style={{ gap: SPACE.sm }}>
-      <Txt variant="caption" tone="muted">
-        {files.length} {files.length === 1 ? 'file' : 'files'} ·{' '}
-        <Txt variant="caption" tone="success">{`+${added}`}</Txt>{' '}
-        <Txt variant="caption" tone="danger">{`−${removed}`}</Txt>
-      </Txt>
-      {keyed(files).map(([key, file], index) => (
-        <DiffFileCard key={key} file={file} initiallyOpen={index < OPEN_AT_FIRST} />
-      ))}
-    </View>
-  );
+export interface DiffFilesProps extends PullProps {
+  /** Without any there are no totals either. */
+  files?: DiffFile[];
+  /** The blocks of the page around the files. */
+  above?: ReactNode;
+  below?: ReactNode;
+  /** The room below the last block. */
+  bottom?: number;
+}
+
+type FileItem = { kind: 'file'; key: string; file: DiffFile; place: number };
+type DiffItem = { kind: 'above' | 'below'; key: string } | FileItem;
+
+/** A page with the files of a change and their totals. It may hold hundreds: only those near the window are drawn. */
+export function DiffFiles({ files, above, below, ...list }: DiffFilesProps) {
+  // The cards cannot keep this themselves: they are used again for other files.
+  const [unfoldings, setUnfoldings] = useState<Record<string, Unfolding>>({});
+  const items: DiffItem[] = [{ kind: 'above', key: 'above' }, ...fileItems(files), { kind: 'below', key: 'below' }];
+
+  function draw(item: DiffItem) {
+    switch (item.kind) {
+      case 'above':
+        return (
+          <PageBlocks>
+            {above}
+            {files && <Totals files={files} />}
+          </PageBlocks>
+        );
+      case 'file':
+        return (
+          <View style={styles.file}>
+            <DiffFileCard
+              file={item.file}
+              {...(unfoldings[item.key] ?? { open: item.place < OPEN_AT_FIRST, showAll: false })}
+              onChange={(unfolding) => setUnfoldings((others) => ({ ...others, [item.key]: unfolding }))}
+            />
+          </View>
+        );
+      case 'below':
+        return <PageBlocks>{below}</PageBlocks>;
+    }
+  }
+
+  return <RowList testID="diff-files" items={items} draw={draw} {...list} />;
 }
 
 /** A card belongs to its path. Git names one path twice when a file became a link, so the key counts them. */
-function keyed(files: DiffFile[]): [string, DiffFile][] {
+function fileItems(files: DiffFile[] = []): FileItem[] {
   const seen = new Map<string, number>();
-  return files.map((file) => {
+  return files.map((file, place) => {
     const before = seen.get(file.path) ?? 0;
     seen.set(file.path, before + 1);
-    return [`${before} ${file.path}`, file];
+    return { kind: 'file', key: `${before} ${file.path}`, file, place };
   });
 }
+
+function Totals({ files }: { files: DiffFile[] }) {
+  const { added, removed } = lineTotals(files);
+  return (
+    <Txt variant="caption" tone="muted">
+      {counted(files.length, 'file')} · <Txt variant="caption" tone="success">{`+${added}`}</Txt>{' '}
+      <Txt variant="caption" tone="danger">{`−${removed}`}</Txt>
+    </Txt>
+  );
+}
+
+const styles = StyleSheet.create({
+  file: { paddingHorizontal: SPACE.lg, paddingBottom: SPACE.sm },
+});

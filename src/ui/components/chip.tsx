@@ -58,10 +58,10 @@ export function Chip({
   );
 }
 
-export interface ChipRowProps {
-  items: readonly { id: string; label: string; icon?: IconName; count?: number }[];
+export interface ChipRowProps<Id extends string> {
+  items: readonly { id: Id; label: string; icon?: IconName; count?: number }[];
   selected: string;
-  onSelect: (id: string) => void;
+  onSelect: (id: Id) => void;
   testID?: string;
 }
 
@@ -80,7 +80,7 @@ export const ChipLine = ({ children, testID }: { children: ReactNode; testID?: s
 );
 
 /** A line of chips of which one is chosen. */
-export function ChipRow({ items, selected, onSelect, testID }: ChipRowProps) {
+export function ChipRow<Id extends string>({ items, selected, onSelect, testID }: ChipRowProps<Id>) {
   return (
     <ChipLine testID={testID}>
       {items.map(({ id, label, icon, count }) => (

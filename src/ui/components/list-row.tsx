@@ -29,6 +29,8 @@ export interface ListRowProps {
   trailing?: ReactNode;
   /** A word or two at the right. */
   value?: string;
+  /** The value is short and never cut: the title gives way. */
+  wholeValue?: boolean;
   /** The row leads somewhere. */
   chevron?: boolean;
   tone?: TxtTone;
@@ -78,6 +80,7 @@ function RowContent({
   leading,
   trailing,
   value,
+  wholeValue = false,
   chevron = false,
   tone = 'text',
   selected = false,
@@ -104,7 +107,7 @@ function RowContent({
         )}
       </View>
       {!!value && (
-        <Txt variant="small" tone="muted" numberOfLines={1} style={styles.value}>
+        <Txt variant="small" tone="muted" numberOfLines={1} style={wholeValue ? styles.wholeValue : styles.value}>
           {value}
         </Txt>
       )}
@@ -134,5 +137,6 @@ const styles = StyleSheet.create({
   // The title keeps its room, and the value gives way.
   words: { flexGrow: 1, flexShrink: 1, minWidth: 0 },
   value: { flexShrink: 3, minWidth: 0, maxWidth: '45%' },
+  wholeValue: { flexShrink: 0 },
   divider: { height: StyleSheet.hairlineWidth },
 });

@@ -11,10 +11,12 @@ export interface Ability {
 
 type AbilityName = 'merge' | 'ready' | 'review' | 'update' | 'close' | 'reopen' | 'comment';
 
+export type AbilityEntries = Record<AbilityName, Ability>;
+
 export function githubAbilities(
   { pull_request: { state, draft, merged } }: CompanyPull,
   { may_act, why, may_merge, why_merge, access }: PullAbilities,
-): Record<AbilityName, Ability> {
+): AbilityEntries {
   const waiting = access?.ready === false ? waitingText(access) : '';
   const allowed = (may: boolean, whyNot: string) => {
     const reason = waiting || (may ? '' : whyNot);

@@ -53,7 +53,7 @@ test.each<[PullActionBody, object]>([
   const { asked, answer, waited } = await change(() => useActOnPull(ID), body);
   expect(asked).toEqual([`POST ${PATH}/actions`, ...READ]);
   expect(answer).toMatchObject({ action: body.action, status: 'ok', user_name: 'Mara Lindqvist' });
-  expect(waited).toBe(true);
+  expect(waited).toBe(false);
   expect(detail().item).toMatchObject(row);
   expect(client.getQueryData(pullActionsQuery(ID).queryKey)?.at(-1)).toEqual(answer);
 });

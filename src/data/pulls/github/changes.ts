@@ -10,8 +10,14 @@ import type { PullActionBody } from './records';
 export const useActOnPull = (id: string) =>
   useChange({
     send: (body: PullActionBody) => api.POST('/pull-requests/{id}/actions', { ...pathOf(id), body }),
+    // The hub may record a refusal and answer with that record: it is a failure all the same.
+    onSuccess: ({ status, error }) => {
+      if (status === 'error' || status === 'declined') throw new Error(error || 'GitHub refused it.');
+    },
     refresh: [queryKeys.repositories],
     evenAfterFailure: true,
+    // Reading from GitHub takes seconds.
+    wait: false,
   });
 
 /** Allows or declines what an agent asks to do. The answer tells what came of it. */

@@ -3,9 +3,11 @@ import { queryOptions } from '@tanstack/react-query';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 
+import type { GitHubPullDetail } from './records';
+
 export type PullListState = 'open' | 'closed' | 'all';
 
-// Most of it lies under the repositories: what changes there changes here. A pull request's files stay as they are.
+// Most of it lies under the repositories: what changes there changes here. A pull request's files follow its head.
 
 export const pullKeys = {
   company: (state: PullListState) => ['repositories', 'company-pulls', state],
@@ -34,7 +36,14 @@ export const companyPullsQuery = (state: PullListState) =>
 export const pullQuery = (id: string) =>
   queryOptions({
     queryKey: pullKeys.pull(id),
-    queryFn: () => unwrap(api.GET('/pull-requests/{id}', pathOf(id))),
+    queryFn: async ({ client, queryKey }) => {
+      const detail = await unwrap(api.GET('/pull-requests/{id}', pathOf(id)));
+      const before = client.getQueryData<GitHubPullDetail>(queryKey)?.item.head_sha;
+      const now = detail.item.head_sha;
+      // Somebody has pushed. The old files go at once: beside the new head they would be approved in its name.
+      if (before && now && before !== now) void client.resetQueries({ queryKey: pullKeys.files(id) });
+      return detail;
+    },
   });
 
 export const pullFilesQuery = (id: string) =>

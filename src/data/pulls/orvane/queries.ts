@@ -3,6 +3,7 @@ import { queryOptions } from '@tanstack/react-query';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { threadKeys } from '@/core/hub/threads/queries';
+import { hostedKeys } from '@/data/repositories/hosted-keys';
 
 type ListState = 'open' | 'all';
 
@@ -46,6 +47,12 @@ export const orvanePullChangesQuery = (id: string) =>
     queryKey: orvanePullKeys.changes(id),
     queryFn: () => unwrap(api.GET('/orvane-pulls/{id}/changes', pathOf(id))),
     retry: false,
+  });
+
+export const pullCommentsQuery = (id: string) =>
+  queryOptions({
+    queryKey: hostedKeys.comments(id),
+    queryFn: async () => (await unwrap(api.GET('/orvane-pulls/{id}/comments', pathOf(id)))).comments,
   });
 
 // No screen asks what follows yet.

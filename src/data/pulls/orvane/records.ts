@@ -1,4 +1,5 @@
 // Pull requests that the hub keeps itself. Each comes from a session, and from there its author merges it.
+import type { ByAgent } from '@/core/hub/people/records';
 
 export interface OrvanePull {
   id: string;
@@ -33,6 +34,19 @@ export interface OrvanePullChanges {
   truncated: boolean;
 }
 
+export interface OrvanePullComment extends ByAgent {
+  id: string;
+  /** Markdown. */
+  body: string;
+  /** May be empty. */
+  author_name: string;
+  /** Missing for a comment that came from elsewhere. */
+  author_id?: string;
+  /** It came from GitHub with the repository. */
+  imported: boolean;
+  created_at: string;
+}
+
 export interface NewOrvanePull {
   title: string;
   body?: string;
@@ -47,6 +61,7 @@ declare module '@/core/hub/calls' {
     'GET /orvane-pulls/{id}': { answer: OrvanePull };
     'PATCH /orvane-pulls/{id}': { body: { state: 'open' | 'closed' }; answer: OrvanePull };
     'GET /orvane-pulls/{id}/changes': { answer: OrvanePullChanges };
+    'GET /orvane-pulls/{id}/comments': { answer: { comments: OrvanePullComment[] } };
     'POST /orvane-pulls/{id}/merge': { answer: OrvanePull };
     'GET /threads/{id}/orvane-pulls': { answer: { pulls: OrvanePull[] } };
     'POST /threads/{id}/orvane-pulls': { body: NewOrvanePull; answer: OrvanePull };

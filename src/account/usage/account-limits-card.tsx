@@ -1,0 +1,123 @@
+import { StyleSheet, View } from 'react-native';
+
+import { ResetKey } from '@/common/models/reset-key';
+import type { LimitsCard } from '@/core/hub/usage/records';
+import { accountDevices, accountTitle, limitMeter } from '@/data/usage/limits-glance';
+import { freshLine, resetsLine } from '@/data/usage/reset-words';
+import { formatDateClock } from '@/data/usage/times';
+import { Badge } from '@/ui/components/badge';
+import { Rows } from '@/ui/components/rows';
+import { Surface } from '@/ui/components/surface';
+import type { TxtTone } from '@/ui/components/txt';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { LimitMeterView } from './limit-meter-view';
+
+interface AccountLimitsCardProps {
+  account: LimitsCard;
+  now: number;
+  /** The reset key opens with its question. */
+  asking?: boolean;
+}
+
+/** The limits of one login. Its head and its extras tell no time, and are not drawn again when `now` moves on. */
+export function AccountLimitsCard({ account, now, asking }: AccountLimitsCardProps) {
+  const { machine_id, provider, limited_until, read_error, limits, forecasts, resets_note } = account;
+  return (
+    <Surface testID={`account-${machine_id}-${provider}-${account.account}`} style={styles.card}>
+      <Head account={account} />
+      {!!limited_until && Date.parse(limited_until) > now && (
+        <Badge tone="danger" icon="alert" label={`Stopped until ${formatDateClock(limited_until)}`} />
+      )}
+      {!!read_error && (
+        <Txt variant="small" tone="warning">
+          {read_error}
+          {limits.length > 0 && ' The limits below are the last ones read.'}
+        </Txt>
+      )}
+      {limits.length === 0 && (
+        <Txt variant="small" tone="faint">
+          No limits reported yet.
+        </Txt>
+      )}
+      <Rows inset={0}>
+        {limits.map((limit, at) => (
+          <LimitMeterView key={at} meter={limitMeter(limit, forecasts?.[at], now)} />
+        ))}
+      </Rows>
+      <Extras account={account} asking={asking} />
+      {!!resets_note && (
+        <Txt variant="caption" tone="faint">
+          {resets_note}
+        </Txt>
+      )}
+      <Txt testID="account-fresh" variant="caption" tone="faint">
+        {freshLine(account, now)}
+      </Txt>
+    </Surface>
+  );
+}
+
+function Head({ account }: { account: LimitsCard }) {
+  const { agent, name } = accountTitle(account);
+  return (
+    <View testID="account-head" style={styles.head}>
+      <View style={styles.names}>
+        <Txt variant="title" numberOfLines={1}>
+          {agent}
+        </Txt>
+        {!!name && (
+          <Txt variant="monoSmall" tone="muted" numberOfLines={1}>
+            {name}
+          </Txt>
+        )}
+      </View>
+      <View style={styles.badges}>
+        {account.default && <Badge tone="accent" label="Default" />}
+        {accountDevices(account).map(({ label, online }, at) => (
+          <Badge key={at} icon="machine" label={label} tone={online ? 'success' : 'neutral'} />
+        ))}
+      </View>
+    </View>
+  );
+}
+
+function extraText({ enabled, percent }: { enabled: boolean; percent?: number }): string {
+  if (!enabled) return 'Off';
+  return percent === undefined ? 'On' : `On · ${Math.round(percent)}% of the monthly limit used`;
+}
+
+function Extras({ account, asking }: Omit<AccountLimitsCardProps, 'now'>) {
+  const resets = resetsLine(account);
+  const { extra_usage, reset_credits } = account.extras ?? {};
+  if (!resets && !extra_usage) return null;
+  return (
+    <View testID="account-extras" style={styles.extras}>
+      {!!resets && <Extra label="Resets" text={resets} tone={reset_credits?.available ? 'text' : 'faint'} />}
+      {extra_usage && <Extra label="Extra" text={extraText(extra_usage)} tone="muted" />}
+      <ResetKey account={account} asking={asking} />
+    </View>
+  );
+}
+
+const Extra = ({ label, text, tone }: { label: string; text: string; tone: TxtTone }) => (
+  <View style={styles.extra}>
+    <Txt variant="caps" tone="faint" style={styles.label}>
+      {label}
+    </Txt>
+    <Txt variant="small" tone={tone} style={styles.names}>
+      {text}
+    </Txt>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  card: { gap: SPACE.md, padding: SPACE.lg },
+  head: { flexDirection: 'row', alignItems: 'flex-start', gap: SPACE.sm },
+  names: { flex: 1 },
+  badges: { alignItems: 'flex-end', gap: SPACE.xs, maxWidth: '55%' },
+  extras: { gap: SPACE.sm },
+  extra: { flexDirection: 'row', alignItems: 'baseline', gap: SPACE.sm },
+  label: { minWidth: 52 },
+});

@@ -1,0 +1,51 @@
+import { StyleSheet, View } from 'react-native';
+
+import type { LimitsCard } from '@/core/hub/usage/records';
+import { newestCheck } from '@/data/usage/limits-cards';
+import { updatedAgo } from '@/data/usage/times';
+import { Key } from '@/ui/components/key';
+import { LiveDot } from '@/ui/components/live-dot';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+
+interface LimitsLiveBarProps {
+  accounts: readonly LimitsCard[];
+  /** The devices have been asked, and have not answered yet. */
+  reading: boolean;
+  now: number;
+  onRefresh: () => void;
+}
+
+/** How fresh the limits are. */
+export function LimitsLiveBar({ accounts, reading, now, onRefresh }: LimitsLiveBarProps) {
+  const newest = newestCheck(accounts);
+  const live = reading || newest !== undefined;
+  const age = newest ? `Updated ${updatedAgo(newest, now)}` : 'Not read by a device yet';
+  return (
+    <View testID="limits-live" style={styles.row}>
+      <View style={styles.words}>
+        <View style={styles.row}>
+          <LiveDot live={live} tone={live ? 'success' : 'faint'} />
+          <Txt variant="smallStrong">{reading ? 'Reading…' : age}</Txt>
+        </View>
+        <Txt variant="caption" tone="faint">
+          Each device reads every account it has every 5 minutes, sessions or not. Reading sends nothing to the model.
+        </Txt>
+      </View>
+      <Key
+        testID="limits-refresh"
+        label="Refresh"
+        icon="refresh"
+        kind="quiet"
+        size="sm"
+        busy={reading}
+        onPress={onRefresh}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
+  words: { flex: 1, gap: SPACE.xxs },
+});

@@ -1,0 +1,16 @@
+import type { LimitTone } from '@/data/usage/forecast-line';
+import type { TxtTone } from '@/ui/components/txt';
+import type { ColourTokens } from '@/ui/theme/color-tokens';
+
+export type MeterTone = LimitTone;
+
+/** Of a bar. */
+export const TONE_INK: Record<MeterTone, keyof ColourTokens> = {
+  calm: 'color-accent',
+  warn: 'color-warning',
+  full: 'color-danger',
+};
+
+/** Of the words beside it. `calm` is theirs while there is nothing to warn of. */
+export const wordsTone = (tone: MeterTone, calm: TxtTone): TxtTone =>
+  (({ calm, warn: 'warning', full: 'danger' }) as const)[tone];

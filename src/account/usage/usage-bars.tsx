@@ -1,0 +1,102 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Press } from '@/ui/components/press';
+import { Txt } from '@/ui/components/txt';
+import { chartColour } from '@/ui/theme/chart-colours';
+import { RADIUS, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import type { UsageChart } from './usage-chart';
+import { labelledBars } from './usage-chart';
+
+const HEIGHT = 150;
+const AXIS_WIDTH = 46;
+const LABEL_WIDTH = 60;
+/** Of its slot. */
+const BAR_SHARE = 0.72;
+
+/** Usage over time. A tap on a bar tells its amount. */
+export function UsageBars({ chart: { bars, ticks, top }, testID }: { chart: UsageChart; testID?: string }) {
+  const { c, name } = useTheme();
+  const [plotWidth, setPlotWidth] = useState(0);
+  const [chosenKey, setChosenKey] = useState<string>();
+  const chosen = bars.find(({ key }) => key === chosenKey);
+  const slot = bars.length > 0 ? plotWidth / bars.length : 0;
+  const labelled = labelledBars(bars.length);
+  return (
+    <View testID={testID} style={styles.chart}>
+      <Txt variant="caption" tone="muted" aria-live="polite" style={styles.figures}>
+        {chosen ? `${chosen.label}: ${chosen.text}` : 'Tap a bar for its day'}
+      </Txt>
+      <View style={styles.row}>
+        <View style={styles.plot} onLayout={(event) => setPlotWidth(event.nativeEvent.layout.width)}>
+          {ticks.map(({ value }) => (
+            <View
+              key={value}
+              style={[styles.gridline, { bottom: (value / top) * HEIGHT, backgroundColor: c['color-hairline'] }]}
+            />
+          ))}
+          {bars.map((bar) => (
+            // All of its slot takes the tap: a bar may be two points high.
+            <Press
+              key={bar.key}
+              scale={1}
+              accessibilityLabel={`${bar.label}: ${bar.text}`}
+              chosen={bar === chosen}
+              onPress={() => setChosenKey(bar === chosen ? undefined : bar.key)}
+              style={styles.slot}
+            >
+              <View
+                style={{
+                  width: slot * BAR_SHARE,
+                  height: Math.max(bar.value > 0 ? 2 : 0, bar.height * HEIGHT),
+                  borderRadius: Math.min(RADIUS.xs, (slot * BAR_SHARE) / 2),
+                  backgroundColor: chartColour(name, 0),
+                  opacity: chosen && bar !== chosen ? 0.35 : 1,
+                }}
+              />
+            </Press>
+          ))}
+        </View>
+        <View style={styles.axis}>
+          {[ticks.at(-1), ticks[0]].map((tick, at) => (
+            <Txt key={at} variant="caption" tone="faint" numberOfLines={1}>
+              {tick?.text}
+            </Txt>
+          ))}
+        </View>
+      </View>
+      <View aria-hidden style={styles.labels}>
+        {slot > 0 &&
+          bars.map(
+            ({ key, label }, at) =>
+              labelled.has(at) && (
+                <Txt
+                  key={key}
+                  variant="caption"
+                  tone="faint"
+                  numberOfLines={1}
+                  style={[styles.label, { left: (at + 0.5) * slot - LABEL_WIDTH / 2 }]}
+                >
+                  {label}
+                </Txt>
+              ),
+          )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  chart: { gap: SPACE.xs },
+  figures: { fontVariant: ['tabular-nums'], marginBottom: SPACE.xs },
+  row: { flexDirection: 'row', height: HEIGHT },
+  plot: { flex: 1, flexDirection: 'row' },
+  gridline: { position: 'absolute', left: 0, right: 0, height: 1 },
+  slot: { flex: 1, alignItems: 'center', justifyContent: 'flex-end' },
+  // It grows for a large amount, which would mean nothing once cut.
+  axis: { minWidth: AXIS_WIDTH, paddingLeft: SPACE.xs, alignItems: 'flex-end', justifyContent: 'space-between' },
+  labels: { height: 18 },
+  label: { position: 'absolute', width: LABEL_WIDTH, textAlign: 'center' },
+});

@@ -1,0 +1,73 @@
+import { useIsFetching, useQuery, useQueryClient } from '@tanstack/react-query';
+import { useEffect, useState } from 'react';
+
+import { useRefreshLimits } from '@/core/hub/usage/changes';
+import { usageKeys, usageLimitsQuery } from '@/core/hub/usage/queries';
+import { ErrorNotice, errorText } from '@/ui/components/errors';
+import { IconKey } from '@/ui/components/icon-key';
+import { PageBlocks } from '@/ui/components/page-blocks';
+import { QueryState } from '@/ui/components/query-states';
+import { Screen } from '@/ui/components/screen';
+import { ScreenHeader } from '@/ui/components/screen-header';
+import { ScrollPage } from '@/ui/components/scroll-page';
+import { Segmented } from '@/ui/components/segmented';
+import { SkeletonRows } from '@/ui/components/skeleton';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+import { useOnce } from '@/ui/hooks/use-once';
+
+import type { LimitsViewProps } from './limits-view';
+import { LimitsView } from './limits-view';
+import { FIRST_CHOICES, UsageView } from './usage-view';
+
+const VIEWS = [
+  { id: 'limits', label: 'Limits' },
+  { id: 'usage', label: 'Usage' },
+] as const;
+
+/** What agents may still spend, and what they have used. */
+export function UsageScreen({ fixture }: Pick<LimitsViewProps, 'fixture'>) {
+  const client = useQueryClient();
+  const [view, setView] = useState<(typeof VIEWS)[number]['id']>('limits');
+  const [choices, setChoices] = useState(FIRST_CHOICES);
+
+  const limits = useQuery({ ...usageLimitsQuery, subscribed: useFocused() });
+  const { mutate, mutateAsync, isPending: reading, error: readError } = useRefreshLimits();
+  const [askDevices] = useOnce(() => mutateAsync());
+  useEffect(() => mutate(), [mutate]);
+
+  // Without a network both calls fail in the same words.
+  const toldAlready = limits.error !== null && errorText(limits.error) === errorText(readError);
+
+  function refresh() {
+    if (view === 'limits') void askDevices();
+    void client.invalidateQueries({ queryKey: usageKeys.all });
+  }
+
+  return (
+    <Screen>
+      <ScreenHeader title="Usage and limits" actions={<ReadAgainKey onPress={refresh} />} />
+      <PageBlocks>
+        <Segmented testID="usage-view" segments={VIEWS} value={view} onChange={setView} />
+      </PageBlocks>
+      <ScrollPage key={view} testID="usage-page" onRefresh={refresh}>
+        {view === 'usage' ? (
+          <UsageView choices={choices} onChoose={setChoices} />
+        ) : (
+          <>
+            {!toldAlready && <ErrorNotice error={readError} />}
+            <QueryState query={limits} loading={<SkeletonRows rows={4} />}>
+              {(accounts) => (
+                <LimitsView accounts={accounts} reading={reading} onRefresh={askDevices} fixture={fixture} />
+              )}
+            </QueryState>
+          </>
+        )}
+      </ScrollPage>
+    </Screen>
+  );
+}
+
+function ReadAgainKey({ onPress }: { onPress: () => void }) {
+  const fetching = useIsFetching({ queryKey: usageKeys.all }) > 0;
+  return <IconKey testID="usage-refresh" icon="refresh" label="Read again" disabled={fetching} onPress={onPress} />;
+}

@@ -1,0 +1,164 @@
+import { useQuery } from '@tanstack/react-query';
+import { useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { meQuery } from '@/core/hub/people/queries';
+import { usageQuery } from '@/core/hub/usage/queries';
+import type { UsageQuery, UsageReport } from '@/core/hub/usage/records';
+import { COMPANY, useCan } from '@/data/access/queries';
+import { canManageMembers } from '@/data/access/roles';
+import type { UsageMetric } from '@/data/usage/figures';
+import { formatTokens, formatUsd, tokensOf } from '@/data/usage/figures';
+import { rangeOf, USAGE_RANGES } from '@/data/usage/ranges';
+import { dotted } from '@/lib/dotted';
+import { grouped } from '@/lib/grouped';
+import { viewerTimeZone } from '@/lib/viewer-time-zone';
+import { QueryState } from '@/ui/components/query-states';
+import { SectionHeader } from '@/ui/components/section-header';
+import { Segmented } from '@/ui/components/segmented';
+import { ShareRows } from '@/ui/components/share-rows';
+import { SkeletonRows } from '@/ui/components/skeleton';
+import { Surface } from '@/ui/components/surface';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { UsageBars } from './usage-bars';
+import type { Breakdown } from './usage-chart';
+import { barsOf, breakdownOf, rowsBy } from './usage-chart';
+
+export const PHONE_RANGES = ['7d', '30d', '90d'] as const;
+
+const METRICS = [
+  { id: 'cost', label: 'Cost' },
+  { id: 'tokens', label: 'Tokens' },
+] as const;
+
+const SCOPES = [
+  { id: 'mine', label: 'Mine' },
+  { id: 'company', label: 'Company' },
+] as const;
+
+const BREAKDOWNS = [
+  { id: 'models', label: 'Model' },
+  { id: 'agents', label: 'Agent' },
+  { id: 'devices', label: 'Device' },
+] as const;
+
+export interface UsageChoices {
+  range: (typeof PHONE_RANGES)[number];
+  metric: UsageMetric;
+  scope: UsageQuery['scope'];
+  by: Breakdown;
+}
+
+export const FIRST_CHOICES: UsageChoices = { range: '30d', metric: 'cost', scope: 'mine', by: 'models' };
+
+interface UsageViewProps {
+  choices: UsageChoices;
+  onChoose: (choices: UsageChoices) => void;
+}
+
+/** What sessions have used in a range of time, and on what. */
+export function UsageView({ choices, onChoose }: UsageViewProps) {
+  const { range, metric, by } = choices;
+  const choose = (changed: Partial<UsageChoices>) => onChoose({ ...choices, ...changed });
+
+  const { data: manager } = useQuery({ ...meQuery, select: ({ role }) => canManageMembers(role) });
+  const maySeeCompany = useCan(COMPANY, manager)('usage.view_company');
+  const scope = maySeeCompany ? choices.scope : 'mine';
+  // Its times are part of the cache's key: they must not follow the clock.
+  const query = useMemo(() => ({ ...rangeOf(range), scope, tz: viewerTimeZone() }), [range, scope]);
+  const report = useQuery(usageQuery(query));
+
+  return (
+    <>
+      <Segmented
+        testID="usage-range"
+        segments={PHONE_RANGES.map((id) => ({ id, label: USAGE_RANGES[id].label }))}
+        value={range}
+        onChange={(id) => choose({ range: id })}
+      />
+      <View style={styles.controls}>
+        <View style={styles.control}>
+          <Segmented
+            testID="usage-metric"
+            segments={METRICS}
+            value={metric}
+            onChange={(id) => choose({ metric: id })}
+          />
+        </View>
+        {maySeeCompany && (
+          <View style={styles.control}>
+            <Segmented testID="usage-scope" segments={SCOPES} value={scope} onChange={(id) => choose({ scope: id })} />
+          </View>
+        )}
+      </View>
+      <QueryState query={report} loading={<SkeletonRows rows={4} />}>
+        {(data) => (
+          <>
+            <ChartCard report={data} range={range} metric={metric} />
+            <SectionHeader label="Where it went" />
+            <Segmented
+              testID="usage-by"
+              segments={BREAKDOWNS.filter(({ id }) => id !== 'devices' || scope === 'mine')}
+              value={by}
+              onChange={(id) => choose({ by: id })}
+            />
+            <BreakdownCard rows={breakdownOf(rowsBy(data, by), metric)} />
+            <Txt variant="caption" tone="faint">
+              At list price, as the agents said. On a subscription it is a measure of use, not a bill.
+            </Txt>
+          </>
+        )}
+      </QueryState>
+    </>
+  );
+}
+
+function totalsLine({ totals }: UsageReport, metric: UsageMetric): string {
+  const turns = `in ${grouped(totals.turns)} turns`;
+  if (metric === 'tokens') return `${formatUsd(totals.cost_usd)} at list price ${turns}`;
+  const saved = totals.cache_saving_usd;
+  return dotted(
+    `${formatTokens(tokensOf(totals))} tokens ${turns}`,
+    saved > 0 && `the cache saved ${formatUsd(saved)}`,
+  );
+}
+
+function ChartCard({ report, range, metric }: { report: UsageReport } & Pick<UsageChoices, 'range' | 'metric'>) {
+  const chart = barsOf(report, metric);
+  return (
+    <Surface style={styles.card}>
+      <View>
+        <Txt variant="caps" tone="faint">
+          {`${metric === 'cost' ? 'API price' : 'Tokens'} · ${USAGE_RANGES[range].label}`}
+        </Txt>
+        <Txt testID="usage-total" variant="hero">
+          {chart.total}
+        </Txt>
+        <Txt variant="small" tone="muted">
+          {totalsLine(report, metric)}
+        </Txt>
+      </View>
+      <UsageBars testID="usage-bars" chart={chart} />
+    </Surface>
+  );
+}
+
+const BreakdownCard = ({ rows }: { rows: ReturnType<typeof breakdownOf> }) => (
+  <Surface style={styles.card}>
+    {rows.length > 0 ? (
+      <ShareRows testID="usage-breakdown" rows={rows} />
+    ) : (
+      <Txt variant="small" tone="faint">
+        Nothing used in this range.
+      </Txt>
+    )}
+  </Surface>
+);
+
+const styles = StyleSheet.create({
+  controls: { flexDirection: 'row', gap: SPACE.sm },
+  control: { flex: 1 },
+  card: { gap: SPACE.md, padding: SPACE.lg },
+});

@@ -1,0 +1,142 @@
+import { useQuery } from '@tanstack/react-query';
+
+import { CommentBox } from '@/common/comments/comment-box';
+import { githubAbilities } from '@/data/pulls/github/abilities';
+import { useActOnPull } from '@/data/pulls/github/changes';
+import { pullAbilitiesQuery, pullActionsQuery, pullFilesQuery, pullQuery } from '@/data/pulls/github/queries';
+import type { CompanyPull, GitHubPullFile, PullActionBody } from '@/data/pulls/github/records';
+import { githubLook } from '@/data/pulls/looks';
+import { DiffFiles } from '@/ui/code/diff-files';
+import { ErrorNotice } from '@/ui/components/errors';
+import { KeyboardScreen } from '@/ui/components/keyboard';
+import { QueryState } from '@/ui/components/query-states';
+import { Screen } from '@/ui/components/screen';
+import { ScreenHeader } from '@/ui/components/screen-header';
+import { SectionHeader } from '@/ui/components/section-header';
+import { Skeleton, SkeletonRows } from '@/ui/components/skeleton';
+import { showToast } from '@/ui/components/toasts';
+import { useOnce } from '@/ui/hooks/use-once';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { Aside, Description, MoreKey, PullHead, PullSkeleton } from '../pull-blocks';
+import { patchFile } from '../pull-diffs';
+import { useAskedSheet } from '../use-asked-sheet';
+import { MergeSheet } from './merge-sheet';
+import { CheckRuns, PullFacts } from './pull-checks';
+import { PullKeys } from './pull-keys';
+import { PullMenu } from './pull-menu';
+import { PullTimeline } from './pull-timeline';
+import { ReviewSheet } from './review-sheet';
+
+// Outside the screen, so that an answer is parsed once.
+const diffOf = (files: GitHubPullFile[]) => files.map(patchFile);
+
+/** A pull request on GitHub. The hub acts on it there, and records who asked. */
+export function GitHubPullScreen({ id, openSheet }: { id: string; openSheet?: 'merge' | 'review' }) {
+  const pull = useQuery(pullQuery(id));
+  const abilities = useQuery(pullAbilitiesQuery(id));
+  const actions = useQuery(pullActionsQuery(id));
+  const files = useQuery({ ...pullFilesQuery(id), retry: false, select: diffOf });
+  const item = pull.data?.item;
+  const can = item && abilities.data && githubAbilities(item, abilities.data);
+
+  const [sheet, setSheet] = useAskedSheet<'merge' | 'review' | 'menu'>(
+    openSheet && can?.[openSheet].may ? openSheet : undefined,
+  );
+  const closeSheet = () => setSheet(undefined);
+
+  const { mutateAsync, isPending: acting, error: failure, variables } = useActOnPull(id);
+  const [act] = useOnce((body: PullActionBody, done: string) =>
+    mutateAsync(body).then(() => showToast(done, 'success')),
+  );
+
+  // That is told at the box, which may be many screens away from the keys.
+  const commentFailed = failure !== null && variables?.action === 'comment' && can?.comment.shown;
+
+  function refresh() {
+    for (const read of [abilities, actions, files]) void read.refetch();
+    return pull.refetch();
+  }
+
+  return (
+    <Screen>
+      <ScreenHeader
+        title={item ? `#${item.pull_request.number}` : 'Pull request'}
+        subtitle={item?.full_name}
+        actions={<MoreKey disabled={!item} onPress={() => setSheet('menu')} />}
+      />
+      <KeyboardScreen>
+        <DiffFiles
+          above={
+            <QueryState query={pull} loading={<PullSkeleton />}>
+              {(detail) => (
+                <>
+                  <Head item={detail.item} />
+                  <PullFacts item={detail.item} />
+                  {abilities.isPending && <Skeleton width="60%" height={40} />}
+                  {can && <PullKeys can={can} acting={acting} onAct={act} onOpen={setSheet} />}
+                  <ErrorNotice error={abilities.error} />
+                  {!commentFailed && <ErrorNotice error={failure} />}
+                  <Description body={detail.body} />
+                  <CheckRuns runs={detail.check_runs} />
+                  <SectionHeader label="Files" />
+                  {files.isPending && <SkeletonRows rows={2} />}
+                  <ErrorNotice error={files.error} />
+                </>
+              )}
+            </QueryState>
+          }
+          files={item && files.data}
+          below={
+            pull.data && (
+              <>
+                <PullTimeline timeline={pull.data.timeline} actions={actions.data} />
+                <Aside>
+                  {"Actions here go through Orvane's access on GitHub and are recorded in Orvane with who did them."}
+                </Aside>
+              </>
+            )
+          }
+          bottom={can?.comment.shown ? SPACE.lg : undefined}
+          onRefresh={refresh}
+        />
+        {can?.comment.shown && (
+          <CommentBox
+            draftKey={`pull:${id}`}
+            placeholder="Comment on the pull request…"
+            busy={acting}
+            error={commentFailed ? failure.message : undefined}
+            onSend={(body) => mutateAsync({ action: 'comment', body })}
+          />
+        )}
+      </KeyboardScreen>
+
+      {item && <PullMenu open={sheet === 'menu'} onClose={closeSheet} item={item} can={can} onAct={act} />}
+      {item && abilities.data && (
+        <>
+          {/* When the answer to a merge is lost, the pull request itself tells that it is done. */}
+          <MergeSheet
+            open={sheet === 'merge' && !item.pull_request.merged}
+            onClose={closeSheet}
+            item={item}
+            abilities={abilities.data}
+          />
+          <ReviewSheet open={sheet === 'review'} onClose={closeSheet} item={item} abilities={abilities.data} />
+        </>
+      )}
+    </Screen>
+  );
+}
+
+function Head({ item }: { item: CompanyPull }) {
+  const { title, author_login, updated_at, head_ref, base_ref } = item.pull_request;
+  return (
+    <PullHead
+      title={title}
+      look={githubLook(item)}
+      author={author_login}
+      updatedAt={updated_at}
+      branches={`${head_ref} → ${base_ref}`}
+    />
+  );
+}

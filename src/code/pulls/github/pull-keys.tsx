@@ -1,0 +1,63 @@
+import { StyleSheet, View } from 'react-native';
+
+import type { AbilityEntries } from '@/data/pulls/github/abilities';
+import type { PullActionBody } from '@/data/pulls/github/records';
+import { Key } from '@/ui/components/key';
+import { Notice } from '@/ui/components/notice';
+import { SPACE } from '@/ui/theme/tokens';
+
+/** Sends an action, and says `done` when the hub has carried it out. */
+export type Act = (body: PullActionBody, done: string) => void;
+
+interface PullKeysProps {
+  can: AbilityEntries;
+  acting: boolean;
+  onAct: Act;
+  onOpen: (sheet: 'merge' | 'review') => void;
+}
+
+/** The next steps, and why the one that matters most cannot be taken. */
+export function PullKeys({ can: { merge, ready, review }, acting, onAct, onOpen }: PullKeysProps) {
+  const why = merge.shown && !merge.may ? merge.why : review.why;
+  return (
+    <>
+      {review.shown && (
+        <View style={styles.keys}>
+          {merge.shown && (
+            <Key
+              testID="pull-merge"
+              label="Merge…"
+              kind="primary"
+              icon="pullRequest"
+              disabled={!merge.may}
+              onPress={() => onOpen('merge')}
+            />
+          )}
+          {ready.shown && (
+            <Key
+              testID="pull-ready"
+              label="Ready for review"
+              kind="primary"
+              icon="checkCircle"
+              disabled={!ready.may}
+              busy={acting}
+              onPress={() => onAct({ action: 'ready' }, 'Marked ready for review')}
+            />
+          )}
+          <Key
+            testID="pull-review"
+            label="Review"
+            icon="edit"
+            disabled={!review.may}
+            onPress={() => onOpen('review')}
+          />
+        </View>
+      )}
+      {!!why && <Notice tone="info" message={why} />}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  keys: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACE.sm },
+});

@@ -1,0 +1,56 @@
+import { ON_GITHUB } from '@/data/issues/github-words';
+import type { AbilityEntries } from '@/data/pulls/github/abilities';
+import type { CompanyPull } from '@/data/pulls/github/records';
+import { ActionMenu } from '@/ui/components/action-menu';
+import { openAddress } from '@/ui/richtext/open-address';
+
+import type { Act } from './pull-keys';
+
+interface PullMenuProps {
+  open: boolean;
+  onClose: () => void;
+  item: CompanyPull;
+  /** Missing while the hub has not said what the person may do. */
+  can?: AbilityEntries;
+  onAct: Act;
+}
+
+export function PullMenu({ item: { pull_request, head_sha }, can, onAct, ...menu }: PullMenuProps) {
+  const { update, close, reopen } = can ?? {};
+  return (
+    <ActionMenu
+      {...menu}
+      testID="pull-menu"
+      title={pull_request.title}
+      actions={[
+        { id: 'github', label: ON_GITHUB, icon: 'external', onPress: () => openAddress(pull_request.url) },
+        {
+          id: 'update',
+          label: 'Update the branch',
+          detail: update?.may ? `Brings ${pull_request.base_ref} into it.` : update?.why,
+          icon: 'refresh',
+          hidden: !update?.shown,
+          onPress: () => {
+            if (!update?.may) return;
+            onAct({ action: 'update_branch', sha: head_sha || undefined }, 'Updating the branch: the checks run again');
+          },
+        },
+        {
+          id: 'close',
+          label: 'Close',
+          icon: 'close',
+          danger: true,
+          hidden: !(close?.shown && close.may),
+          onPress: () => onAct({ action: 'close' }, 'Closed'),
+        },
+        {
+          id: 'reopen',
+          label: 'Reopen',
+          icon: 'reopen',
+          hidden: !(reopen?.shown && reopen.may),
+          onPress: () => onAct({ action: 'reopen' }, 'Reopened'),
+        },
+      ]}
+    />
+  );
+}

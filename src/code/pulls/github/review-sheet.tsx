@@ -1,0 +1,77 @@
+import { useState } from 'react';
+
+import { useActOnPull } from '@/data/pulls/github/changes';
+import type { ReviewEvent } from '@/data/pulls/github/records';
+import { REVIEW_EVENT_HINTS, REVIEW_EVENT_LABELS, reviewEvents, reviewNeedsBody } from '@/data/pulls/github/reviews';
+import { ErrorNotice } from '@/ui/components/errors';
+import { Key } from '@/ui/components/key';
+import { ListRow } from '@/ui/components/list-row';
+import { Rows } from '@/ui/components/rows';
+import { Sheet } from '@/ui/components/sheet';
+import { Surface } from '@/ui/components/surface';
+import { TextBox } from '@/ui/components/text-box';
+import { showToast } from '@/ui/components/toasts';
+import { useOnce } from '@/ui/hooks/use-once';
+
+import type { PullSheetProps } from './sheet-props';
+
+const ICONS = { comment: 'chat', approve: 'checkCircle', request_changes: 'edit' } as const;
+
+/** The verdict and the words outlast the sheet, so that one can look at the files in between. */
+export function ReviewSheet({ open, onClose, item, abilities }: PullSheetProps) {
+  const { id, number, title } = item.pull_request;
+  const events = reviewEvents(abilities);
+  const [event, setEvent] = useState<ReviewEvent>(events.includes('approve') ? 'approve' : 'comment');
+  const [text, setText] = useState('');
+  const { mutateAsync, error } = useActOnPull(id);
+
+  // The hub gets the commit that stood when the sheet opened, and refuses when somebody has pushed since.
+  const [opened, setOpened] = useState({ open, sha: item.head_sha, oldError: error });
+  if (open !== opened.open) setOpened({ open, sha: item.head_sha, oldError: error });
+
+  const blank = text.trim() === '';
+  const [send, sending] = useOnce(async () => {
+    await mutateAsync({ action: 'review', event, body: blank ? undefined : text, sha: opened.sha || undefined });
+    setText((now) => (now === text ? '' : now));
+    showToast('Review sent', 'success');
+    onClose();
+  });
+
+  return (
+    <Sheet testID="review-sheet" open={open} onClose={onClose} title="Review" subtitle={`#${number} ${title}`}>
+      <Surface kind="flat">
+        <Rows>
+          {events.map((one) => (
+            <ListRow
+              key={one}
+              testID={`review-${one}`}
+              icon={ICONS[one]}
+              title={REVIEW_EVENT_LABELS[one]}
+              subtitle={REVIEW_EVENT_HINTS[one]}
+              selected={one === event}
+              onPress={() => setEvent(one)}
+            />
+          ))}
+        </Rows>
+      </Surface>
+      <TextBox
+        testID="review-text"
+        label={reviewNeedsBody(event) ? 'What to say' : 'What to say (optional)'}
+        placeholder="Markdown works."
+        multiline
+        value={text}
+        onChangeText={setText}
+      />
+      {error !== opened.oldError && <ErrorNotice error={error} />}
+      <Key
+        testID="review-send"
+        label={`Send: ${REVIEW_EVENT_LABELS[event]}`}
+        kind="primary"
+        wide
+        busy={sending}
+        disabled={reviewNeedsBody(event) && blank}
+        onPress={send}
+      />
+    </Sheet>
+  );
+}

@@ -1,0 +1,168 @@
+import { useQuery } from '@tanstack/react-query';
+
+import { ApiError } from '@/core/hub/client/api-error';
+import { personName } from '@/core/hub/people/names';
+import { membersQuery } from '@/core/hub/people/queries';
+import { projectsQuery } from '@/core/hub/projects/queries';
+import { orvaneLook } from '@/data/pulls/looks';
+import { useMergeOrvanePull, useUpdateOrvanePull } from '@/data/pulls/orvane/changes';
+import { orvaneMerge, pullRef } from '@/data/pulls/orvane/merge';
+import { orvanePullChangesQuery, orvanePullQuery, pullCommentsQuery } from '@/data/pulls/orvane/queries';
+import type { OrvanePull, OrvanePullChanges } from '@/data/pulls/orvane/records';
+import { shortSha } from '@/data/repositories/words';
+import { DiffFiles } from '@/ui/code/diff-files';
+import { ErrorNotice } from '@/ui/components/errors';
+import { Key } from '@/ui/components/key';
+import { Notice } from '@/ui/components/notice';
+import type { Read } from '@/ui/components/query-states';
+import { QueryState } from '@/ui/components/query-states';
+import { Screen } from '@/ui/components/screen';
+import { ScreenHeader } from '@/ui/components/screen-header';
+import { SectionHeader } from '@/ui/components/section-header';
+import { SkeletonRows } from '@/ui/components/skeleton';
+import { showToast } from '@/ui/components/toasts';
+import { useOnce } from '@/ui/hooks/use-once';
+
+import { Aside, Description, MoreKey, PullHead, PullSkeleton } from '../pull-blocks';
+import { orvaneDiffFiles } from '../pull-diffs';
+import { useAskedSheet } from '../use-asked-sheet';
+import { PullConversation } from './pull-conversation';
+import { MergeQuestion, OrvanePullMenu } from './pull-sheets';
+
+// Outside the screen, so that an answer is parsed once.
+const parsed = ({ diff, truncated }: OrvanePullChanges) => ({
+  files: diff.trim() === '' ? undefined : orvaneDiffFiles(diff),
+  truncated,
+});
+
+/** A pull request that the hub keeps itself. */
+export function OrvanePullScreen({ id, openMerge }: { id: string; openMerge: boolean }) {
+  const read = useQuery(orvanePullQuery(id));
+  const pull = read.data;
+  const project = useQuery(projectsQuery).data?.find((one) => one.id === pull?.project_id);
+  const unmerged = pull !== undefined && pull.state !== 'merged';
+  const changes = useQuery({ ...orvanePullChangesQuery(id), enabled: unmerged, select: parsed });
+  const comments = useQuery(pullCommentsQuery(id));
+
+  const [sheet, setSheet] = useAskedSheet<'merge' | 'menu'>(
+    openMerge && pull && orvaneMerge(pull).may ? 'merge' : undefined,
+  );
+  const closeSheet = () => setSheet(undefined);
+
+  // No live message tells of this pull request. After a failure it is read again: only the answer may have been lost.
+  const merging = useMergeOrvanePull(id);
+  const [merge] = useOnce(async () => {
+    await merging.mutateAsync().then(
+      ({ base, merged_sha }) => showToast(`Merged: ${base} is on ${shortSha(merged_sha)}`, 'success'),
+      () => void read.refetch(),
+    );
+    closeSheet();
+  });
+  const updating = useUpdateOrvanePull(id);
+  const [setState] = useOnce((state: 'open' | 'closed') =>
+    updating.mutateAsync({ state }).catch(() => void read.refetch()),
+  );
+
+  function refresh() {
+    if (unmerged) void changes.refetch();
+    void comments.refetch();
+    return read.refetch();
+  }
+
+  return (
+    <Screen>
+      <ScreenHeader
+        title={pull ? pullRef(project?.key, pull.number) : 'Pull request'}
+        subtitle={project?.name}
+        actions={<MoreKey disabled={!pull} onPress={() => setSheet('menu')} />}
+      />
+      <DiffFiles
+        above={
+          <QueryState query={read} loading={<PullSkeleton />}>
+            {(shown) => (
+              <>
+                <Head pull={shown} />
+                <MergeState pull={shown} merging={merging.isPending} onMerge={() => setSheet('merge')} />
+                {unmerged && <ErrorNotice error={merging.error} />}
+                {updating.variables?.state !== shown.state && <ErrorNotice error={updating.error} />}
+                <Description body={shown.body} />
+                {unmerged && <ChangesState changes={changes} base={shown.base} />}
+              </>
+            )}
+          </QueryState>
+        }
+        files={unmerged ? changes.data?.files : undefined}
+        below={
+          pull && (
+            <>
+              {unmerged && changes.data?.truncated && (
+                <Notice tone="warning" message="The diff was too long and was cut." />
+              )}
+              <PullConversation id={id} comments={comments} />
+              <Aside>Kept in Orvane. Its author merges it from their session.</Aside>
+            </>
+          )
+        }
+        onRefresh={refresh}
+      />
+      {pull && (
+        <>
+          <MergeQuestion
+            open={sheet === 'merge'}
+            onClose={closeSheet}
+            pull={pull}
+            merging={merging.isPending}
+            onMerge={merge}
+          />
+          <OrvanePullMenu open={sheet === 'menu'} onClose={closeSheet} pull={pull} onSetState={setState} />
+        </>
+      )}
+    </Screen>
+  );
+}
+
+function Head({ pull }: { pull: OrvanePull }) {
+  const { title, author_id, updated_at, repo, head, base } = pull;
+  const members = useQuery(membersQuery).data;
+  return (
+    <PullHead
+      title={title}
+      look={orvaneLook(pull)}
+      author={author_id ? (personName(members, author_id) ?? '…') : 'Someone who left'}
+      updatedAt={updated_at}
+      branches={`${repo && `${repo}: `}${head} → ${base}`}
+    />
+  );
+}
+
+/** The key that merges, why there is none, or what the merge has done. */
+function MergeState({ pull, merging, onMerge }: { pull: OrvanePull; merging: boolean; onMerge: () => void }) {
+  const { state, base, merged_sha } = pull;
+  if (state === 'merged' && merged_sha !== '') {
+    return <Notice tone="success" message={`Merged. ${base} on origin is on ${shortSha(merged_sha)}.`} />;
+  }
+  if (state !== 'open') return null;
+  const { why } = orvaneMerge(pull);
+  if (why) return <Notice tone="info" message={why} />;
+  return <Key testID="pull-merge" label="Merge" kind="primary" icon="check" wide busy={merging} onPress={onMerge} />;
+}
+
+/** What stands above the changed files, or in their place. */
+function ChangesState({ changes: { data, error }, base }: { changes: Read<ReturnType<typeof parsed>>; base: string }) {
+  return (
+    <>
+      <SectionHeader label="Changes" />
+      {error instanceof ApiError && error.status === 503 ? (
+        <Notice
+          tone="info"
+          title="Its author's device is offline"
+          message="Its changes are read from that device. They show once it is back."
+        />
+      ) : (
+        <ErrorNotice error={error} />
+      )}
+      {!data && !error && <SkeletonRows rows={3} />}
+      {data && !data.files && <Aside>{`No changes against ${base}.`}</Aside>}
+    </>
+  );
+}

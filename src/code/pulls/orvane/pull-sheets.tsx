@@ -1,0 +1,71 @@
+import { mergeQuestion } from '@/data/pulls/orvane/merge';
+import type { OrvanePull } from '@/data/pulls/orvane/records';
+import { go } from '@/shell/go';
+import { ActionMenu } from '@/ui/components/action-menu';
+import { copyText } from '@/ui/components/copy-text';
+import { Key } from '@/ui/components/key';
+import { Sheet } from '@/ui/components/sheet';
+import { Txt } from '@/ui/components/txt';
+
+interface PullSheetProps {
+  open: boolean;
+  onClose: () => void;
+  pull: OrvanePull;
+}
+
+interface MergeQuestionProps extends PullSheetProps {
+  merging: boolean;
+  onMerge: () => void;
+}
+
+export function MergeQuestion({ pull: { head, base }, merging, onMerge, ...sheet }: MergeQuestionProps) {
+  return (
+    <Sheet {...sheet} testID="merge-sheet" title={`Merge ${head} into ${base}?`}>
+      <Txt variant="small" tone="muted">
+        {mergeQuestion(head, base)}
+      </Txt>
+      <Key testID="merge-send" label="Merge" kind="primary" icon="check" wide busy={merging} onPress={onMerge} />
+      <Key testID="merge-cancel" label="Not now" kind="quiet" wide onPress={sheet.onClose} />
+    </Sheet>
+  );
+}
+
+interface OrvanePullMenuProps extends PullSheetProps {
+  onSetState: (state: 'open' | 'closed') => void;
+}
+
+export function OrvanePullMenu({ pull, onSetState, ...menu }: OrvanePullMenuProps) {
+  const { title, state, head, mine, thread_id = '' } = pull;
+  return (
+    <ActionMenu
+      {...menu}
+      testID="pull-menu"
+      title={title}
+      actions={[
+        {
+          id: 'session',
+          label: 'Open its session',
+          icon: 'agent',
+          hidden: !mine || !thread_id,
+          onPress: () => go.session(thread_id),
+        },
+        { id: 'copy', label: 'Copy the branch', detail: head, icon: 'branch', onPress: () => copyText(head) },
+        {
+          id: 'close',
+          label: 'Close',
+          icon: 'close',
+          danger: true,
+          hidden: state !== 'open',
+          onPress: () => onSetState('closed'),
+        },
+        {
+          id: 'reopen',
+          label: 'Reopen',
+          icon: 'reopen',
+          hidden: state !== 'closed',
+          onPress: () => onSetState('open'),
+        },
+      ]}
+    />
+  );
+}

@@ -1,0 +1,66 @@
+// What the screens of a pull request have in common, wherever it is kept.
+import { StyleSheet, View } from 'react-native';
+
+import { agoPhrase } from '@/core/hub/time-words';
+import type { PullLook } from '@/data/pulls/looks';
+import { Badge } from '@/ui/components/badge';
+import { IconKey } from '@/ui/components/icon-key';
+import { Skeleton } from '@/ui/components/skeleton';
+import { Surface } from '@/ui/components/surface';
+import { Txt } from '@/ui/components/txt';
+import { Markdown } from '@/ui/richtext/markdown';
+import { SPACE } from '@/ui/theme/tokens';
+
+export const MoreKey = (key: { disabled: boolean; onPress: () => void }) => (
+  <IconKey testID="pull-more" icon="more" label="More" {...key} />
+);
+
+export const PullSkeleton = () => (
+  <View accessible accessibilityRole="progressbar" accessibilityLabel="Loading" style={styles.head}>
+    <Skeleton width="85%" height={24} />
+    <Skeleton width="50%" />
+  </View>
+);
+
+interface PullHeadProps {
+  title: string;
+  look: PullLook;
+  author: string;
+  updatedAt: string;
+  /** From where to where. */
+  branches: string;
+}
+
+export const PullHead = ({ title, look, author, updatedAt, branches }: PullHeadProps) => (
+  <View testID="pull-head" style={styles.head}>
+    <Txt variant="heading" selectable>
+      {title}
+    </Txt>
+    <View style={styles.state}>
+      <Badge testID="pull-state" {...look} />
+      <Txt variant="caption" tone="faint">{`${author} · ${agoPhrase(updatedAt)}`}</Txt>
+    </View>
+    <Txt variant="monoSmall" tone="muted" selectable>
+      {branches}
+    </Txt>
+  </View>
+);
+
+export const Description = ({ body }: { body: string }) => (
+  <Surface testID="pull-description" style={styles.card}>
+    {body.trim() === '' ? <Aside>No description.</Aside> : <Markdown text={body} />}
+  </Surface>
+);
+
+/** Faint words: that there is nothing, or how things work. */
+export const Aside = ({ children }: { children: string }) => (
+  <Txt variant="small" tone="faint">
+    {children}
+  </Txt>
+);
+
+const styles = StyleSheet.create({
+  head: { gap: SPACE.sm },
+  state: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACE.sm },
+  card: { padding: SPACE.lg },
+});

@@ -1,0 +1,36 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Surface } from '@/ui/components/surface';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+
+import type { ReportFigure } from './summaries';
+
+/** Tiles, two to a row. */
+export function FigureGrid({ figures }: { figures: readonly ReportFigure[] }) {
+  return (
+    <View style={styles.grid}>
+      {figures.map(({ key, label, value, hint }) => (
+        <Surface key={key} testID={`figure-${key}`} style={styles.tile}>
+          <Txt variant="caps" tone="faint" numberOfLines={1}>
+            {label}
+          </Txt>
+          <Txt variant="heading" numberOfLines={1} style={styles.value}>
+            {value}
+          </Txt>
+          {!!hint && (
+            <Txt variant="caption" tone="muted" numberOfLines={1}>
+              {hint}
+            </Txt>
+          )}
+        </Surface>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACE.sm },
+  tile: { flexBasis: '47%', flexGrow: 1, gap: SPACE.xxs, padding: SPACE.md },
+  value: { fontVariant: ['tabular-nums'] },
+});

@@ -1,0 +1,148 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { dotted } from '@/lib/dotted';
+import { shortAgo } from '@/core/hub/time-words';
+import { personReportQuery } from '@/data/reports/queries';
+import { REPORT_RANGES, reportRangeKey } from '@/data/reports/ranges';
+import type { PersonReport, ReportIssueEntry, ReportPerson, ReportSessionEntry } from '@/data/reports/records';
+import { formatDuration, personName } from '@/data/reports/words';
+import { formatUsd } from '@/data/usage/figures';
+import { counted } from '@/lib/counted';
+import { go } from '@/shell/go';
+import { Avatar } from '@/ui/components/avatar';
+import { EmptyState } from '@/ui/components/empty-state';
+import { ListRow } from '@/ui/components/list-row';
+import { QueryState } from '@/ui/components/query-states';
+import { RowCard } from '@/ui/components/row-card';
+import { Screen } from '@/ui/components/screen';
+import { ScreenHeader } from '@/ui/components/screen-header';
+import { ScrollPage } from '@/ui/components/scroll-page';
+import { SectionHeader } from '@/ui/components/section-header';
+import { SkeletonRows } from '@/ui/components/skeleton';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { FigureGrid } from './figure-grid';
+import { isRefusal, ProjectShares, RangeChips, Refusal, ShippedCard } from './report-blocks';
+import { reportFigures } from './summaries';
+import { useReportAsk } from './use-report-ask';
+
+const MOST_SESSIONS = 20;
+
+/** One person's work in a range of time. The hub decides who may read it. */
+export function PersonReportScreen({ userId, askedRange }: { userId: string; askedRange?: string }) {
+  const [range, setRange] = useState(reportRangeKey(askedRange));
+  const report = useQuery(personReportQuery(userId, useReportAsk(range)));
+  const person = report.data?.person;
+  return (
+    <Screen>
+      <ScreenHeader
+        title={(person && personName(person)) || 'Report'}
+        subtitle={person && `${person.role} · ${REPORT_RANGES[range].label}`}
+      />
+      {isRefusal(report.error) ? (
+        <Refusal />
+      ) : (
+        <ScrollPage testID="person-report" refreshing={report.isFetching && !!person} onRefresh={report.refetch}>
+          <RangeChips selected={range} onSelect={setRange} />
+          <QueryState query={report} loading={<SkeletonRows rows={5} />}>
+            {(data) => (
+              <>
+                <Person person={data.person} />
+                <FigureGrid figures={reportFigures(data.work)} />
+                <ShippedCard work={data.work} series={data.series} />
+                <WorkedOn report={data} />
+              </>
+            )}
+          </QueryState>
+        </ScrollPage>
+      )}
+    </Screen>
+  );
+}
+
+function Person({ person }: { person: ReportPerson }) {
+  const name = personName(person);
+  return (
+    <View style={styles.person}>
+      <Avatar name={name} seed={person.id} size={44} />
+      <View style={styles.names}>
+        <Txt variant="title" numberOfLines={1}>
+          {name}
+        </Txt>
+        <Txt variant="small" tone="muted" numberOfLines={1}>
+          {person.email}
+        </Txt>
+      </View>
+    </View>
+  );
+}
+
+function WorkedOn({ report: { person, work, projects, issues, sessions, sessions_total } }: { report: PersonReport }) {
+  if (work.sessions === 0) {
+    return (
+      <EmptyState
+        icon="board"
+        title={`${personName(person)} had no sessions in this range`}
+        body="Choose a longer range to see earlier work."
+      />
+    );
+  }
+  return (
+    <>
+      <ProjectShares projects={projects} hintOf={(row) => counted(row.sessions, 'session')} />
+      {issues.length > 0 && (
+        <>
+          <SectionHeader label="Issues worked on" count={issues.length} />
+          <RowCard inset={SPACE.lg}>
+            {issues.map((entry, at) => (
+              <IssueRow key={at} entry={entry} />
+            ))}
+          </RowCard>
+        </>
+      )}
+      <SectionHeader label="Busiest sessions" count={sessions_total ?? sessions.length} />
+      <RowCard inset={SPACE.lg}>
+        {sessions.slice(0, MOST_SESSIONS).map((session, at) => (
+          <SessionRow key={at} session={session} />
+        ))}
+      </RowCard>
+    </>
+  );
+}
+
+const IssueRow = ({ entry: { issue, sessions, active_seconds } }: { entry: ReportIssueEntry }) => (
+  <ListRow
+    title={issue.title || 'Restricted issue'}
+    subtitle={dotted(issue.ref, counted(sessions, 'session'))}
+    value={formatDuration(active_seconds)}
+    wholeValue
+  />
+);
+
+function SessionRow({ session }: { session: ReportSessionEntry }) {
+  const { id, title, project, model, provider, work, last_active } = session;
+  return (
+    <ListRow
+      testID={`report-session-${id}`}
+      title={title || 'Restricted session'}
+      subtitle={dotted(
+        project?.key,
+        model || provider,
+        formatUsd(work.usage.cost_usd),
+        last_active && shortAgo(last_active),
+      )}
+      value={formatDuration(work.working_seconds)}
+      wholeValue
+      chevron={title !== ''}
+      onPress={title === '' ? undefined : () => go.session(id)}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  person: { flexDirection: 'row', alignItems: 'center', gap: SPACE.md },
+  names: { flex: 1 },
+});

@@ -1,0 +1,77 @@
+// What the company's report and a person's have in common.
+import { StyleSheet } from 'react-native';
+
+import { ApiError } from '@/core/hub/client/api-error';
+import type { ReportRangeKey } from '@/data/reports/ranges';
+import { REPORT_RANGES } from '@/data/reports/ranges';
+import type { ReportBucket, ReportProjectEntry, ReportWork } from '@/data/reports/records';
+import { ChipRow } from '@/ui/components/chip';
+import { EmptyState } from '@/ui/components/empty-state';
+import { SectionHeader } from '@/ui/components/section-header';
+import { ShareRows } from '@/ui/components/share-rows';
+import { Surface } from '@/ui/components/surface';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+
+import type { ReportProjectRow } from './summaries';
+import { projectsSummary, shippedText, workOpenBars, workOpenLine } from './summaries';
+import { WorkOpenBars } from './work-open-chart';
+
+export const PHONE_REPORT_RANGES: ReportRangeKey[] = ['week', 'last-week', '30d', '90d'];
+
+export const isRefusal = (error: Error | null) => error instanceof ApiError && error.status === 403;
+
+export const Refusal = () => (
+  <EmptyState
+    icon="lock"
+    title="Reports are for owners"
+    body="An owner can let you see them from the company's members on the web."
+  />
+);
+
+export const RangeChips = (chips: { selected: ReportRangeKey; onSelect: (range: ReportRangeKey) => void }) => (
+  <ChipRow
+    testID="report-ranges"
+    items={PHONE_REPORT_RANGES.map((id) => ({ id, label: REPORT_RANGES[id].label }))}
+    {...chips}
+  />
+);
+
+export function ShippedCard({ work, series }: { work: ReportWork; series: readonly ReportBucket[] }) {
+  return (
+    <Surface kind="flat" testID="report-shipped" style={styles.card}>
+      <Txt variant="caps" tone="faint">
+        Shipped
+      </Txt>
+      <Txt variant="strong">{shippedText(work)}</Txt>
+      <WorkOpenBars bars={workOpenBars(series)} line={workOpenLine(work)} />
+    </Surface>
+  );
+}
+
+interface ProjectSharesProps {
+  projects: readonly ReportProjectEntry[];
+  hintOf: (row: ReportProjectRow) => string;
+}
+
+export function ProjectShares({ projects, hintOf }: ProjectSharesProps) {
+  const rows = projectsSummary(projects).map((row) => ({
+    key: row.key,
+    label: row.name,
+    text: row.time,
+    share: row.share * 100,
+    hint: hintOf(row),
+  }));
+  return (
+    <>
+      <SectionHeader label="Projects" count={projects.length} />
+      <Surface style={styles.card}>
+        <ShareRows testID="report-projects" rows={rows} />
+      </Surface>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: SPACE.sm, padding: SPACE.lg },
+});

@@ -1,0 +1,45 @@
+import type { BranchDetail } from '@/data/ovgit/records';
+import { ErrorNotice } from '@/ui/components/errors';
+import { ListRow } from '@/ui/components/list-row';
+import { PickerSheet } from '@/ui/components/picker-sheet';
+import type { Read } from '@/ui/components/query-states';
+
+interface BranchRowProps {
+  /** Empty while there is none. */
+  branch: string;
+  /** What the branch is for. */
+  role: string;
+  onPress: () => void;
+  testID: string;
+}
+
+/** Names a branch and opens its picker. */
+export const BranchRow = ({ branch, role, ...row }: BranchRowProps) => (
+  <ListRow icon="branch" title={branch || 'Pick a branch'} subtitle={role} value="Change" wholeValue chevron {...row} />
+);
+
+interface BranchPickerProps {
+  open: boolean;
+  onClose: () => void;
+  title: string;
+  branches: Read<BranchDetail[]>;
+  current: string;
+  onPick: (branch: string) => void;
+}
+
+export function BranchPicker({ branches: { data = [], error }, current, ...sheet }: BranchPickerProps) {
+  return (
+    <PickerSheet
+      {...sheet}
+      testID="branch-picker"
+      options={data.map((branch) => ({
+        id: branch.name,
+        label: branch.name,
+        detail: branch.default ? 'default' : undefined,
+        icon: 'branch',
+      }))}
+      selected={[current]}
+      footer={error && <ErrorNotice error={error} />}
+    />
+  );
+}

@@ -1,0 +1,44 @@
+import type { ReactElement, ReactNode } from 'react';
+
+import { CardCell, inCard } from '@/ui/components/card-cell';
+import type { ListRowProps } from '@/ui/components/list-row';
+import { ListRow, TITLE_INSET } from '@/ui/components/list-row';
+import { PageBlocks } from '@/ui/components/page-blocks';
+import type { PullProps } from '@/ui/components/pull-to-refresh';
+import type { Read } from '@/ui/components/query-states';
+import { withStates } from '@/ui/components/query-states';
+import { RowList } from '@/ui/components/row-list';
+import { SPACE } from '@/ui/theme/tokens';
+
+export interface CardListProps<Value> extends PullProps {
+  read: Read<readonly Value[]>;
+  /** Only asked for the rows that are drawn. */
+  rowOf: (value: Value) => ListRowProps;
+  /** Blocks above the card. */
+  above?: ReactNode;
+  empty?: ReactElement;
+}
+
+/** A list of the hub as one card of rows, however long it is. */
+export function CardList<Value>({ read, rowOf, above, ...list }: CardListProps<Value>) {
+  // The rows hold nothing of their own, so their places serve as keys.
+  const items = withStates(read, (values) =>
+    inCard(values.map((value, at) => ({ kind: 'row' as const, key: String(at), value }))),
+  );
+  return (
+    <RowList
+      testID="card-list"
+      items={items}
+      header={<PageBlocks>{above}</PageBlocks>}
+      draw={({ value, first, last }) => {
+        const row = rowOf(value);
+        return (
+          <CardCell first={first} last={last} inset={row.icon ? TITLE_INSET : SPACE.lg}>
+            <ListRow {...row} />
+          </CardCell>
+        );
+      }}
+      {...list}
+    />
+  );
+}

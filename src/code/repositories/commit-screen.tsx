@@ -1,0 +1,57 @@
+import { useQuery } from '@tanstack/react-query';
+import { StyleSheet } from 'react-native';
+
+import { formatDateTime } from '@/core/hub/time-words';
+import { commitQuery } from '@/data/ovgit/queries';
+import type { CommitDetail } from '@/data/ovgit/records';
+import { shortSha } from '@/data/repositories/words';
+import { DiffFiles } from '@/ui/code/diff-files';
+import { parseDiff } from '@/ui/code/parse-diff';
+import { QueryState } from '@/ui/components/query-states';
+import { Screen } from '@/ui/components/screen';
+import { ScreenHeader } from '@/ui/components/screen-header';
+import { SkeletonRows } from '@/ui/components/skeleton';
+import { Surface } from '@/ui/components/surface';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+
+// Outside the screen, so that an answer is parsed once.
+const withFiles = (commit: CommitDetail) => ({ ...commit, files: parseDiff(commit.patch ?? '') });
+
+export function OvGitCommitScreen({ id, sha }: { id: string; sha: string }) {
+  const commit = useQuery({ ...commitQuery(id, sha), select: withFiles });
+  return (
+    <Screen>
+      <ScreenHeader title={shortSha(sha)} subtitle="Commit" />
+      <DiffFiles
+        files={commit.data?.files}
+        above={
+          <QueryState query={commit} loading={<SkeletonRows rows={4} />}>
+            {(data) => <Message commit={data} />}
+          </QueryState>
+        }
+      />
+    </Screen>
+  );
+}
+
+function Message({ commit: { title, message, author_name, at } }: { commit: CommitDetail }) {
+  const rest = message.slice(title.length).trim();
+  return (
+    <Surface testID="commit-message" style={styles.card}>
+      <Txt variant="title" selectable>
+        {title}
+      </Txt>
+      {rest !== '' && (
+        <Txt variant="small" tone="muted" selectable>
+          {rest}
+        </Txt>
+      )}
+      <Txt variant="caption" tone="faint">{`${author_name} · ${formatDateTime(at)}`}</Txt>
+    </Surface>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: SPACE.sm, padding: SPACE.lg },
+});

@@ -1,0 +1,48 @@
+import { useQuery } from '@tanstack/react-query';
+
+import { isMarkdown } from '@/data/ovgit/folders';
+import { repositoryFileQuery } from '@/data/repositories/queries';
+import type { RepositoryFile } from '@/data/repositories/records';
+import { CodeLines } from '@/ui/code/code-lines-view';
+import { baseNameOf } from '@/ui/code/file-paths';
+import { ErrorNotice } from '@/ui/components/errors';
+import { PageBlocks } from '@/ui/components/page-blocks';
+import { Screen } from '@/ui/components/screen';
+import { ScreenHeader } from '@/ui/components/screen-header';
+import { ScrollPage } from '@/ui/components/scroll-page';
+import { SkeletonRows } from '@/ui/components/skeleton';
+import { Markdown } from '@/ui/richtext/markdown';
+
+import { UnshownFile } from './unshown-file';
+
+interface OvGitFileScreenProps {
+  id: string;
+  /** A branch or a commit. */
+  at: string;
+  path: string;
+}
+
+export function OvGitFileScreen({ id, at, path }: OvGitFileScreenProps) {
+  const { data: file, error } = useQuery(repositoryFileQuery(id, at, path));
+  return (
+    <Screen>
+      <ScreenHeader title={baseNameOf(path)} subtitle={`${at} · ${path}`} divider />
+      {error && (
+        <PageBlocks>
+          <ErrorNotice error={error} />
+        </PageBlocks>
+      )}
+      {file ? <FileText file={file} path={path} /> : !error && <SkeletonRows rows={8} />}
+    </Screen>
+  );
+}
+
+function FileText({ file: { text, binary, too_large }, path }: { file: RepositoryFile; path: string }) {
+  if (binary || too_large || text === undefined) return <UnshownFile binary={binary} />;
+  if (!isMarkdown(path)) return <CodeLines text={text} />;
+  return (
+    <ScrollPage>
+      <Markdown text={text} />
+    </ScrollPage>
+  );
+}

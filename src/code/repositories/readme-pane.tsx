@@ -1,0 +1,73 @@
+import { useQuery } from '@tanstack/react-query';
+import { StyleSheet } from 'react-native';
+
+import { findReadme, isMarkdown } from '@/data/ovgit/folders';
+import { isEmptyCopy } from '@/data/repositories/browse';
+import { repositoryFileQuery, repositoryTreeQuery } from '@/data/repositories/queries';
+import { EmptyState } from '@/ui/components/empty-state';
+import { ErrorNotice } from '@/ui/components/errors';
+import { ScrollPage } from '@/ui/components/scroll-page';
+import { SkeletonRows } from '@/ui/components/skeleton';
+import { Surface } from '@/ui/components/surface';
+import { Txt } from '@/ui/components/txt';
+import { Markdown } from '@/ui/richtext/markdown';
+import { SPACE } from '@/ui/theme/tokens';
+
+import type { Copy } from './copy';
+import { refreshPane } from './copy';
+import { UnshownFile } from './unshown-file';
+
+/** The README is read as soon as any pane has listed the top folder. */
+export function useReadme({ id, ref, ready }: Copy, shown: boolean) {
+  const top = useQuery({ ...repositoryTreeQuery(id, ref, ''), enabled: ready && shown });
+  const name = top.data && findReadme(top.data);
+  const file = useQuery({ ...repositoryFileQuery(id, ref, name ?? ''), enabled: name !== undefined });
+  return {
+    name,
+    file: file.data,
+    none: top.data !== undefined && name === undefined,
+    error: top.error ?? file.error,
+    refetch: () => Promise.all([top.refetch(), name && file.refetch()]),
+  };
+}
+
+interface ReadmePaneProps {
+  copy: Copy;
+  readme: ReturnType<typeof useReadme>;
+}
+
+export function ReadmePane({ copy, readme }: ReadmePaneProps) {
+  return (
+    <ScrollPage onRefresh={() => refreshPane(copy, readme.refetch)}>
+      <ErrorNotice error={readme.error} />
+      <Readme copy={copy} readme={readme} />
+    </ScrollPage>
+  );
+}
+
+function Readme({ copy, readme: { name = '', file, none, error } }: ReadmePaneProps) {
+  const { repository, ready } = copy;
+  if (file) {
+    if (file.binary || file.too_large || file.text === undefined) return <UnshownFile binary={file.binary} />;
+    return (
+      <Surface testID="readme" style={styles.card}>
+        {isMarkdown(name) ? (
+          <Markdown text={file.text} />
+        ) : (
+          <Txt variant="mono" selectable>
+            {file.text}
+          </Txt>
+        )}
+      </Surface>
+    );
+  }
+  if (none || (!ready && repository && isEmptyCopy(repository))) {
+    return <EmptyState icon="book" title="No README" body="This repository has no README at its top." />;
+  }
+  const failed = error ?? (repository ? repository.copy_state === 'failed' : copy.error);
+  return failed ? null : <SkeletonRows rows={4} />;
+}
+
+const styles = StyleSheet.create({
+  card: { padding: SPACE.lg },
+});

@@ -1,0 +1,8 @@
+import { api } from '@/core/hub/client/api';
+import { useChange } from '@/core/hub/use-change';
+
+import { modelKeyKeys } from './queries';
+import type { ModelKeyChoice } from './records';
+
+export const useChooseModelKey = () =>
+  useChange({ send: (body: ModelKeyChoice) => api.PUT('/model-keys/choices', { body }), refresh: [modelKeyKeys.all] });

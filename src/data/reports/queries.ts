@@ -1,0 +1,28 @@
+import { keepPreviousData, queryOptions } from '@tanstack/react-query';
+
+import { api, unwrap } from '@/core/hub/client/api';
+
+import type { ReportAsk } from './records';
+
+export const reportKeys = {
+  all: ['reports'],
+  overview: (ask: ReportAsk) => ['reports', 'overview', ask],
+  person: (userId: string, ask: ReportAsk) => ['reports', 'person', userId, ask],
+  session: (id: string, ask: ReportAsk) => ['reports', 'session', id, ask],
+} as const;
+
+// While another range loads, both go on showing the last one.
+
+export const reportOverviewQuery = (ask: ReportAsk) =>
+  queryOptions({
+    queryKey: reportKeys.overview(ask),
+    queryFn: () => unwrap(api.GET('/reports', { params: { query: ask } })),
+    placeholderData: keepPreviousData,
+  });
+
+export const personReportQuery = (userId: string, ask: ReportAsk) =>
+  queryOptions({
+    queryKey: reportKeys.person(userId, ask),
+    queryFn: () => unwrap(api.GET('/reports/people/{user_id}', { params: { path: { user_id: userId }, query: ask } })),
+    placeholderData: keepPreviousData,
+  });

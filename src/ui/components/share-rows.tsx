@@ -1,0 +1,70 @@
+import { StyleSheet, View } from 'react-native';
+
+import { formatShare } from '@/lib/format-share';
+import { chartColour } from '@/ui/theme/chart-colours';
+import { RADIUS, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { Txt } from './txt';
+
+export interface ShareRow {
+  key: string;
+  label: string;
+  /** The amount in words. */
+  text: string;
+  /** Per cent of the whole. */
+  share: number;
+  hint?: string;
+}
+
+/** How a whole divides. Colours follow places, so the largest part belongs first. */
+export function ShareRows({ rows, testID }: { rows: readonly ShareRow[]; testID?: string }) {
+  return (
+    <View testID={testID} style={styles.rows}>
+      {rows.map((row, place) => (
+        <Share key={`${place} ${row.key}`} row={row} place={place} />
+      ))}
+    </View>
+  );
+}
+
+function Share({ row: { label, text, share, hint }, place }: { row: ShareRow; place: number }) {
+  const { c, name } = useTheme();
+  const backgroundColor = chartColour(name, place);
+  return (
+    <View accessible role="group" accessibilityLabel={`${label}, ${text}, ${formatShare(share)}`} style={styles.row}>
+      <View style={styles.line}>
+        <View style={[styles.swatch, { backgroundColor }]} />
+        <Txt variant="small" numberOfLines={1} style={styles.label}>
+          {label}
+        </Txt>
+        <Txt variant="smallStrong" style={styles.figure}>
+          {text}
+        </Txt>
+        <Txt variant="caption" tone="faint" style={[styles.figure, styles.share]}>
+          {formatShare(share)}
+        </Txt>
+      </View>
+      <View style={[styles.track, { backgroundColor: c['color-fill'] }]}>
+        {/* A share of nothing still shows its colour. */}
+        <View style={[styles.track, { width: `${Math.max(1, share)}%`, backgroundColor }]} />
+      </View>
+      {!!hint && (
+        <Txt variant="caption" tone="faint" numberOfLines={1}>
+          {hint}
+        </Txt>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  rows: { gap: SPACE.md },
+  row: { gap: SPACE.xs },
+  line: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
+  swatch: { width: 8, height: 8, borderRadius: 2 },
+  label: { flex: 1 },
+  figure: { fontVariant: ['tabular-nums'] },
+  share: { minWidth: 48, textAlign: 'right' },
+  track: { height: 4, borderRadius: RADIUS.pill, overflow: 'hidden' },
+});
