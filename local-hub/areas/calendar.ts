@@ -12,7 +12,7 @@ import type { MessageCard, MessageRef } from '@/data/chat/records';
 import type { MemberCalls, MemberVisit } from '../calls';
 import { find, HubError, requireTexts } from '../hub-error';
 import { readWords } from '../quick-words';
-import { momentOf, repeatText, wallTime, wallTimes } from '../recurrence';
+import { DAY_MS, momentOf, repeatText, wallTime, wallTimes } from '../recurrence';
 import type { HubCalendar, HubEvent } from '../sample/calendar';
 import { openIssue } from './issues';
 import { canOpen } from './projects';
@@ -150,6 +150,10 @@ function change(visit: MemberVisit, event: HubEvent, body: EventChange) {
   if (fields.calendar_id) {
     const calendar = find(calendarsOf(visit), ({ id }) => id === fields.calendar_id, 'calendar');
     if (!canAdd(visit, calendar)) throw new HubError(403, 'not_allowed', 'You can only look at this calendar.');
+  }
+  const { all_day, start, end } = { ...event, ...fields };
+  if (all_day && [start, end].some((time) => Date.parse(time) % DAY_MS !== 0)) {
+    throw new HubError(422, 'bad_time', 'What takes whole days starts and ends at midnight UTC.');
   }
   Object.assign(event, fields);
   event.attendees =

@@ -1,5 +1,5 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { CalendarScreen } from '@/calendar/views/calendar-screen';
 
-export default function CalendarScreen() {
-  return <NotBuiltScreen title="Calendar" />;
+export default function Calendar() {
+  return <CalendarScreen />;
 }

@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { EventScreen } from '@/calendar/event/event-screen';
+import { useRouteParams } from '@/ui/hooks/use-route-params';
 
-export default function EventScreen() {
-  return <NotBuiltScreen title="Event" />;
+export default function Event() {
+  const params = useRouteParams<never, 'kind' | 'day' | 'time' | 'id' | 'occurrence'>();
+  return <EventScreen key={params.id} {...params} />;
 }

@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/not-built-screen';
+import { TimeOffScreen } from '@/calendar/time-off/time-off-screen';
+import { useRouteParams } from '@/ui/hooks/use-route-params';
 
-export default function TimeOffScreen() {
-  return <NotBuiltScreen title="Time off" />;
+export default function TimeOff() {
+  const { day } = useRouteParams<never, 'day'>();
+  return <TimeOffScreen day={day} />;
 }

@@ -3,7 +3,7 @@
 import { dateFormat } from '@/core/hub/time-words';
 import { viewerTimeZone } from '@/lib/viewer-time-zone';
 
-const twoDigits = (number: number) => String(number).padStart(2, '0');
+export const twoDigits = (number: number) => String(number).padStart(2, '0');
 
 /** Year, month counted from 0, and day of the month. */
 function partsOf(day: string): [number, number, number] {
@@ -38,6 +38,9 @@ export const dayNumber = (day: string) => partsOf(day)[2];
 export const isDay = (value: unknown): value is string =>
   typeof value === 'string' && /^\d{4}-\d{2}-\d{2}$/.test(value);
 
+/** The day that a link names, or the day of `now` when it names none. */
+export const dayOr = (wanted: string | undefined, now: Date) => dayOf(isDay(wanted) ? dateOf(wanted) : now);
+
 // Words
 
 /** In UTC, so that it needs not know where the phone is. */
@@ -46,7 +49,7 @@ function dayWords(options: Intl.DateTimeFormatOptions) {
   return (day: string) => format(Date.UTC(...partsOf(day)));
 }
 
-const weekdayLong = dayWords({ weekday: 'long' });
+export const weekdayLong = dayWords({ weekday: 'long' });
 const dayAndMonth = dayWords({ day: 'numeric', month: 'long' });
 /** "Sunday 20 December". In two formats: some phones put a comma into a single one. */
 export const dayTitle = (day: string) => `${weekdayLong(day)} ${dayAndMonth(day)}`;

@@ -2,7 +2,6 @@ import { setTimeZone } from 'local-hub/testing/clock';
 
 import { dateOf, utcMidnight } from './days';
 import { movedSeries } from './moved-series';
-import type { CalendarEvent } from './records';
 
 /** The moment of a local "2026-03-28 10:00". */
 const moment = (text: string) => {
@@ -12,10 +11,10 @@ const moment = (text: string) => {
   date.setHours(hours, minutes);
   return date.toISOString();
 };
-const series = (start: string, all_day = false) => ({ start, all_day }) as CalendarEvent;
 
-describe.each(['Europe/London', 'America/New_York', 'UTC'])('in %s', (zone) => {
-  beforeAll(() => setTimeZone(zone));
+describe.each(['Europe/London', 'America/New_York', 'UTC'])('in %s', (time_zone) => {
+  beforeAll(() => setTimeZone(time_zone));
+  const series = (start: string, all_day = false) => ({ start, end: start, all_day, time_zone });
 
   test.each([
     // Onto the first day of summer time in London, then in New York.
@@ -27,19 +26,29 @@ describe.each(['Europe/London', 'America/New_York', 'UTC'])('in %s', (zone) => {
     ['2026-03-28 10:00', '2026-07-11 10:00', '2026-07-12 10:00', '2026-03-29 10:00'],
   ])('a series since %s, edited from %s to %s, begins at %s', (first, old, edited, start) => {
     const end = new Date(Date.parse(moment(edited)) + 90 * 60_000).toISOString();
-    const moved = movedSeries(series(moment(first)), moment(old), { start: moment(edited), end, all_day: false });
+    const moved = movedSeries(series(moment(first)), moment(old), {
+      start: moment(edited),
+      end,
+      all_day: false,
+      time_zone,
+    });
     expect(moved.start).toBe(moment(start));
     expect(Date.parse(moved.end) - Date.parse(moved.start)).toBe(90 * 60_000);
   });
 
   test('whole days stay whole days, and can be given an hour or lose it', () => {
-    const days = (start: string, end: string) => ({ start: utcMidnight(start), end: utcMidnight(end), all_day: true });
+    const days = (start: string, end: string) => ({
+      start: utcMidnight(start),
+      end: utcMidnight(end),
+      all_day: true,
+      time_zone,
+    });
     const saturday = utcMidnight('2026-07-11');
     expect(movedSeries(series(utcMidnight('2026-01-03'), true), saturday, days('2026-07-12', '2026-07-14'))).toEqual({
       start: '2026-01-04T00:00:00.000Z',
       end: '2026-01-06T00:00:00.000Z',
     });
-    const ten = { start: moment('2026-07-11 10:00'), end: moment('2026-07-11 11:00'), all_day: false };
+    const ten = { start: moment('2026-07-11 10:00'), end: moment('2026-07-11 11:00'), all_day: false, time_zone };
     const timed = movedSeries(series(utcMidnight('2026-01-03'), true), saturday, ten);
     expect(timed).toEqual({ start: moment('2026-01-03 10:00'), end: moment('2026-01-03 11:00') });
     expect(movedSeries(series(moment('2026-01-03 10:00')), ten.start, days('2026-07-11', '2026-07-12'))).toEqual({

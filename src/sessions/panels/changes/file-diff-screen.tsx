@@ -7,6 +7,7 @@ import type { DiffSource } from '@/data/sessions/diff-source';
 import { sourceLabel } from '@/data/sessions/diff-source';
 import { reviewDiffQuery } from '@/data/sessions/working-copy';
 import { counted } from '@/lib/counted';
+import { dotted } from '@/lib/dotted';
 import { go } from '@/shell/go';
 import { DiffCounts } from '@/ui/code/diff-counts';
 import { baseNameOf, parentOf } from '@/ui/code/file-paths';
@@ -20,7 +21,6 @@ import { useFocused } from '@/ui/hooks/use-on-screen';
 import { HIT, SPACE } from '@/ui/theme/tokens';
 
 import { copyPath } from '../copy-path';
-import { dotted } from '@/lib/dotted';
 import { FileBar } from '../file-bar';
 import { asAdvice } from '../git/git-advice';
 import { Failure, NotThereYet } from '../not-there-yet';

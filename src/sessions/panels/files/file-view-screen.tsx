@@ -4,6 +4,7 @@ import { useState } from 'react';
 import { threadFilesQuery } from '@/core/hub/threads/queries';
 import { LAST_TURN, UNCOMMITTED } from '@/data/sessions/diff-source';
 import { counted } from '@/lib/counted';
+import { dotted } from '@/lib/dotted';
 import { formatSize } from '@/lib/file-size';
 import { go } from '@/shell/go';
 import { baseNameOf, parentOf } from '@/ui/code/file-paths';
@@ -20,7 +21,6 @@ import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 
 import { copyPath } from '../copy-path';
-import { dotted } from '@/lib/dotted';
 import { FileBar } from '../file-bar';
 import { asAdvice } from '../git/git-advice';
 import { Failure, NotThereYet } from '../not-there-yet';

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { FileSymbol } from '@/data/sessions/records';
+import { dotted } from '@/lib/dotted';
 import { go } from '@/shell/go';
 import { baseNameOf, parentOf } from '@/ui/code/file-paths';
 import { Badge } from '@/ui/components/badge';
@@ -12,7 +13,6 @@ import { Sheet, SheetRows } from '@/ui/components/sheet';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
-import { dotted } from '@/lib/dotted';
 import { Note } from '../note';
 import { fileHref } from '../panel-links';
 import type { GraphEntry } from './graph-groups';

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { dotted } from '@/lib/dotted';
 import { baseNameOf } from '@/ui/code/file-paths';
 import { Badge, BADGE_TONES } from '@/ui/components/badge';
 import { Icon } from '@/ui/components/icon';
@@ -8,7 +9,6 @@ import { Txt } from '@/ui/components/txt';
 import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
-import { dotted } from '@/lib/dotted';
 import type { GraphEntry, GraphGroup } from './graph-groups';
 import { KIND_LOOKS, touchedWords } from './touched-files';
 

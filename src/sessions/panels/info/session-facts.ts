@@ -5,7 +5,6 @@ import { modelLabel } from '@/data/models/catalogue';
 import { MODES } from '@/data/models/permission-modes';
 import { providerLabel } from '@/data/models/providers';
 import { accountName, runningAccount } from '@/data/models/runner-accounts';
-
 import { dotted } from '@/lib/dotted';
 
 export const FACT_TEXT = { removedDevice: 'A removed device', agentDefault: "The agent's default" };

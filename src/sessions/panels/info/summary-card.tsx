@@ -7,6 +7,7 @@ import type { ThreadLog } from '@/core/session/log-event';
 import { logItems } from '@/core/session/log-item-builder';
 import { STATE_LABELS } from '@/core/session/session-state';
 import type { Thread, ThreadState } from '@/core/session/thread';
+import { dotted } from '@/lib/dotted';
 import { STATE_FILL, STATE_INK } from '@/ui/components/state-colours';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
@@ -14,7 +15,6 @@ import { useFocused } from '@/ui/hooks/use-on-screen';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
-import { dotted } from '@/lib/dotted';
 import { sessionFigures, startedText, turnTotals } from './session-figures';
 
 export interface SummaryCardProps {

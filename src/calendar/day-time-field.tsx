@@ -1,0 +1,85 @@
+import { StyleSheet, View } from 'react-native';
+
+import { atMinutes, clock, dayOf, weekdayAndDay } from '@/data/calendar/days';
+import { askDate } from '@/platform/date-dialog';
+import type { PressProps } from '@/ui/components/press';
+import { Press } from '@/ui/components/press';
+import { touchSlop } from '@/ui/components/touch-slop';
+import { Txt } from '@/ui/components/txt';
+import { useOnce } from '@/ui/hooks/use-once';
+import { HIT, RADIUS, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+const VALUE_HEIGHT = 34;
+
+export interface DayTimeFieldProps {
+  label: string;
+  day: string;
+  /** "09:05". Without one the field takes only a day. */
+  time?: string;
+  onDay: (day: string) => void;
+  onTime?: (time: string) => void;
+  testID: string;
+}
+
+/** A day and a time of day. Each opens the system's dialog. */
+export function DayTimeField({ label, day, time, onDay, onTime, testID }: DayTimeFieldProps) {
+  const [pick] = useOnce(async (mode: 'date' | 'time') => {
+    const [hours = 0, minutes = 0] = (time ?? '09:00').split(':').map(Number);
+    const picked = await askDate(mode, atMinutes(day, hours * 60 + minutes));
+    if (!picked) return;
+    if (mode === 'date') onDay(dayOf(picked));
+    else onTime?.(clock(picked));
+  });
+  const dayText = `${weekdayAndDay(day)} ${day.slice(0, 4)}`;
+  return (
+    <View style={styles.row}>
+      <Txt variant="small" tone="faint" style={styles.label}>
+        {label}
+      </Txt>
+      <View style={styles.values}>
+        <Value
+          testID={`${testID}-day`}
+          text={dayText}
+          accessibilityLabel={`${label} day, ${dayText}`}
+          onPress={() => pick('date')}
+        />
+        {time !== undefined && (
+          <Value
+            testID={`${testID}-time`}
+            text={time}
+            accessibilityLabel={`${label} time, ${time}`}
+            onPress={() => pick('time')}
+          />
+        )}
+      </View>
+    </View>
+  );
+}
+
+function Value({ text, ...press }: PressProps & { text: string }) {
+  const { c } = useTheme();
+  return (
+    <Press
+      {...press}
+      hitSlop={touchSlop(VALUE_HEIGHT)}
+      style={[styles.value, { backgroundColor: c['color-fill-strong'] }]}
+    >
+      <Txt style={styles.figures}>{text}</Txt>
+    </Press>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: HIT + 4,
+    paddingHorizontal: SPACE.lg,
+    paddingVertical: SPACE.xs,
+  },
+  label: { minWidth: 56 },
+  values: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: SPACE.sm },
+  value: { justifyContent: 'center', minHeight: VALUE_HEIGHT, paddingHorizontal: SPACE.md, borderRadius: RADIUS.md },
+  figures: { fontVariant: ['tabular-nums'] },
+});

@@ -1,0 +1,36 @@
+// The facts of an event, a line each.
+import type { CalendarEvent } from '@/data/calendar/records';
+import type { IconName } from '@/ui/components/icon-paths';
+
+import { reminderLabel } from './reminders';
+
+export interface EventFact {
+  icon: IconName;
+  text: string;
+}
+
+interface Reader {
+  ownZone: string;
+  /** Empty while it is unknown. */
+  calendarName: string;
+  name: (userId: string) => string;
+}
+
+const ANSWER_WORDS = { yes: 'going', no: 'not going', maybe: 'maybe', pending: 'not answered' };
+
+export function eventDetails(event: CalendarEvent, { ownZone, calendarName, name }: Reader): EventFact[] {
+  const { location, rrule, repeat_text, reminders, all_day, time_zone, attendees } = event;
+  const elsewhere = !all_day && time_zone !== '' && time_zone !== ownZone;
+  const facts: EventFact[] = [
+    { icon: 'calendarDays', text: calendarName },
+    { icon: 'pin', text: location },
+    { icon: 'refresh', text: rrule && (repeat_text || 'Repeats') },
+    { icon: 'alert', text: reminders.map(reminderLabel).join(', ') },
+    { icon: 'globe', text: elsewhere ? `Set in ${time_zone}` : '' },
+    {
+      icon: 'users',
+      text: attendees.map(({ user_id, rsvp }) => `${name(user_id)} (${ANSWER_WORDS[rsvp]})`).join(', '),
+    },
+  ];
+  return facts.filter(({ text }) => text !== '');
+}

@@ -1,0 +1,163 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { useCreateEvent, useDeleteEvent, useUpdateEvent } from '@/data/calendar/changes';
+import { ownZone } from '@/data/calendar/days';
+import type { CalendarEvent, CalendarRecord, EventScope } from '@/data/calendar/records';
+import { toggled } from '@/lib/toggled';
+import { ActionMenu } from '@/ui/components/action-menu';
+import { Chip } from '@/ui/components/chip';
+import { toastError } from '@/ui/components/errors';
+import { Key } from '@/ui/components/key';
+import { Notice } from '@/ui/components/notice';
+import { ScrollPage } from '@/ui/components/scroll-page';
+import { SectionHeader } from '@/ui/components/section-header';
+import { Segmented } from '@/ui/components/segmented';
+import { TextBox } from '@/ui/components/text-box';
+import { useOnce } from '@/ui/hooks/use-once';
+
+import type { EventParams } from '../calendar-links';
+import { Chips } from '../chips';
+import { FormHeader, leaveForm } from '../form-header';
+import { createBody, updateBody } from './event-bodies';
+import type { EventForm } from './event-form';
+import { addableCalendars, firstStart, formFromEvent, newEventForm, withKind } from './event-form';
+import { EventSettings } from './event-settings';
+import { REMINDER_CHOICES, reminderLabel } from './reminders';
+
+const KINDS = [
+  { id: 'event', label: 'Event' },
+  { id: 'deadline', label: 'Deadline' },
+] as const;
+
+const SCOPES = [
+  { id: 'this', label: 'Only this one', icon: 'calendarDays' },
+  { id: 'following', label: 'This and the ones after', icon: 'forward' },
+  { id: 'all', label: 'All of them', icon: 'refresh' },
+] as const;
+
+const LEAVE = { onSuccess: leaveForm };
+
+export interface EventFormViewProps extends Omit<EventParams, 'id'> {
+  calendars: CalendarRecord[];
+  /** The one to edit. */
+  event?: CalendarEvent;
+}
+
+function firstForm({ calendars, event, occurrence, ...asked }: EventFormViewProps): EventForm {
+  if (event) return formFromEvent(event, occurrence);
+  const kind = asked.kind === 'deadline' ? 'deadline' : 'event';
+  const calendarId = addableCalendars(calendars)[0]?.id ?? '';
+  return newEventForm({ kind, calendarId, zone: ownZone(), ...firstStart({ ...asked, kind }, new Date()) });
+}
+
+export function EventFormView(props: EventFormViewProps) {
+  const { calendars, event, occurrence } = props;
+  const [initial] = useState(() => firstForm(props));
+  const [form, setForm] = useState(initial);
+  const change = (fields: Partial<EventForm>) => setForm((before) => ({ ...before, ...fields }));
+  const deadline = form.kind === 'deadline';
+  const repeats = !!event?.rrule;
+
+  const create = useCreateEvent();
+  const update = useUpdateEvent();
+  const [askingScope, setAskingScope] = useState(false);
+  const [save, saving] = useOnce((scope: EventScope) => {
+    const saved = event
+      ? update.mutateAsync({ id: event.id, body: updateBody(initial, form, event, occurrence, scope) }, LEAVE)
+      : create.mutateAsync(createBody(form), LEAVE);
+    return saved.catch(toastError);
+  });
+
+  return (
+    <>
+      <FormHeader
+        title={`${event ? 'Edit' : 'New'} ${form.kind}`}
+        save={{
+          testID: 'event-save',
+          label: 'Save',
+          busy: saving,
+          // A deadline of an issue or a milestone can go by that one's title.
+          disabled: form.calendarId === '' || (form.title.trim() === '' && !(deadline && event?.link)),
+          onPress: () => (repeats ? setAskingScope(true) : save('all')),
+        }}
+      />
+      <ScrollPage>
+        {!calendars.some(({ can_add }) => can_add) && <Notice message="You cannot add to any calendar here." />}
+        <Segmented
+          testID="event-kind"
+          segments={KINDS}
+          value={form.kind}
+          onChange={(kind) => setForm(withKind(form, kind))}
+        />
+        <TextBox
+          testID="event-title"
+          placeholder={deadline ? 'What is due' : 'Title'}
+          autoFocus={!event}
+          value={form.title}
+          onChangeText={(title) => change({ title })}
+        />
+        <EventSettings form={form} onChange={change} calendars={calendars} />
+        <Alerts chosen={form.reminders} onChange={(reminders) => change({ reminders })} />
+        {!deadline && (
+          <TextBox
+            testID="event-location"
+            label="Where"
+            placeholder="A room or a link"
+            value={form.location}
+            onChangeText={(location) => change({ location })}
+          />
+        )}
+        <TextBox
+          testID="event-description"
+          label="Notes"
+          multiline
+          value={form.description}
+          onChangeText={(description) => change({ description })}
+        />
+        {event && <DeleteKey id={event.id} repeats={repeats} />}
+      </ScrollPage>
+      <ActionMenu
+        testID="event-scope"
+        open={askingScope}
+        onClose={() => setAskingScope(false)}
+        title="Change which ones?"
+        actions={SCOPES.map((scope) => ({ ...scope, onPress: () => save(scope.id) }))}
+      />
+    </>
+  );
+}
+
+const Alerts = ({ chosen, onChange }: { chosen: number[]; onChange: (reminders: number[]) => void }) => (
+  <View>
+    <SectionHeader label="Alerts" />
+    <Chips>
+      {REMINDER_CHOICES.map((minutes) => (
+        <Chip
+          key={minutes}
+          testID={`event-alert-${minutes}`}
+          label={reminderLabel(minutes)}
+          selected={chosen.includes(minutes)}
+          onPress={() => onChange(toggled(chosen, minutes).sort((a, b) => a - b))}
+        />
+      ))}
+    </Chips>
+  </View>
+);
+
+function DeleteKey({ id, repeats }: { id: string; repeats: boolean }) {
+  const { mutateAsync } = useDeleteEvent();
+  const [remove, removing] = useOnce(() =>
+    mutateAsync({ id, scope: repeats ? 'all' : undefined }, LEAVE).catch(toastError),
+  );
+  return (
+    <Key
+      testID="event-delete"
+      label={repeats ? 'Delete the whole series' : 'Delete'}
+      kind="danger"
+      wide
+      busy={removing}
+      onPress={remove}
+    />
+  );
+}

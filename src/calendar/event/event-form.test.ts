@@ -1,0 +1,117 @@
+import { setTimeZone } from 'local-hub/testing/clock';
+
+import type { CalendarEvent } from '@/data/calendar/records';
+
+import { createBody, updateBody } from './event-bodies';
+import type { EventForm } from './event-form';
+import { firstStart, formFromEvent, newEventForm, timesOf, withStart } from './event-form';
+
+const form = (fields: Partial<EventForm> = {}): EventForm => ({
+  ...newEventForm({ kind: 'event', day: '2026-05-15', time: '10:00', calendarId: 'own', zone: 'UTC' }),
+  ...fields,
+});
+
+const series = (start: string, fields: Partial<CalendarEvent> = {}) =>
+  ({
+    ...createBody(form({ title: 'Stand-up', rule: 'FREQ=DAILY' })),
+    attendees: [{ user_id: 'ann' }, { user_id: 'bo' }],
+    start,
+    end: new Date(Date.parse(start) + 3_600_000).toISOString(),
+    ...fields,
+  }) as CalendarEvent;
+
+const span = ({ startDay, startTime, endDay, endTime }: EventForm) => `${startDay} ${startTime} ${endDay} ${endTime}`;
+
+test.each([
+  ['event', undefined, undefined, '2026-05-16', '00:00'],
+  ['event', '2026-05-15', undefined, '2026-05-16', '00:00'],
+  ['event', '2026-05-20', undefined, '2026-05-20', '00:00'],
+  ['event', '2026-05-15', '14:30', '2026-05-15', '14:30'],
+  ['deadline', '2026-05-15', undefined, '2026-05-15', '00:00'],
+  ['event', 'soon', '25:61', '2026-05-16', '00:00'],
+] as const)('at 23:20 on 15 May a new %s for %s at %s starts on %s at %s', (kind, day, time, ...start) => {
+  expect(Object.values(firstStart({ kind, day, time }, new Date(2026, 4, 15, 23, 20)))).toEqual(start);
+});
+
+test.each<[Partial<EventForm>, { day?: string; time?: string }, string]>([
+  [{}, { time: '14:00' }, '2026-05-15 14:00 2026-05-15 15:00'],
+  [{}, { time: '11:00' }, '2026-05-15 11:00 2026-05-15 12:00'],
+  [{}, { time: '23:30' }, '2026-05-15 23:30 2026-05-16 00:30'],
+  [{}, { time: '10:30' }, '2026-05-15 10:30 2026-05-15 11:00'],
+  [{}, { day: '2026-06-01' }, '2026-06-01 10:00 2026-06-01 11:00'],
+  [{ allDay: true }, { day: '2026-06-01' }, '2026-06-01 10:00 2026-06-01 11:00'],
+  [{ kind: 'deadline' }, { day: '2026-05-01' }, '2026-05-01 10:00 2026-05-01 10:00'],
+])('the end of %j follows a start at %j only when it must', (fields, start, expected) => {
+  expect(span(withStart(form(fields), start))).toBe(expected);
+});
+
+describe.each(['Europe/London', 'America/New_York', 'America/Sao_Paulo'])('on a phone in %s', (phone) => {
+  beforeAll(() => setTimeZone(phone));
+
+  test.each<[Partial<EventForm>, string, string]>([
+    [{ zone: 'America/New_York' }, '2026-05-15T14:00:00.000Z', '2026-05-15T15:00:00.000Z'],
+    [{ endTime: '09:00' }, '2026-05-15T10:00:00.000Z', '2026-05-15T10:00:00.000Z'],
+    [{ kind: 'deadline' }, '2026-05-15T10:00:00.000Z', '2026-05-15T10:00:00.000Z'],
+    [{ allDay: true, endDay: '2026-05-01' }, '2026-05-15T00:00:00Z', '2026-05-16T00:00:00Z'],
+    // The clocks leave out this hour, and show the next one's twice.
+    [
+      { zone: 'America/New_York', startDay: '2026-03-08', startTime: '02:30', endDay: '2026-11-01', endTime: '01:30' },
+      '2026-03-08T07:30:00.000Z',
+      '2026-11-01T05:30:00.000Z',
+    ],
+    // São Paulo had no midnight on this day.
+    [
+      { zone: 'America/Sao_Paulo', startDay: '2018-11-04', startTime: '00:00', endDay: '2018-11-04', endTime: '02:00' },
+      '2018-11-04T03:00:00.000Z',
+      '2018-11-04T04:00:00.000Z',
+    ],
+  ])('%j lasts from %s to %s', (fields, start, end) => {
+    expect(timesOf(form(fields))).toEqual({ start, end });
+  });
+
+  test('an event shows the clock of its own zone, and whole days stay the days that they are', () => {
+    const tokyo = series('2026-01-01T01:00:00Z', { time_zone: 'Asia/Tokyo' });
+    expect(span(formFromEvent(tokyo, '2026-07-01T01:00:00Z'))).toBe('2026-07-01 10:00 2026-07-01 11:00');
+    const fair = series('2026-01-01T00:00:00Z', { all_day: true, end: '2026-01-03T00:00:00Z', time_zone: phone });
+    expect(span(formFromEvent(fair, '2026-03-28T00:00:00Z'))).toBe('2026-03-28 00:00 2026-03-29 00:00');
+  });
+
+  test('a whole series keeps its time of day over a change of the clocks, and its days when it loses the time', () => {
+    const event = series('2026-01-03T10:00:00.000Z', { time_zone: 'Europe/London' });
+    const before = formFromEvent(event, '2026-03-28T10:00:00.000Z');
+    expect(updateBody(before, withStart(before, { day: '2026-03-29' }), event, 'any', 'all')).toEqual({
+      scope: 'all',
+      start: '2026-01-04T10:00:00.000Z',
+      end: '2026-01-04T11:00:00.000Z',
+    });
+    const summer = series('2026-07-06T09:00:00.000Z', { time_zone: 'Europe/London' });
+    const december = formFromEvent(summer, '2026-12-07T10:00:00.000Z');
+    expect(updateBody(december, { ...december, allDay: true }, summer, 'any', 'all')).toMatchObject({
+      all_day: true,
+      start: '2026-07-06T00:00:00.000Z',
+      end: '2026-07-07T00:00:00.000Z',
+    });
+  });
+});
+
+describe('a change sends only what was changed', () => {
+  const event = series('2026-01-01T10:00:00.000Z');
+  const occurrence_start = '2026-01-15T10:00:00.000Z';
+  const initial = formFromEvent(event, occurrence_start);
+  const moved = { start: '2026-01-15T11:00:00.000Z', end: '2026-01-15T12:30:00.000Z' };
+  const later = { startTime: '11:00', endTime: '12:30', rule: '' };
+
+  test.each<[Partial<EventForm>, 'this' | 'following' | 'all', object]>([
+    [{ attendees: ['bo', 'ann'] }, 'all', {}],
+    [
+      { title: 'Sit-down', attendees: ['bo'], reminders: [] },
+      'all',
+      { title: 'Sit-down', attendee_ids: ['bo'], reminders: [] },
+    ],
+    [later, 'this', { occurrence_start, ...moved }],
+    [later, 'following', { occurrence_start, rrule: '', ...moved }],
+    [later, 'all', { rrule: '', start: '2026-01-01T11:00:00.000Z', end: '2026-01-01T12:30:00.000Z' }],
+  ])('%j for %s', (fields, scope, body) => {
+    expect(updateBody(initial, { ...initial, ...fields }, event, occurrence_start, scope)).toEqual({ scope, ...body });
+  });
+});

@@ -1,0 +1,116 @@
+// The values of the event form. Its days and times are what calendar and clock show in the form's own zone.
+import { addDays, dayOf, dayOr, utcMidnight } from '@/data/calendar/days';
+import { zoneOf } from '@/data/calendar/moved-series';
+import type { CalendarEvent, CalendarRecord } from '@/data/calendar/records';
+import { dayAndTime, MINUTE_MS, momentAt, wallOf, wallTime } from '@/data/calendar/wall-time';
+
+export interface EventForm {
+  kind: CalendarEvent['kind'];
+  /** Empty when the person may add to none. */
+  calendarId: string;
+  title: string;
+  allDay: boolean;
+  startDay: string;
+  startTime: string;
+  /** Of whole days: the last one. */
+  endDay: string;
+  endTime: string;
+  zone: string;
+  rule: string;
+  reminders: number[];
+  /** By user id. */
+  attendees: string[];
+  location: string;
+  description: string;
+}
+
+interface DayAndTime {
+  day: string;
+  time: string;
+}
+
+export const plus = (day: string, time: string, minutes: number) => dayAndTime(wallOf(day, time) + minutes * MINUTE_MS);
+
+const starting = ({ day, time }: DayAndTime) => ({ startDay: day, startTime: time });
+const ending = ({ day, time }: DayAndTime) => ({ endDay: day, endTime: time });
+
+/** What a link asks for. Without a time it is the next full hour, which late in the evening is tomorrow's. */
+export function firstStart(asked: Partial<DayAndTime> & { kind: EventForm['kind'] }, now: Date): DayAndTime {
+  const day = dayOr(asked.day, now);
+  if (asked.time && /^([01]\d|2[0-3]):[0-5]\d$/.test(asked.time)) return { day, time: asked.time };
+  const next = plus(day, '00:00', (now.getHours() + 1) * 60);
+  // A deadline takes the whole day, and stays on the one that was asked for.
+  return asked.kind === 'event' && day === dayOf(now) ? next : { day, time: next.time };
+}
+
+export function newEventForm(given: DayAndTime & Pick<EventForm, 'kind' | 'calendarId' | 'zone'>): EventForm {
+  const { day, time, ...rest } = given;
+  const deadline = given.kind === 'deadline';
+  return {
+    ...rest,
+    ...starting(given),
+    ...ending(plus(day, time, deadline ? 0 : 60)),
+    allDay: deadline,
+    reminders: [deadline ? 1440 : 10],
+    title: '',
+    rule: '',
+    attendees: [],
+    location: '',
+    description: '',
+  };
+}
+
+/** The moments between which one of a series takes place: without `occurrence`, the first. */
+export function occurrenceSpan(event: CalendarEvent, occurrence?: string) {
+  const start = Date.parse(occurrence || event.start);
+  return { start, end: start + Date.parse(event.end) - Date.parse(event.start) };
+}
+
+export function formFromEvent(event: CalendarEvent, occurrence?: string): EventForm {
+  const span = occurrenceSpan(event, occurrence);
+  const start = dayAndTime(wallTime(span.start, zoneOf(event)));
+  const end = dayAndTime(wallTime(span.end, zoneOf(event)));
+  return {
+    kind: event.kind,
+    calendarId: event.calendar_id,
+    title: event.title,
+    allDay: event.all_day,
+    ...starting(start),
+    ...ending(event.all_day ? { ...end, day: addDays(end.day, -1) } : end),
+    zone: event.time_zone,
+    rule: event.rrule,
+    reminders: event.reminders,
+    attendees: event.attendees.map(({ user_id }) => user_id),
+    location: event.location,
+    description: event.description,
+  };
+}
+
+/** A deadline ends when it starts. */
+export const withKind = (form: EventForm, kind: EventForm['kind']): EventForm =>
+  kind === 'deadline' ? { ...form, kind, endDay: form.startDay, endTime: form.startTime } : { ...form, kind };
+
+/** A start that reaches the end takes the end along, and the event keeps its length. */
+export function withStart(form: EventForm, moved: Partial<DayAndTime>): EventForm {
+  const { day = form.startDay, time = form.startTime } = moved;
+  const next = withKind({ ...form, ...starting({ day, time }) }, form.kind);
+  if (form.kind === 'deadline') return next;
+  if (form.allDay) return { ...next, endDay: form.endDay < day ? day : form.endDay };
+  const end = wallOf(form.endDay, form.endTime);
+  if (wallOf(day, time) < end) return next;
+  const length = Math.max(end - wallOf(form.startDay, form.startTime), 0);
+  return { ...next, ...ending(plus(day, time, length / MINUTE_MS)) };
+}
+
+/** As the hub keeps them. Nothing ends before it starts. */
+export function timesOf({ kind, allDay, startDay, startTime, endDay, endTime, zone }: EventForm) {
+  if (allDay)
+    return { start: utcMidnight(startDay), end: utcMidnight(addDays(endDay < startDay ? startDay : endDay, 1)) };
+  const start = momentAt(wallOf(startDay, startTime), zone);
+  const end = kind === 'deadline' ? start : Math.max(momentAt(wallOf(endDay, endTime), zone), start);
+  return { start: new Date(start).toISOString(), end: new Date(end).toISOString() };
+}
+
+/** The person's default calendar comes first. */
+export const addableCalendars = (calendars: CalendarRecord[]) =>
+  calendars.filter(({ can_add }) => can_add).sort((a, b) => Number(b.is_default) - Number(a.is_default));

@@ -1,0 +1,31 @@
+import { useQuery } from '@tanstack/react-query';
+
+import { calendarEventQuery, calendarsQuery } from '@/data/calendar/queries';
+import { ErrorNotice } from '@/ui/components/errors';
+import { Screen } from '@/ui/components/screen';
+import { ScrollPage } from '@/ui/components/scroll-page';
+import { SkeletonRows } from '@/ui/components/skeleton';
+
+import type { EventParams } from '../calendar-links';
+import { FormHeader } from '../form-header';
+import { EventFormView } from './event-form-view';
+
+/** Makes an event or a deadline, or edits one. */
+export function EventScreen({ id, ...params }: EventParams) {
+  const calendars = useQuery(calendarsQuery);
+  // The form takes its values once, so it must never start from an answer that an earlier visit left behind.
+  const event = useQuery({ ...calendarEventQuery(id ?? ''), enabled: !!id, gcTime: 0 });
+  const error = calendars.error ?? event.error;
+  return (
+    <Screen>
+      {calendars.data && (event.data || !id) ? (
+        <EventFormView calendars={calendars.data} event={event.data} {...params} />
+      ) : (
+        <>
+          <FormHeader title={id ? 'Edit event' : 'New event'} />
+          <ScrollPage flush={!error}>{error ? <ErrorNotice error={error} /> : <SkeletonRows rows={5} />}</ScrollPage>
+        </>
+      )}
+    </Screen>
+  );
+}

@@ -1,0 +1,181 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { displayName } from '@/core/hub/people/names';
+import { membersQuery } from '@/core/hub/people/queries';
+import type { CalendarRecord } from '@/data/calendar/records';
+import { toggled } from '@/lib/toggled';
+import { Chip } from '@/ui/components/chip';
+import { ErrorNotice } from '@/ui/components/errors';
+import { ListRow, RowDivider } from '@/ui/components/list-row';
+import type { PickOption } from '@/ui/components/picker-sheet';
+import { PickerSheet } from '@/ui/components/picker-sheet';
+import { Rows } from '@/ui/components/rows';
+import { Surface } from '@/ui/components/surface';
+import { TextBox } from '@/ui/components/text-box';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { DayTimeField } from '../day-time-field';
+import type { EventForm } from './event-form';
+import { addableCalendars, withStart } from './event-form';
+import type { RepeatChoice } from './repeats';
+import { repeatLabel, repeatOf, REPEATS, ruleOf } from './repeats';
+import { zoneChoices, zones } from './zones';
+
+type Picker = 'zone' | 'repeat' | 'calendar' | 'people';
+
+interface FormProps {
+  form: EventForm;
+  onChange: (fields: Partial<EventForm>) => void;
+}
+
+const zoneName = (zone: string) => zone.replaceAll('_', ' ');
+
+const calendarOption = ({ id, name, kind, project_key }: CalendarRecord): PickOption => ({
+  id,
+  label: name,
+  detail: project_key || (kind === 'company' ? "The company's" : 'Yours'),
+  icon: 'calendarDays',
+});
+
+/** When it is, how it repeats, where it is kept and who comes. */
+export function EventSettings({ form, onChange, calendars }: FormProps & { calendars: CalendarRecord[] }) {
+  const { zone, rule, startDay, calendarId, attendees } = form;
+  const { data: members = [], error } = useQuery(membersQuery);
+  const people = members.filter(({ id }) => attendees.includes(id)).map(displayName);
+
+  // While a rule is typed its box stays, also when the text so far happens to be one of the choices.
+  const [typing, setTyping] = useState(false);
+  const choice = typing ? 'custom' : repeatOf(rule, startDay);
+  const [custom, setCustom] = useState(choice === 'custom' ? rule : '');
+
+  function pickRepeat(picked: RepeatChoice) {
+    setTyping(picked === 'custom');
+    if (picked !== 'custom' || custom !== '') onChange({ rule: ruleOf(picked, startDay, custom) });
+  }
+
+  function typeRule(text: string) {
+    setTyping(true);
+    setCustom(text);
+    onChange({ rule: ruleOf('custom', startDay, text) });
+  }
+
+  const [open, setOpen] = useState<Picker>();
+  const row = (name: Picker) => ({ testID: `event-${name}`, chevron: true, onPress: () => setOpen(name) });
+  const picker = (name: Picker) => ({
+    testID: `event-${name}-picker`,
+    open: open === name,
+    onClose: () => setOpen(undefined),
+  });
+
+  return (
+    <>
+      <Surface>
+        <When form={form} onChange={onChange} />
+        <RowDivider inset={SPACE.lg} />
+        <Rows>
+          {!form.allDay && <ListRow {...row('zone')} icon="globe" title="Time zone" value={zoneName(zone)} />}
+          <ListRow {...row('repeat')} icon="refresh" title="Repeat" value={repeatLabel(choice, startDay)} />
+          <ListRow
+            {...row('calendar')}
+            icon="calendarDays"
+            title="Calendar"
+            value={calendars.find(({ id }) => id === calendarId)?.name ?? 'Pick one'}
+          />
+          <ListRow
+            {...row('people')}
+            icon="users"
+            title="People"
+            value={attendees.length > 0 ? people.join(', ') : 'Only you'}
+          />
+        </Rows>
+      </Surface>
+      {choice === 'custom' && (
+        <TextBox
+          testID="event-rrule"
+          label="Repeat rule (RRULE)"
+          placeholder={rule || 'FREQ=WEEKLY;INTERVAL=3'}
+          mono
+          autoCapitalize="characters"
+          autoCorrect={false}
+          value={custom}
+          onChangeText={typeRule}
+        />
+      )}
+      <PickerSheet
+        {...picker('zone')}
+        title="Time zone"
+        subtitle="The times above are in this zone"
+        options={zoneChoices(zone, zones()).map((id) => ({ id, label: zoneName(id), icon: 'globe' }))}
+        selected={[zone]}
+        onPick={(picked) => onChange({ zone: picked })}
+      />
+      <PickerSheet
+        {...picker('repeat')}
+        title="Repeat"
+        options={REPEATS.map((id) => ({ id, label: repeatLabel(id, startDay) }))}
+        selected={[choice]}
+        onPick={(picked) => pickRepeat(picked as RepeatChoice)}
+      />
+      <PickerSheet
+        {...picker('calendar')}
+        title="Calendar"
+        options={addableCalendars(calendars).map(calendarOption)}
+        selected={[calendarId]}
+        onPick={(picked) => onChange({ calendarId: picked })}
+      />
+      <PickerSheet
+        {...picker('people')}
+        title="People"
+        subtitle="They are invited and can answer"
+        multi
+        options={members.map((member) => ({ id: member.id, label: displayName(member), detail: member.email }))}
+        selected={attendees}
+        onPick={(id) => onChange({ attendees: toggled(attendees, id) })}
+        footer={error && <ErrorNotice error={error} />}
+      />
+    </>
+  );
+}
+
+function When({ form, onChange }: FormProps) {
+  const { allDay } = form;
+  const deadline = form.kind === 'deadline';
+  return (
+    <View style={styles.when}>
+      <View style={styles.allDay}>
+        <Chip
+          testID="event-all-day"
+          icon="calendarDays"
+          label="All day"
+          selected={allDay}
+          onPress={() => onChange({ allDay: !allDay })}
+        />
+      </View>
+      <DayTimeField
+        testID="event-start"
+        label={deadline ? 'Due' : 'Starts'}
+        day={form.startDay}
+        time={allDay ? undefined : form.startTime}
+        onDay={(day) => onChange(withStart(form, { day }))}
+        onTime={(time) => onChange(withStart(form, { time }))}
+      />
+      {!deadline && (
+        <DayTimeField
+          testID="event-end"
+          label="Ends"
+          day={form.endDay}
+          time={allDay ? undefined : form.endTime}
+          onDay={(endDay) => onChange({ endDay })}
+          onTime={(endTime) => onChange({ endTime })}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  when: { paddingTop: SPACE.md, paddingBottom: SPACE.xs },
+  allDay: { flexDirection: 'row', paddingHorizontal: SPACE.lg, paddingBottom: SPACE.xs },
+});

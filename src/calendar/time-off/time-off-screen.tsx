@@ -1,0 +1,99 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { useRequestTimeOff } from '@/data/calendar/changes';
+import { dayOr } from '@/data/calendar/days';
+import { calendarSettingsQuery } from '@/data/calendar/queries';
+import type { TimeOff } from '@/data/calendar/records';
+import { Chip } from '@/ui/components/chip';
+import { toastError } from '@/ui/components/errors';
+import { Notice } from '@/ui/components/notice';
+import { Screen } from '@/ui/components/screen';
+import { ScrollPage } from '@/ui/components/scroll-page';
+import { Surface } from '@/ui/components/surface';
+import { TextBox } from '@/ui/components/text-box';
+import { showToast } from '@/ui/components/toasts';
+import { Txt } from '@/ui/components/txt';
+import { useOnce } from '@/ui/hooks/use-once';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { Chips } from '../chips';
+import { DayTimeField } from '../day-time-field';
+import { FormHeader, leaveForm } from '../form-header';
+import type { TimeOffForm } from './time-off-body';
+import { TIME_OFF_KINDS, timeOffBody } from './time-off-body';
+
+function newForm(wanted?: string): TimeOffForm {
+  const day = dayOr(wanted, new Date());
+  return { kind: 'vacation', from: day, to: day, note: '' };
+}
+
+const tellAdded = ({ status }: TimeOff) =>
+  showToast(status === 'pending' ? 'Asked: waiting for approval' : 'Time off added', 'success');
+
+/** Adds time off to the company's calendar, or asks for it. */
+export function TimeOffScreen({ day }: { day?: string }) {
+  const needsApproval = useQuery(calendarSettingsQuery).data?.approval_needed;
+  const [form, setForm] = useState(() => newForm(day));
+  const change = (fields: Partial<TimeOffForm>) => setForm({ ...form, ...fields });
+  const { body, problem } = timeOffBody(form);
+
+  const { mutateAsync } = useRequestTimeOff();
+  const [save, saving] = useOnce(() => body && mutateAsync(body, { onSuccess: leaveForm }).then(tellAdded, toastError));
+
+  return (
+    <Screen>
+      <FormHeader
+        title="Time off"
+        save={{
+          testID: 'off-save',
+          label: needsApproval ? 'Ask' : 'Add',
+          busy: saving,
+          disabled: !body,
+          onPress: save,
+        }}
+      />
+      <ScrollPage>
+        <Chips>
+          {TIME_OFF_KINDS.map(({ id, label }) => (
+            <Chip
+              key={id}
+              testID={`off-kind-${id}`}
+              label={label}
+              selected={id === form.kind}
+              onPress={() => change({ kind: id })}
+            />
+          ))}
+        </Chips>
+        <Surface style={styles.days}>
+          <DayTimeField
+            testID="off-from"
+            label="From"
+            day={form.from}
+            onDay={(from) => change({ from, to: form.to < from ? from : form.to })}
+          />
+          <DayTimeField testID="off-to" label="To" day={form.to} onDay={(to) => change({ to })} />
+        </Surface>
+        {problem && <Notice tone="warning" message={problem} />}
+        <TextBox
+          testID="off-note"
+          label="Note"
+          placeholder="Optional"
+          multiline
+          value={form.note}
+          onChangeText={(note) => change({ note })}
+        />
+        <Txt variant="small" tone="faint">
+          {needsApproval
+            ? 'Your company approves time off: an owner or admin is asked.'
+            : 'It shows on the calendar for everyone in the company.'}
+        </Txt>
+      </ScrollPage>
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  days: { paddingVertical: SPACE.xs },
+});

@@ -1,0 +1,104 @@
+import type { ReactElement } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { CalendarItem } from '@/data/calendar/items';
+import { useIslandSpace } from '@/shell/tabs/island';
+import { EmptyState } from '@/ui/components/empty-state';
+import { Icon } from '@/ui/components/icon';
+import { Press } from '@/ui/components/press';
+import type { Read } from '@/ui/components/query-states';
+import { withStates } from '@/ui/components/query-states';
+import { RowList } from '@/ui/components/row-list';
+import { SectionHeader } from '@/ui/components/section-header';
+import { Txt } from '@/ui/components/txt';
+import { RADIUS, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import type { AgendaDay } from './agenda-days';
+import { itemLine } from './agenda-days';
+import { toneColour } from './tones';
+
+type AgendaRow = { key: string } & ({ kind: 'day'; day: string; title: string } | { kind: 'item'; item: CalendarItem });
+
+const agendaRows = (days: AgendaDay[]) =>
+  days.flatMap(({ day, title, items }): AgendaRow[] => [
+    { kind: 'day', key: day, day, title },
+    ...items.map((item): AgendaRow => ({ kind: 'item', key: `${day}:${item.key}`, item })),
+  ]);
+
+export interface AgendaProps {
+  days: Read<AgendaDay[]>;
+  today: string;
+  header: ReactElement;
+  onOpen: (item: CalendarItem) => void;
+  onRefresh: () => unknown;
+}
+
+export function Agenda({ days, today, header, onOpen, onRefresh }: AgendaProps) {
+  const bottom = useIslandSpace();
+
+  function draw(row: AgendaRow) {
+    if (row.kind === 'item') return <ItemRow item={row.item} onOpen={onOpen} />;
+    return (
+      <View style={styles.day}>
+        <SectionHeader label={row.title} tone={row.day === today ? 'accent' : 'faint'} />
+      </View>
+    );
+  }
+
+  return (
+    <RowList
+      testID="calendar-agenda"
+      header={header}
+      items={withStates(days, agendaRows)}
+      draw={draw}
+      empty={
+        <EmptyState
+          icon="calendarDays"
+          title="Nothing coming up"
+          body="Add an event, a deadline or time off above, or type it in plain words."
+        />
+      }
+      onRefresh={onRefresh}
+      bottom={bottom}
+    />
+  );
+}
+
+function ItemRow({ item, onOpen }: { item: CalendarItem; onOpen: (item: CalendarItem) => void }) {
+  const theme = useTheme();
+  return (
+    <Press
+      testID={`calendar-item-${item.title}`}
+      scale={1}
+      onPress={() => onOpen(item)}
+      style={styles.row}
+      pressedStyle={{ backgroundColor: theme.c['color-fill-hover'] }}
+    >
+      <View style={[styles.bar, { backgroundColor: toneColour(item.tone, theme) }]} />
+      <View style={styles.words}>
+        <Txt variant="strong" numberOfLines={1} style={item.done && styles.struck}>
+          {item.title}
+        </Txt>
+        <Txt variant="small" tone="faint" numberOfLines={1}>
+          {itemLine(item)}
+        </Txt>
+      </View>
+      {item.pending && <Icon name="alert" size={16} color={theme.c['color-warning']} />}
+    </Press>
+  );
+}
+
+const styles = StyleSheet.create({
+  day: { paddingHorizontal: SPACE.lg, paddingTop: SPACE.md },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACE.md,
+    paddingHorizontal: SPACE.lg,
+    paddingVertical: SPACE.sm,
+  },
+  bar: { alignSelf: 'stretch', width: 3, borderRadius: RADIUS.pill },
+  words: { flex: 1 },
+  struck: { textDecorationLine: 'line-through' },
+});

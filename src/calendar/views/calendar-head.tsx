@@ -1,0 +1,76 @@
+import { StyleSheet, View } from 'react-native';
+
+import { stepShown, titleShown, VIEW_LABELS } from '@/data/calendar/views';
+import { Chip } from '@/ui/components/chip';
+import { IconKey } from '@/ui/components/icon-key';
+import { Key } from '@/ui/components/key';
+import { LargeTitle } from '@/ui/components/large-title';
+import { Segmented } from '@/ui/components/segmented';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { openEventForm, openTimeOffForm } from '../calendar-links';
+import { Chips } from '../chips';
+
+const SEGMENTS = (['agenda', 'day', 'week'] as const).map((id) => ({ id, label: VIEW_LABELS[id] }));
+export type PhoneView = (typeof SEGMENTS)[number]['id'];
+
+export interface CalendarHeadProps {
+  view: PhoneView;
+  day: string;
+  today: string;
+  onView: (view: PhoneView) => void;
+  onDay: (day: string) => void;
+}
+
+function stepTitle(view: PhoneView, day: string, today: string) {
+  if (view !== 'agenda') return titleShown(view, day, true);
+  return day === today ? 'The next 30 days' : `30 days from ${titleShown('day', day, true)}`;
+}
+
+/** Which days are shown and how, and the keys for something new. */
+export function CalendarHead({ view, day, today, onView, onDay }: CalendarHeadProps) {
+  const step = (count: number) => onDay(stepShown(view, day, count, true));
+  return (
+    <>
+      <LargeTitle
+        title="Calendar"
+        subtitle={titleShown(view === 'agenda' ? 'month' : view, day, true)}
+        actions={day !== today && <Chip testID="calendar-today" label="Today" onPress={() => onDay(today)} />}
+      />
+      <View style={styles.head}>
+        <Segmented testID="calendar-views" segments={SEGMENTS} value={view} onChange={onView} />
+        <View style={styles.steps}>
+          <IconKey testID="calendar-back" icon="back" label="Earlier" size={36} onPress={() => step(-1)} />
+          <Txt variant="strong" numberOfLines={1} accessibilityRole="header" style={styles.title}>
+            {stepTitle(view, day, today)}
+          </Txt>
+          <IconKey testID="calendar-forward" icon="forward" label="Later" size={36} onPress={() => step(1)} />
+        </View>
+        <Chips>
+          <Key
+            testID="calendar-new-event"
+            icon="plus"
+            label="Event"
+            size="sm"
+            onPress={() => openEventForm({ kind: 'event', day })}
+          />
+          <Key
+            testID="calendar-new-deadline"
+            icon="milestone"
+            label="Deadline"
+            size="sm"
+            onPress={() => openEventForm({ kind: 'deadline', day })}
+          />
+          <Key testID="calendar-new-off" icon="sun" label="Time off" size="sm" onPress={() => openTimeOffForm(day)} />
+        </Chips>
+      </View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { gap: SPACE.sm, paddingHorizontal: SPACE.lg, paddingBottom: SPACE.sm },
+  steps: { flexDirection: 'row', alignItems: 'center', marginHorizontal: -SPACE.sm },
+  title: { flex: 1, textAlign: 'center' },
+});

@@ -1,0 +1,88 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { displayName } from '@/core/hub/people/names';
+import { membersQuery, meQuery } from '@/core/hub/people/queries';
+import { addDays, dateOf, dayOf, ownZone } from '@/data/calendar/days';
+import type { CalendarItem } from '@/data/calendar/items';
+import { buildItems } from '@/data/calendar/items';
+import { calendarRangeQuery } from '@/data/calendar/queries';
+import { shownDays } from '@/data/calendar/views';
+import { MINUTE_MS } from '@/data/calendar/wall-time';
+import { ErrorNotice } from '@/ui/components/errors';
+import { Screen } from '@/ui/components/screen';
+import { useNow } from '@/ui/hooks/use-now';
+import { useFocused, useOnScreen } from '@/ui/hooks/use-on-screen';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { openEventForm } from '../calendar-links';
+import { Agenda } from './agenda';
+import { agendaDays } from './agenda-days';
+import type { PhoneView } from './calendar-head';
+import { CalendarHead } from './calendar-head';
+import { ItemSheet } from './item-sheet';
+import { newQuickText, QuickAdd } from './quick-add';
+import { TimeGrid } from './time-grid';
+
+/** From the midnight before the day to the one after so many days. */
+const rangeQuery = (day: string, count: number) =>
+  calendarRangeQuery(dateOf(day).toISOString(), dateOf(addDays(day, count)).toISOString());
+
+/** Events, deadlines, time off and holidays: as a list of 30 days, or by the hour for one day or three. */
+export function CalendarScreen() {
+  const now = useNow(MINUTE_MS, useOnScreen());
+  const today = dayOf(new Date(now));
+  const [view, setView] = useState<PhoneView>('agenda');
+  const [day, setDay] = useState(today);
+  const [opened, open] = useState<CalendarItem>();
+  const [quickText] = useState(newQuickText);
+
+  const subscribed = useFocused();
+  const days = shownDays(view, day, true);
+  const range = useQuery({ ...rangeQuery(day, days.length), subscribed });
+  const me = useQuery({ ...meQuery, subscribed }).data?.user.id;
+  const members = useQuery({ ...membersQuery, subscribed }).data;
+  const names = new Map(members?.map((member) => [member.id, displayName(member)]));
+  const name = (id: string) => names.get(id) ?? 'Someone';
+  const items = buildItems(range.data, { me, name });
+
+  const agenda = agendaDays(items, days, today);
+  // The answer for other days, which stays until the new one is there, does not say that these are free.
+  const known = range.data !== undefined && (agenda.length > 0 || !range.isPlaceholderData);
+
+  return (
+    <Screen>
+      <CalendarHead view={view} day={day} today={today} onView={setView} onDay={setDay} />
+      {view === 'agenda' ? (
+        <Agenda
+          days={{ data: known ? agenda : undefined, error: range.error }}
+          today={today}
+          header={<QuickAdd typed={quickText} zone={ownZone()} />}
+          onOpen={open}
+          onRefresh={range.refetch}
+        />
+      ) : (
+        <>
+          {range.error && (
+            <View style={styles.failure}>
+              <ErrorNotice error={range.error} />
+            </View>
+          )}
+          <TimeGrid
+            items={items}
+            days={days}
+            now={now}
+            onOpen={open}
+            onNew={(on, time) => openEventForm({ kind: 'event', day: on, time })}
+          />
+        </>
+      )}
+      <ItemSheet item={opened} me={me} name={name} onClose={() => open(undefined)} />
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  failure: { paddingHorizontal: SPACE.lg, paddingBottom: SPACE.sm },
+});

@@ -1,0 +1,125 @@
+import { useQuery } from '@tanstack/react-query';
+import { StyleSheet, View } from 'react-native';
+
+import { useDeleteEvent, useRespondEvent, useUpdateEvent } from '@/data/calendar/changes';
+import { ownZone } from '@/data/calendar/days';
+import type { CalendarItem } from '@/data/calendar/items';
+import { calendarsQuery } from '@/data/calendar/queries';
+import type { Attendee, CalendarEvent, Rsvp } from '@/data/calendar/records';
+import { Chip } from '@/ui/components/chip';
+import { toastError } from '@/ui/components/errors';
+import { Icon } from '@/ui/components/icon';
+import { Key } from '@/ui/components/key';
+import { Txt } from '@/ui/components/txt';
+import { useOnce } from '@/ui/hooks/use-once';
+import { SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { openEventForm } from '../calendar-links';
+import { Chips } from '../chips';
+import { eventDetails } from '../event/event-details';
+import { shifted } from './shifted';
+import { useSettle } from './use-settle';
+
+const ANSWERS = [
+  { rsvp: 'yes', label: 'Going' },
+  { rsvp: 'maybe', label: 'Maybe' },
+  { rsvp: 'no', label: 'Not going' },
+] as const;
+
+export interface EventChoicesProps {
+  item: CalendarItem;
+  event: CalendarEvent;
+  me: string | undefined;
+  name: (userId: string) => string;
+  onClose: () => void;
+}
+
+export function EventChoices({ item, event, me, name, onClose }: EventChoicesProps) {
+  const { c } = useTheme();
+  const calendarName = useQuery(calendarsQuery).data?.find(({ id }) => id === event.calendar_id)?.name ?? '';
+  const mine = event.attendees.find(({ user_id }) => user_id === me);
+  return (
+    <View style={styles.blocks}>
+      <View style={styles.close}>
+        {eventDetails(event, { ownZone: ownZone(), calendarName, name }).map(({ icon, text }) => (
+          <View key={icon} style={styles.fact}>
+            <Icon name={icon} size={16} color={c['color-muted']} />
+            <Txt variant="small" tone="muted" selectable style={styles.words}>
+              {text}
+            </Txt>
+          </View>
+        ))}
+      </View>
+      {event.description !== '' && <Txt selectable>{event.description}</Txt>}
+      {mine && <Answers id={event.id} given={mine.rsvp} />}
+      {item.canMove && <Changes item={item} id={event.id} onClose={onClose} />}
+    </View>
+  );
+}
+
+function Answers({ id, given }: { id: string; given: Attendee['rsvp'] }) {
+  const { mutateAsync } = useRespondEvent();
+  const [answer] = useOnce((rsvp: Rsvp) => mutateAsync({ id, rsvp }).catch(toastError));
+  return (
+    <Chips>
+      {ANSWERS.map(({ rsvp, label }) => (
+        <Chip
+          key={rsvp}
+          testID={`calendar-rsvp-${rsvp}`}
+          label={label}
+          selected={rsvp === given}
+          onPress={() => answer(rsvp)}
+        />
+      ))}
+    </Chips>
+  );
+}
+
+function Changes({ item, id, onClose }: { item: CalendarItem; id: string; onClose: () => void }) {
+  const { recurring, occurrence } = item;
+  const settle = useSettle(onClose);
+  const update = useUpdateEvent();
+  const remove = useDeleteEvent();
+  const shift = (days: number) => settle(update, { id, body: shifted(item, days) });
+
+  function edit() {
+    onClose();
+    openEventForm({ id, occurrence });
+  }
+
+  return (
+    <>
+      <Chips>
+        <Chip testID="calendar-earlier" icon="back" label="A day earlier" onPress={() => shift(-1)} />
+        <Chip testID="calendar-later" icon="forward" label="A day later" onPress={() => shift(1)} />
+      </Chips>
+      <View style={styles.close}>
+        <Key testID="calendar-edit" icon="edit" label="Edit" wide onPress={edit} />
+        <Key
+          testID="calendar-delete"
+          label={recurring ? 'Delete this one' : 'Delete'}
+          kind="danger"
+          wide
+          onPress={() => settle(remove, recurring ? { id, scope: 'this', occurrence } : { id })}
+        />
+        {recurring && (
+          <Key
+            testID="calendar-delete-all"
+            label="Delete the whole series"
+            kind="quiet"
+            wide
+            onPress={() => settle(remove, { id, scope: 'all' })}
+          />
+        )}
+      </View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  blocks: { gap: SPACE.md },
+  close: { gap: SPACE.sm },
+  fact: { flexDirection: 'row', gap: SPACE.sm },
+  words: { flex: 1 },
+});

@@ -1,0 +1,37 @@
+import type { CalendarItem } from '@/data/calendar/items';
+import { Sheet } from '@/ui/components/sheet';
+import { useKept } from '@/ui/hooks/use-kept';
+
+import { itemLine } from './agenda-days';
+import { DeadlineChoices } from './deadline-choices';
+import { EventChoices } from './event-choices';
+import { TimeOffChoices } from './time-off-choices';
+
+export interface ItemSheetProps {
+  /** Without one the sheet is closed. */
+  item: CalendarItem | undefined;
+  me: string | undefined;
+  name: (userId: string) => string;
+  onClose: () => void;
+}
+
+/** What an item is, and what can be decided about it. */
+export function ItemSheet({ item: asked, me, name, onClose }: ItemSheetProps) {
+  const { value: item, open, opening } = useKept(asked);
+  if (!item) return null;
+  const { event, deadline, timeOff } = item;
+  return (
+    <Sheet
+      key={opening}
+      testID="calendar-sheet"
+      open={open}
+      onClose={onClose}
+      title={item.title}
+      subtitle={itemLine(item)}
+    >
+      {event && <EventChoices item={item} event={event} me={me} name={name} onClose={onClose} />}
+      {deadline && <DeadlineChoices deadline={deadline} title={item.title} onClose={onClose} />}
+      {timeOff && <TimeOffChoices timeOff={timeOff} onClose={onClose} />}
+    </Sheet>
+  );
+}

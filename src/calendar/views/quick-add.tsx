@@ -1,0 +1,62 @@
+import { useQuery } from '@tanstack/react-query';
+import { StyleSheet, View } from 'react-native';
+import { createStore, useStore } from 'zustand';
+
+import { useQuickAdd } from '@/data/calendar/changes';
+import { quickPreviewQuery } from '@/data/calendar/queries';
+import { Badge } from '@/ui/components/badge';
+import { toastError } from '@/ui/components/errors';
+import { TextBox } from '@/ui/components/text-box';
+import { showToast } from '@/ui/components/toasts';
+import { useDebounced } from '@/ui/hooks/use-debounced';
+import { useFocused } from '@/ui/hooks/use-on-screen';
+import { useOnce } from '@/ui/hooks/use-once';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { Chips } from '../chips';
+
+const PREVIEW_AFTER_MS = 250;
+
+/** The screen holds it without reading it: the words outlast a look at another view, and a letter draws only the box. */
+export const newQuickText = () => createStore<string>(() => '');
+
+/** Adds an event or time off from plain words, and shows how the hub reads them. */
+export function QuickAdd({ typed, zone }: { typed: ReturnType<typeof newQuickText>; zone: string }) {
+  const text = useStore(typed);
+  const words = useDebounced(text, PREVIEW_AFTER_MS);
+  const preview = useQuery({ ...quickPreviewQuery(words, zone), subscribed: useFocused() }).data;
+  const draft = text.trim().length > 1 && words.trim().length > 1 ? preview?.draft : undefined;
+
+  const { mutateAsync } = useQuickAdd();
+  const [add] = useOnce(() =>
+    mutateAsync({ text, zone }).then((added) => {
+      if (typed.getState() === text) typed.setState('');
+      showToast(`${added.time_off ? 'Time off added' : 'Added'}: ${added.draft.title}`, 'success');
+    }, toastError),
+  );
+
+  return (
+    <View style={styles.quick}>
+      <TextBox
+        testID="calendar-quick"
+        label="Add in plain words"
+        placeholder="standup every weekday 10:00"
+        returnKeyType="done"
+        value={text}
+        onChangeText={(next) => typed.setState(next)}
+        onSubmitEditing={() => text.trim() !== '' && add()}
+      />
+      {draft && (
+        <Chips>
+          {[draft.title, ...draft.parts].filter(Boolean).map((part, at) => (
+            <Badge key={at} testID="calendar-quick-part" label={part} />
+          ))}
+        </Chips>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  quick: { gap: SPACE.sm, paddingHorizontal: SPACE.lg, paddingTop: SPACE.xs },
+});

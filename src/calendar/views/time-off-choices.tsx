@@ -1,0 +1,79 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { useDecideTimeOff } from '@/data/calendar/changes';
+import type { TimeOff } from '@/data/calendar/records';
+import { Badge } from '@/ui/components/badge';
+import { Key } from '@/ui/components/key';
+import { TextBox } from '@/ui/components/text-box';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { useSettle } from './use-settle';
+
+const STATUS_BADGES = {
+  pending: { label: 'Waiting for approval', tone: 'warning' },
+  approved: { label: 'Approved', tone: 'success' },
+  declined: { label: 'Declined', tone: 'danger' },
+  cancelled: { label: 'Cancelled', tone: 'neutral' },
+} as const;
+
+/** Lives as long as one opening of the sheet: a note never reaches the next person's request. */
+export function TimeOffChoices({ timeOff, onClose }: { timeOff: TimeOff; onClose: () => void }) {
+  const { id, status, decision_note, can_decide, can_cancel } = timeOff;
+  const [note, setNote] = useState('');
+  const settle = useSettle(onClose);
+  const decide = useDecideTimeOff();
+  const isSending = (decision: string) => decide.isPending && decide.variables.decision === decision;
+  return (
+    <>
+      <Badge {...STATUS_BADGES[status]} />
+      {timeOff.note !== '' && <Txt>{timeOff.note}</Txt>}
+      {decision_note !== '' && <Txt tone="muted">{`“${decision_note}”`}</Txt>}
+      {can_decide && status === 'pending' && (
+        <>
+          <TextBox
+            testID="calendar-off-note"
+            placeholder="A note with your answer (optional)"
+            value={note}
+            onChangeText={setNote}
+          />
+          <View style={styles.keys}>
+            <View style={styles.half}>
+              <Key
+                testID="calendar-off-decline"
+                label="Decline"
+                busy={isSending('decline')}
+                onPress={() => settle(decide, { id, decision: 'decline', note })}
+              />
+            </View>
+            <View style={styles.half}>
+              <Key
+                testID="calendar-off-approve"
+                label="Approve"
+                kind="primary"
+                busy={isSending('approve')}
+                onPress={() => settle(decide, { id, decision: 'approve', note })}
+              />
+            </View>
+          </View>
+        </>
+      )}
+      {can_cancel && status !== 'cancelled' && (
+        <Key
+          testID="calendar-off-cancel"
+          label="Cancel time off"
+          kind="danger"
+          wide
+          busy={isSending('cancel')}
+          onPress={() => settle(decide, { id, decision: 'cancel' })}
+        />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  keys: { flexDirection: 'row', gap: SPACE.sm },
+  half: { flex: 1 },
+});
