@@ -3,6 +3,7 @@ import type { Page } from '@playwright/test';
 import axe from 'axe-core';
 
 import { ADDRESSES } from '../local-hub/sample/addresses';
+import { openAndRest } from './phone';
 import { expect, test } from './test';
 
 const WIDTH = 360;
@@ -20,8 +21,7 @@ const groups = Array.from({ length: Math.ceil(all.length / GROUP) }, (_, at) =>
 );
 
 async function open(page: Page, address: string) {
-  await page.goto(address, { waitUntil: 'networkidle' });
-  await page.waitForFunction(() => document.getElementById('root')?.innerText);
+  await openAndRest(page, address);
   await expect.soft(page.getByLabel('Loading', { exact: true }), `${address} loads for ever`).toHaveCount(0);
   await expect.soft(page.getByTestId('not-shown'), `${address} fails to draw`).toHaveCount(0);
 }

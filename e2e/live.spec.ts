@@ -12,7 +12,7 @@ const ask = (page: Page, method: string, path: string, body?: object) =>
   page.evaluate(
     async ([init, address]) => {
       const { token } = JSON.parse(localStorage.getItem('secure:orvane.signIn') ?? '{}');
-      const headers = { 'X-Orvane-Cookie': `orvane_session=${token}`, 'Content-Type': 'application/json' };
+      const headers = { Authorization: `orvane_session=${token}`, 'Content-Type': 'application/json' };
       const answer = await fetch(address, { ...init, headers });
       if (!answer.ok) throw new Error(await answer.text());
     },

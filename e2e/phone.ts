@@ -68,3 +68,11 @@ export async function signedInPage(
   await tools.send('Emulation.setSafeAreaInsetsOverride', { insets: { bottom: SYSTEM_BAR } });
   return page;
 }
+
+/** Opens an address, and waits until the app has drawn and asks the hub for nothing more. */
+export async function openAndRest(page: Page, address: string) {
+  await page.goto(address);
+  await page.waitForFunction(() => document.getElementById('root')?.innerText);
+  const answered = () => page.evaluate(() => performance.getEntriesByType('resource').length);
+  for (let before = -1; before !== (before = await answered());) await page.waitForTimeout(300);
+}

@@ -3,7 +3,7 @@ import fs from 'node:fs';
 
 import { chromium } from '@playwright/test';
 
-import { serveApp, signedInPage } from './phone';
+import { openAndRest, serveApp, signedInPage } from './phone';
 
 const [route = '/', ...words] = process.argv.slice(2);
 const colorScheme = words.includes('dark') ? 'dark' : 'light';
@@ -17,9 +17,7 @@ const page = await signedInPage(browser, served, 'p-mara', {
   viewport: { width, height: 800 },
 });
 page.on('pageerror', (error) => console.error(error.message));
-await page.goto(route);
-await page.waitForFunction(() => document.getElementById('root')?.innerText);
-await page.waitForLoadState('networkidle');
+await openAndRest(page, route);
 // What arrived last still slides into its place.
 await page.waitForTimeout(500);
 

@@ -145,7 +145,7 @@ const badDay = (status: number) =>
 
 /** The session that a request carries. A page in a browser cannot write the first header and sends the second. */
 export function sessionToken(request: Request): string | undefined {
-  const cookies = request.headers.get('X-Orvane-Cookie') ?? request.headers.get('Cookie') ?? '';
+  const cookies = request.headers.get('Authorization') ?? request.headers.get('Cookie') ?? '';
   return tokenIn(cookies);
 }
 

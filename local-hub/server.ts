@@ -87,7 +87,7 @@ export async function serveHub(hub: Hub, { port = 0, app }: ServeOptions = {}): 
 
 /** A page's socket can carry no headers, so its session travels in the address. */
 const cookiesOf = (request: IncomingMessage, query: URLSearchParams) =>
-  query.get('X-Orvane-Cookie') ?? request.headers.cookie ?? '';
+  query.get('Authorization') ?? request.headers.cookie ?? '';
 
 /** Ends the connection without an answer, as a failing network would. */
 function lostAnswer() {

@@ -32,6 +32,16 @@ export function run(command, args, options = {}) {
   });
 }
 
+/** The same for a command that takes long and prints nothing: a dot every few seconds shows that it is alive. */
+async function runWithDots(saying, ...command) {
+  process.stdout.write(saying);
+  const dots = setInterval(() => process.stdout.write('.'), 3000);
+  const code = await run(...command);
+  clearInterval(dots);
+  console.log();
+  return code;
+}
+
 /** The program of an installed package. */
 export const bin = (name) => path.join(ROOT, 'node_modules', '.bin', name);
 
@@ -39,8 +49,7 @@ export async function installPackages() {
   const wanted = path.join(ROOT, 'package-lock.json');
   const installed = path.join(ROOT, 'node_modules', '.package-lock.json');
   if (fs.existsSync(installed) && fs.statSync(installed).mtimeMs >= fs.statSync(wanted).mtimeMs) return;
-  console.log('Installing packages…');
-  if ((await run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'])) !== 0) {
+  if ((await runWithDots('Installing packages…', 'npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'])) !== 0) {
     giveUp('The packages could not be installed. Check the network connection, then try again.');
   }
   // `npm ci` keeps the time of an unchanged list: say that it is fresh.
@@ -100,13 +109,17 @@ export async function buildForBrowser() {
   const page = path.join(BROWSER_BUILD, 'index.html');
   const built = fs.statSync(page, { throwIfNoEntry: false })?.mtimeMs ?? 0;
   if (SOURCES.every((entry) => newestChange(path.join(ROOT, entry)) < built)) return 0;
-  console.log('Building the app for the browser…');
   const start = new Date();
   const fresh = path.join(ROOT, '.cache', `browser-${process.pid}`);
-  const code = await run(bin('expo'), ['export', '--platform', 'web', '--output-dir', fresh], {
-    stdio: ['ignore', 'ignore', 'inherit'],
-    env: { ...process.env, ORVANE_TEST_BUILD: '1', EXPO_NO_TELEMETRY: '1', CI: '1' },
-  });
+  const code = await runWithDots(
+    'Building the app for the browser…',
+    bin('expo'),
+    ['export', '--platform', 'web', '--output-dir', fresh],
+    {
+      stdio: ['ignore', 'ignore', 'inherit'],
+      env: { ...process.env, ORVANE_TEST_BUILD: '1', EXPO_NO_TELEMETRY: '1', CI: '1' },
+    },
+  );
   // Put in place only when whole: somebody may be using the last one.
   if (code === 0) {
     // What changed during the build may not be in it.

@@ -11,12 +11,23 @@ checkNode();
 await installPackages();
 const env = { ...process.env, ORVANE_BROWSER: await findBrowser(), EXPO_NO_TELEMETRY: '1', CI: '1' };
 
+function megabytes(folder) {
+  const stats = fs.readdirSync(folder, { recursive: true }).map((name) => fs.statSync(path.join(folder, name)));
+  return (stats.reduce((sum, stat) => sum + (stat.isFile() ? stat.size : 0), 0) / 1e6).toFixed(2);
+}
+
 /** The app as a phone runs it: bundled and compiled by Hermes. */
 async function bundleForAndroid() {
   const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'orvane-android-'));
   try {
     const args = ['export', '--platform', 'android', '--output-dir', folder];
-    return await run(bin('expo'), args, { env, stdio: ['ignore', 'ignore', 'inherit'] });
+    const code = await run(bin('expo'), args, { env, stdio: ['ignore', 'ignore', 'inherit'] });
+    if (code === 0) {
+      console.log(
+        `Bytecode ${megabytes(path.join(folder, '_expo'))} MB, assets ${megabytes(path.join(folder, 'assets'))} MB`,
+      );
+    }
+    return code;
   } finally {
     fs.rmSync(folder, { recursive: true, force: true });
   }

@@ -1,2 +1,2 @@
-/** A browser lets no page send a Cookie header; the local hub reads this one in its place. */
-export const COOKIE_HEADER = 'X-Orvane-Cookie';
+/** A browser lets no page send a Cookie header. The local hub reads this one, which follows no redirect to a stranger. */
+export const COOKIE_HEADER = 'Authorization';

@@ -34,6 +34,22 @@ jest.mock('@/platform/cookie-jar', () => ({ clearCookieJar: async () => {} }));
 jest.mock('@/platform/push-token', () => ({ onPushToken: () => () => {}, mayNotify: async () => false }));
 jest.mock('@/platform/notifications', () => ({ decideNotifications() {}, onNotificationTapped: () => () => {} }));
 
+const mockFront = {
+  now: true,
+  listeners: new Set<(inFront: boolean) => void>(),
+  set(inFront: boolean) {
+    this.now = inFront;
+    this.listeners.forEach((tell) => tell(inFront));
+  },
+};
+jest.mock('@/platform/app-in-front', () => ({
+  appInFront: () => mockFront.now,
+  subscribeAppInFront(listener: () => void) {
+    mockFront.listeners.add(listener);
+    return () => mockFront.listeners.delete(listener);
+  },
+}));
+
 jest.setTimeout(300_000);
 
 const hub = createHub();
@@ -81,6 +97,31 @@ test('the routes of somebody who is signed out draw', async () => {
 test('every route draws what the phone can draw', async () => {
   await signIn();
   expect(await faultsAt(ADDRESSES, anyFault)).toEqual([]);
+});
+
+test('a covered screen, and the app in the background, ask the hub for nothing', async () => {
+  await signIn();
+  renderRouter('src/app');
+  /** By call, where it was first heard. */
+  const asked: Record<string, string> = {};
+  async function listen(when: string) {
+    await live();
+    // Presence goes on for as long as the app is in use.
+    hub.faults.follow((call) => void (call.endsWith('/presence') || (asked[call] ??= when)));
+    await act(() => jest.advanceTimersByTimeAsync(125_000));
+    hub.faults.clear();
+  }
+  for (const address of Object.values(ADDRESSES).flat()) {
+    act(() => router.push(address as Href));
+    await live();
+    act(() => mockFront.set(false));
+    await listen(`${address} in the background`);
+    act(() => mockFront.set(true));
+    act(() => router.push('/nowhere' as Href));
+    await listen(`${address} covered`);
+    act(() => router.dismissAll());
+  }
+  expect(asked).toEqual({});
 });
 
 /** One field in ten becomes null or goes. */

@@ -1,10 +1,9 @@
 import { useQuery } from '@tanstack/react-query';
-import { Linking, Platform, ScrollView, StyleSheet, View } from 'react-native';
+import { Linking, Platform, StyleSheet, View } from 'react-native';
 
 import { metaQuery } from '@/core/hub/people/queries';
 import { machinesQuery } from '@/core/hub/threads/queries';
 import { quietly } from '@/lib/quietly';
-import { useIslandSpace } from '@/shell/tabs/island';
 import { AppUpdateRow } from '@/shell/updater/app-update-row';
 import { runningVersion } from '@/shell/updater/running-version';
 import { copyText } from '@/ui/components/copy-text';
@@ -13,6 +12,7 @@ import { ListRow } from '@/ui/components/list-row';
 import { RowCard } from '@/ui/components/row-card';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
+import { ScrollPage } from '@/ui/components/scroll-page';
 import { SectionHeader } from '@/ui/components/section-header';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
@@ -21,7 +21,6 @@ import { ReleaseNotes } from './release-notes';
 import { phoneDetails, runnersOf, splitVersion } from './versions';
 
 export function AboutScreen() {
-  const islandSpace = useIslandSpace();
   const { version: app, build } = runningVersion();
   const { data: meta } = useQuery(metaQuery);
   const { data: machines = [] } = useQuery(machinesQuery);
@@ -39,7 +38,7 @@ export function AboutScreen() {
   return (
     <Screen>
       <ScreenHeader title="About Orvane" subtitle="Versions, updates and what changed" />
-      <ScrollView contentContainerStyle={[styles.page, { paddingBottom: islandSpace }]}>
+      <ScrollPage>
         <View style={styles.section}>
           <SectionHeader label="Versions" />
           <RowCard>
@@ -80,13 +79,12 @@ export function AboutScreen() {
             </RowCard>
           </View>
         )}
-      </ScrollView>
+      </ScrollPage>
     </Screen>
   );
 }
 
 const styles = StyleSheet.create({
-  page: { gap: SPACE.lg, paddingHorizontal: SPACE.lg },
   section: { gap: SPACE.sm },
   copy: { flexDirection: 'row', alignItems: 'center', gap: SPACE.md, paddingTop: SPACE.xs },
   hint: { flex: 1 },

@@ -30,6 +30,7 @@ import { PALETTES } from '@/ui/theme/palettes';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
+import { BlockStates } from './block-states';
 import { CardStates } from './card-states';
 import { ControlStates } from './control-states';
 import { Line, nothing } from './kit-layout';
@@ -150,6 +151,7 @@ export function KitScreen() {
         <MarkStates />
         <ControlStates />
         <CardStates />
+        <BlockStates />
         <OverlayStates />
         <TextStates />
       </KeyboardForm>

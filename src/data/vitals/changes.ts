@@ -1,10 +1,10 @@
 // No screen uses these yet.
 import { useEffect } from 'react';
-import { AppState } from 'react-native';
 
 import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { useChange } from '@/core/hub/use-change';
+import { useOnScreen } from '@/ui/hooks/use-on-screen';
 
 import { vitalsKeys } from './queries';
 
@@ -19,17 +19,12 @@ export const WATCH_EVERY_MS = 20_000;
 
 /** Asks the computer for frequent readings as long as somebody looks at them. */
 export function useWatchDevice(id: string, enabled = true) {
+  const looking = useOnScreen() && enabled && id !== '';
   useEffect(() => {
-    if (!enabled || id === '') return;
-    const watch = () => {
-      if (AppState.currentState === 'active') api.POST('/machines/{id}/vitals/watch', pathOf(id)).catch(() => {});
-    };
+    if (!looking) return;
+    const watch = () => void api.POST('/machines/{id}/vitals/watch', pathOf(id)).catch(() => {});
     watch();
     const timer = setInterval(watch, WATCH_EVERY_MS);
-    const visible = AppState.addEventListener('change', watch);
-    return () => {
-      clearInterval(timer);
-      visible.remove();
-    };
-  }, [id, enabled]);
+    return () => clearInterval(timer);
+  }, [id, looking]);
 }

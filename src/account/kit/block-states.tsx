@@ -1,0 +1,81 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Boundary } from '@/ui/components/boundary';
+import { confirm } from '@/ui/components/confirm';
+import { ConversationList } from '@/ui/components/conversation-list';
+import { copyText } from '@/ui/components/copy-text';
+import { EmptyState } from '@/ui/components/empty-state';
+import { HubImage } from '@/ui/components/hub-image';
+import { Key } from '@/ui/components/key';
+import { ListRow } from '@/ui/components/list-row';
+import type { Read } from '@/ui/components/query-states';
+import { QueryState } from '@/ui/components/query-states';
+import { RowCard } from '@/ui/components/row-card';
+import { SectionHeader } from '@/ui/components/section-header';
+import { Segmented } from '@/ui/components/segmented';
+import { Surface } from '@/ui/components/surface';
+import { showToast } from '@/ui/components/toasts';
+import { RADIUS } from '@/ui/theme/tokens';
+
+import { Line } from './kit-layout';
+
+const NAMES = ['Harbour', 'Gauge'];
+const error = new Error('The hub could not be reached.');
+const READS = {
+  Ready: { data: NAMES, error: null },
+  Loading: { data: undefined, error: null },
+  Failed: { data: undefined, error },
+  Stale: { data: NAMES, error },
+  Empty: { data: [], error: null },
+} satisfies Record<string, Read<string[]>>;
+type State = keyof typeof READS;
+const STATES = (Object.keys(READS) as State[]).map((id) => ({ id, label: id }));
+
+const LINES = Array.from({ length: 12 }, (_, at) => ({ kind: 'line', key: `Line ${at + 1}` }));
+const drawLine = ({ key }: { key: string }) => <ListRow title={key} />;
+
+function Broken(): never {
+  throw new Error('Broken on purpose.');
+}
+
+/** The blocks that every screen leans on. */
+export function BlockStates() {
+  const [state, setState] = useState<State>('Ready');
+  const [broken, setBroken] = useState(false);
+  const ask = async () => showToast((await confirm({ title: 'Delete it?', action: 'Delete' })) ? 'Deleted' : 'Kept');
+  return (
+    <>
+      <SectionHeader label="A read" />
+      <Segmented segments={STATES} value={state} onChange={setState} />
+      <QueryState<string[]> query={READS[state]} empty={<EmptyState icon="box" title="No projects" />}>
+        {(names) => (
+          <RowCard>
+            {names.map((name) => (
+              <ListRow key={name} icon="box" title={name} />
+            ))}
+          </RowCard>
+        )}
+      </QueryState>
+
+      <SectionHeader label="Blocks" />
+      <Line>
+        <Key testID="kit-confirm" label="Confirm" size="sm" onPress={ask} />
+        <Key label="Copy" size="sm" onPress={() => copyText('From the kit')} />
+        <Key testID="kit-break" label={broken ? 'Mend' : 'Break'} size="sm" onPress={() => setBroken(!broken)} />
+        <HubImage path="/api/v1/attachments/file-quay" style={styles.picture} />
+      </Line>
+      <Boundary shows={broken}>{broken && <Broken />}</Boundary>
+      <Surface kind="inset">
+        <View style={styles.conversation}>
+          <ConversationList rows={LINES} draw={drawLine} />
+        </View>
+      </Surface>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  picture: { width: 48, height: 34, borderRadius: RADIUS.md },
+  conversation: { height: 200 },
+});
