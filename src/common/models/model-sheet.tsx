@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
 
 import { useMarkModelsSeen } from '@/data/models/changes';
 import { favouriteKey } from '@/data/models/favourites';
@@ -11,6 +11,7 @@ import { anyNew, placeName, railClick, withCatalog } from '@/data/models/places'
 import { useModelCatalog } from '@/data/models/queries';
 import { Chip } from '@/ui/components/chip';
 import { Key } from '@/ui/components/key';
+import { useKeyboardUp } from '@/ui/components/keyboard';
 import { RowDivider } from '@/ui/components/list-row';
 import { SearchField } from '@/ui/components/search-field';
 import { SectionHeader } from '@/ui/components/section-header';
@@ -46,6 +47,7 @@ export function ModelSheet(props: ModelSheetProps) {
   const places = withCatalog(railSections(sections, section), useModelCatalog(machineId), machineId);
   const current = places.find(({ id }) => id === section) ?? places[0];
   const modelLabel = current && chosenModelLabel(current.models, model);
+  const keyboardUp = useKeyboardUp();
   const markSeen = useMarkModelsSeen();
 
   function close() {
@@ -65,11 +67,17 @@ export function ModelSheet(props: ModelSheetProps) {
     >
       <View style={styles.body}>
         <Models {...props} sections={places} section={current?.id ?? section} />
-        <RowDivider inset={0} />
-        <View style={styles.block}>
-          <SectionHeader label={current ? `Effort · ${modelLabel}` : 'Effort'} />
-          <Efforts efforts={efforts} effort={effort} onEffort={onEffort} />
-        </View>
+        {/* While someone searches, the little room above the keyboard is the list's. */}
+        {!keyboardUp && (
+          <>
+            {' '}
+            <RowDivider inset={0} />
+            <View style={styles.block}>
+              <SectionHeader label={current ? `Effort · ${modelLabel}` : 'Effort'} />
+              <Efforts efforts={efforts} effort={effort} onEffort={onEffort} />
+            </View>
+          </>
+        )}
       </View>
     </Sheet>
   );
@@ -90,6 +98,11 @@ function Models({
   const searching = query.trim() !== '';
   const viewed = searching ? undefined : places.find(({ id }) => id === view);
   const rows = viewRows(places, view, currentId, favourites, query);
+
+  function pick(placeId: string, value: string) {
+    Keyboard.dismiss();
+    onModel(placeId, value);
+  }
 
   function show(id: string) {
     if (railClick(places, currentId, id) === 'switch') {
@@ -112,7 +125,12 @@ function Models({
       {!searching && (
         <PlaceRail places={places} view={view} currentId={currentId} starred={favourites.length > 0} onShow={show} />
       )}
-      <ScrollView key={view} keyboardShouldPersistTaps="handled" contentContainerStyle={searching && styles.found}>
+      <ScrollView
+        key={view}
+        keyboardShouldPersistTaps="handled"
+        keyboardDismissMode="on-drag"
+        contentContainerStyle={searching && styles.found}
+      >
         {viewed && (
           <View style={[styles.block, styles.login]}>
             <LoginLine place={viewed} />
@@ -148,7 +166,7 @@ function Models({
                 namesPlace={searching || view === STARRED_VIEW}
                 chosen={section.id === currentId && isChosen(section.models, option, model)}
                 starred={favourites.includes(key)}
-                onPress={() => onModel(section.id, option.value)}
+                onPress={() => pick(section.id, option.value)}
                 onStar={() => onStar(key)}
               />
             </View>

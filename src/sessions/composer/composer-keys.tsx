@@ -4,7 +4,6 @@ import { StyleSheet, View } from 'react-native';
 import { KEEPS_FOCUS } from '@/platform/typing';
 import { IconKey } from '@/ui/components/icon-key';
 import type { IconName } from '@/ui/components/icon-paths';
-import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 export type ComposerAction = 'Send' | 'Steer' | 'Queue' | 'Start';
@@ -20,9 +19,7 @@ const KEY = 36;
 
 interface ComposerKeysProps {
   action: ComposerAction;
-  hint?: string;
-  /** The hint tells of a failure. */
-  alarmed: boolean;
+  hint?: ReactNode;
   accessories?: ReactNode;
   attaching: boolean;
   sending: boolean;
@@ -36,7 +33,7 @@ interface ComposerKeysProps {
 
 /** The row of keys under the composer's text. */
 export function ComposerKeys(props: ComposerKeysProps) {
-  const { action, hint, alarmed, accessories, attaching, sending, onAttach, onSend, onStop, testID } = props;
+  const { action, hint, accessories, attaching, sending, onAttach, onSend, onStop, testID } = props;
   return (
     <View {...KEEPS_FOCUS} style={styles.keys}>
       <IconKey
@@ -49,13 +46,7 @@ export function ComposerKeys(props: ComposerKeysProps) {
         onPress={onAttach}
       />
       {accessories}
-      <View style={styles.hint}>
-        {!!hint && (
-          <Txt variant="caption" tone={alarmed ? 'danger' : 'faint'} numberOfLines={2}>
-            {hint}
-          </Txt>
-        )}
-      </View>
+      <View style={styles.hint}>{hint}</View>
       {onStop && (
         <IconKey
           testID={`${testID}-stop`}

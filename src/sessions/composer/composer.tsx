@@ -6,13 +6,14 @@ import { Keyboard, StyleSheet, TextInput, View } from 'react-native';
 import { attachFrom, detach, retryUpload } from '@/common/drafts/attach';
 import { AttachSources } from '@/common/drafts/attach-sources';
 import { AttachmentStrip } from '@/common/drafts/attachment-strip';
-import { draftFiles, draftOf, filesHint, fillDraft, isEmptyDraft, useDraft } from '@/common/drafts/drafts';
+import { draftOf, FILES_FAILED, filesHint, fillDraft, isEmptyDraft, useDraft } from '@/common/drafts/drafts';
 import type { DraftMessage } from '@/common/drafts/send-draft';
 import { canSendDraft, sendDraft, useSending } from '@/common/drafts/send-draft';
 import { GROWS_WITH_TEXT } from '@/platform/typing';
 import { haptic } from '@/ui/components/haptic';
 import { inputColours } from '@/ui/components/input-colours';
 import { cardGround } from '@/ui/components/surface';
+import { Txt } from '@/ui/components/txt';
 import { FONT, RADIUS, SPACE, TYPE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -32,6 +33,8 @@ export interface ComposerProps extends BoxPlaces {
   /** As for `sendDraft`: when it fails the draft stays, and the caller tells why. */
   onSubmit: (message: DraftMessage) => unknown;
   hint?: string;
+  /** The accessories leave the hint no room among the keys: it stands under them. */
+  hintBelow?: boolean;
   placeholder?: string;
   /** The caller is working. */
   busy?: boolean;
@@ -59,6 +62,7 @@ export function Composer({
   machineId,
   account,
   hint,
+  hintBelow = false,
   placeholder,
   busy = false,
   disabled = false,
@@ -76,7 +80,6 @@ export function Composer({
   const draft = useDraft(draftKey);
   const sending = useSending(draftKey) || busy;
   const { text } = draft;
-  const { failed } = draftFiles(draft);
   const canSend = ready && !disabled && !sending && canSendDraft(draft);
 
   const box = useRef<TextInput>(null);
@@ -88,6 +91,16 @@ export function Composer({
   const places = { threadId, projectId, machineId, account };
   const trigger = focused && caret !== NO_CARET ? boxTrigger(text, caret, places, closed) : undefined;
   const label = placeholder ?? ACTIONS[action].placeholder;
+  const hintText = filesHint(draft) ?? hint;
+  const hintLine = !!hintText && (
+    <Txt
+      variant="caption"
+      tone={hintText === FILES_FAILED ? 'danger' : 'faint'}
+      numberOfLines={hintBelow ? undefined : 2}
+    >
+      {hintText}
+    </Txt>
+  );
 
   async function submit() {
     haptic('medium');
@@ -164,8 +177,7 @@ export function Composer({
         <ComposerKeys
           testID={testID}
           action={action}
-          hint={filesHint(draft) ?? hint}
-          alarmed={failed}
+          hint={!hintBelow && hintLine}
           accessories={accessories}
           attaching={attaching}
           onAttach={disabled ? undefined : () => setAttaching(!attaching)}
@@ -173,6 +185,7 @@ export function Composer({
           onSend={canSend ? submit : undefined}
           sending={sending}
         />
+        {hintBelow && hintLine && <View style={styles.hint}>{hintLine}</View>}
         {below}
       </View>
     </View>
@@ -182,6 +195,7 @@ export function Composer({
 const styles = StyleSheet.create({
   composer: { gap: SPACE.sm },
   box: { gap: SPACE.xs, padding: SPACE.sm, borderRadius: RADIUS.xxl, borderWidth: 1 },
+  hint: { paddingHorizontal: SPACE.sm, paddingBottom: SPACE.xs },
   text: {
     maxHeight: TALLEST,
     paddingHorizontal: SPACE.sm,

@@ -74,6 +74,7 @@ export function StartFields({ form, draftKey, autoFocus, choose, onOpen }: Start
         ready={device.online && blocked === null && !form.branchProblem}
         busy={start.isPending}
         hint={startHint(form, blocked)}
+        hintBelow
         onSubmit={submit}
         accessories={
           <ChoiceChip

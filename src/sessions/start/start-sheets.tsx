@@ -1,3 +1,5 @@
+import { StyleSheet, View } from 'react-native';
+
 import { ModelChoiceSheet } from '@/common/models/model-choice-sheet';
 import { PickSheet } from '@/common/models/pick-sheet';
 import type { Project } from '@/core/hub/projects/records';
@@ -48,7 +50,7 @@ export function StartSheets({ form, projects, devices, choose, sheet, onOpen }: 
         {...named('project')}
         testID="project-sheet"
         title="Project"
-        options={projects.map(({ id, name, key }) => ({ id, title: name, leading: <Badge label={key} /> }))}
+        options={projects.map(({ id, name, key }) => ({ id, title: name, leading: <ProjectKey text={key} /> }))}
         value={form.projectId}
         onPick={pickProject}
       />
@@ -123,3 +125,14 @@ export function StartSheets({ form, projects, devices, choose, sheet, onOpen }: 
     </>
   );
 }
+
+const ProjectKey = ({ text }: { text: string }) => (
+  <View style={styles.key}>
+    <Badge label={text} />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  // Wide enough for most keys, so that the names stand under one another.
+  key: { minWidth: 58 },
+});

@@ -1,0 +1,91 @@
+import { mayUseCamera, pickMedia, takePhoto } from '@/platform/pick-files';
+import { postFile } from '@/platform/post-file';
+import type { FilePost } from '@/platform/post-file-type';
+import { toasts } from '@/ui/components/toasts';
+
+import { attachFrom, detach, retryUpload } from './attach';
+import { clearDraft, draftFiles, draftOf } from './drafts';
+
+jest.mock('@/platform/pick-files');
+jest.mock('@/platform/post-file');
+jest.useFakeTimers();
+
+const KEY = 'chat:1';
+const PHOTO = { uri: 'file:///1', name: 'image.jpg' };
+const files = () => draftOf(KEY).attachments;
+const pass = (ms = 0) => jest.advanceTimersByTimeAsync(ms);
+
+let posts: (FilePost & { answer: (status: number, body: string) => void })[];
+
+beforeEach(() => {
+  clearDraft(KEY);
+  posts = [];
+  jest.mocked(pickMedia).mockResolvedValue([PHOTO]);
+  jest.mocked(postFile).mockImplementation(
+    (_uri, post) =>
+      new Promise((resolve, reject) => {
+        posts.push({ ...post, answer: (status, body) => resolve({ status, body }) });
+        post.signal.addEventListener('abort', () => reject(new Error('Aborted')));
+      }),
+  );
+});
+
+test('picked files get names of their own and go at once, but for those that are refused', async () => {
+  await attachFrom(KEY, 'photos');
+  jest.mocked(pickMedia).mockResolvedValue([PHOTO, PHOTO]);
+  await attachFrom(KEY, 'photos', (picked) => picked.map((file, at) => (at ? { ...file, error: 'Too many.' } : file)));
+  expect(files().map(({ name }) => name)).toEqual(['image.jpg', 'image-2.jpg', 'image-3.jpg']);
+  expect(posts).toHaveLength(2);
+
+  posts[0]!.onProgress(150, 100);
+  posts[1]!.onProgress(10, 0);
+  expect(files().map(({ progress }) => progress)).toEqual([1, 0, 0]);
+
+  detach(KEY, files()[1]!.key);
+  posts[1]!.onProgress(50, 100);
+  await pass();
+  expect(posts[1]!.signal.aborted).toBe(true);
+  expect(files().map(({ name, error }) => error ?? name)).toEqual(['image.jpg', 'Too many.']);
+});
+
+test.each([
+  [200, 'OK', 'The file could not be uploaded.'],
+  [413, '<html>', 'The server answered 413. Try again.'],
+  [422, '{"error":{"code":"large","message":"At most 25 MB."}}', 'At most 25 MB.'],
+])('the answer %i %s fails the file, and a retry leaves no error behind', async (status, body, error) => {
+  await attachFrom(KEY, 'photos');
+  posts[0]!.answer(status, body);
+  await pass();
+  const failed = files()[0]!;
+  expect(failed.error).toBe(error);
+
+  void retryUpload(KEY, failed);
+  void retryUpload(KEY, failed);
+  expect(posts).toHaveLength(2);
+  posts[1]!.answer(201, '{"id":"a-1","name":"image.jpg","size":3}');
+  await pass();
+  expect(draftFiles(draftOf(KEY))).toEqual({ ids: ['a-1'], uploading: false, failed: false });
+});
+
+test('an upload may be slow, but fails once it has stood still for a minute', async () => {
+  await attachFrom(KEY, 'photos');
+  await pass(59_000);
+  posts[0]!.onProgress(1, 100);
+  await pass(59_000);
+  expect(draftFiles(draftOf(KEY)).uploading).toBe(true);
+  await pass(1000);
+  expect(files()[0]!.error).toBe('The file could not be uploaded.');
+});
+
+test('a refused camera and a failed picker say so', async () => {
+  jest.mocked(mayUseCamera).mockResolvedValue(false);
+  jest.mocked(pickMedia).mockRejectedValue('no gallery');
+  await attachFrom(KEY, 'camera');
+  await attachFrom(KEY, 'photos');
+  expect(takePhoto).not.toHaveBeenCalled();
+  expect(toasts().map(({ text }) => text)).toEqual([
+    expect.stringContaining('may not use the camera'),
+    'The files could not be opened.',
+  ]);
+  expect(files()).toEqual([]);
+});

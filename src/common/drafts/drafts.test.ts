@@ -1,0 +1,61 @@
+import type { DraftFile } from './drafts';
+import { clearDraft, draftOf, fillDraft, seedDraft, setDraft } from './drafts';
+import { pickedAttachments } from './picked-attachments';
+import { sendDraft, TEXT_ONLY } from './send-draft';
+
+const KEY = 'session:1';
+const uploaded = (id: string): DraftFile => ({ key: id, id, name: id, type: 'text/plain', uri: id });
+
+beforeEach(() => clearDraft(KEY));
+
+test.each([
+  ['nothing', {}, 'seed'],
+  ['a blank', { text: ' ' }, ' '],
+  ['only a file', { attachments: [uploaded('a')] }, ''],
+])('first words for a draft with %s', (_name, draft, text) => {
+  setDraft(KEY, draft);
+  seedDraft(KEY, 'seed');
+  expect(draftOf(KEY).text).toBe(text);
+});
+
+test.each([
+  ['left alone', 'Fix the tests ', ''],
+  ['continued', 'Fix the tests and the docs', 'and the docs'],
+  ['rewritten', 'Fix all tests', 'Fix all tests'],
+])('a send takes out only what went: the text was %s meanwhile', async (_name, meanwhile, left) => {
+  setDraft(KEY, { text: 'Fix the tests ', attachments: [uploaded('a')] });
+  const send = jest.fn(async () => {});
+  const sent = sendDraft(KEY, send);
+  setDraft(KEY, { text: meanwhile, attachments: [uploaded('a'), uploaded('b')] });
+
+  expect(await sendDraft(KEY, send)).toBe('busy');
+  expect(await sent).toBe('sent');
+  expect(send.mock.calls).toEqual([[{ text: 'Fix the tests', attachments: ['a'] }]]);
+  expect(draftOf(KEY)).toEqual({ text: left, attachments: [uploaded('b')] });
+});
+
+test('a failed send keeps everything, and one of the words alone keeps the files', async () => {
+  const draft = { text: 'Why?', attachments: [uploaded('a')] };
+  setDraft(KEY, draft);
+  expect(await sendDraft(KEY, () => Promise.reject(new Error('offline')))).toBe('failed');
+  expect(draftOf(KEY)).toEqual(draft);
+  expect(await sendDraft(KEY, async () => TEXT_ONLY)).toBe('sent');
+  expect(draftOf(KEY)).toEqual({ ...draft, text: '' });
+});
+
+test('an emptied draft is dropped', () => {
+  fillDraft(KEY, 'a');
+  fillDraft(KEY, '');
+  expect(draftOf(KEY)).toBe(draftOf('never used'));
+});
+
+test.each([
+  [{ uri: 'content://7', type: 'image/jpeg' }, 'photo.jpg', 'image/jpeg'],
+  [{ uri: 'content://7', type: 'video/mp4' }, 'video.mp4', 'video/mp4'],
+  [{ uri: 'file:///x.BIN?y' }, 'file.bin', 'application/octet-stream'],
+  [{ uri: 'file:///a.b/7.PNG' }, 'photo.png', 'image/png'],
+  [{ uri: 'file:///7.png', name: '.log' }, 'log', 'application/octet-stream'],
+  [{ uri: 'file:///7', name: 'boot [1].LOG' }, 'boot 1.LOG', 'text/plain'],
+])('the picked file %j is "%s"', (picked, name, type) => {
+  expect(pickedAttachments([picked], [], () => 'k')).toEqual([{ key: 'k', name, type, uri: picked.uri, progress: 0 }]);
+});
