@@ -1,5 +1,6 @@
 // What Tidewater's projects have to do: issues with milestones, labels and comments, and copies of issues elsewhere.
 import type { Comment, IssuePriority, IssueRecord, IssueState, Label, MilestoneRecord } from '@/data/issues/records';
+import { isOpenState } from '@/data/issues/words';
 
 import type { CompanySeed } from '../seed';
 import { LONG_ISSUE, LONG_REPLY, TRACE } from './long-texts';
@@ -475,6 +476,17 @@ const ISSUES: Record<string, Sketch[]> = {
   ],
   parts: [{ title: 'Gaskets are out of stock until May', made: 19 * DAY, priority: 'medium', by: 'tom', to: 'tom' }],
 };
+
+/** Fills the project up to so many issues, for long lists. The new ones are old copies of its open ones. */
+export function addIssues({ issues }: IssueData, project: string, count: number) {
+  const own = issues.filter(({ project_id }) => project_id === project);
+  const models = own.filter(({ state }) => isOpenState(state));
+  for (let number = own.length + 1; number <= count; number++) {
+    const model = models[number % models.length]!;
+    const ref = model.ref.replace(/\d+$/, String(number));
+    issues.push({ ...model, id: `issue-${ref.toLowerCase()}`, ref, rank: number, created_at: '2020-01-01T09:00:00Z' });
+  }
+}
 
 const labelId = (project: string, name: string) => `label-${project}-${name.replaceAll(' ', '-')}`;
 

@@ -14,6 +14,6 @@ export const PageSection = ({ children, ...header }: SectionHeaderProps & { chil
 );
 
 const styles = StyleSheet.create({
-  section: { gap: SPACE.xs },
+  section: { gap: 6, paddingTop: SPACE.xs },
   blocks: { gap: SPACE.sm },
 });

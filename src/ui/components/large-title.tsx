@@ -8,6 +8,8 @@ import { Txt } from './txt';
 export interface LargeTitleProps {
   title: string;
   subtitle?: string;
+  /** The most that the subtitle takes. */
+  subtitleLines?: number;
   /** At the right. */
   actions?: ReactNode;
   /** Above the title. */
@@ -15,7 +17,7 @@ export interface LargeTitleProps {
 }
 
 /** The top of a tab's first screen. */
-export function LargeTitle({ title, subtitle, actions, eyebrow }: LargeTitleProps) {
+export function LargeTitle({ title, subtitle, subtitleLines = 1, actions, eyebrow }: LargeTitleProps) {
   return (
     <View style={styles.row}>
       <View style={styles.words}>
@@ -24,7 +26,7 @@ export function LargeTitle({ title, subtitle, actions, eyebrow }: LargeTitleProp
           {title}
         </Txt>
         {!!subtitle && (
-          <Txt variant="small" tone="muted" numberOfLines={1}>
+          <Txt variant="small" tone="muted" numberOfLines={subtitleLines}>
             {subtitle}
           </Txt>
         )}

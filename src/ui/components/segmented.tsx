@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
@@ -10,6 +9,8 @@ import { Txt } from './txt';
 
 const HEIGHT = 38;
 const MARGIN = 3;
+/** More segments than these share a phone's width by the length of their labels. */
+const MOST_EVEN = 3;
 
 export interface SegmentedProps<Id extends string> {
   segments: readonly { id: Id; label: string; count?: number }[];
@@ -23,32 +24,15 @@ export interface SegmentedProps<Id extends string> {
 /** The few faces of one screen, side by side. */
 export function Segmented<Id extends string>({ segments, value, onChange, lines = 1, testID }: SegmentedProps<Id>) {
   const { p } = useTheme();
-  const [width, setWidth] = useState(0);
-  const thumbWidth = (width - 2 * MARGIN) / segments.length;
-  const chosen = segments.findIndex((segment) => segment.id === value);
+  // In dark mode its fill is hardly another than the track's: it needs the border.
+  const raised = { backgroundColor: p.raised, borderColor: p.border, boxShadow: `0 1px 2px ${p.sh1}` };
+  const share = segments.length > MOST_EVEN ? styles.byLabel : styles.even;
   return (
     <View
       testID={testID}
       accessibilityRole="tablist"
-      onLayout={(event) => setWidth(event.nativeEvent.layout.width)}
       style={[styles.track, lines > 1 && styles.tall, { backgroundColor: p.fillStrong }]}
     >
-      {width > 0 && chosen >= 0 && (
-        <View
-          style={[
-            styles.thumb,
-            lines > 1 && styles.tallThumb,
-            {
-              width: thumbWidth,
-              transform: [{ translateX: chosen * thumbWidth }],
-              backgroundColor: p.raised,
-              // In dark mode the fill is hardly another than the track's.
-              borderColor: p.border,
-              boxShadow: `0 1px 2px ${p.sh1}`,
-            },
-          ]}
-        />
-      )}
       {segments.map(({ id, label, count = 0 }) => (
         <Press
           key={id}
@@ -59,7 +43,7 @@ export function Segmented<Id extends string>({ segments, value, onChange, lines 
           aria-selected={id === value}
           hitSlop={touchSlop(HEIGHT - 2 * MARGIN)}
           onPress={() => onChange(id)}
-          style={styles.segment}
+          style={[styles.segment, share, lines > 1 && styles.tallSegment, id === value && raised]}
         >
           <Txt
             variant="smallStrong"
@@ -82,16 +66,17 @@ export function Segmented<Id extends string>({ segments, value, onChange, lines 
 
 const styles = StyleSheet.create({
   track: { flexDirection: 'row', minHeight: HEIGHT, padding: MARGIN, borderRadius: RADIUS.pill },
-  thumb: {
-    position: 'absolute',
-    top: MARGIN,
-    left: MARGIN,
-    bottom: MARGIN,
+  segment: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: SPACE.xs,
     borderRadius: RADIUS.pill,
     borderWidth: StyleSheet.hairlineWidth,
+    borderColor: 'transparent',
   },
+  even: { flex: 1 },
+  byLabel: { flexGrow: 1, flexShrink: 1 },
   tall: { borderRadius: RADIUS.xl },
-  tallThumb: { borderRadius: RADIUS.xl - MARGIN },
+  tallSegment: { borderRadius: RADIUS.xl - MARGIN },
   sentence: { paddingVertical: SPACE.sm, textAlign: 'center' },
-  segment: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: SPACE.xs },
 });

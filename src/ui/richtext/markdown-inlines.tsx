@@ -11,7 +11,7 @@ import { pushOnce } from '@/ui/components/push-once';
 import type { ColourTokens } from '@/ui/theme/color-tokens';
 import { FONT, TYPE } from '@/ui/theme/tokens';
 
-import { orvaneRoute } from './app-links';
+import { orvaneRoute, ownPath } from './app-links';
 import { FileLinksContext } from './file-links-context';
 import type { MarkdownInline } from './markdown-tree';
 import { openAddress } from './open-address';
@@ -93,10 +93,15 @@ function LinkText({ c, children, onPress }: LinkTextProps & { onPress: () => voi
 export function MarkdownLink({ href, ...text }: LinkTextProps & { href: string }) {
   const client = use(QueryClientContext);
   const own = use(OwnInlinesContext);
-  function open() {
+  async function open() {
     if (own) return own.openLink(href);
-    const projects = client?.getQueryData(projectsQuery.queryKey);
-    const route = orvaneRoute(href, connection().hub, projects);
+    const { hub } = connection();
+    let projects = client?.getQueryData(projectsQuery.queryKey);
+    // A screen that was opened from outside may be the first to need the projects' keys.
+    if (client && !projects && ownPath(href, hub)?.startsWith('/p/')) {
+      projects = await client.fetchQuery({ ...projectsQuery, retry: false }).catch(() => undefined);
+    }
+    const route = orvaneRoute(href, hub, projects);
     if (route === null) openAddress(href);
     else pushOnce(route as Href);
   }

@@ -139,7 +139,7 @@ export function InboxScreen() {
       <ScreenHeader parent="/you" />
       <RowList
         testID="inbox"
-        header={<LargeTitle title="Inbox" subtitle={waiting ? inboxSubtitle(waiting) : EMPTY_LINE} />}
+        header={<LargeTitle title="Inbox" subtitleLines={2} subtitle={waiting ? inboxSubtitle(waiting) : EMPTY_LINE} />}
         items={[CARDS, ...(inbox.data ? inboxItems(inbox.data, withRead) : [])]}
         draw={draw}
         onRefresh={() => [inbox.refetch(), sessions.refetch(), refetchQuestions(), digests.refetch()]}

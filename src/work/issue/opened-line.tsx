@@ -26,7 +26,9 @@ export function OpenedLine({ issue, members }: { issue: IssueRecord; members: Me
   return (
     <View style={styles.line}>
       <Faint text="Opened by" />
-      <AgentAuthorName byline={byline} />
+      {/* The person stands apart, so that the line can break before them. */}
+      <AgentAuthorName byline={{ ...byline, onBehalfOf: '' }} />
+      {byline.onBehalfOf !== '' && <Faint text={`on behalf of ${byline.onBehalfOf}`} />}
       <Faint text={when} />
     </View>
   );

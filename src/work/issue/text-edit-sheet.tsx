@@ -64,6 +64,7 @@ function Opening({
         testID="text-edit-input"
         accessibilityLabel={title}
         multiline={multiline}
+        grows={multiline}
         placeholder={placeholder}
         hint={hint}
         value={text}

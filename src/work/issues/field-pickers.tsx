@@ -14,6 +14,7 @@ import { Avatar } from '@/ui/components/avatar';
 import { WELL } from '@/ui/components/list-row';
 import type { PickOption } from '@/ui/components/picker-sheet';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
 
 import { assigneeOptions, NO_MILESTONE, NOBODY, peopleText } from './field-words';
 import { IssueStateMark, LabelDot, PriorityMark } from './issue-marks';
@@ -67,9 +68,9 @@ export function fieldPicker(field: IssueField, values: IssueFieldValues, lookups
           id: label.id,
           label: label.name,
           leading: (
-            <Leading>
+            <Well>
               <LabelDot label={label} />
-            </Leading>
+            </Well>
           ),
         })),
         selected: values.labelIds,
@@ -88,15 +89,15 @@ export function fieldPicker(field: IssueField, values: IssueFieldValues, lookups
 }
 
 export const stateLeading = (state: IssueState, size = 20) => (
-  <Leading>
+  <Well>
     <IssueStateMark state={state} size={size} />
-  </Leading>
+  </Well>
 );
 
 export const priorityLeading = (priority: IssuePriority, size = 20) => (
-  <Leading>
+  <Well>
     <PriorityMark priority={priority} size={size} />
-  </Leading>
+  </Well>
 );
 
 export const priorityOptions = (): PickOption[] =>
@@ -106,23 +107,24 @@ export function AssigneeFace({ id, members, size }: { id: string; members: Membe
   const looks = useAgentLooks();
   const member = members?.find((one) => one.id === id);
   return (
-    <Leading>
+    <View style={styles.well}>
       {member ? (
         <PersonFace member={member} looks={looks} size={size} />
       ) : (
         <Avatar name={peopleText(members, id)} seed={id} size={size} />
       )}
-    </Leading>
+    </View>
   );
 }
 
-/** As large as the well of a row's icon, so that all titles start in one line. */
-export const Leading = ({ children, fill }: { children: ReactNode; fill?: string }) => (
-  <View style={[styles.leading, { backgroundColor: fill }]}>{children}</View>
-);
+/** The well of a row's icon, for something else to stand in. */
+export function Well({ children }: { children: ReactNode }) {
+  const { c } = useTheme();
+  return <View style={[styles.well, { backgroundColor: c['color-fill'] }]}>{children}</View>;
+}
 
 const styles = StyleSheet.create({
-  leading: {
+  well: {
     flexDirection: 'row',
     flexWrap: 'wrap',
     alignContent: 'center',

@@ -1,17 +1,16 @@
 import { useState } from 'react';
 
 import type { IssueFieldValues } from '@/data/issues/issue-edits';
-import type { IssueChange, Label } from '@/data/issues/records';
+import type { IssueChange } from '@/data/issues/records';
 import { PRIORITY_LABELS, STATE_LABELS } from '@/data/issues/words';
 import type { ListRowProps } from '@/ui/components/list-row';
 import { ListRow } from '@/ui/components/list-row';
 import { PickerSheet } from '@/ui/components/picker-sheet';
 import { RowCard } from '@/ui/components/row-card';
 import { useKept } from '@/ui/hooks/use-kept';
-import { useTheme } from '@/ui/theme/use-theme';
 
 import type { IssueField, IssueLookups } from './field-pickers';
-import { AssigneeFace, fieldPicker, Leading, priorityLeading, stateLeading } from './field-pickers';
+import { AssigneeFace, fieldPicker, priorityLeading, stateLeading, Well } from './field-pickers';
 import { chosenLabels, labelsText, milestoneText, peopleText } from './field-words';
 import { LabelDot } from './issue-marks';
 
@@ -89,25 +88,16 @@ function fieldRow(
         leading: assigneeId ? <AssigneeFace id={assigneeId} members={members} size={24} /> : undefined,
       };
     case 'labels': {
-      const chosen = chosenLabels(labels, labelIds);
+      const dots = chosenLabels(labels, labelIds)
+        .slice(0, 3)
+        .map((label) => <LabelDot key={label.id} label={label} />);
       return {
         value: labelsText(labels, labelIds),
         icon: 'tag',
-        leading: chosen.length > 0 ? <LabelDots labels={chosen.slice(0, 3)} /> : undefined,
+        leading: dots.length > 0 ? <Well>{dots}</Well> : undefined,
       };
     }
     case 'milestone':
       return { value: milestoneText(milestones, milestoneId), icon: 'milestone' };
   }
-}
-
-function LabelDots({ labels }: { labels: Label[] }) {
-  const { c } = useTheme();
-  return (
-    <Leading fill={c['color-fill']}>
-      {labels.map((label) => (
-        <LabelDot key={label.id} label={label} />
-      ))}
-    </Leading>
-  );
 }

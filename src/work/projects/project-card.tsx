@@ -11,7 +11,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 import { PROJECT_MARK, ProjectMark } from './project-mark';
 
 /** Where the words of a project's row start. */
-export const PROJECT_INSET = SPACE.lg + PROJECT_MARK + SPACE.md;
+export const PROJECT_INSET = SPACE.md + PROJECT_MARK + SPACE.md;
 
 export interface ProjectCardProps {
   project: Project;
@@ -49,7 +49,7 @@ export function ProjectCard({ project, open = 0, activity, pinned = false, onPre
           </Txt>
           {pinned && <Icon name="pin" size={12} color={c['color-faint']} />}
         </View>
-        <Txt variant="small" tone="muted" numberOfLines={1}>
+        <Txt variant="caption" tone="muted" numberOfLines={1}>
           {activity ?? EMPTY_LINE}
         </Txt>
       </View>
@@ -62,10 +62,10 @@ export function ProjectCard({ project, open = 0, activity, pinned = false, onPre
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: SPACE.md, padding: SPACE.md, paddingLeft: SPACE.lg },
-  words: { flex: 1 },
-  line: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
+  row: { flexDirection: 'row', alignItems: 'center', gap: SPACE.md, padding: SPACE.md, paddingRight: SPACE.sm },
+  words: { flex: 1, gap: SPACE.xxs },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   name: { flexShrink: 1 },
   key: { flexShrink: 0 },
-  end: { flexDirection: 'row', alignItems: 'center', gap: SPACE.xxs },
+  end: { flexDirection: 'row', alignItems: 'center', marginLeft: -SPACE.sm },
 });

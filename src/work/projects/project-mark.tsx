@@ -6,10 +6,9 @@ import { markInk, projectHex, projectLook } from '@/data/projects/project-mark';
 import { HubImage } from '@/ui/components/hub-image';
 import { Icon } from '@/ui/components/icon';
 import { Txt } from '@/ui/components/txt';
-import { RADIUS } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
-export const PROJECT_MARK = 40;
+export const PROJECT_MARK = 36;
 
 /** On a project's own colour, whatever the theme. */
 export const MARK_INK = { light: '#fafbfc', dark: '#1b1d22' } as const;
@@ -47,7 +46,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     width: PROJECT_MARK,
     height: PROJECT_MARK,
-    borderRadius: RADIUS.lg,
+    borderRadius: 10,
     overflow: 'hidden',
   },
 });
