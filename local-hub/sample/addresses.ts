@@ -50,7 +50,10 @@ export const ADDRESSES: Record<string, string[]> = {
   'pull/[id]': ['/pull/orvane-pull-gauge-42', '/pull/pull-harbour-web-231?kind=github'],
   reports: ['/reports'],
   'reports/[userId]': ['/reports/tidewater-jonas'],
-  'session/[id]/agents': [`${SESSION}/agents`],
+  'session/[id]/agents': [
+    '/session/t-tidewater-9/agents',
+    '/session/t-tidewater-9/agents?agent=session:t-tidewater-10',
+  ],
   'session/[id]/changes': [`${SESSION}/changes`],
   'session/[id]/device': [`${SESSION}/device`],
   'session/[id]/files': [`${SESSION}/files`, `${SESSION}/files?path=README.md`],

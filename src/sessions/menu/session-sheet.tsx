@@ -78,6 +78,7 @@ export function SessionSheet(props: SessionSheetProps) {
     <Sheet
       testID="session-sheet"
       open={open}
+      page={page ?? undefined}
       title={page && page !== 'menu' ? TITLES[page] : thread.title || 'Session'}
       onClose={close}
       onShown={() => titleBox.current?.focus()}

@@ -9,7 +9,7 @@ import { useChatPlaces } from '@/data/chat/channel-places';
 import { chatSections } from '@/data/chat/chat-sections';
 import { conversationTitle, isPersonal } from '@/data/chat/conversations';
 import { go } from '@/shell/go';
-import { ErrorNotice } from '@/ui/components/errors';
+import { ErrorNotice, toastError } from '@/ui/components/errors';
 import { ListRow } from '@/ui/components/list-row';
 import { SectionHeader } from '@/ui/components/section-header';
 import { Sheet, SheetRows } from '@/ui/components/sheet';
@@ -34,7 +34,8 @@ export function ShareToChatSheet({ open, onClose, threadId, title }: ShareToChat
   const { closeThen, onDismissed } = useAfterDismiss(onClose);
 
   const [share] = useOnce(async (channelId: string, name: string) => {
-    await sharing.mutateAsync({ channelId, threadId, note });
+    // Far down the list the notice is out of sight.
+    await sharing.mutateAsync({ channelId, threadId, note }, { onError: toastError });
     setNote((typed) => (typed === note ? '' : typed));
     showToast(`Shared in ${name}`, 'success');
     closeThen(() => go.to({ pathname: '/chat/[id]', params: { id: channelId } }));

@@ -35,7 +35,7 @@ export interface AgentStateLineProps {
 
 export const AgentStateLine = ({ kind, state, live, failed, waiting, children }: AgentStateLineProps) => (
   <View style={styles.line}>
-    <Txt variant="caps" tone={live ? 'accent' : 'faint'} numberOfLines={1} style={styles.kind}>
+    <Txt variant="caps" tone={live ? 'accent' : 'faint'}>
       {kind}
     </Txt>
     <LiveDot live={live} tone={waiting ? 'warning' : live ? 'accent' : failed ? 'danger' : 'faint'} />
@@ -48,6 +48,5 @@ export const AgentStateLine = ({ kind, state, live, failed, waiting, children }:
 
 const styles = StyleSheet.create({
   square: { alignItems: 'center', justifyContent: 'center', borderRadius: RADIUS.md },
-  line: { flexDirection: 'row', alignItems: 'center', gap: SPACE.xs + 2 },
-  kind: { flexShrink: 1 },
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACE.xs + 2, rowGap: SPACE.xxs },
 });

@@ -12,7 +12,7 @@ const KEY_SIZE = 28;
 
 export function AgentReply({ row }: { row: RowOf<'agent'> }) {
   const { openMessage } = useRowActions();
-  const open = () => openMessage(row);
+  const open = openMessage && (() => openMessage(row));
   return (
     <>
       <Markdown text={row.text} onLongPress={open} />
@@ -24,13 +24,15 @@ export function AgentReply({ row }: { row: RowOf<'agent'> }) {
           size={KEY_SIZE}
           onPress={() => void copyText(row.text)}
         />
-        <IconKey
-          testID={`reply-more-${row.key}`}
-          icon="more"
-          label="More for this reply"
-          size={KEY_SIZE}
-          onPress={open}
-        />
+        {open && (
+          <IconKey
+            testID={`reply-more-${row.key}`}
+            icon="more"
+            label="More for this reply"
+            size={KEY_SIZE}
+            onPress={open}
+          />
+        )}
       </View>
     </>
   );

@@ -25,7 +25,7 @@ export function PageCard({ row: { key, pageId, title, bytes } }: { row: RowOf<'p
   const focused = useFocused();
   useKeepRow(full);
   return (
-    <Surface testID={`page-${key}`} style={styles.card}>
+    <Surface testID={`page-${key}`} kind="flat" style={styles.card}>
       <View style={styles.head}>
         <Txt variant="strong" numberOfLines={1} style={styles.fill}>
           {title}

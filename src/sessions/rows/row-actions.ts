@@ -12,7 +12,8 @@ export interface RowActions {
   workDir: string;
   working: boolean;
   openTools: (tools: ToolItem[]) => void;
-  openMessage: (row: MessageRow) => void;
+  /** Only on the session's own screen. */
+  openMessage?: (row: MessageRow) => void;
   /** "helper:" and the key of its row, or "session:" and an id. */
   openAgent: (agent: string) => void;
   openChanges: () => void;

@@ -43,11 +43,11 @@ export function YouBubble({ row }: { row: RowOf<'you'> }) {
         <Press
           testID={`message-${key}`}
           accessibilityLabel={own ? 'Your message' : 'Message'}
-          accessibilityHint="Long-press for copy, rewind and fork"
+          accessibilityHint={openMessage && 'Long-press for copy, rewind and fork'}
           haptic="none"
           scale={0.985}
           delayLongPress={320}
-          onLongPress={() => openMessage(row)}
+          onLongPress={() => openMessage?.(row)}
           style={[
             bubbles.shape,
             own ? bubbles.right : bubbles.left,

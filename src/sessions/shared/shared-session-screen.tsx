@@ -14,7 +14,6 @@ import { withStates } from '@/ui/components/query-states';
 import { RowList } from '@/ui/components/row-list';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
-import { SkeletonRows } from '@/ui/components/skeleton';
 import { Txt } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
@@ -24,9 +23,9 @@ import { sharedItems } from './shared-items';
 import { drawSharedItem } from './shared-rows';
 
 export function SharedSessionScreen({ channelId, threadId }: { channelId: string; threadId: string }) {
-  const { data, error } = useQuery({ ...channelSessionQuery(channelId, threadId), subscribed: useFocused() });
-  // A bad moment of the network does not take away what is being read. The hub's refusal does.
-  const refused = error instanceof ApiError && error.status >= 400 && error.status < 500;
+  const { data, error, refetch } = useQuery({ ...channelSessionQuery(channelId, threadId), subscribed: useFocused() });
+  // Only the hub's refusal says that it is no longer shared. Any other failure leaves what is being read.
+  const refused = error instanceof ApiError && (error.status === 403 || error.status === 404);
   const session = refused ? undefined : data;
 
   return (
@@ -37,18 +36,7 @@ export function SharedSessionScreen({ channelId, threadId }: { channelId: string
         parent={{ pathname: '/chat/[id]', params: { id: channelId } }}
         divider
       />
-      {session ? (
-        <RowList
-          items={withStates({ data: session.events, error }, sharedItems)}
-          draw={drawSharedItem}
-          header={<Marks branch={session.branch} />}
-          empty={
-            <Txt variant="small" tone="faint" style={styles.nothing}>
-              Nothing has been said in this session yet.
-            </Txt>
-          }
-        />
-      ) : error ? (
+      {refused ? (
         <EmptyState
           testID="shared-gone"
           icon="lock"
@@ -56,7 +44,17 @@ export function SharedSessionScreen({ channelId, threadId }: { channelId: string
           body="It is no longer shared in this conversation, or you left it. Ask the person whose session it is to share it again."
         />
       ) : (
-        <SkeletonRows rows={5} />
+        <RowList
+          items={withStates({ data: session?.events, error }, sharedItems)}
+          draw={drawSharedItem}
+          header={session && <Marks branch={session.branch} />}
+          empty={
+            <Txt variant="small" tone="faint" style={styles.nothing}>
+              Nothing has been said in this session yet.
+            </Txt>
+          }
+          onRefresh={refetch}
+        />
       )}
     </Screen>
   );

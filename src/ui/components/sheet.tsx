@@ -34,6 +34,8 @@ export interface SheetProps {
   maxShare?: number;
   /** false for a body that scrolls by itself. */
   scroll?: boolean;
+  /** For a sheet with several pages: each starts at its top. */
+  page?: string;
   /** Its window is there: from now on a field in it can take the focus. */
   onShown?: () => void;
   /** The sheet has left the screen: the time to open the next one or to clear what this one showed. */
@@ -71,6 +73,7 @@ function MountedSheet({
   action,
   maxShare = 0.86,
   scroll = true,
+  page,
   onShown,
   testID,
   onGone,
@@ -168,6 +171,7 @@ function MountedSheet({
             )}
             {scroll ? (
               <ScrollView
+                key={page}
                 bounces={false}
                 keyboardShouldPersistTaps="handled"
                 style={styles.body}

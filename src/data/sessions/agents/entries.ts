@@ -65,6 +65,9 @@ export function firstLine(text: string): string {
   return line.length > LINE_MAX ? `${line.slice(0, LINE_MAX - 1).trimEnd()}…` : line;
 }
 
+/** The same of a reply, which is markdown. */
+const saidLine = (text: string) => firstLine(text).replace(/\*\*|`/g, '');
+
 export function toolLine(tool: string, input: WireRecord, workDir = ''): string {
   const { verb, target } = summarizeTool(tool, input, workDir);
   return firstLine(target ? `${verb} ${target}` : verb);
@@ -92,7 +95,7 @@ export function helperEntry({ key, at, helper }: HelperCall, provider: string, p
     relation: 'helper',
     provider,
     model: helper.model,
-    activity: firstLine(said?.type === 'text' ? said.text : helper.summary),
+    activity: saidLine(said?.type === 'text' ? said.text : helper.summary),
     startedAt: helper.startedAt || at || '',
     endedAt: helper.endedAt,
     tokens: Math.max(helper.tokens, progress?.tokens ?? 0),
@@ -126,7 +129,7 @@ export function sessionEntry(session: RelatedSession, isParent = false): AgentEn
 function sessionActivity({ activity }: RelatedSession): string {
   if (!activity) return '';
   const { kind, text = '', tool = '', input = {} } = activity;
-  return kind === 'text' ? firstLine(text) : toolLine(tool, input);
+  return kind === 'text' ? saidLine(text) : toolLine(tool, input);
 }
 
 export function mainAgent(thread: Thread, items: LogItem[]): AgentEntry {
@@ -143,7 +146,7 @@ export function mainAgent(thread: Thread, items: LogItem[]): AgentEntry {
     activity:
       last?.type === 'tool'
         ? toolLine(last.tool, last.input, thread.work_dir)
-        : firstLine(last?.type === 'text' ? last.text : ''),
+        : saidLine(last?.type === 'text' ? last.text : ''),
     startedAt: thread.created_at,
     tokens: 0,
     todos: thread.todos,

@@ -20,7 +20,6 @@ export function ReadingRows({ id, workDir, children }: { id: string; workDir: st
     workDir,
     working: false,
     openTools: setTools,
-    openMessage: () => {},
     openAgent: (agent) => openAgent(id, agent),
     openChanges: () => go.to(panelHref(id, 'changes')),
   };

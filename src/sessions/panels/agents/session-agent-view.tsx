@@ -12,6 +12,7 @@ import { go } from '@/shell/go';
 import { ConversationList } from '@/ui/components/conversation-list';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
+import { RowDivider } from '@/ui/components/list-row';
 import { SectionHeader } from '@/ui/components/section-header';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { Txt } from '@/ui/components/txt';
@@ -58,6 +59,7 @@ export function SessionAgentView({ id, entry }: { id: string; entry: AgentEntry 
         />
         <SectionHeader label="Its conversation" />
       </View>
+      <RowDivider inset={0} />
       <ReadingRows id={id} workDir={workDir}>
         <Transcript id={id} />
       </ReadingRows>

@@ -13,7 +13,7 @@ export function DiffLines({ lines, more }: { lines: EditLine[]; more: number }) 
   const { c } = useTheme();
   return (
     <View style={[styles.box, { backgroundColor: c['color-field'], borderColor: c['color-border'] }]}>
-      <ScrollView horizontal tabIndex={0} showsHorizontalScrollIndicator={false} contentContainerStyle={styles.wide}>
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.wide}>
         <View style={styles.wide}>
           {lines.map(({ kind, text }, at) => {
             const { sign, tone } = LOOKS[kind];

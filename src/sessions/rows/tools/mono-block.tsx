@@ -23,7 +23,7 @@ export function MonoBlock({ text, label, maxHeight = 320, tone }: MonoBlockProps
         </Txt>
       )}
       <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={{ maxHeight }}>
-        <ScrollView horizontal tabIndex={0} showsHorizontalScrollIndicator={false}>
+        <ScrollView horizontal showsHorizontalScrollIndicator={false}>
           <Txt variant="monoSmall" selectable style={styles.inset}>
             {text}
           </Txt>

@@ -1,0 +1,109 @@
+// A session leaves its place: for another computer, for a guest, for the people of a conversation.
+import type { Page } from '@playwright/test';
+
+import { placeOf, threadOf } from './phone';
+import { expect, test } from './test';
+
+const DONE = 't-tidewater-13';
+const WORKS = 't-tidewater-8';
+
+async function choose(page: Page, entry: string) {
+  await page.getByTestId('session-more').click();
+  await page.getByTestId(`menu-${entry}`).click();
+}
+
+test('a session is handed off after a look at what goes along, and not while it works', async ({ openAs, served }) => {
+  const page = await openAs('p-mara', `/session/${WORKS}`);
+  const sheet = page.getByTestId('session-sheet');
+  const handOff = page.getByTestId('move-device-go');
+  await choose(page, 'moveDevice');
+  await page.getByTestId('move-device-m-bench').click();
+  await expect(sheet).toContainText(/goes on on bench-server.*The agent is at work/s);
+  await expect(handOff).toBeDisabled();
+
+  await page.goto(`/session/${DONE}`);
+  await choose(page, 'moveDevice');
+  await expect(page.getByTestId('move-device-m-mara-desk')).toBeDisabled();
+  await page.getByTestId('move-device-m-release').click();
+  await expect(sheet).toContainText('The agent on release-win starts with a summary');
+  await page.getByTestId('move-device-m-bench').click();
+  await expect(sheet).toContainText(/1 commit not pushed.*\.env.*goes on on bench-server/s);
+
+  // A second look that fails must not pass the first one off as its own.
+  served.hub.faults.on(`GET /threads/${DONE}/device-move`, { status: 503 });
+  await page.getByTestId('move-device-m-release').click();
+  await expect(sheet.getByRole('alert')).toHaveText('The hub has a bad day.');
+  await expect(handOff).toBeDisabled();
+  served.hub.faults.clear();
+
+  served.hub.agent.pace = 30;
+  await page.getByTestId('move-device-m-bench').click();
+  await handOff.click();
+  await expect(page.getByTestId('move-strip')).toContainText('Moving to bench-server…');
+  await expect(sheet).toBeHidden();
+  await expect(page.getByTestId('conversation')).toContainText('Moved to bench-server');
+  await expect(page.getByTestId('move-strip')).toBeHidden();
+  expect(threadOf(served, DONE).machine_id).toBe('m-bench');
+});
+
+test('a guest’s link is made once and copied, and a revocation that fails says so', async ({ openAs, served }) => {
+  const page = await openAs('p-mara', `/session/${DONE}`);
+  await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
+  const sheet = page.getByTestId('session-sheet');
+  await choose(page, 'share');
+  await expect(sheet).toContainText('No links yet.');
+
+  served.hub.faults.on('POST', { delay: 300 });
+  await page.getByTestId('share-make-week').dblclick();
+  await expect(page.getByText('Link copied')).toBeVisible();
+  await expect(sheet).toContainText('Works for 7 more days · Not opened yet');
+  const links = placeOf(served).company.guestLinks.get(DONE);
+  expect(links).toMatchObject([{ url: await page.evaluate(() => navigator.clipboard.readText()) }]);
+
+  const revoke = sheet.getByRole('button', { name: 'Revoke', exact: true });
+  served.hub.faults.on('DELETE', { status: 503 });
+  await revoke.click();
+  await expect(sheet.getByRole('alert')).toHaveText('The hub has a bad day.');
+  served.hub.faults.clear();
+  await revoke.click();
+  await expect(sheet).toContainText('Revoked · Not opened yet');
+  await expect(revoke).toBeHidden();
+});
+
+test('a session shared in a conversation is read there by another person, until that ends', async ({
+  openAs,
+  served,
+}) => {
+  const page = await openAs('p-mara', `/session/${DONE}`);
+  await choose(page, 'toChat');
+  await page.getByTestId('share-note').fill(' Worth a look. ');
+  served.hub.faults.on('POST /channels', { status: 503 });
+  await page.getByLabel('Share in Jonas Okafor').click();
+  await expect(page.getByTestId('share-to-chat').getByRole('alert')).toBeInViewport();
+  served.hub.faults.clear();
+  await page.getByLabel('Share in Jonas Okafor').click();
+  await expect(page).toHaveURL('/chat/c-jonas');
+  const { company, hub } = placeOf(served);
+  expect(company.messages.filter(({ body }) => body === 'Worth a look.')).toHaveLength(1);
+
+  const jonas = await openAs('p-jonas', `/shared/c-jonas/${DONE}`);
+  const shared = jonas.getByTestId('shared-session');
+  const asked = company.logs.get(DONE)[0]!.data.text as string;
+  for (const text of ["Mara Lindqvist's session · Harbour dashboard", 'Read only', asked, 'Edited']) {
+    await expect(shared).toContainText(text);
+  }
+  await expect(shared.getByRole('textbox')).toHaveCount(0);
+
+  const channel = company.channels.find(({ id }) => id === 'c-jonas')!;
+  const tell = () => hub.announce(company, { type: 'channel.sessions_changed', data: { id: channel.id } });
+  served.hub.faults.on('GET /channels/c-jonas/sessions', { status: 503 });
+  tell();
+  await expect(shared.getByRole('alert')).toHaveText('The hub has a bad day.');
+  await expect(shared).toContainText(asked);
+
+  served.hub.faults.clear();
+  channel.sharedSessions = [];
+  tell();
+  await expect(jonas.getByTestId('shared-gone')).toBeVisible();
+  await expect(shared).not.toContainText(asked);
+});
