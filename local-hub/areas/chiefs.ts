@@ -28,7 +28,7 @@ function lane({ company }: MemberVisit, id: string): ChiefLane {
     state,
     device_name: company.machines.find((machine) => machine.id === machine_id)?.name ?? '',
     branch,
-    last_line: typeof said === 'string' ? (said.trim().split('\n').at(-1) ?? '') : '',
+    last_line: typeof said === 'string' ? (said.trim().split('\n').at(-1) ?? '').replace(/\*\*|`/g, '') : '',
     can_nudge: true,
     can_stop: true,
     updated_at,

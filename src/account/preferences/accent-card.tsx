@@ -33,6 +33,7 @@ export function AccentCard({ onPick }: { onPick: (accent: string) => void }) {
               accessibilityLabel={ACCENT_NAMES.get(accent)}
               aria-checked={checked}
               onPress={() => onPick(accent)}
+              style={styles.place}
             >
               <AccentDot
                 colour={accentDot(accent, choice.palette, half)}
@@ -43,7 +44,13 @@ export function AccentCard({ onPick }: { onPick: (accent: string) => void }) {
           );
         })}
         {!isPreset(choice.accent) && (
-          <View accessible accessibilityRole="radio" accessibilityLabel={PICKED_ELSEWHERE} aria-checked>
+          <View
+            accessible
+            accessibilityRole="radio"
+            accessibilityLabel={PICKED_ELSEWHERE}
+            aria-checked
+            style={styles.place}
+          >
             <AccentDot colour={c['color-accent']} checked icon="check" />
           </View>
         )}
@@ -68,7 +75,8 @@ function AccentDot({ colour, checked, icon }: { colour: string; checked: boolean
 
 const styles = StyleSheet.create({
   card: { gap: SPACE.md, marginTop: SPACE.sm, padding: SPACE.lg },
-  dots: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACE.xs },
+  dots: { flexDirection: 'row', flexWrap: 'wrap', rowGap: SPACE.sm },
+  place: { alignItems: 'center', width: '25%' },
   ring: { width: HIT, height: HIT, padding: 3, borderWidth: 2, borderRadius: RADIUS.pill },
   dot: { flex: 1, alignItems: 'center', justifyContent: 'center', borderRadius: RADIUS.pill },
 });

@@ -26,13 +26,13 @@ export function usePickColours() {
     const { palette, accent, theme } = colourChoice();
     if (!before.current) before.current = { palette, accent, theme };
     setColourChoice(colours);
-    save.mutate(changes, {
-      onSuccess() {
-        before.current = null;
-        // An earlier pick may have failed meanwhile, and taken this one back with it.
-        if (!synced()) setColourChoice(colours);
-      },
-    });
+    function taken() {
+      before.current = null;
+      // An earlier pick may have failed meanwhile, and taken this one back with it.
+      if (!synced()) setColourChoice(colours);
+    }
+    // The mutation tells its own failure.
+    save.mutateAsync(changes).then(taken, () => {});
   }
 
   return {

@@ -56,7 +56,7 @@ function Work({ projectId, work: { lanes, brief, decisions, issues } }: { projec
       )}
       <RowSection label={CHIEF_SCREEN.decisions} count={decisions.length}>
         {decisions.slice(0, DECISIONS_SHOWN).map(({ id, title, short_id }) => (
-          <ListRow key={id} title={title} subtitle={short_id} />
+          <ListRow key={id} title={title} titleLines={3} subtitle={short_id} />
         ))}
       </RowSection>
       <RowSection label={CHIEF_SCREEN.issues}>
@@ -65,6 +65,7 @@ function Work({ projectId, work: { lanes, brief, decisions, issues } }: { projec
             key={issue.id}
             testID={`work-issue-${issue.ref}`}
             title={issue.title}
+            titleLines={2}
             subtitle={issue.ref}
             chevron
             onPress={() => go.issue(projectId, issue.id)}

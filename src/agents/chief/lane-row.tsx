@@ -32,7 +32,9 @@ export function LaneRow({ projectId, lane }: { projectId: string; lane: ChiefLan
         testID={`lane-${id}`}
         leading={<StateDot state={state} />}
         title={lane.title}
+        titleLines={2}
         subtitle={dotted(lane.device_name, lane.branch)}
+        subtitleLines={1}
         chevron
         onPress={() => go.session(id)}
       />

@@ -33,6 +33,8 @@ export function createFinger() {
 
     move(point: Point | undefined) {
       if (!pressed || Date.now() - lastMove < MOVE_MS) return;
+      // The gesture tells of a first move before the finger has made one.
+      if (point?.x === pressed.at.x && point.y === pressed.at.y) return;
       lastMove = Date.now();
       if (!point) return;
       pressed.at = point;

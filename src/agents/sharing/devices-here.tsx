@@ -97,6 +97,8 @@ function DeviceBlock({ device, share, canShare, onShare, onEnd }: DeviceBlockPro
           />
         }
         title={name}
+        titleLines={2}
+        subtitleLines={3}
         subtitle={dotted(
           os,
           share && (share.control ? 'Shared to use' : 'Shared to watch'),

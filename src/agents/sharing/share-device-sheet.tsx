@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { useSetTestDeviceShare } from '@/data/devices/changes';
 import type { TestDevice, TestDeviceShare } from '@/data/devices/records';
 import { ErrorNotice } from '@/ui/components/errors';
+import { Icon } from '@/ui/components/icon';
 import { Key } from '@/ui/components/key';
 import { ListRow } from '@/ui/components/list-row';
 import { Notice } from '@/ui/components/notice';
@@ -13,6 +14,7 @@ import { Sheet } from '@/ui/components/sheet';
 import { Txt } from '@/ui/components/txt';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
 
 import { PeopleRows, ProjectRows, RoleRows } from './audience-rows';
 import type { ShareDraft } from './share-rules';
@@ -38,6 +40,7 @@ interface ShareDeviceSheetProps {
 }
 
 export function ShareDeviceSheet({ open, onClose, machineId, device, share }: ShareDeviceSheetProps) {
+  const { c } = useTheme();
   const [draft, setDraft] = useState(() => shareDraft(share));
   const change = (part: Partial<ShareDraft>) => setDraft((now) => ({ ...now, ...part }));
   const phone = device?.physical ?? false;
@@ -88,6 +91,7 @@ export function ShareDeviceSheet({ open, onClose, machineId, device, share }: Sh
               testID="share-use-confirm"
               title={USE_CONFIRM}
               titleLines={2}
+              trailing={!draft.confirmed && <Icon name="square" color={c['color-muted']} />}
               selected={draft.confirmed}
               onPress={() => change({ confirmed: !draft.confirmed })}
             />
@@ -105,6 +109,7 @@ export function ShareDeviceSheet({ open, onClose, machineId, device, share }: Sh
         label={problem || 'Share'}
         kind="primary"
         wide
+        lines={2}
         disabled={problem !== '' || !device}
         busy={saving}
         onPress={save}

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { FactsCard } from '@/agents/facts-card';
 import { RowSection } from '@/agents/row-section';
@@ -44,7 +44,11 @@ export function OverviewView({ agent }: { agent: CustomAgent }) {
                 testID={`agent-device-${id}`}
                 title={name}
                 subtitle={owner_name}
-                trailing={<Badge label={online ? 'online' : 'offline'} tone={online ? 'accent' : 'neutral'} />}
+                trailing={
+                  <View>
+                    <Badge label={online ? 'online' : 'offline'} tone={online ? 'accent' : 'neutral'} />
+                  </View>
+                }
               />
             ))}
           </RowSection>

@@ -1,4 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
+import { View } from 'react-native';
 
 import { RowSection } from '@/agents/row-section';
 import { projectsQuery } from '@/core/hub/projects/queries';
@@ -50,6 +51,7 @@ function IssueRow({ issue }: { issue: AgentWork['issues'][number] }) {
     <ListRow
       testID={`agent-issue-${id}`}
       title={title}
+      titleLines={2}
       subtitle={dotted(issue.ref, STATE_LABELS[state] ?? state, PRIORITY_LABELS[priority] ?? priority)}
       chevron={!!target}
       onPress={target && (() => go.issue(target.projectId, target.issueId))}
@@ -63,6 +65,7 @@ function SessionRow({ session }: { session: AgentSession }) {
     <ListRow
       testID={`agent-session-${id}`}
       title={title}
+      titleLines={2}
       subtitle={dotted(
         chat ? 'Chat · read-only' : project_key,
         heartbeat && 'Heartbeat',
@@ -70,7 +73,9 @@ function SessionRow({ session }: { session: AgentSession }) {
         formatUsd(cost_usd),
       )}
       trailing={
-        <Badge label={state} tone={state === 'working' ? 'accent' : state === 'waiting' ? 'warning' : 'neutral'} />
+        <View>
+          <Badge label={state} tone={state === 'working' ? 'accent' : state === 'waiting' ? 'warning' : 'neutral'} />
+        </View>
       }
       onPress={() => go.session(id)}
     />

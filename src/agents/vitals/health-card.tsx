@@ -26,9 +26,9 @@ export function HealthCard({ device }: { device: VitalsReport }) {
       accessibilityLabel={`${machine.name}, ${HEALTH_LABELS[health]}. ${why}`}
       onPress={() => go.to({ pathname: '/vitals/[machineId]', params: { machineId: machine.id } })}
     >
-      <View style={[styles.meters, !(online && reading) && styles.old]}>
+      <View style={styles.meters}>
         {vitalsMeters(device).map(({ key, ...meter }) => (
-          <VitalsMeter key={key} testID={`vitals-${machine.id}-${key}`} {...meter} compact />
+          <VitalsMeter key={key} testID={`vitals-${machine.id}-${key}`} {...meter} compact old={!online || !reading} />
         ))}
       </View>
       {facts !== '' && (
@@ -42,5 +42,4 @@ export function HealthCard({ device }: { device: VitalsReport }) {
 
 const styles = StyleSheet.create({
   meters: { flexDirection: 'row', gap: SPACE.md },
-  old: { opacity: 0.55 },
 });

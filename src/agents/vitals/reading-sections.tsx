@@ -54,7 +54,7 @@ export function ReadingSections({ report, reading }: { report: VitalsReport; rea
           <SectionHeader label="Busiest programs" />
           <RowCard inset={SPACE.lg}>
             {programs.map(({ key, name, use }) => (
-              <ListRow key={key} title={name} trailing={<Figures text={use} />} />
+              <ListRow key={key} title={name} value={use} wholeValue />
             ))}
           </RowCard>
         </>
@@ -69,7 +69,8 @@ export function ReadingSections({ report, reading }: { report: VitalsReport; rea
                 title={name}
                 subtitle={detail}
                 tone={running ? 'text' : 'faint'}
-                trailing={use !== '' && <Figures text={use} />}
+                value={use}
+                wholeValue
               />
             ))}
           </RowCard>
@@ -79,13 +80,6 @@ export function ReadingSections({ report, reading }: { report: VitalsReport; rea
     </>
   );
 }
-
-/** A row's own value gives way to a long title. Here the figures matter more. */
-const Figures = ({ text }: { text: string }) => (
-  <Txt variant="small" tone="muted" style={styles.figures}>
-    {text}
-  </Txt>
-);
 
 function Sessions({ reading }: { reading: VitalsReading }) {
   const { data: threads } = useQuery(threadsQuery());
@@ -119,5 +113,4 @@ function Sessions({ reading }: { reading: VitalsReading }) {
 
 const styles = StyleSheet.create({
   meters: { gap: SPACE.lg, padding: SPACE.lg },
-  figures: { flexShrink: 0, fontVariant: ['tabular-nums'] },
 });

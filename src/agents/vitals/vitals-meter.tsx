@@ -13,12 +13,23 @@ interface VitalsMeterProps extends Omit<MeterModel, 'key'> {
   detail?: string;
   /** One of several side by side. */
   compact?: boolean;
+  /** The figures are not of now. Only the bar fades, so that they can still be read. */
+  old?: boolean;
   testID?: string;
 }
 
-export function VitalsMeter({ label, shown, fill, level, detail, compact = false, testID }: VitalsMeterProps) {
+export function VitalsMeter({
+  label,
+  shown,
+  fill,
+  level,
+  detail,
+  compact = false,
+  old = false,
+  testID,
+}: VitalsMeterProps) {
   const figure = (
-    <Txt variant="caption" tone={LEVEL_TONE[level]} numberOfLines={1}>
+    <Txt variant="caption" tone={old ? 'faint' : LEVEL_TONE[level]} numberOfLines={1}>
       {shown}
     </Txt>
   );
@@ -30,7 +41,9 @@ export function VitalsMeter({ label, shown, fill, level, detail, compact = false
         </Txt>
         {!compact && figure}
       </View>
-      <ProgressBar percent={Math.round(fill)} label={`${label}, ${shown}`} ink={LEVEL_INK[level]} />
+      <View style={old && styles.old}>
+        <ProgressBar percent={Math.round(fill)} label={`${label}, ${shown}`} ink={LEVEL_INK[level]} />
+      </View>
       {compact && figure}
       {!!detail && (
         <Txt variant="caption" tone="faint" numberOfLines={1}>
@@ -44,5 +57,6 @@ export function VitalsMeter({ label, shown, fill, level, detail, compact = false
 const styles = StyleSheet.create({
   meter: { gap: SPACE.xs },
   share: { flex: 1, minWidth: 0 },
+  old: { opacity: 0.55 },
   head: { flexDirection: 'row', gap: SPACE.sm },
 });

@@ -2,11 +2,14 @@ import { QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
 
+import { connection, setConnection } from '@/core/hub/client/connection';
 import { preferencesQuery } from '@/core/hub/preferences/queries';
 import type { Preferences } from '@/core/hub/preferences/records';
+import { startAfresh } from '@/core/hub/query-client';
 import { subscribeToasts, toasts } from '@/ui/components/toasts';
 
 import { useSavePreferences } from './changes';
+import { beginSave } from './open-saves';
 
 const { hub, client } = testPhone('p-mara');
 const { queryKey } = preferencesQuery;
@@ -77,4 +80,54 @@ test.each([
   hub.faults.follow(() => ({ delay: delays.shift(), status: 503 }));
   await save(undefined, { pinned_projects: ['b'], word_wrap: true }, { pinned_projects: ['b', 'c'], word_wrap: false });
   expect(client.getQueryData(queryKey)).toEqual(before);
+});
+
+describe('while saves are under way', () => {
+  const answer = (preferences: Partial<Preferences>) => ({ preferences });
+  beforeEach(() => client.setQueryData(queryKey, answer({})));
+
+  test('the answer to an earlier one takes nothing from a later one', () => {
+    const endFirst = beginSave(client, { continue_devices: ['a'] });
+    const endSecond = beginSave(client, { continue_devices: ['a', 'b'] });
+    endFirst(answer({ continue_devices: ['a'] }));
+    expect(shown()).toEqual({ continue_devices: ['a', 'b'] });
+    endSecond();
+    expect(shown()).toEqual({ continue_devices: ['a'] });
+  });
+
+  test('an answer that is overtaken undoes nothing, and the hub is asked again', () => {
+    const endFirst = beginSave(client, { palette: 'moss' });
+    beginSave(client, { palette: 'fjord' })(answer({ palette: 'fjord' }));
+    expect(shown()).toEqual({ palette: 'fjord' });
+    endFirst(answer({ palette: 'moss' }));
+    expect(shown()).toEqual({ palette: 'fjord' });
+    expect(client.getQueryState(queryKey)?.isInvalidated).toBe(true);
+  });
+
+  test('what is fetched meanwhile lies under them, and stays when they fail', () => {
+    const end = beginSave(client, { palette: 'moss' });
+    client.setQueryData(queryKey, answer({ palette: 'sea', word_wrap: true }));
+    expect(shown()).toEqual({ palette: 'moss', word_wrap: true });
+    end();
+    expect(shown()).toEqual({ palette: 'sea', word_wrap: true });
+  });
+
+  test('a fetch that began before one cannot write the old value over it', async () => {
+    hub.faults.on('GET', { late: 20 });
+    const fetched = client.prefetchQuery({ ...preferencesQuery, staleTime: 0 });
+    beginSave(client, { palette: 'moss' })(answer({ palette: 'moss' }));
+    await fetched;
+    expect(shown()).toEqual({ palette: 'moss' });
+  });
+
+  test.each([
+    ['account', () => setConnection({ ...connection(), token: hub.startSession('p-mara').token })],
+    ['company', () => startAfresh(client)],
+  ])('a change of the %s leaves them nothing to write', (_what, change) => {
+    const end = beginSave(client, { palette: 'moss' });
+    change();
+    client.setQueryData(queryKey, answer({ palette: 'sea' }));
+    expect(end(answer({ palette: 'moss' }))).toBe(false);
+    expect(shown()).toEqual({ palette: 'sea' });
+  });
 });

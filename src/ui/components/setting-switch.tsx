@@ -19,7 +19,7 @@ export function SettingSwitch({ label, value, onChange, testID }: SettingSwitchP
       accessibilityLabel={label}
       value={value}
       onValueChange={onChange}
-      trackColor={{ true: c['color-accent'], false: c['color-fill-strong'] }}
+      trackColor={{ true: c['color-accent'], false: c['color-border-strong'] }}
       thumbColor={thumb}
       // In a browser the one above counts only while it is off.
       {...{ activeThumbColor: thumb }}
