@@ -2,6 +2,7 @@
 import type { Page } from '@playwright/test';
 
 import { attachFile } from './attach';
+import { holdPosts } from './hold';
 import { placeOf } from './phone';
 import { watchRedraws } from './redraws';
 import { expect, test } from './test';
@@ -36,11 +37,11 @@ test('two drafts are edited, changed and filed, each once though one fails at fi
   await page.getByTestId('field-picker').getByText('Jonas').click();
 
   // What is typed during a slow send stays, and so do the edits while the hub fails.
-  hub.faults.follow((call) =>
-    call.endsWith('/messages') ? { late: 500 } : call.startsWith('GET /issue-assists/') ? { status: 429 } : undefined,
-  );
+  hub.faults.on('GET /issue-assists/', { status: 429 });
+  const release = await holdPosts(page, '**/messages');
   await reply(page, 'Both are urgent.');
   await page.getByTestId('assist-reply').fill('Both are urgent. Thanks');
+  release();
   await expect(page.getByRole('alert')).toHaveText('The hub has a bad day.');
   hub.faults.clear();
   await expect(card(page, 0).getByTestId('field-priority')).toContainText('Urgent');

@@ -3,6 +3,7 @@ import type { Page } from '@playwright/test';
 
 import { userId } from '../local-hub/sample/people';
 import { attachFile } from './attach';
+import { holdPosts } from './hold';
 import { placeOf } from './phone';
 import { watchRedraws } from './redraws';
 import { expect, test } from './test';
@@ -49,7 +50,7 @@ test('a session starts once with the chosen model, and the next form remembers i
   served.hub.faults.on('POST /threads', { late: 300 });
   await page.getByTestId('new-session-send').dblclick();
   await expect(page).toHaveURL(/\/session\/t-/);
-  await expect(page.getByText('Index the manuals').last()).toBeVisible();
+  await expect(page.getByTestId(/^reply-copy-/).first()).toBeVisible();
   const chosen = { project_id: 'manuals', scope: 'project', mode: 'ask', model: 'claude-opus-4-6', effort: 'low' };
   expect(starts).toEqual([{ ...LAPTOP, ...chosen, text: 'Index the manuals' }]);
 
@@ -58,10 +59,12 @@ test('a session starts once with the chosen model, and the next form remembers i
   await expect(page.getByTestId('project-switch')).toContainText('Manuals');
   await expect(page.getByTestId('choice-model')).toHaveText('Opus 4.6 · Low');
   await page.getByTestId('new-session-input').fill('A');
-  await page.waitForLoadState('networkidle');
-  await redrawn();
-  await page.keyboard.type('nd');
-  expect(await redrawn()).toEqual(['new-session']);
+  // Again when a late answer has drawn the form meanwhile.
+  await expect(async () => {
+    await redrawn();
+    await page.keyboard.type('nd');
+    expect(await redrawn()).toEqual(['new-session']);
+  }).toPass();
 });
 
 test('a session starts from an issue, on a branch that exists', async ({ openAs, served }) => {
@@ -91,7 +94,13 @@ test('a session starts from an issue, on a branch that exists', async ({ openAs,
 
 test('a blocked or failed start says why and keeps everything; then three models start', async ({ openAs, served }) => {
   const { hub, company } = placeOf(served);
-  const page = await openAs('p-mara', '/new-session?project=gauge&machine=m-mara-desk');
+  hub.faults.on('GET /machines', { status: 429 });
+  const page = await openAs('p-mara', '/new-session');
+  // Not "Pair a computer first".
+  await expect(page.getByRole('alert')).toHaveText('The hub has a bad day.');
+  hub.faults.clear();
+
+  await page.goto('/new-session?project=gauge&machine=m-mara-desk');
   const starts = startsOf(page);
   const send = page.getByTestId('new-session-send');
   await page.getByTestId('new-session-input').fill('Save power');
@@ -99,7 +108,7 @@ test('a blocked or failed start says why and keeps everything; then three models
   await expect(send).toBeDisabled();
   await choose(page, 'choice-device', 'device-sheet-m-mara-laptop');
 
-  hub.faults.on('POST /attachments', { lose: 'request' });
+  await page.route('**/api/v1/attachments?*', (route) => route.abort(), { times: 1 });
   await attachFile(page, 'new-session', 'boot.log');
   await expect(page.getByText('Take out or retry the files that failed.')).toBeVisible();
   await expect(send).toBeDisabled();
@@ -159,12 +168,7 @@ test('the form keeps its project under news, and a late answer leaves a closed f
   hub.announce(company, { type: 'thread.updated', project_id: other.project_id, data: { id: other.id } });
   await read;
 
-  let answer = () => {};
-  const held = new Promise<void>((resolve) => (answer = resolve));
-  await page.route('**/api/v1/threads', async (route) => {
-    if (route.request().method() === 'POST') await held;
-    await route.continue();
-  });
+  const answer = await holdPosts(page, '**/api/v1/threads');
   await expect(box).toHaveValue('Mine');
   await page.getByTestId('new-session-send').click();
   await page.getByTestId('close').click();

@@ -1,7 +1,7 @@
-import { useQueries, useQuery } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 
 import { projectsQuery } from '@/core/hub/projects/queries';
-import { myPermissionsQuery } from '@/data/access/queries';
+import { useProjectPermission } from '@/data/access/use-project-permission';
 
 import { allAnswered, startableProjects } from './start-project';
 
@@ -9,13 +9,7 @@ import { allAnswered, startableProjects } from './start-project';
 export function useStartProjects() {
   const { data: all, error } = useQuery(projectsQuery);
   const mine = all?.filter(({ member }) => member) ?? [];
-  const verdicts = useQueries({
-    queries: mine.map(({ id }) => myPermissionsQuery({ level: 'project', id })),
-    // What could not be read counts as allowed: the hub decides at the start.
-    combine: (reads) =>
-      reads.map(({ data, errorUpdateCount }) => data?.has('session.start') ?? (errorUpdateCount > 0 || null)),
-  });
-  const answers = new Map(mine.flatMap(({ id }, at) => (verdicts[at] === null ? [] : [[id, !!verdicts[at]]])));
+  const answers = useProjectPermission(mine, 'session.start');
   const known = all && allAnswered(mine, answers);
   return { data: known ? { all, mine, startable: startableProjects(mine, answers) } : undefined, error };
 }
