@@ -89,7 +89,8 @@ export const ovgitCalls: MemberCalls = {
 
   'GET /repositories/{id}/commits/{sha}': (visit) => {
     const repository = repositoryOf(visit, visit.path.id);
-    const commit = find(repository.commits, ({ sha }) => sha === visit.path.sha, 'commit');
+    const wanted = visit.path.sha === repository.default_branch ? repository.head_sha : visit.path.sha;
+    const commit = find(repository.commits, ({ sha }) => sha === wanted, 'commit');
     const why = commit.title.length > 20 ? '\n\nSeen on the test bench, and at two stations after the last storm.' : '';
     const patches = patchesOf(repository, commit).map(([, patch]) => patch);
     return { ...commit, message: commit.title + why, patch: patches.join('') };

@@ -59,7 +59,7 @@ export function sampleCompanyPlan(company: CompanySeed) {
     admin_email: 'support@orvane.example',
     created_at: ago(company, 9 * DAY),
   };
-  const storage: Partial<CompanyLimit> = grown ? { used: 12.4 * GB, limit: 12 * GB, overridden: true } : {};
+  const storage: Partial<CompanyLimit> = grown ? { used: 13.1 * GB, limit: 12 * GB, overridden: true } : {};
   return {
     plan: {
       offer: grown ? TEAM : FREE,

@@ -25,7 +25,7 @@ export function LimitMeterView({ meter: { key, name, used, tone, reset, pace, fo
         </Txt>
         <Txt variant="number" tone={wordsTone(tone, 'accent')}>{`${used}%`}</Txt>
       </View>
-      <View style={[styles.track, { backgroundColor: c['color-fill-strong'] }]}>
+      <View style={[styles.track, { backgroundColor: c['color-border'] }]}>
         <View style={[styles.track, { width: `${used}%`, backgroundColor: c[TONE_INK[tone]] }]} />
         {pace !== undefined && <View style={[styles.pace, { left: `${pace}%`, backgroundColor: c['color-text'] }]} />}
       </View>

@@ -12,7 +12,7 @@ import { labelledBars } from './usage-chart';
 
 const HEIGHT = 150;
 const AXIS_WIDTH = 46;
-const LABEL_WIDTH = 60;
+const LABEL_WIDTH = 76;
 /** Of its slot. */
 const BAR_SHARE = 0.72;
 
@@ -23,7 +23,8 @@ export function UsageBars({ chart: { bars, ticks, top }, testID }: { chart: Usag
   const [chosenKey, setChosenKey] = useState<string>();
   const chosen = bars.find(({ key }) => key === chosenKey);
   const slot = bars.length > 0 ? plotWidth / bars.length : 0;
-  const labelled = labelledBars(bars.length);
+  // Five labels such as "w/c 28 Sept" would run into each other.
+  const labelled = labelledBars(bars.length, bars.some(({ label }) => label.length > 8) ? 3 : 5);
   return (
     <View testID={testID} style={styles.chart}>
       <Txt variant="caption" tone="muted" aria-live="polite" style={styles.figures}>
@@ -77,7 +78,7 @@ export function UsageBars({ chart: { bars, ticks, top }, testID }: { chart: Usag
                   variant="caption"
                   tone="faint"
                   numberOfLines={1}
-                  style={[styles.label, { left: (at + 0.5) * slot - LABEL_WIDTH / 2 }]}
+                  style={[styles.label, { left: Math.max((at + 0.5) * slot - LABEL_WIDTH / 2, -SPACE.md) }]}
                 >
                   {label}
                 </Txt>

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
+import { View } from 'react-native';
 
 import { vaultPasswordsQuery, vaultSecretsQuery, vaultStatusQuery } from '@/data/vault/queries';
 import { passwordLine, secretLine } from '@/data/vault/words';
@@ -22,6 +23,9 @@ const EMPTY = {
   secrets: <EmptyState icon="key" title="No secrets" body="Secrets shared with you will appear here." />,
   passwords: <EmptyState icon="lock" title="No passwords" body="Passwords shared with you will appear here." />,
 };
+
+// In a view of its own it does not give way to a long name.
+const PROD = (<View><Badge label="Prod" tone="danger" /></View>);
 
 /** The secrets and passwords that the person may see. Nothing is changed from here. */
 export function VaultScreen() {
@@ -96,7 +100,7 @@ const Items = ({ list, tab, onChoose }: ItemsProps) => (
             testID={`${one.kind}-${one.item.id}`}
             title={one.item.name}
             {...lookOf(one)}
-            trailing={one.item.production && <Badge label="Prod" tone="danger" />}
+            trailing={one.item.production && PROD}
             chevron
             onPress={() => onChoose(one)}
           />

@@ -21,7 +21,7 @@ export function HeatStrip({ levels }: { levels: readonly number[] }) {
     <View aria-hidden onLayout={(event) => setWidth(event.nativeEvent.layout.width)} style={styles.strip}>
       {cell > 0 && (
         <Svg width={width} height={HEIGHT}>
-          <Path d={outlines.join('')} fill={c['color-fill-strong']} />
+          <Path d={outlines.join('')} fill={c['color-border']} />
           {OPACITIES.map((opacity, below) => (
             <Path
               key={opacity}

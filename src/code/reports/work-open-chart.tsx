@@ -23,7 +23,7 @@ export function WorkOpenBars({ bars, line }: { bars: readonly WorkOpenBar[]; lin
       <View style={styles.slots}>
         {bars.map((bar, at) => (
           <View key={at} testID="report-bar" style={styles.slot}>
-            <View style={[styles.layer, { height: 2, backgroundColor: c['color-fill-strong'] }]} />
+            <View style={[styles.layer, { height: 2, backgroundColor: c['color-border'] }]} />
             {LAYERS.filter(({ of }) => bar[of] > 0).map(({ of, ink, opacity, least }) => (
               <View
                 key={of}

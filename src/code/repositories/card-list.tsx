@@ -1,4 +1,4 @@
-import type { ReactElement, ReactNode } from 'react';
+import type { ReactElement } from 'react';
 
 import { CardCell, inCard } from '@/ui/components/card-cell';
 import type { ListRowProps } from '@/ui/components/list-row';
@@ -15,7 +15,7 @@ export interface CardListProps<Value> extends PullProps {
   /** Only asked for the rows that are drawn. */
   rowOf: (value: Value) => ListRowProps;
   /** Blocks above the card. */
-  above?: ReactNode;
+  above?: ReactElement;
   empty?: ReactElement;
 }
 
@@ -29,7 +29,7 @@ export function CardList<Value>({ read, rowOf, above, ...list }: CardListProps<V
     <RowList
       testID="card-list"
       items={items}
-      header={<PageBlocks>{above}</PageBlocks>}
+      header={above && <PageBlocks>{above}</PageBlocks>}
       draw={({ value, first, last }) => {
         const row = rowOf(value);
         return (

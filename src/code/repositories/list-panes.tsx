@@ -49,6 +49,7 @@ export function ReleasesPane({ copy }: { copy: Copy }) {
         testID: `tag-${tag.name}`,
         icon: 'tag',
         title: tag.title ? `${tag.name} · ${tag.title}` : tag.name,
+        titleLines: 2,
         subtitle: tagSubtitle(tag, shortAgo),
         chevron: true,
         onPress: () => openCommit(copy.id, tag.sha),

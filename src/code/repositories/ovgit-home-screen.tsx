@@ -55,6 +55,7 @@ function repositoryRow(item: OvGitHomeItem): ListRowProps {
     icon: item.starred ? 'star' : 'fork',
     title: name,
     subtitle: repositorySubtitle(item),
+    subtitleLines: 3,
     trailing: <CountPill count={item.open_pulls} />,
     chevron: true,
     onPress: () => go.to({ pathname: '/ovgit/[id]', params: { id } }),

@@ -45,7 +45,7 @@ function Share({ row: { label, text, share, hint }, place }: { row: ShareRow; pl
           {formatShare(share)}
         </Txt>
       </View>
-      <View style={[styles.track, { backgroundColor: c['color-fill'] }]}>
+      <View style={[styles.track, { backgroundColor: c['color-border'] }]}>
         {/* A share of nothing still shows its colour. */}
         <View style={[styles.track, { width: `${Math.max(1, share)}%`, backgroundColor }]} />
       </View>

@@ -40,7 +40,7 @@ export function MergeSheet({ open, onClose, item, abilities }: PullSheetProps) {
   });
   return (
     <Sheet
-      testID="merge-sheet"
+      testID="merge-sheet" maxShare={0.94}
       open={open}
       onClose={onClose}
       title="Merge pull request"
@@ -105,7 +105,7 @@ function MergeForm({ item, abilities, error, merging, onMerge }: MergeFormProps)
           <TextBox
             testID="merge-message"
             label="Commit message"
-            multiline
+            grows
             value={draft.message}
             onChangeText={(message) => setDraft({ ...draft, message })}
           />

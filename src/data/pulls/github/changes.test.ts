@@ -132,3 +132,9 @@ test.each([
   expect(staleKeys(client)).toEqual(stale);
   expect(client.getQueryData(key) ?? {}).toMatchObject(data ?? {});
 });
+
+test('a refusal is a failure even when the hub answers it as a record', async () => {
+  catchCalls({ status: 'error', error: 'Base branch was modified' });
+  const { error } = await change(() => useActOnPull(ID), { action: 'merge', method: 'squash', delete_branch: true });
+  expect(error?.message).toBe('Base branch was modified');
+});
