@@ -39,7 +39,10 @@ async function tapTwice(page: Page, testId: string) {
   });
 }
 
-test('a pull request on GitHub is read, commented on, closed, reopened, reviewed and merged once', async ({ openAs, served }) => {
+test('a pull request on GitHub is read, commented on, closed, reopened, reviewed and merged once', async ({
+  openAs,
+  served,
+}) => {
   const page = await openAs('p-mara', '/about');
   const redrawn = await watchRedraws(page, /^(diff-files|pull-more|comment-input)$/);
   await page.goto(onGitHub(READY));
@@ -87,10 +90,19 @@ test('a pull request on GitHub is read, commented on, closed, reopened, reviewed
   await tapTwice(page, 'merge-send');
   await expect(state).toHaveText('Merged');
   await expect(timeline).toContainText('Mara Lindqvist merged it (merge commit) · Done');
-  expect(pullOf(served, READY).actions.map(({ action }) => action)).toEqual(['comment', 'close', 'reopen', 'review', 'merge']);
+  expect(pullOf(served, READY).actions.map(({ action }) => action)).toEqual([
+    'comment',
+    'close',
+    'reopen',
+    'review',
+    'merge',
+  ]);
 });
 
-test('a commit pushed under an open sheet is neither approved nor merged, and a lost answer is made up for', async ({ openAs, served }) => {
+test('a commit pushed under an open sheet is neither approved nor merged, and a lost answer is made up for', async ({
+  openAs,
+  served,
+}) => {
   const page = await openAs('p-mara', onGitHub(READY, '&open=review'));
   const refusal = page.getByText('There is a newer commit. Look at it first.');
   await page.getByTestId('review-text').fill('Fine by me');
@@ -143,7 +155,10 @@ test('a draft is made ready, and what cannot be merged says why', async ({ openA
   await expect(page.getByTestId('comment-input')).toBeHidden();
 });
 
-test('a pull request that the hub keeps is closed, reopened and merged, whatever becomes of the answers', async ({ openAs, served }) => {
+test('a pull request that the hub keeps is closed, reopened and merged, whatever becomes of the answers', async ({
+  openAs,
+  served,
+}) => {
   const page = await openAs('p-mara', '/pull/orvane-pull-gauge-42');
   const state = page.getByTestId('pull-state');
   await expect(page.getByRole('heading', { name: 'GAUGE !42' })).toBeVisible();
@@ -172,7 +187,7 @@ test('a pull request that the hub keeps is closed, reopened and merged, whatever
   await page.goto('/pull/orvane-pull-gauge-43?open=merge');
   await expect(page.getByText("Its author's device is offline")).toBeAttached();
   await tapTwice(page, 'merge-send');
-  await expect(page.getByText(/^Merged: main is on/)).toBeVisible();
+  await expect(page.getByText(/^Merged: main is on/).first()).toBeVisible();
   expect(merges).toBe(1);
 
   await page.goto('/pull/orvane-pull-harbour-11');

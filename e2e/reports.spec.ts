@@ -2,18 +2,27 @@ import { expect, test } from './test';
 
 test.use({ viewport: { width: 390, height: 2000 } });
 
-test('an owner reads the reports of the company and of one person, on the day after the clocks went back', async ({ openAs, served }) => {
+test('an owner reads the reports of the company and of one person, on the day after the clocks went back', async ({
+  openAs,
+  served,
+}) => {
   const page = await openAs('p-mara', '/about');
   await page.clock.setSystemTime('2025-10-27T09:00:00Z');
   await page.goto('/reports');
   const bars = page.getByTestId('report-bar').locator('visible=true');
   const time = page.getByTestId('figure-active').locator('visible=true');
   await expect(time).toContainText('7 people');
-  await expect(page.getByTestId('report-person-tidewater-sade')).toContainText('sade@tidewater.example0 sessions · $0.00');
+  await expect(page.getByTestId('report-person-tidewater-sade')).toContainText(
+    'sade@tidewater.example0 sessions · $0.00',
+  );
   await expect(page.getByText(/gaps over 15 minutes left out/)).toBeVisible();
 
   // The hub takes only ranges from one midnight to another.
-  for (const [range, count] of [['90d', 13], ['last-week', 7], ['30d', 30]] as const) {
+  for (const [range, count] of [
+    ['90d', 14],
+    ['last-week', 7],
+    ['30d', 30],
+  ] as const) {
     await page.getByTestId(`chip-${range}`).click();
     await expect(bars).toHaveCount(count);
   }

@@ -45,7 +45,9 @@ test('from the list through the six panes to a file, a commit and a comparison',
   await tap('back');
 
   await tap('compare-branches');
-  await expect(page.getByTestId('compare-summary')).toContainText('salt-water is 3 ahead and 1 behind main. The changes are cut short');
+  await expect(page.getByTestId('compare-summary')).toContainText(
+    'salt-water is 3 ahead and 1 behind main. The changes are cut short',
+  );
   for (const [branch, words] of [
     [ODD_BRANCH, `${ODD_BRANCH} is 1 ahead and 0 behind main.`],
     ['main', 'The same branch'],
@@ -70,7 +72,10 @@ test('what has nothing to show says so, and a copy shows as soon as it is ready'
   await expect(loading).toBeVisible();
   await expect(page.getByTestId('compare-branches')).toBeHidden();
   const { hub, company } = placeOf(served);
-  Object.assign(company.repositories.find(({ id }) => id === 'calbench')!, { copy_state: 'ready', files: { 'README.txt': '# As it is' } });
+  Object.assign(
+    company.repositories.find(({ id }) => id === 'calbench')!,
+    { copy_state: 'ready', files: { 'README.txt': '# As it is' } },
+  );
   // Until the live socket has opened and hears it.
   await expect(async () => {
     hub.announce(company, { type: 'repository.updated', data: { id: 'calbench' } });
@@ -86,7 +91,7 @@ test('what has nothing to show says so, and a copy shows as soon as it is ready'
     [`${file}gone.c`, 'There is no such file.'],
   ] as const) {
     await page.goto(address);
-    await expect(page.getByText(words)).toBeVisible();
+    await expect(page.getByText(words, { exact: true })).toBeVisible();
     await expect(loading).toBeHidden();
   }
   await page.goto(`${file}test/empty.c`);

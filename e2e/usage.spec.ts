@@ -58,7 +58,9 @@ test('a model key is chosen and given up, and the plan is read', async ({ openAs
   company.plan.suspension = { reason: 'An unpaid bill.', at: new Date(Date.now() - 7_300_000).toISOString() };
   await page.goto('/plan');
   await expect(page.getByRole('alert')).toContainText('Reason: An unpaid bill. Since 2 hours ago.');
-  await expect(page.getByTestId('plan-card-team')).toContainText(/Your plan.*Everything in Free, plus Mail, OvGit and Vault$/);
+  await expect(page.getByTestId('plan-card-team')).toContainText(
+    /Your plan.*Everything in Free, plus Mail, OvGit and Vault$/,
+  );
   await expect(page.getByTestId('plan-card-business')).toContainText('Soon · write to us');
   await expect(page.getByTestId('limit-storage_bytes')).toHaveText('Storage13 GB of 12 GBSet for your company');
   await page.getByTestId('settings-nav-modules').click();

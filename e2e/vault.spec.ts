@@ -9,7 +9,8 @@ test('a value is revealed for a reason, copied, and then kept nowhere', async ({
   const sheet = page.getByTestId('vault-reveal-sheet');
   const clipboard = () => page.evaluate(() => navigator.clipboard.readText());
   // Every value of the samples holds this word.
-  const leftBehind = () => page.evaluate(() => (document.body.outerHTML + JSON.stringify([localStorage, sessionStorage])).includes('sample-'));
+  const leftBehind = () =>
+    page.evaluate(() => (document.body.outerHTML + JSON.stringify([localStorage, sessionStorage])).includes('sample-'));
 
   await tap('secret-database');
   await page.getByTestId('production-reason-input').fill('  ');

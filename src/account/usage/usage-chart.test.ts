@@ -38,7 +38,10 @@ test.each([
   [[4, 50, 0, 20, 10, 8, 6, 2], [50, 20, 10, 8, 6, 6], 'Other'],
   [[50, 20, 10, 8, 6, 6], [50, 20, 10, 8, 6, 6], 'key 5'],
 ])('the breakdown of %j is %j and ends with %s', (costs, shares, last) => {
-  const rows = breakdownOf(costs.map((cost, at) => row(`key ${at}`, cost)), 'cost');
+  const rows = breakdownOf(
+    costs.map((cost, at) => row(`key ${at}`, cost)),
+    'cost',
+  );
   expect([rows.map(({ share }) => Math.round(share)), rows.at(-1)?.label]).toEqual([shares, last]);
 });
 

@@ -25,7 +25,11 @@ const EMPTY = {
 };
 
 // In a view of its own it does not give way to a long name.
-const PROD = (<View><Badge label="Prod" tone="danger" /></View>);
+const PROD = (
+  <View>
+    <Badge label="Prod" tone="danger" />
+  </View>
+);
 
 /** The secrets and passwords that the person may see. Nothing is changed from here. */
 export function VaultScreen() {

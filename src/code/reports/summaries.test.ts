@@ -20,7 +20,12 @@ const work = (fields: Partial<ReportWork> = {}): ReportWork => ({
   ...fields,
 });
 const worked = (working_seconds: number) => work({ working_seconds });
-const project = (fields: Partial<ReportProject>): ReportProject => ({ key: '', name: '', restricted: false, ...fields });
+const project = (fields: Partial<ReportProject>): ReportProject => ({
+  key: '',
+  name: '',
+  restricted: false,
+  ...fields,
+});
 
 test.each([
   [{ working_seconds: HOUR, agent_seconds: 2700, active_seconds: HOUR }, 1, ['1 person', '75% of the time']],
@@ -52,8 +57,14 @@ test('the team stands by its time, then by name, and shares one scale of heat', 
 });
 
 test.each([
-  [[1, 3], [0.75, 0.25]],
-  [[0, 0], [0, 0]],
+  [
+    [1, 3],
+    [0.75, 0.25],
+  ],
+  [
+    [0, 0],
+    [0, 0],
+  ],
 ])('projects with the times %j have the shares %j', (times, shares) => {
   const entries = times.map((time) => ({ project: project({}), work: worked(time), people: 1 }));
   expect(projectsSummary(entries).map(({ share }) => share)).toEqual(shares);

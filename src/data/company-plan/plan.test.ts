@@ -26,7 +26,13 @@ test.each([
 });
 
 test('sizes have a decimal below ten, and allowances none that is zero', () => {
-  expect([1023, 1536, 10 * 1024, 5 * GB, 2 ** 51].map(formatBytes)).toEqual(['1023 B', '1.5 KB', '10 KB', '5.0 GB', '2048 TB']);
+  expect([1023, 1536, 10 * 1024, 5 * GB, 2 ** 51].map(formatBytes)).toEqual([
+    '1023 B',
+    '1.5 KB',
+    '10 KB',
+    '5.0 GB',
+    '2048 TB',
+  ]);
   expect([5 * GB, 2.5 * GB].map((bytes) => planAmount('storage_bytes', bytes))).toEqual(['5 GB', '2.5 GB']);
 });
 
@@ -38,7 +44,9 @@ test.each([
   ['ab', 'ab', 'Everything in Small'],
   ['abcd', 'ab', 'Everything in Small, plus C and D'],
 ])('the modules "%s" after "%s" read "%s"', (held, before, text) => {
-  expect(modulesText(offer('Big', held), before === undefined ? undefined : offer('Small', before), MODULES)).toBe(text);
+  expect(modulesText(offer('Big', held), before === undefined ? undefined : offer('Small', before), MODULES)).toBe(
+    text,
+  );
 });
 
 test('a plan that is no longer offered stands first', () => {

@@ -22,7 +22,12 @@ test.each([
   [800, 1000, '$8.00 of $10.00 this month', 80, 'warn'],
   [12_000, 10_000, '$120.00 of $100.00 this month', 100, 'full'],
 ])('%i cents of %i read "%s"', (spent_cents, limit_cents, spend, meter, tone) => {
-  expect(keyRow(key({ spent_cents, limit_cents }))).toMatchObject({ spend, meter, tone, facts: '1 turn · 1,200 sessions' });
+  expect(keyRow(key({ spent_cents, limit_cents }))).toMatchObject({
+    spend,
+    meter,
+    tone,
+    facts: '1 turn · 1,200 sessions',
+  });
 });
 
 test('keys in use come first, then the service decides before the name', () => {

@@ -1,9 +1,9 @@
 import { queryKeys } from '@/core/hub/query-keys';
 import { hostedKeys } from '@/data/repositories/hosted-keys';
 
-import { catchCalls } from '../../../local-hub/testing/caught-calls';
-import { testPhone } from '../../../local-hub/testing/phone';
-import { testScreen } from '../../../local-hub/testing/screen';
+import { catchCalls } from 'local-hub/testing/caught-calls';
+import { testPhone } from 'local-hub/testing/phone';
+import { testScreen } from 'local-hub/testing/screen';
 import { useMergeForgePull, useStar } from './manage/changes';
 import { stepState } from './manage/move';
 import { rawFileUrl, repositoryBlameQuery } from './manage/queries';
@@ -24,9 +24,17 @@ test('a history goes on for as long as the hub has more', async () => {
 });
 
 test('only two different branches are compared', async () => {
-  const queries = [compareQuery(ID, 'main', 'main'), compareQuery(ID, '', 'main'), compareQuery(ID, 'main', 'salt-water')];
+  const queries = [
+    compareQuery(ID, 'main', 'main'),
+    compareQuery(ID, '', 'main'),
+    compareQuery(ID, 'main', 'salt-water'),
+  ];
   await show(...queries);
-  expect(queries.map(({ queryKey }) => client.getQueryState(queryKey)?.status)).toEqual(['pending', 'pending', 'success']);
+  expect(queries.map(({ queryKey }) => client.getQueryState(queryKey)?.status)).toEqual([
+    'pending',
+    'pending',
+    'success',
+  ]);
 });
 
 test('what changes in one repository leaves the others fresh', async () => {
@@ -39,7 +47,8 @@ test('what changes in one repository leaves the others fresh', async () => {
 test('a star that the hub refuses shows at once and is taken back', async () => {
   await show(ovgitHomeQuery);
   const stars: unknown[] = [];
-  const starred = () => client.getQueryData(ovgitHomeQuery.queryKey)?.find(({ repository }) => repository.id === ID)?.starred;
+  const starred = () =>
+    client.getQueryData(ovgitHomeQuery.queryKey)?.find(({ repository }) => repository.id === ID)?.starred;
   const stop = client.getQueryCache().subscribe(() => stars.push(starred()));
   await change(useStar, { id: ID, on: true }, { status: 403 });
   stop();
@@ -60,7 +69,9 @@ test('refs and paths travel encoded, and empty ones not at all', async () => {
     'GET /repositories/r/blame?path=a%20b',
     'GET /repositories/r/commits?ref=fix%2F%231&page=1',
   ]);
-  expect(rawFileUrl('r/1', 'a#b', 'c d', { download: true })).toBe('/api/v1/repositories/r%2F1/raw?ref=a%23b&path=c+d&download=1');
+  expect(rawFileUrl('r/1', 'a#b', 'c d', { download: true })).toBe(
+    '/api/v1/repositories/r%2F1/raw?ref=a%23b&path=c+d&download=1',
+  );
 });
 
 test.each([
@@ -68,10 +79,16 @@ test.each([
   [parseOvGitSearch({ tab: 'code', ref: '', blame: '1' }), { tab: 'code' }],
   [parseOvGitSearch({ tab: 'code', file: 'a', blame: '1', raw: 'no' }), { tab: 'code', file: 'a', blame: true }],
   [(['code', 'issues', 'pulls'] as const).map((step) => stepState({ step: 'issues' }, step)), ['done', 'now', 'next']],
-  [[stepState({ step: 'queued' }, 'code'), stepState({ step: 'done' }, 'switch')], ['next', 'done']],
+  [
+    [stepState({ step: 'queued' }, 'code'), stepState({ step: 'done' }, 'switch')],
+    ['next', 'done'],
+  ],
   [
     releasesNewestFirst(
-      [{ tag: 'old', published_at: '2025-03-01' }, { tag: 'gone', published_at: '2025-02-01' }],
+      [
+        { tag: 'old', published_at: '2025-03-01' },
+        { tag: 'gone', published_at: '2025-02-01' },
+      ],
       [{ name: 'old', at: '2025-01-01' }],
     ).map(({ tag }) => tag),
     ['gone', 'old'],

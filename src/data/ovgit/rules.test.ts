@@ -9,7 +9,16 @@ import { activityLine, branchSubtitle, repositorySubtitle } from './words';
 const hoursAgo = (hours: number) => new Date(Date.now() - hours * 3_600_000).toISOString();
 
 const item = (name: string, repository: Partial<Repository>, rest: Partial<OvGitHomeItem> = {}): OvGitHomeItem => ({
-  repository: { id: name, name, source_url: '', created_at: hoursAgo(100), state: 'hosted', copy_state: 'ready', project_ids: [], ...repository },
+  repository: {
+    id: name,
+    name,
+    source_url: '',
+    created_at: hoursAgo(100),
+    state: 'hosted',
+    copy_state: 'ready',
+    project_ids: [],
+    ...repository,
+  },
   starred: false,
   open_pulls: 0,
   ...rest,
@@ -35,14 +44,19 @@ test('a repository counts once under each filter that keeps it', () => {
 });
 
 test('subtitles say where a repository lives, and how a branch stands', () => {
-  expect([moved, followed, copy].map(repositorySubtitle)).toEqual(['In Orvane · main · 1h', 'GitHub · Tide/Charts · 5h', 'Copy · 3h']);
+  expect([moved, followed, copy].map(repositorySubtitle)).toEqual([
+    'In Orvane · main · 1h',
+    'GitHub · Tide/Charts · 5h',
+    'Copy · 3h',
+  ]);
   const branch = { name: 'x', default: false, protected: false, ahead: 2, behind: 0, title: 'Fix', at: hoursAgo(2) };
   expect(branchSubtitle(branch)).toBe('2 ahead, 0 behind · Fix · 2h');
   expect(branchSubtitle({ ...branch, default: true, protected: true })).toBe('protected · default · Fix · 2h');
 });
 
 /** A name that ends in "/" is a folder's. */
-const entries = (...names: string[]) => names.map((name) => ({ name: name.replace('/', ''), type: name.endsWith('/') ? 'dir' : 'file' }));
+const entries = (...names: string[]) =>
+  names.map((name) => ({ name: name.replace('/', ''), type: name.endsWith('/') ? 'dir' : 'file' }));
 
 test.each([
   [['README', 'notes.md', 'readme.md'], 'readme.md'],
@@ -59,7 +73,10 @@ test('a folder lists folders first, whatever the case and the accents', () => {
 });
 
 test.each<[Omit<OvGitActivity, 'at'>, string]>([
-  [{ kind: 'push', ref: 'main', forced: true, actor: 'Ada', via: 'device:build:7' }, 'Ada force-pushed to main from build:7'],
+  [
+    { kind: 'push', ref: 'main', forced: true, actor: 'Ada', via: 'device:build:7' },
+    'Ada force-pushed to main from build:7',
+  ],
   [{ kind: 'release', ref: 'spring', title: 'spring', via: 'webhook' }, 'Someone published release spring'],
   [{ kind: 'release', ref: 'spring', title: 'Spring days' }, 'Someone published release Spring days (spring)'],
   [{ kind: 'pull.merged', number: 4, title: 'Fix', via: 'agent' }, 'Someone merged pull request #4 «Fix» by an agent'],

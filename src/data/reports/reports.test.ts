@@ -1,5 +1,5 @@
-import { setTimeZone } from '../../../local-hub/testing/clock';
-import { testPhone } from '../../../local-hub/testing/phone';
+import { setTimeZone } from 'local-hub/testing/clock';
+import { testPhone } from 'local-hub/testing/phone';
 import { reportOverviewQuery } from './queries';
 import type { ReportRangeKey } from './ranges';
 import { reportRangeKey, reportRangeOf } from './ranges';
@@ -30,13 +30,25 @@ const hours = (busy: number[]) => [Array.from({ length: 24 }, (_, hour) => Numbe
 
 test.each([
   [['12m', 'constructor', undefined].map(reportRangeKey), ['12m', 'week', 'week']],
-  [[29, 30, 3569, 3570, 5400, 359_940, 359_970, 363_540].map(formatDuration), ['0m', '1m', '59m', '1h', '1h 30m', '99h 59m', '100h', '100h']],
+  [
+    [29, 30, 3569, 3570, 5400, 359_940, 359_970, 363_540].map(formatDuration),
+    ['0m', '1m', '59m', '1h', '1h 30m', '99h 59m', '100h', '100h'],
+  ],
   [[0, 1, 25, 26, 50, 75, 76, 100].map((value) => heatLevel(value, 100)), [0, 1, 1, 2, 2, 3, 4, 4]],
   [[30, 90].map(cutoffWords), ['1 minute', '2 minutes']],
   [shippedLine(shipped), ''],
-  [shippedLine({ commits: 1234, pulls_opened: 1, pulls_merged: 3, merges: 5 }), '1,234 commits · 1 PR opened · 5 merged'],
-  [[changeLine(5, 0), changeLine(1001, 1000), changeLine(3, 4)], [undefined, 'Same as the range before', '−25% on the range before']],
-  [[[], [9, 11], [22, 23]].map((busy) => rhythmSpan(hours(busy))), [undefined, 'Mostly 09:00–12:00', 'Mostly 22:00–00:00']],
+  [
+    shippedLine({ commits: 1234, pulls_opened: 1, pulls_merged: 3, merges: 5 }),
+    '1,234 commits · 1 PR opened · 5 merged',
+  ],
+  [
+    [changeLine(5, 0), changeLine(1001, 1000), changeLine(3, 4)],
+    [undefined, 'Same as the range before', '−25% on the range before'],
+  ],
+  [
+    [[], [9, 11], [22, 23]].map((busy) => rhythmSpan(hours(busy))),
+    [undefined, 'Mostly 09:00–12:00', 'Mostly 22:00–00:00'],
+  ],
   [[99.4, 250].map((points) => limitUsed({ points })), ['99% of a window', "2.5 windows' worth"]],
 ])('in words: %j', (found, expected) => {
   expect(found).toEqual(expected);

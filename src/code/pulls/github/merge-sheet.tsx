@@ -40,7 +40,8 @@ export function MergeSheet({ open, onClose, item, abilities }: PullSheetProps) {
   });
   return (
     <Sheet
-      testID="merge-sheet" maxShare={0.94}
+      testID="merge-sheet"
+      maxShare={0.94}
       open={open}
       onClose={onClose}
       title="Merge pull request"
@@ -106,6 +107,7 @@ function MergeForm({ item, abilities, error, merging, onMerge }: MergeFormProps)
             testID="merge-message"
             label="Commit message"
             grows
+            style={styles.message}
             value={draft.message}
             onChangeText={(message) => setDraft({ ...draft, message })}
           />
@@ -154,5 +156,6 @@ const Trailer = ({ text }: { text: string }) => (
 
 const styles = StyleSheet.create({
   trailer: { gap: SPACE.xxs, padding: SPACE.md },
+  message: { minHeight: 68, maxHeight: 160, textAlignVertical: 'top' },
   chip: { flexDirection: 'row' },
 });
