@@ -21,9 +21,6 @@ export function titleChange(title: string, text: string): IssueChange | null {
 export const descriptionChange = (description: string, text: string): IssueChange | null =>
   text === description ? null : { description: text };
 
-export const toggledLabels = (ids: readonly string[], id: string) =>
-  ids.includes(id) ? ids.filter((one) => one !== id) : [...ids, id];
-
 /** A change that says nothing keeps the id, and null clears it. */
 const changedId = (id: string | undefined, change: string | null | undefined) =>
   change === undefined ? id : (change ?? undefined);

@@ -20,7 +20,7 @@ jest.mock('expo-web-browser', () => ({ openBrowserAsync: jest.fn(async () => ({ 
 jest.useFakeTimers();
 beforeEach(() => jest.clearAllMocks());
 
-test('a link opens the app’s own screen, the mail app or the browser', () => {
+test('a link opens the app’s own screen, the mail app or the browser', async () => {
   const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
   const client = new QueryClient();
   setConnection({ hub: 'https://hub.test', token: 'secret' });
@@ -32,7 +32,10 @@ test('a link opens the app’s own screen, the mail app or the browser', () => {
   fireEvent.press(screen.getByText('session'));
   expect(router.push).toHaveBeenLastCalledWith('/session/7');
 
-  fireEvent.press(screen.getByText('issue'));
+  // The projects are not known, and cannot be read.
+  const read = jest.spyOn(client, 'fetchQuery').mockRejectedValue(new Error('No network'));
+  await fireEvent.press(screen.getByText('issue'));
+  expect(read).toHaveBeenCalledTimes(1);
   expect(openBrowserAsync).toHaveBeenLastCalledWith('https://hub.test/p/web/issues/12');
   client.setQueryData(projectsQuery.queryKey, [{ id: 'p1', key: 'WEB' } as Project]);
   fireEvent.press(screen.getByText('issue'));

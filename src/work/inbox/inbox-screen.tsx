@@ -19,6 +19,7 @@ import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { LargeTitle } from '@/ui/components/large-title';
 import { TITLE_INSET } from '@/ui/components/list-row';
+import { PageBlocks } from '@/ui/components/page-blocks';
 import { RowList } from '@/ui/components/row-list';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
@@ -26,7 +27,7 @@ import { SkeletonRows } from '@/ui/components/skeleton';
 import { EMPTY_LINE, Txt } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { IssueCell } from '@/work/issues/issue-cell';
-import { ListBlock, ListHeading } from '@/work/list-parts';
+import { ListHeading } from '@/work/list-heading';
 
 import { AutomationInbox } from './automation-inbox';
 import type { InboxItem, Waiting } from './inbox-items';
@@ -71,7 +72,7 @@ export function InboxScreen() {
     switch (item.kind) {
       case 'cards':
         return (
-          <ListBlock>
+          <PageBlocks>
             <ErrorNotice error={inbox.error} />
             {inbox.isPending && <SkeletonRows rows={5} />}
             {allClear && <AllClear />}
@@ -83,7 +84,7 @@ export function InboxScreen() {
               onMenu={menu.open}
             />
             <AutomationInbox questions={questions} digests={unreadDigests} />
-          </ListBlock>
+          </PageBlocks>
         );
       case 'mentions': {
         const readKey = (
@@ -106,11 +107,11 @@ export function InboxScreen() {
       }
       case 'no-mentions':
         return (
-          <ListBlock>
+          <PageBlocks>
             <Txt variant="small" tone="faint">
               No unread mentions.
             </Txt>
-          </ListBlock>
+          </PageBlocks>
         );
       case 'mention': {
         const { mention, read, first, last } = item;

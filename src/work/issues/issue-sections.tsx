@@ -3,11 +3,12 @@ import { useState } from 'react';
 
 import type { Member } from '@/core/hub/people/records';
 import type { IssueRecord, IssueState, Label } from '@/data/issues/records';
+import { toggled } from '@/lib/toggled';
 import { Key } from '@/ui/components/key';
 import type { Read } from '@/ui/components/query-states';
 import { withStates } from '@/ui/components/query-states';
 import { RowList } from '@/ui/components/row-list';
-import { ListHeading } from '@/work/list-parts';
+import { ListHeading } from '@/work/list-heading';
 
 import { IssueCell } from './issue-cell';
 import type { IssueItem, StateHeader } from './issue-items';
@@ -46,7 +47,7 @@ export function IssueSections({
         accessibilityLabel={`${folded ? 'Show' : 'Hide'} ${label}`}
         kind="quiet"
         size="sm"
-        onPress={() => setUnfolded(folded ? [...unfolded, state] : unfolded.filter((one) => one !== state))}
+        onPress={() => setUnfolded(toggled(unfolded, state))}
       />
     );
     return <ListHeading label={label} count={count} action={foldKey} />;

@@ -9,10 +9,10 @@ import { issuesQuery } from '@/data/issues/queries';
 import { go } from '@/shell/go';
 import { EmptyState } from '@/ui/components/empty-state';
 import { Key } from '@/ui/components/key';
+import { PageBlocks } from '@/ui/components/page-blocks';
 import { SearchBox } from '@/ui/components/search-box';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
-import { ListBlock } from '@/work/list-parts';
 
 import { FilterChips } from './filter-chips';
 import { withoutFilters } from './issue-filters';
@@ -40,7 +40,7 @@ export function IssuesPane({ projectId, top }: { projectId: string; top: ReactEl
 
   const header = (
     <>
-      <ListBlock>{top}</ListBlock>
+      <PageBlocks>{top}</PageBlocks>
       <View style={styles.search}>
         <SearchBox
           key={clearings}
@@ -50,9 +50,9 @@ export function IssuesPane({ projectId, top }: { projectId: string; top: ReactEl
           onWords={setWords}
         />
       </View>
-      <ListBlock>
+      <View style={styles.chips}>
         <FilterChips search={chosen} lookups={lookups} onChange={setChosen} />
-      </ListBlock>
+      </View>
     </>
   );
 
@@ -104,5 +104,6 @@ const NoIssues = ({ projectId, tab }: { projectId: string; tab: StateTab }) => (
 );
 
 const styles = StyleSheet.create({
-  search: { paddingTop: SPACE.md },
+  search: { paddingTop: SPACE.xs, paddingBottom: SPACE.sm },
+  chips: { paddingHorizontal: SPACE.lg },
 });

@@ -14,6 +14,7 @@ import { EmptyState } from '@/ui/components/empty-state';
 import { ErrorNotice } from '@/ui/components/errors';
 import { IconKey } from '@/ui/components/icon-key';
 import { Key } from '@/ui/components/key';
+import { PageBlocks } from '@/ui/components/page-blocks';
 import { QueryState } from '@/ui/components/query-states';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
@@ -22,7 +23,6 @@ import { showToast } from '@/ui/components/toasts';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 import { IssueSections } from '@/work/issues/issue-sections';
-import { ListBlock } from '@/work/list-parts';
 
 import { MilestoneCard } from './milestone-card';
 import { MilestoneSheet } from './milestone-sheet';
@@ -91,12 +91,12 @@ export function MilestoneScreen({ projectId, id }: { projectId: string; id: stri
         labels={labels}
         members={members}
         header={
-          <ListBlock>
+          <PageBlocks>
             <QueryState query={read} loading={<Skeleton width="60%" height={22} />}>
               {(known) => <MilestoneCard milestone={known} />}
             </QueryState>
             <ErrorNotice error={update.error} />
-          </ListBlock>
+          </PageBlocks>
         }
         empty={
           <EmptyState

@@ -14,10 +14,10 @@ import type { CardPlace } from '@/ui/components/card-cell';
 import { CardRow, inCard } from '@/ui/components/card-cell';
 import { ChipRow } from '@/ui/components/chip';
 import { EmptyState } from '@/ui/components/empty-state';
+import { PageBlocks } from '@/ui/components/page-blocks';
 import { withStates } from '@/ui/components/query-states';
 import { RowList } from '@/ui/components/row-list';
 import { useFocused } from '@/ui/hooks/use-on-screen';
-import { ListBlock } from '@/work/list-parts';
 
 import { PullRow } from './pull-row';
 
@@ -70,7 +70,7 @@ export function PullsPane({ projectId, projectKey, top }: PullsPaneProps) {
   );
 
   const header = (
-    <ListBlock roomBelow>
+    <PageBlocks>
       {top}
       <ChipRow
         items={[
@@ -80,7 +80,7 @@ export function PullsPane({ projectId, projectKey, top }: PullsPaneProps) {
         selected={tab}
         onSelect={(id) => setTab(id as Tab)}
       />
-    </ListBlock>
+    </PageBlocks>
   );
 
   return (

@@ -22,7 +22,7 @@ import { ScreenHeader } from '@/ui/components/screen-header';
 import { useNow } from '@/ui/hooks/use-now';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { IssueCell } from '@/work/issues/issue-cell';
-import { ListHeading } from '@/work/list-parts';
+import { ListHeading } from '@/work/list-heading';
 
 import { CreateProjectSheet } from './create-project-sheet';
 import { withPinsFirst } from './pins';

@@ -9,12 +9,12 @@ import { ActionMenu } from '@/ui/components/action-menu';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Icon } from '@/ui/components/icon';
 import { LargeTitle } from '@/ui/components/large-title';
+import { PageBlocks } from '@/ui/components/page-blocks';
 import { Press } from '@/ui/components/press';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 import { NewIssueKeys } from '@/work/issues/new-issue-keys';
-import { ListBlock } from '@/work/list-parts';
 
 /** The top of the Work screen: the company, which can be changed here, and the keys that file an issue. */
 export function WorkTitle({ subtitle }: { subtitle: string }) {
@@ -36,9 +36,9 @@ export function WorkTitle({ subtitle }: { subtitle: string }) {
         actions={creatable.loaded && creatable.projects.length > 0 && <NewIssueKeys />}
       />
       {change.error && (
-        <ListBlock>
+        <PageBlocks>
           <ErrorNotice error={change.error} />
-        </ListBlock>
+        </PageBlocks>
       )}
       <ActionMenu
         title="Company"
