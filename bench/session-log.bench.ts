@@ -3,6 +3,7 @@ import { KIND } from '@/core/session/log-event';
 import type { LiveEvent, LogEvent } from '@/core/session/log-event';
 import { logItems, LogItemBuilder } from '@/core/session/log-item-builder';
 import { applyLiveEvent, EMPTY_LOG, mergeEvents } from '@/core/session/thread-log';
+import { RowCache } from '@/sessions/rows/row-cache';
 
 import { measure } from './measure';
 
@@ -41,18 +42,24 @@ const logOf = (length: number) =>
   );
 const live = (event: LogEvent): LiveEvent => ({ ...event, thread_id: 't' });
 
-/** Milliseconds from a live event to the new list. Each event is another one, so that the log grows as it would. */
-function liveEventMs(length: number): number {
+/**
+ * Milliseconds from a live event to the new list of items, or on to its rows. Each event is another one, so that the log
+ * grows as it would.
+ */
+function liveEventMs(length: number, toRows = false): number {
   const held = logOf(length);
   const events = Array.from({ length: LIVE_EVENTS }, (_, at) => live(eventAt(length + at + 1)));
-  const rounds = Array.from({ length: ROUNDS }, () => {
+  const rounds = Array.from({ length: toRows ? 3 : ROUNDS }, () => {
     const builder = new LogItemBuilder();
-    builder.update(held.events);
+    const cache = toRows ? new RowCache() : undefined;
+    const first = builder.update(held.events);
+    cache?.rows(first);
     let log = held;
     const start = performance.now();
     for (const event of events) {
       log = applyLiveEvent(log, event).log;
-      builder.update(log.events);
+      const items = builder.update(log.events);
+      cache?.rows(items);
     }
     return (performance.now() - start) / LIVE_EVENTS;
   });
@@ -73,6 +80,7 @@ function timesOf(length: number) {
   return {
     'a streamed word': micros(streamed),
     'a live event': micros(event),
+    'with its rows': micros(liveEventMs(length, true)),
     'the whole list anew': micros(built),
     'an event is ahead by': `${Math.round(built / event)} x`,
   };

@@ -94,7 +94,9 @@ function limitWaitOf({ company, hub, path }: MemberVisit<'GET /threads/{id}/limi
     limited: true,
     limited_until,
     resume_at: company.stoppedWaits.has(thread.id) ? undefined : limited_until,
-    switch_to: here.flatMap(({ account, label }) => (account === thread.account ? [] : [{ account, label }])),
+    switch_to: here.flatMap(({ account, label, email }) =>
+      account === thread.account ? [] : [{ account, label: label || email || account }],
+    ),
   };
 }
 

@@ -11,8 +11,8 @@ export interface SettingSwitchProps {
 }
 
 export function SettingSwitch({ label, value, onChange, testID }: SettingSwitchProps) {
-  const { c } = useTheme();
-  const thumb = c['popover-solid'];
+  const { c, name } = useTheme();
+  const thumb = c[name === 'dark' ? 'color-text' : 'popover-solid'];
   return (
     <Switch
       testID={testID}

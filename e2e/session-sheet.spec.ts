@@ -1,6 +1,7 @@
-// A session leaves its place: for another computer, for a guest, for the people of a conversation.
+// The pages of a session's sheet: its meters and plan, and its ways to another computer, a guest and a conversation.
 import type { Page } from '@playwright/test';
 
+import { change } from '../local-hub/session-log';
 import { placeOf, threadOf } from './phone';
 import { expect, test } from './test';
 
@@ -11,6 +12,38 @@ async function choose(page: Page, entry: string) {
   await page.getByTestId('session-more').click();
   await page.getByTestId(`menu-${entry}`).click();
 }
+
+test('the sheet shows the meters and the plan, takes a computer back, and keeps a typed title', async ({
+  openAs,
+  served,
+}) => {
+  const page = await openAs('p-mara', `/session/${WORKS}?sheet=plan&fixture=plan`);
+  const sheet = page.getByTestId('session-sheet');
+  await expect(sheet).toContainText('3 of 7Moving the count into the stored state');
+  await expect(sheet.getByLabel('Done: Read how the retries are counted, 4m 0s')).toBeVisible();
+  await page.getByTestId('plan-earlier-0').click();
+  await expect(sheet.getByLabel('Done: Find what they share, 18m 0s')).toBeVisible();
+  await page.getByTestId('sheet-close').click();
+
+  await page.getByTestId('meters').click();
+  await expect(sheet).toContainText(/% used.* of 200k tokens.*Plan · Work.*5-hour · 68%.*Use a reset/s);
+  await page.getByTestId('sheet-close').click();
+
+  // Another computer is only asked for, and is not listed.
+  await page.getByTestId('session-more').click();
+  await page.getByTestId('device-allowed').getByRole('button', { name: 'Remove' }).click();
+  await expect(page.getByTestId('device-allowed')).toBeHidden();
+  await page.getByTestId('sheet-close').click();
+
+  await page.getByTestId('session-title').click();
+  const title = page.getByTestId('rename-title');
+  await expect(title).toBeFocused();
+  await expect(page.getByTestId('rename-save')).toBeDisabled();
+  await title.fill('Night colours');
+  change(placeOf(served), threadOf(served, WORKS), { title: 'The agent’s idea' });
+  await expect(page.getByTestId('session-title')).toContainText('The agent’s idea');
+  await expect(title).toHaveValue('Night colours');
+});
 
 test('a session is handed off after a look at what goes along, and not while it works', async ({ openAs, served }) => {
   const page = await openAs('p-mara', `/session/${WORKS}`);

@@ -1,0 +1,43 @@
+import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
+import { sendThreadMessage } from '@/core/hub/threads/messages';
+
+import { threadIn } from '../areas/sessions';
+import { testPhone } from '../testing/phone';
+
+const { hub } = testPhone('p-mara');
+const company = hub.companies[0]!;
+
+afterEach(() => {
+  jest.useRealTimers();
+  hub.agent.pace = 0;
+});
+
+test('a session that the agent starts works by itself, and each knows of the other', async () => {
+  const id = 't-tidewater-13';
+  await sendThreadMessage(id, 'Please delegate the note.');
+  const { sessions } = await unwrap(api.GET('/threads/{id}/agents', pathOf(id)));
+  expect(sessions).toMatchObject([{ relation: 'started', state: 'idle', activity: { kind: 'text' } }]);
+  expect(await unwrap(api.GET('/threads/{id}/agents', pathOf(sessions[0]!.id)))).toMatchObject({ started_by: { id } });
+});
+
+test('a turn that a restart holds up can be stopped meanwhile', async () => {
+  const thread = threadIn(company, 't-tidewater-14');
+  jest.useFakeTimers({ advanceTimers: true });
+  hub.agent.pace = 1000;
+  await sendThreadMessage(thread.id, 'Survive a restart.');
+  for (let step = 0; step < 500 && !thread.continue_at; step += 1) jest.advanceTimersByTime(1000);
+  expect(thread).toMatchObject({ state: 'idle', continue_device: 'Mara’s MacBook Pro' });
+
+  const { last_seq, continue_at } = await unwrap(api.POST('/threads/{id}/interrupt', pathOf(thread.id)));
+  jest.advanceTimersByTime(3_600_000);
+  expect([continue_at, thread.last_seq]).toEqual([undefined, last_seq]);
+});
+
+test('the plan’s limit stops a session until its login is free again', async () => {
+  const id = 't-tidewater-23';
+  const wait = () => unwrap(api.GET('/threads/{id}/limit-wait', pathOf(id)));
+  expect(await wait()).toMatchObject({ limited: false });
+  await sendThreadMessage(id, 'Go on until you hit the limit.');
+  expect(await wait()).toMatchObject({ limited: true, resume_at: expect.any(String) });
+});
