@@ -63,7 +63,7 @@ function Value({ text, ...press }: PressProps & { text: string }) {
     <Press
       {...press}
       hitSlop={touchSlop(VALUE_HEIGHT)}
-      style={[styles.value, { backgroundColor: c['color-fill-strong'] }]}
+      style={[styles.value, { backgroundColor: c['color-fill-strong'], borderColor: c['color-border'] }]}
     >
       <Txt style={styles.figures}>{text}</Txt>
     </Press>
@@ -80,6 +80,12 @@ const styles = StyleSheet.create({
   },
   label: { minWidth: 56 },
   values: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: SPACE.sm },
-  value: { justifyContent: 'center', minHeight: VALUE_HEIGHT, paddingHorizontal: SPACE.md, borderRadius: RADIUS.md },
+  value: {
+    justifyContent: 'center',
+    minHeight: VALUE_HEIGHT,
+    paddingHorizontal: SPACE.md,
+    borderRadius: RADIUS.md,
+    borderWidth: StyleSheet.hairlineWidth,
+  },
   figures: { fontVariant: ['tabular-nums'] },
 });

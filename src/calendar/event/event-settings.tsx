@@ -75,19 +75,19 @@ export function EventSettings({ form, onChange, calendars }: FormProps & { calen
         <When form={form} onChange={onChange} />
         <RowDivider inset={SPACE.lg} />
         <Rows>
-          {!form.allDay && <ListRow {...row('zone')} icon="globe" title="Time zone" value={zoneName(zone)} />}
-          <ListRow {...row('repeat')} icon="refresh" title="Repeat" value={repeatLabel(choice, startDay)} />
+          {!form.allDay && <ListRow {...row('zone')} icon="globe" title="Time zone" subtitle={zoneName(zone)} />}
+          <ListRow {...row('repeat')} icon="refresh" title="Repeat" subtitle={repeatLabel(choice, startDay)} />
           <ListRow
             {...row('calendar')}
             icon="calendarDays"
             title="Calendar"
-            value={calendars.find(({ id }) => id === calendarId)?.name ?? 'Pick one'}
+            subtitle={calendars.find(({ id }) => id === calendarId)?.name ?? 'Pick one'}
           />
           <ListRow
             {...row('people')}
             icon="users"
             title="People"
-            value={attendees.length > 0 ? people.join(', ') : 'Only you'}
+            subtitle={attendees.length > 0 ? people.join(', ') : 'Only you'}
           />
         </Rows>
       </Surface>

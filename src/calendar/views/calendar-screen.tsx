@@ -56,6 +56,8 @@ export function CalendarScreen() {
       <CalendarHead view={view} day={day} today={today} onView={setView} onDay={setDay} />
       {view === 'agenda' ? (
         <Agenda
+          // Other days start at their top.
+          key={day}
           days={{ data: known ? agenda : undefined, error: range.error }}
           today={today}
           header={<QuickAdd typed={quickText} zone={ownZone()} />}

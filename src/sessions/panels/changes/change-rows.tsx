@@ -62,9 +62,12 @@ export function RepoHeading({ item }: { item: Extract<ChangeItem, { kind: 'repo'
         </Txt>
         {files > 0 && <DiffCounts added={added} removed={removed} size="caption" />}
       </View>
-      <Txt variant="monoSmall" tone="faint" numberOfLines={1} ellipsizeMode="middle">
-        {base ? `${branch} ← ${base}` : branch}
-      </Txt>
+      <View style={styles.line}>
+        <Txt variant="monoSmall" tone="faint" numberOfLines={1} style={styles.branch}>
+          {branch}
+        </Txt>
+        {base !== '' && <Txt variant="monoSmall" tone="faint" numberOfLines={1} style={styles.base}>{`← ${base}`}</Txt>}
+      </View>
     </View>
   );
 }
@@ -80,6 +83,8 @@ const styles = StyleSheet.create({
     paddingVertical: SPACE.xs,
   },
   rest: { flex: 1 },
+  branch: { flexShrink: 1 },
+  base: { flexShrink: 0, maxWidth: '50%' },
   struck: { textDecorationLine: 'line-through' },
   repo: { gap: SPACE.xxs, paddingHorizontal: SPACE.lg, paddingTop: SPACE.lg, paddingBottom: SPACE.sm },
   line: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },

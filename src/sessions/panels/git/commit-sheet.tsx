@@ -120,21 +120,25 @@ function CommitForm({ threadId, repo, fallback, onClose }: Omit<CommitSheetProps
         />
       </View>
       <ErrorNotice error={asAdvice(commit.error ?? push.error)} />
-      <View style={[styles.row, styles.keys]}>
-        <Key
-          testID="commit-and-push"
-          label={push.isPending ? 'Pushing…' : 'Commit and push'}
-          disabled={busy || !message}
-          onPress={() => send(true)}
-        />
-        <Key
-          testID="commit-send"
-          label={committing ? 'Committing…' : 'Commit'}
-          kind="primary"
-          busy={committing}
-          disabled={busy || !message}
-          onPress={() => send(false)}
-        />
+      <View style={styles.row}>
+        <View style={styles.key}>
+          <Key
+            testID="commit-and-push"
+            label={push.isPending ? 'Pushing…' : 'Commit and push'}
+            disabled={busy || !message}
+            onPress={() => send(true)}
+          />
+        </View>
+        <View style={styles.key}>
+          <Key
+            testID="commit-send"
+            label={committing ? 'Committing…' : 'Commit'}
+            kind="primary"
+            busy={committing}
+            disabled={busy || !message}
+            onPress={() => send(false)}
+          />
+        </View>
       </View>
     </>
   );
@@ -144,5 +148,5 @@ const styles = StyleSheet.create({
   files: { gap: SPACE.xs, paddingBottom: SPACE.xs },
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
   rest: { flex: 1 },
-  keys: { justifyContent: 'flex-end' },
+  key: { flexGrow: 1, flexShrink: 1 },
 });

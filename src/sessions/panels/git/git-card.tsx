@@ -129,11 +129,13 @@ function BranchHead({ uncommitted }: { uncommitted: ThreadDiff }) {
         <Txt variant="mono" selectable>
           {branch || '…'}
         </Txt>
-        <Txt variant="small" tone="faint">
-          {branchState(uncommitted)}
-        </Txt>
+        <View style={styles.state}>
+          <Txt variant="small" tone="faint">
+            {branchState(uncommitted)}
+          </Txt>
+          {remote.has_origin && !remote.upstream && <Badge label="Not pushed" tone="warning" />}
+        </View>
       </View>
-      {remote.has_origin && !remote.upstream && <Badge label="Not pushed" tone="warning" />}
     </View>
   );
 }
@@ -151,7 +153,6 @@ function BranchChanges({ threadId, repo, base }: { threadId: string; repo: strin
       title="Changes on this branch"
       subtitle={against && `Against ${against}`}
       trailing={data ? <DiffCounts added={data.added} removed={data.removed} /> : <Txt tone="faint">…</Txt>}
-      chevron
       onPress={() => go.to(changesHref(threadId, BRANCH))}
     />
   );
@@ -167,6 +168,7 @@ const LoadingCard = () => (
 
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: SPACE.md, padding: SPACE.lg },
-  words: { flex: 1 },
+  words: { flex: 1, gap: SPACE.xs },
+  state: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACE.sm, rowGap: SPACE.xs },
   loading: { gap: SPACE.md, padding: SPACE.lg },
 });

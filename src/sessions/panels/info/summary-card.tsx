@@ -33,7 +33,7 @@ export function SummaryCard({ thread, projectKey, device }: SummaryCardProps) {
         </Txt>
       </View>
       {thread.title !== '' && (
-        <Txt variant="title" numberOfLines={3}>
+        <Txt variant="title" numberOfLines={3} style={styles.title}>
           {thread.title}
         </Txt>
       )}
@@ -93,6 +93,7 @@ export function StatTile({ value, label, testID }: { value: string; label: strin
 const styles = StyleSheet.create({
   card: { gap: SPACE.sm, padding: SPACE.lg },
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
+  title: { marginBottom: SPACE.xs },
   rest: { flex: 1 },
   badge: { justifyContent: 'center', minHeight: 22, paddingHorizontal: SPACE.sm, borderRadius: RADIUS.pill },
   tile: { flex: 1, padding: SPACE.md, borderRadius: RADIUS.lg },
