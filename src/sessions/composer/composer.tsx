@@ -91,14 +91,10 @@ export function Composer({
   const places = { threadId, projectId, machineId, account };
   const trigger = focused && caret !== NO_CARET ? boxTrigger(text, caret, places, closed) : undefined;
   const label = placeholder ?? ACTIONS[action].placeholder;
-  const hintText = filesHint(draft) ?? hint;
-  const hintLine = !!hintText && (
-    <Txt
-      variant="caption"
-      tone={hintText === FILES_FAILED ? 'danger' : 'faint'}
-      numberOfLines={hintBelow ? undefined : 2}
-    >
-      {hintText}
+  const filesNote = filesHint(draft);
+  const hintLine = !!hint && (
+    <Txt variant="caption" tone="faint" numberOfLines={hintBelow ? undefined : 2}>
+      {hint}
     </Txt>
   );
 
@@ -140,6 +136,11 @@ export function Composer({
           onRemove={(file) => detach(draftKey, file)}
           onRetry={(file) => retryUpload(draftKey, file)}
         />
+        {filesNote !== undefined && (
+          <Txt variant="caption" tone={filesNote === FILES_FAILED ? 'danger' : 'faint'} style={styles.hint}>
+            {filesNote}
+          </Txt>
+        )}
         <TextInput
           ref={box}
           testID={`${testID}-input`}

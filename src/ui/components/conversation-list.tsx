@@ -156,7 +156,9 @@ function Rows<Row extends { key: string; kind: string }>({
         data={items}
         renderItem={({ item }) => (
           <RowKeyContext value={keyOf(item)}>
-            <Boundary shows={item}>{isTail(item) ? item.view : <Drawn row={item} draw={draw} />}</Boundary>
+            <View testID={`log-row-${item.key}`}>
+              <Boundary shows={item}>{isTail(item) ? item.view : <Drawn row={item} draw={draw} />}</Boundary>
+            </View>
           </RowKeyContext>
         )}
         keyExtractor={keyOf}

@@ -53,7 +53,7 @@ export const CardBody = ({
 }) => (
   <ScrollView
     testID={testID}
-    focusable
+    tabIndex={0}
     keyboardShouldPersistTaps="handled"
     nestedScrollEnabled
     style={{ maxHeight }}

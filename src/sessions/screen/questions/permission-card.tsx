@@ -50,11 +50,11 @@ export function PermissionCard(props: PermissionCardProps) {
       </Txt>
       {Boolean(command || lines.length || args || plan) && (
         <CardBody maxHeight={maxBodyHeight}>
-          {!!command && <MonoBlock text={`$ ${command}`} maxHeight={BLOCK_HEIGHT} />}
+          {!!command && <MonoBlock text={`$ ${command}`} maxHeight={BLOCK_HEIGHT} wrap />}
           {lines.length > 0 && (
             <DiffLines lines={lines.slice(0, INLINE_DIFF_LINES)} more={Math.max(lines.length - INLINE_DIFF_LINES, 0)} />
           )}
-          {!!args && <MonoBlock text={args} maxHeight={BLOCK_HEIGHT} />}
+          {!!args && <MonoBlock text={args} maxHeight={BLOCK_HEIGHT} wrap />}
           {!!plan && <Markdown text={plan} />}
         </CardBody>
       )}

@@ -9,6 +9,7 @@ import type { Thread } from '@/core/session/thread';
 import { Composer } from '@/sessions/composer/composer';
 import { NextPromptChips } from '@/sessions/composer/next-prompt-chips';
 import { toastError } from '@/ui/components/errors';
+import { IconKey } from '@/ui/components/icon-key';
 import { Key } from '@/ui/components/key';
 import { showToast } from '@/ui/components/toasts';
 
@@ -63,6 +64,7 @@ export function SessionComposer({ thread, mode, chief, calls, open, onStop, onSe
 
   return (
     <Composer
+      testID="composer"
       draftKey={DRAFT_KEYS.session(id)}
       threadId={id}
       projectId={thread.project_id}
@@ -77,12 +79,18 @@ export function SessionComposer({ thread, mode, chief, calls, open, onStop, onSe
           <NextPromptChips threadId={id} state={state} busy={waitingMessages(queue).length > 0} />
         </>
       }
-      accessories={
-        !guest && (
-          <Key testID="ask-side" label="Ask on the side" icon="chat" kind="quiet" size="sm" onPress={openSideChat} />
-        )
-      }
+      accessories={!guest && <AskSideKey short={mode.hint !== ''} onPress={openSideChat} />}
       below={chief.chat?.chief && <ChiefComposerFoot chief={chief.chat.chief} />}
     />
   );
 }
+
+const ASK_SIDE = { testID: 'ask-side', label: 'Ask on the side', icon: 'chat' } as const;
+
+/** A phone has no room for its words and a hint. */
+const AskSideKey = ({ short, onPress }: { short: boolean; onPress: () => void }) =>
+  short ? (
+    <IconKey {...ASK_SIDE} size={36} onPress={onPress} />
+  ) : (
+    <Key {...ASK_SIDE} kind="quiet" size="sm" onPress={onPress} />
+  );

@@ -1,0 +1,85 @@
+// A session of 10,000 events in a browser, at a sixth of the processor's speed: while its agent writes 50 words a second,
+// and opened again beside one of 200 events.
+import type { Browser, CDPSession, Page } from '@playwright/test';
+
+import { keepWriting } from '../e2e/busy-agent';
+import { traceFrames } from '../e2e/frames';
+import type { ServedHub } from '../e2e/phone';
+import { signedInPage } from '../e2e/phone';
+import { boxOf, sessionOn } from '../e2e/session-page';
+import { say } from '../local-hub/turns';
+import { figures, inBrowser, scrolling, slowDown } from './browser';
+
+const LONG = 't-tidewater-7';
+const OPENINGS = 10;
+const LAST_WORDS = 'That was the last of them.';
+
+/** The session, opened from the sessions tab, with `count` events held by the phone. */
+async function openWith(count: number, browser: Browser, served: ServedHub) {
+  const session = sessionOn(served, LONG);
+  const page = await signedInPage(browser, served);
+  await page.goto('/');
+  await page.getByTestId(`session-${LONG}`).click();
+  await page.getByTestId('live-status').waitFor();
+
+  // It holds the newest 200. The others come unannounced, and it fetches them when it notices the gap.
+  const { events } = session;
+  const turns = [...events];
+  for (let added = 0; added < count - 201; added++) {
+    events.push({ ...turns[added % turns.length]!, seq: events.length + 1 });
+  }
+  session.log(say(LAST_WORDS));
+  await page.getByText(LAST_WORDS).last().waitFor();
+  await page.waitForTimeout(2000);
+  return page;
+}
+
+async function whileWriting(browser: Browser, served: ServedHub) {
+  const page = await openWith(10_000, browser, served);
+  await slowDown(page);
+  const stop = keepWriting(served, LONG);
+  const streaming = await traceFrames(page, () => page.waitForTimeout(5000));
+  const typing = await traceFrames(page, () => boxOf(page).pressSequentially('look at the tide table', { delay: 150 }));
+  const scrolled = await scrolling(page, page.getByTestId('conversation').locator('> * > *').first(), 'back');
+  stop();
+  return { streaming: figures(streaming), typing: figures(typing), scrolling: scrolled };
+}
+
+async function metric(tools: CDPSession, wanted: 'ScriptDuration' | 'JSHeapUsedSize') {
+  const { metrics } = await tools.send('Performance.getMetrics');
+  return metrics.find(({ name }) => name === wanted)?.value ?? NaN;
+}
+
+async function openings(page: Page) {
+  const tools = await slowDown(page);
+  await tools.send('Performance.enable', { timeDomain: 'threadTicks' });
+  const costs: number[] = [];
+  const heaps: number[] = [];
+  for (let count = 0; count < OPENINGS; count++) {
+    await page.getByTestId('back').click();
+    await page.waitForTimeout(1000);
+    const before = await metric(tools, 'ScriptDuration');
+    await page.getByTestId(`session-${LONG}`).click();
+    await page.getByText(LAST_WORDS).last().waitFor();
+    await page.waitForTimeout(1500);
+    costs.push(1000 * ((await metric(tools, 'ScriptDuration')) - before));
+    await tools.send('HeapProfiler.collectGarbage');
+    heaps.push((await metric(tools, 'JSHeapUsedSize')) / 2 ** 20);
+  }
+  await page.context().close();
+  return {
+    'script, median': `${costs.sort((a, b) => a - b)[OPENINGS / 2]?.toFixed(0)} ms`,
+    'memory after each opening, MB': heaps.map((heap) => heap.toFixed(1)).join(' '),
+  };
+}
+
+export default {
+  name: 'A long session in a browser',
+  async run() {
+    await inBrowser(whileWriting);
+    await inBrowser(async (browser, served) => ({
+      'opened again, 200 events': await openings(await openWith(200, browser, served)),
+      'opened again, 10,000 events': await openings(await openWith(10_000, browser, served)),
+    }));
+  },
+};

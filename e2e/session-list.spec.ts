@@ -1,0 +1,155 @@
+// The conversation of a session while its agent writes: the reader keeps their place, and little is drawn.
+import type { Locator, Page } from '@playwright/test';
+
+import { KIND } from '@/core/session/log-event';
+
+import { say } from '../local-hub/turns';
+import { watchRedraws } from './redraws';
+import { boxOf, holdCall, sessionOn } from './session-page';
+import { expect, test } from './test';
+
+const LONG = 't-tidewater-7';
+const TAIL = 'log-row-conversation-tail-0';
+
+const paragraphs = (name: string, count: number) =>
+  Array.from({ length: count }, (_, at) => `${name} ${at + 1} of the tide table.\n\n`);
+
+/** Where it stands once the list has come to rest. */
+const restingTop = (target: Locator) =>
+  target.evaluate(async (element) => {
+    let [top, still] = [NaN, 0];
+    while (still < 20) {
+      await new Promise(requestAnimationFrame);
+      const now = Math.round(element.getBoundingClientRect().top);
+      [top, still] = [now, now === top ? still + 1 : 0];
+    }
+    return top;
+  });
+
+async function expectAt(target: Locator, top: number) {
+  expect(Math.abs((await restingTop(target)) - top)).toBeLessThanOrEqual(2);
+}
+
+async function scrollUp(page: Page, points: number) {
+  await page.mouse.move(200, 300);
+  await page.mouse.wheel(0, -points);
+  await restingTop(page.getByTestId('conversation'));
+}
+
+/** One of the rows in sight. */
+async function rowInSight(page: Page) {
+  const id = await page
+    .locator('[data-testid^=log-row-]')
+    .evaluateAll(
+      (rows) =>
+        rows.find((row) => row.getBoundingClientRect().top > 60 && row.getBoundingClientRect().top < 600)?.dataset
+          .testid,
+    );
+  return page.getByTestId(id!);
+}
+
+test('the reader keeps their place whatever arrives', async ({ openAs, served }) => {
+  const session = sessionOn(served, LONG);
+  const page = await openAs('p-mara', session.route);
+  const errors: Error[] = [];
+  page.on('pageerror', (error) => errors.push(error));
+  const line = (text: string) => page.getByText(`${text} of the tide table.`, { exact: true });
+  const pill = page.getByTestId('jump-latest');
+  await expect(page.getByTestId('live-status')).toBeInViewport();
+  await page.waitForLoadState('networkidle');
+
+  await test.step('at the end, the end stays in sight', async () => {
+    paragraphs('Line', 60).forEach(session.stream);
+    await expect(line('Line 60')).toBeInViewport();
+    await expect(page.getByTestId('live-status')).toBeInViewport();
+  });
+
+  await test.step('in the tail, when it becomes a row', async () => {
+    await scrollUp(page, 800);
+    await expect(pill).toHaveText('Latest · working');
+    await expect(line('Line 28')).toBeInViewport();
+    const top = await restingTop(line('Line 28'));
+    session.log(say(paragraphs('Line', 60).join('')));
+    paragraphs('More', 5).forEach(session.stream);
+    await expect(page.getByTestId('live-tail').getByText('Line 28 of')).toHaveCount(0);
+    await expectAt(line('Line 28'), top);
+  });
+
+  await test.step('further up, when rows arrive and under another screen', async () => {
+    await scrollUp(page, 1600);
+    const row = await rowInSight(page);
+    const top = await restingTop(row);
+    session.log(...paragraphs('Row', 10).map(say));
+    session.change({ title: 'Ten rows later' });
+    await expect(page.getByTestId('session-title')).toContainText('Ten rows later');
+    await expectAt(row, top);
+
+    await page.getByTestId('changes-key').click();
+    await expect(page.getByTestId('session')).toBeHidden();
+    paragraphs('Unseen', 10).forEach(session.stream);
+    session.log(...paragraphs('Unseen', 10).map(say));
+    session.change({ unread: true, title: 'Twenty rows later' });
+    await expect(page.getByTestId('session-title')).toContainText('Twenty rows later');
+    expect(session.thread.unread).toBe(true);
+    await page.goBack();
+    await expect.poll(() => session.thread.unread).toBe(false);
+    await expectAt(row, top);
+  });
+
+  await test.step('at the top, when older rows are put in front', async () => {
+    const older = await holdCall(page, /events\?before/);
+    const loading = page.getByTestId('conversation').getByRole('progressbar', { name: 'Loading' });
+    await expect(async () => {
+      await scrollUp(page, 3000);
+      await expect(loading).toBeInViewport({ timeout: 100 });
+    }).toPass();
+    const row = await rowInSight(page);
+    const top = await restingTop(row);
+    older.arrive();
+    await expect(loading).toBeHidden();
+    await expectAt(row, top);
+  });
+
+  await test.step('back at the end, where odd events cost a row at most', async () => {
+    await pill.click();
+    await expect(line('Unseen 10')).toBeInViewport();
+    await expect(pill).toBeHidden();
+    session.log(
+      { kind: 'weather', data: { wind: 7 } },
+      { kind: KIND.toolCall, data: { tool: 7, input: 'none' } },
+      { kind: KIND.text, data: { text: { deep: [] } } },
+      { kind: KIND.background, data: { tasks: [null, 3] } },
+      say('After all that.'),
+    );
+    await expect(page.getByText('After all that.')).toBeInViewport();
+  });
+  expect(errors).toEqual([]);
+});
+
+test('a word draws the tail, an event its row and a letter the composer', async ({ openAs, served }) => {
+  const session = sessionOn(served, LONG);
+  const page = await openAs('p-mara', '/archived');
+  const redrawn = await watchRedraws(page, /^(log-row-.*|session-(top|stack)|conversation|live-status|composer)$/);
+  // The tail's clock ticks by itself, and the list moves its boxes whenever one of them grows.
+  const drawn = async () => (await redrawn()).filter((part) => part !== 'live-status' && part !== 'conversation');
+  const atRest = () => expect.poll(drawn, { intervals: [500], timeout: 15_000 }).toEqual([]);
+  await page.goto(session.route);
+  await boxOf(page).fill('A');
+  session.stream('The tide');
+  await expect(page.getByTestId('live-tail')).toContainText('The tide');
+  await atRest();
+
+  session.stream(' turns');
+  await expect(page.getByTestId('live-tail')).toContainText('The tide turns');
+  expect(await drawn()).toEqual([TAIL]);
+
+  await page.keyboard.type('b');
+  await expect(boxOf(page)).toHaveValue('Ab');
+  expect(await drawn()).toEqual(['composer']);
+
+  session.log({ kind: KIND.switched, data: { text: 'Switched to the night model' } });
+  await expect(page.getByText('Switched to the night model')).toBeVisible();
+  // The tail moves down a place, and the screen's frame hands the rows to the list.
+  const parts = (await drawn()).filter((part) => part !== TAIL && part !== 'the rest');
+  expect(parts).toEqual([`log-row-${session.thread.last_seq}`]);
+});

@@ -1,0 +1,73 @@
+import type { Machine } from '@/core/session/machine';
+import type { Thread, ThreadState } from '@/core/session/thread';
+import { summarizeTool } from '@/core/session/tool-summary';
+
+import { plainThread } from 'local-hub/sample/sessions';
+import { canSteer, composerMode } from './composer-mode';
+import { streamTail } from './log/stream-tail';
+import { menuEntries } from './menu-entries';
+import { permissionTitle } from './questions/permission-title';
+import { changeCount, sessionLink, whereLine } from './session-facts';
+import { longestSince, planProgress } from './stack/todo-progress';
+
+const session = (fields?: Partial<Thread>) => plainThread('t1', { state: 'idle', work_dir: '/work', ...fields });
+const machine = {
+  agents: [
+    { provider: 'claude', steers: true },
+    { provider: 'gemini', steers: false },
+  ],
+} as Machine;
+
+test.each<[Partial<Thread>, boolean, string | undefined]>([
+  [{ state: 'working' }, false, 'Steer'],
+  [{ state: 'waiting' }, false, 'Steer'],
+  [{ state: 'working' }, true, 'Queue'],
+  [{ state: 'working', provider: 'gemini' }, false, 'Queue'],
+  [{ state: 'starting' }, false, 'Queue'],
+  [{ state: 'failed' }, false, 'Send'],
+  [{ state: 'dreaming' as ThreadState }, false, undefined],
+])('a message to %j, compacting: %j, goes by %s', (fields, compacting, action) => {
+  const thread = session(fields);
+  expect(composerMode(thread.state, canSteer(thread, machine, compacting))?.action).toBe(action);
+});
+
+test.each<[string, Partial<Thread>, boolean, boolean, string[]]>([
+  ['an archived session', { state: 'archived' }, true, false, ['snooze', 'settle', 'moveDevice']],
+  ['a guest’s', { wake_guest: true }, true, false, ['fork', 'moveDevice']],
+  ['a Chief’s chat without a message', {}, false, true, ['fork', 'moveDevice']],
+])('what the menu of %s lacks', (_name, fields, canFork, chief, lacking) => {
+  const offered = menuEntries(session(fields), canFork, chief).map(({ id }) => id);
+  const all = menuEntries(session(), true).map(({ id }) => id);
+  expect(all.filter((id) => !offered.includes(id))).toEqual(lacking);
+});
+
+test('the facts of a session leave out what it lacks', () => {
+  expect(whereLine(session({ provider: 'codex' }), undefined)).toBe('codex');
+  expect(whereLine(session({ branch: 'main', model: 'opus' }), 'WEB')).toBe('WEB · main · opus');
+  expect(sessionLink('https://hub.example//', session(), 'WEB')).toBe('https://hub.example/p/WEB/sessions/t1');
+  expect(sessionLink('https://hub.example', session(), undefined)).toBe('https://hub.example/threads/t1');
+  const diff = 'diff --git a/a b/a\n--- a/a\n+++ b/a\n@@ -1 +1,2 @@\n-x\n+y\n+z\n';
+  expect(changeCount(diff, 3)).toEqual({ files: 3, added: 2, removed: 1 });
+});
+
+test.each([
+  ['12345', '12345'],
+  ['123456', '…\n23456'],
+  ['123\n456', '…\n456'],
+])('five letters of the streamed %j are %j', (text, tail) => expect(streamTail(text, 5)).toBe(tail));
+
+test.each([
+  ['Bash', { command: 'rm -r build' }, 'Allow run?'],
+  ['Read', { file_path: '/work/src/a.ts' }, 'Allow read src/a.ts?'],
+  ['ExitPlanMode', { plan: '# Plan' }, 'Go ahead with this plan?'],
+])('the permission for %s', (tool, input, title) => {
+  expect(permissionTitle(tool, summarizeTool(tool, input, '/work'))).toBe(title);
+});
+
+test('the strip names the step in progress before the next one, and the oldest job that has a start', () => {
+  const todos = (['completed', 'pending', 'in_progress'] as const).map((status) => ({ status, text: status }));
+  expect(planProgress(todos)).toEqual({ done: 1, total: 3, current: 'in_progress', finished: false });
+  expect(planProgress([]).finished).toBe(false);
+  const starts = ['2026-03-01T10:05:00Z', 'soon', undefined, '2026-03-01T11:00:00+01:00'];
+  expect(longestSince(starts.map((since) => ({ id: 'j', type: 'shell', label: '', since })))).toBe(starts[3]);
+});
