@@ -55,7 +55,7 @@ export function DeviceScreen({ pictures, size, shape, onTouch }: DeviceScreenPro
         style={styles.area}
       >
         {box.width > 0 && (
-          <View style={[styles.frame, box, { borderRadius }]}>
+          <View aria-hidden style={[styles.frame, box, { borderRadius }]}>
             <View testID="device-picture" style={turned(box, size.turn)}>
               <Picture pictures={pictures} />
             </View>
@@ -87,7 +87,6 @@ function Picture({ pictures }: { pictures: Pictures }) {
   return (
     <Image
       source={frame}
-      alt=""
       cachePolicy="none"
       transition={null}
       contentFit="fill"

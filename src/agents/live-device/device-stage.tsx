@@ -21,6 +21,8 @@ interface DeviceStageProps {
 export function DeviceStage({ view, watch, computer, watchOnly, onPick }: DeviceStageProps) {
   const { watched, size, listed, status } = view;
   if (!watched && !listed) {
+    // The notice above says why nothing comes.
+    if (status === 'ended') return null;
     return <Waiting text={status === 'reconnecting' ? 'Reaching the Mac again…' : `Reaching ${computer}…`} />;
   }
   if (!watched) {

@@ -108,6 +108,7 @@ export function ShareDeviceSheet({ open, onClose, machineId, device, share }: Sh
         testID="share-save"
         label={problem || 'Share'}
         kind="primary"
+        size="lg"
         wide
         lines={2}
         disabled={problem !== '' || !device}

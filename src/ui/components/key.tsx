@@ -126,5 +126,5 @@ const styles = StyleSheet.create({
   spinner: { position: 'absolute' },
   content: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm, maxWidth: '100%' },
   hidden: { opacity: 0 },
-  label: { flexShrink: 1 },
+  label: { flexShrink: 1, textAlign: 'center' },
 });
