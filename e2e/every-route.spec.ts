@@ -12,6 +12,9 @@ const GROUP = 8;
 /** Routes that read nothing, or that do without what they read. */
 const QUIET = ['/nowhere', '/kit', '/approve'];
 
+/** A refused call is heard by itself, and the kit's mail is meant to run into its walls. */
+const EXPECTED = /Failed to load|Blocked script execution in 'about:srcdoc'|pictures\.example.* violates/;
+
 test.use({ viewport: { width: WIDTH, height: 800 } });
 test.describe.configure({ timeout: 180_000 });
 
@@ -63,7 +66,7 @@ for (const addresses of groups) {
     const heard: string[] = [];
     page.on('pageerror', (error) => heard.push(error.message));
     page.on('console', (message) => {
-      if (message.type() === 'error' && !message.text().includes('Failed to load')) heard.push(message.text());
+      if (message.type() === 'error' && !EXPECTED.test(message.text())) heard.push(message.text());
     });
     page.on('response', (answer) => {
       // A hub without a release says so with a 404.

@@ -40,17 +40,11 @@ interface ChatComposerProps extends TypingLineProps {
   placeholder: string;
   /** A message has left the box. */
   onSend?: () => void;
-  testID?: string;
+  testID: string;
 }
 
 /** The box at the foot of a conversation or a thread. Only it reads the draft, so a letter draws nothing else. */
-export function ChatComposer({
-  threadRootId,
-  placeholder,
-  onSend,
-  testID = 'chat-composer',
-  ...here
-}: ChatComposerProps) {
+export function ChatComposer({ threadRootId, placeholder, onSend, testID, ...here }: ChatComposerProps) {
   const theme = useTheme();
   const { c } = theme;
   const { channelId } = here;

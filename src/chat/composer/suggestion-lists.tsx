@@ -125,7 +125,7 @@ const styles = StyleSheet.create({
     paddingVertical: 6,
   },
   none: { justifyContent: 'center' },
-  name: { flexGrow: 1, flexShrink: 1 },
+  name: { flexShrink: 1, marginRight: 'auto' },
   email: { flex: 1, textAlign: 'right' },
   words: { flex: 1 },
 });

@@ -112,6 +112,7 @@ export function ConversationView({
               </View>
             )}
             <ChatComposer
+              testID="chat-composer"
               channelId={channel.id}
               members={members}
               viewerId={viewerId}

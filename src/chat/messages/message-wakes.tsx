@@ -5,6 +5,7 @@ import type { Member } from '@/core/hub/people/records';
 import { channelWakesQuery } from '@/data/agent-wakes/queries';
 import { latestWakes, namesAgent } from '@/data/agent-wakes/shown-wakes';
 import type { ChatMessage } from '@/data/chat/records';
+import { useFocused } from '@/ui/hooks/use-on-screen';
 
 interface MessageWakesProps {
   message: ChatMessage;
@@ -19,6 +20,7 @@ export const MessageWakes = ({ message, members, agentChat }: MessageWakesProps)
 function WakesOf({ message: { id, channel_id } }: { message: ChatMessage }) {
   const { data = [] } = useQuery({
     ...channelWakesQuery(channel_id),
+    subscribed: useFocused(),
     select: (wakes) => latestWakes(wakes, ({ message_id }) => message_id === id),
   });
   return <WakeLines wakes={data} />;

@@ -42,7 +42,8 @@ test.each([
 ])('%s', async (request, make, read) => {
   const { asked, ...done } = await make();
   expect(asked).toEqual([request, ...read]);
-  expect(done).toMatchObject({ waited: true });
+  // The seconds in which a mail can be taken back are not spent on a refresh.
+  expect(done).toMatchObject({ waited: !request.endsWith('/send') });
   expect(done).not.toHaveProperty('error');
 });
 

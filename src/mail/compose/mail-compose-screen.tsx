@@ -18,8 +18,8 @@ import { BodyField, Field, FromLine } from './compose-fields';
 import { ComposeHeader, TITLES } from './compose-header';
 import { changeOf } from './draft-fields';
 import type { DraftSaver } from './draft-saver';
-import type { OpenedDraft } from './use-draft';
-import { useDraftSaver, useOpenedDraft } from './use-draft';
+import type { OpenedDraft } from './draft-visit';
+import { useDraftSaver, useOpenedDraft } from './draft-visit';
 
 /** Writes and sends a draft that the hub has already. Made anew for each `id`. */
 export function MailComposeScreen({ id }: { id: string }) {

@@ -5,6 +5,9 @@ import { WebView } from 'react-native-webview';
 import type { MailPageProps } from './mail-document';
 import { MAIL_ORIGINS, measureScript, navigationOf } from './mail-document';
 
+/** Some web views name a page that they were handed as text so: a data address without data. */
+const OWN_PAGE = /^data:[^,]*,$/;
+
 /** A mail's page in a web view that reaches neither the app nor the phone, and never leaves the page. */
 export function MailPage({ page, width, onMessage, onLink, testID }: MailPageProps) {
   const view = useRef<WebView>(null);
@@ -26,7 +29,7 @@ export function MailPage({ page, width, onMessage, onLink, testID }: MailPagePro
       }}
       // When the app is slow to answer the question above, Android goes ahead.
       onLoadStart={({ nativeEvent: { url } }) => {
-        if (navigationOf(url) === 'load' || url.startsWith('data:')) return;
+        if (navigationOf(url) === 'load' || OWN_PAGE.test(url)) return;
         view.current?.stopLoading();
         beginAnew();
       }}

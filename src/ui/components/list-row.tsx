@@ -111,7 +111,7 @@ function RowContent({
           {value}
         </Txt>
       )}
-      {trailing}
+      {!!trailing && <View style={styles.trailing}>{trailing}</View>}
       {selected && <Icon name="check" color={c['color-accent-ink']} />}
       {chevron && <Icon name="chevronRight" color={c['color-faint']} />}
     </>
@@ -138,5 +138,7 @@ const styles = StyleSheet.create({
   words: { flexGrow: 1, flexShrink: 1, minWidth: 0 },
   value: { flexShrink: 3, minWidth: 0, maxWidth: '45%' },
   wholeValue: { flexShrink: 0 },
+  // A badge or a date is cut only when it would take most of the row.
+  trailing: { flexDirection: 'row', alignItems: 'center', gap: SPACE.md, maxWidth: '60%' },
   divider: { height: StyleSheet.hairlineWidth },
 });

@@ -1,0 +1,323 @@
+import type { Locator, Page } from '@playwright/test';
+
+import { placeOf } from './phone';
+import { watchRedraws } from './redraws';
+import { fillConversation, say } from './talk';
+import { expect, test } from './test';
+
+const MESSAGES = '[data-testid^="message-"][role=group]';
+
+const messageWith = (page: Page, text: string) => page.locator(MESSAGES).filter({ hasText: text }).last();
+const hold = (message: Locator) => message.click({ delay: 600, position: { x: 8, y: 8 } });
+const answer = (page: Page, name: string) => page.getByRole('alertdialog').getByRole('button', { name }).click();
+const topOf = async (part: Locator) => (await part.boundingBox())?.y ?? NaN;
+
+async function send(page: Page, text: string, box = 'chat-composer') {
+  await page.getByTestId(`${box}-input`).fill(text);
+  await page.getByTestId(`${box}-send`).click();
+}
+
+async function attach(page: Page, name: string) {
+  await page.getByTestId('chat-composer-attach').click();
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByTestId('chat-composer-attach-files').click();
+  await (await chooser).setFiles({ name, mimeType: 'text/csv', buffer: Buffer.from('time,level\n04:12,3.4\n') });
+  await expect(page.getByTestId(`chat-composer-files-${name}`)).toHaveAttribute('aria-label', name);
+}
+
+test('two people talk: typing, the unread line, reactions, edits, replies and deleting', async ({ openAs }) => {
+  const mara = await openAs('p-mara', '/chat');
+  const jonas = await openAs('p-jonas', '/chat/c-jonas');
+  const row = mara.getByTestId('channel-c-jonas');
+  await expect(row).toHaveAccessibleName('Jonas Okafor, 1 unread');
+  await row.click();
+  await expect(mara.getByTestId('unread-line')).toHaveText('1 new message');
+
+  await jonas.getByTestId('chat-composer-input').fill('The modem');
+  await expect(mara.getByTestId('typing-line')).toHaveText('Jonas Okafor is typing…');
+  await send(jonas, 'The modem is back');
+  await expect(messageWith(mara, 'The modem is back')).toBeVisible();
+  await expect(mara.getByTestId('typing-line')).toBeHidden();
+  await send(mara, 'Good to hear');
+  await expect(messageWith(mara, 'Good to hear')).toBeVisible();
+  await mara.getByTestId('back').click();
+  await expect(row).toHaveAccessibleName('Jonas Okafor');
+
+  // Coming back, the line stands above what is new, and not above the end of the last visit.
+  await send(jonas, 'And gone again');
+  await expect(row).toHaveAccessibleName('Jonas Okafor, 1 unread');
+  await row.click();
+  const news = messageWith(mara, 'And gone again');
+  const line = mara.getByTestId('unread-line');
+  await expect(async () => {
+    expect(await topOf(line)).toBeGreaterThan(await topOf(messageWith(mara, 'Good to hear')));
+    expect(await topOf(line)).toBeLessThan(await topOf(news));
+  }).toPass();
+
+  await hold(news);
+  await expect(mara.getByTestId('action-edit')).toBeHidden();
+  await mara.getByTestId('react-👀').click();
+  await expect(jonas.getByLabel('👀 1: Mara Lindqvist. Add yours')).toBeVisible();
+
+  await hold(news);
+  await mara.getByTestId('action-reply').click();
+  await expect(mara.getByText('No replies yet. Write the first one.')).toBeVisible();
+  await send(mara, 'Since when?', 'thread-composer');
+  await expect(mara.getByText('Jonas Okafor · 1 reply')).toBeVisible();
+  await mara.getByTestId('thread-close').click();
+  await expect(mara.getByText('Since when?', { exact: true })).toBeHidden();
+  await expect(messageWith(jonas, 'And gone again').getByLabel('1 reply')).toBeVisible();
+
+  await hold(messageWith(jonas, 'And gone again'));
+  await jonas.getByTestId('action-edit').click();
+  await jonas.getByTestId('edit-input').fill('And gone for good');
+  await jonas.getByTestId('edit-save').click();
+  await expect(messageWith(mara, 'And gone for good')).toContainText('edited');
+
+  await hold(messageWith(jonas, 'And gone for good'));
+  await jonas.getByTestId('action-delete').click();
+  await answer(jonas, 'Delete');
+  await expect(messageWith(mara, 'This message was deleted.').getByLabel('1 reply')).toBeVisible();
+});
+
+test('a message names a person, an agent, a session, an issue and a pull request, and carries a file', async ({
+  openAs,
+}) => {
+  const page = await openAs('p-mara', '/chat/c-relay');
+  await expect(page.getByTestId('conversation-empty')).toBeVisible();
+  const input = page.getByTestId('chat-composer-input');
+  for (const [typed, choice] of [
+    ['@jon', 'mention-tidewater-jonas'],
+    ['@sco', 'mention-agent-scout'],
+    ['#fast', 'ref-session-t-tidewater-1'],
+    ['#HARB-18', 'ref-issue-issue-harb-18'],
+    ['#HARB!12', 'ref-pull-orvane-pull-harbour-12'],
+  ] as const) {
+    await input.pressSequentially(typed);
+    await page.getByTestId(choice).click();
+  }
+  // A name that is chosen in the middle of the text leaves the caret behind itself.
+  await page.keyboard.press('Control+Home');
+  await page.keyboard.type('@yuk');
+  await page.getByTestId('mention-tidewater-yuki').click();
+  await page.keyboard.type('and ');
+  await expect(input).toHaveValue(/^@Yuki Tanabe and @Jonas Okafor @Scout #Alarm .* #HARB-18 #HARB!12 $/);
+  await expect(page.getByTestId('chat-composer-share').getByRole('switch')).toBeChecked();
+  await attach(page, 'levels.csv');
+  await page.getByTestId('chat-composer-send').click();
+
+  await expect(page.getByTestId('token-person-tidewater-jonas')).toHaveText('@Jonas Okafor');
+  await expect(page.getByText('Scout is on it')).toBeVisible();
+  await expect(messageWith(page, 'I am looking into it')).toContainText('on behalf of Mara Lindqvist');
+  await expect(page.getByLabel(/^Open levels\.csv/)).toBeVisible();
+
+  const share = page.getByTestId('card-share-t-tidewater-1');
+  await expect(share).toHaveText('Stop sharing');
+  await share.click();
+  await expect(share).toHaveText('Share here');
+
+  for (const [part, address] of [
+    ['card-session-t-tidewater-1', /session\/t-tidewater-1$/],
+    ['token-ref-issue-harb-18', /issue\/harbour\/issue-harb-18$/],
+    ['card-pull-orvane-pull-harbour-12', /pull\/orvane-pull-harbour-12\?kind=orvane$/],
+  ] as const) {
+    await page.getByTestId(part).click();
+    await expect(page).toHaveURL(address);
+    await page.goBack();
+  }
+  await expect(messageWith(page, 'I am looking into it')).toBeVisible();
+});
+
+test('an agent that came as a guest is let do the work', async ({ openAs, served }) => {
+  const page = await openAs('p-mara', '/chat/c-gauge');
+  served.hub.faults.on('POST /agent-wakes', { status: 409 });
+  const letIt = async () => {
+    await page.getByTestId(/^wake-upgrade-(?!error)/).click();
+    await expect(page.getByTestId('upgrade-quote')).toContainText('battery life');
+    await page.getByTestId('upgrade-confirm').click();
+  };
+  await letIt();
+  await expect(page.getByTestId(/^wake-upgrade-error-/)).toBeVisible();
+  served.hub.faults.clear();
+  await letIt();
+  await expect(page.getByText('Quill is on it, with its own settings')).toBeVisible();
+});
+
+test('conversations are made, renamed, filled and left', async ({ openAs, served }) => {
+  const { channels } = placeOf(served).company;
+  const page = await openAs('p-mara', '/chat');
+  const title = page.getByTestId('conversation-title');
+  const start = page.getByTestId('new-start');
+
+  await page.getByTestId('new-conversation').click();
+  await page.getByTestId('pick-tidewater-jonas').click();
+  await expect(start).toHaveText('Open the conversation');
+  await page.getByTestId('pick-tidewater-jonas').click();
+  await page.getByTestId('new-filter').fill('yuki@');
+  await page.getByTestId('pick-tidewater-yuki').click();
+  await expect(start).toHaveText('Message Yuki Tanabe');
+  await start.click();
+  await expect(page.getByText('Say hello to Yuki Tanabe.')).toBeVisible();
+  await page.getByTestId('back').click();
+
+  await page.getByTestId('new-conversation').click();
+  await page.getByTestId('pick-tidewater-ines').click();
+  await page.getByTestId('pick-tidewater-jonas').click();
+  await page.getByTestId('new-group-name').fill('Quay crew');
+  await start.dblclick();
+  await title.click();
+  await page.getByTestId('conversation-rename').click();
+  await expect(page.getByTestId('conversation-name')).toHaveValue('Quay crew');
+  await page.getByTestId('conversation-name').fill(' ');
+  await page.getByTestId('conversation-name-save').click();
+  await expect(page.getByTestId('members-sheet')).toContainText('Inês Carvalho, Jonas Okafor · 3');
+  expect(channels.filter(({ name }) => name === 'Quay crew')).toEqual([]);
+  await page.getByTestId('sheet-close').click();
+  await page.getByTestId('back').click();
+
+  // The second invitation fails, and the next press goes on with the same channel.
+  await page.getByTestId('new-conversation').click();
+  await page.getByTestId('segment-channel').click();
+  await page.getByTestId('new-name').fill(' Launch Plans ');
+  await page.getByTestId('segment-private').click();
+  await page.getByTestId('pick-tidewater-ines').click();
+  await page.getByTestId('pick-tidewater-jonas').click();
+  served.hub.faults.follow((call) => (call.endsWith('/members/tidewater-jonas') ? { status: 503 } : undefined));
+  await page.getByTestId('new-create').click();
+  await expect(page.getByRole('alert')).toBeVisible();
+  served.hub.faults.clear();
+  await page.getByTestId('new-create').click();
+  await expect(title).toContainText('Private · Tidewater Instruments');
+  expect(channels.filter(({ name }) => name === 'launch-plans')).toHaveLength(1);
+
+  await page.getByTestId('conversation-members').click();
+  await page.getByTestId('member-add-key-tidewater-tom').click();
+  await expect(page.getByText('launch-plans · 4')).toBeVisible();
+  await page.getByTestId('member-remove-tidewater-ines').click();
+  await answer(page, 'Take out');
+  await expect(page.getByTestId('member-add-tidewater-ines')).toBeVisible();
+  await page.getByTestId('conversation-leave').click();
+  await answer(page, 'Leave');
+  await expect(page.getByText('Left #launch-plans').first()).toBeVisible();
+  await expect(page).toHaveURL(/\/chat$/);
+  await expect(page.getByLabel('Channel launch-plans')).toBeHidden();
+});
+
+test('a search leads into a thread, and a link to a conversation that the phone has not heard of', async ({
+  openAs,
+  served,
+}) => {
+  const page = await openAs('p-mara', '/chat?q=nothing-like-it');
+  await expect(page.getByText('No message says “nothing-like-it”.')).toBeVisible();
+  await page.getByTestId('chat-search-clear').click();
+  await expect(page.getByTestId('chief-chat-HARB')).toBeVisible();
+  await page.getByTestId('chat-search').fill(' floats ');
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('heading', { name: '1 message' })).toBeVisible();
+  await page.getByTestId('result-c-general-2-1').click();
+  await expect(page.getByTestId('thread-list')).toContainText('It floats, I have tried.');
+  await page.keyboard.press('Escape');
+  await expect(page.getByTestId('thread')).toBeHidden();
+
+  const { channels } = placeOf(served).company;
+  const member_ids = ['tidewater-mara', 'tidewater-leon'];
+  channels.push({
+    id: 'c-leon',
+    kind: 'dm',
+    member_ids,
+    created_at: new Date().toISOString(),
+    readUntil: {},
+    sharedSessions: [],
+  });
+  await send(page, `[Leon](${served.address}/chat/c-leon) or [nobody](${served.address}/chat/c-nobody)`);
+  await page.getByRole('link', { name: 'Leon' }).click();
+  await expect(page.getByText('Say hello to Leon Brandt-Hohenfels.')).toBeVisible();
+  await page.goBack();
+  await page.getByRole('link', { name: 'nobody' }).click();
+  await page.getByTestId('all-conversations').click();
+  await expect(page.getByTestId('channel-c-leon')).toBeVisible();
+});
+
+test('nothing is lost or doubled when sends and reactions fail', async ({ openAs, served }) => {
+  const page = await openAs('p-mara', '/chat/c-group');
+  const input = page.getByTestId('chat-composer-input');
+  const refusals: (() => Promise<void>)[] = [];
+  const holdBack = (address: string, times: number) =>
+    page.route(address, (route) => void refusals.push(() => route.abort()), { times });
+  await expect(messageWith(page, 'Bring boots.')).toBeVisible();
+
+  await holdBack('**/c-group/messages', 2);
+  await attach(page, 'first.csv');
+  await send(page, 'One');
+  await send(page, 'Two');
+  await input.fill('Three');
+  await expect.poll(() => refusals.length).toBe(2);
+  await page.getByTestId('conversation-members').click();
+  for (const refuse of refusals.splice(0).reverse()) await refuse();
+  await page.getByTestId('sheet-close').click();
+  await expect(input).toHaveValue('One\nTwo\nThree');
+
+  await page.getByTestId('chat-composer-send').dblclick();
+  await expect(messageWith(page, 'Three').getByLabel(/^Open first\.csv/)).toBeVisible();
+  expect(placeOf(served).company.messages.filter(({ body }) => body.endsWith('Three'))).toHaveLength(1);
+
+  await holdBack('**/reactions', 1);
+  const boots = page.getByTestId('reaction-c-group-4-🥾');
+  await boots.click();
+  await expect(boots).toHaveText('🥾2');
+  await page.route('**/c-group/messages?*', () => {});
+  await hold(messageWith(page, 'Bring boots.'));
+  await page.getByTestId('react-🎉').click();
+  await refusals[0]?.();
+  await expect(page.getByText(/^Not saved: /)).toBeVisible();
+  await expect(page.getByTestId('reactions-c-group-4')).toHaveText('🥾1🎉1');
+});
+
+test('in a long conversation the place holds, a message draws its own row and a letter the composer', async ({
+  openAs,
+  served,
+}) => {
+  fillConversation(served, 'c-relay', 5000);
+  const page = await openAs('p-mara', 'about:blank');
+  const redrawn = await watchRedraws(page, /^(message-(old|new)-\d+|chat-composer)$/);
+  const cursors = new Set<string>();
+  page.on('request', (request) => cursors.add(/before=(.*?)&/.exec(request.url())?.[1] ?? ''));
+  await page.goto('/chat/c-relay');
+  await expect(page.getByTestId('message-old-4999')).toBeVisible();
+
+  await page.mouse.move(200, 400);
+  await expect(async () => {
+    await page.mouse.wheel(0, -6000);
+    expect(cursors.size).toBeGreaterThanOrEqual(10);
+  }).toPass({ intervals: [150] });
+
+  const atRest = async () => {
+    await redrawn();
+    await expect.poll(redrawn, { intervals: [500] }).toEqual([]);
+    await expect.poll(redrawn, { intervals: [500] }).toEqual([]);
+  };
+  await page.mouse.wheel(0, 1500);
+  await atRest();
+  const inSight = await page
+    .locator(MESSAGES)
+    .evaluateAll((rows) => rows.find((row) => Math.abs(row.getBoundingClientRect().top - 400) < 200)?.dataset.testid);
+  const read = page.getByTestId(inSight ?? '');
+  const before = await topOf(read);
+  const refetched = page.waitForResponse(/before=old-4551/);
+  say(served, 'c-relay', 'new-1', 'While you were reading');
+  await refetched;
+  await atRest();
+  expect(Math.abs((await topOf(read)) - before)).toBeLessThan(2);
+
+  await page.getByTestId('jump-newest').click();
+  await expect(page.getByTestId('message-new-1')).toBeInViewport();
+  await atRest();
+  say(served, 'c-relay', 'new-2', 'One more');
+  await expect(page.getByTestId('message-new-2')).toBeInViewport();
+  expect((await redrawn()).filter((part) => part.startsWith('message-'))).toEqual(['message-new-2']);
+
+  await page.getByTestId('chat-composer-input').pressSequentially('a');
+  await atRest();
+  await page.keyboard.type('b');
+  expect(await redrawn()).toEqual(['chat-composer']);
+});

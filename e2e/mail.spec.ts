@@ -1,0 +1,233 @@
+import type { AddressInfo } from 'node:net';
+import http from 'node:http';
+
+import type { Page } from '@playwright/test';
+
+import type { ServedHub } from './phone';
+import { placeOf } from './phone';
+import { watchRedraws } from './redraws';
+import { expect, test } from './test';
+
+const choose = async (page: Page, action: string) => {
+  await page.getByTestId('mail-more').click();
+  await page.getByTestId(`action-${action}`).click();
+};
+
+async function goTo(page: Page, place: string) {
+  await page.getByTestId('mail-places-open').click();
+  await page.getByTestId(`mail-place-${place}`).click();
+}
+
+/** Puts this HTML into a mail of the sample data. */
+const setHtml = (served: ServedHub, id: string, html: string) =>
+  Object.assign(
+    placeOf(served).company.mails.find((mail) => mail.id === id)!,
+    { html, remote_images: true, unread: true },
+  );
+
+test('conversations are found, starred, put away and taken back', async ({ openAs, served }) => {
+  const page = await openAs('p-mara', '/mail');
+  const visit = page.getByTestId('mail-thread-mail-2');
+  await page.getByTestId('mail-search').fill('type approval');
+  await expect(page.getByTestId(/^mail-thread-/).filter({ visible: true })).toHaveCount(1);
+  await page.getByTestId('mail-star-mail-2').click();
+  await expect(page.getByTestId('mail-star-mail-2')).toHaveAccessibleName('Remove the star');
+
+  await visit.click({ delay: 700 });
+  await page.getByTestId('action-archive').click();
+  await expect(page.getByText('No conversation matches “type approval”.')).toBeVisible();
+  await page.getByTestId('toast-action').click();
+  await expect(visit).toHaveAccessibleName(/^Unread/);
+
+  await visit.click();
+  await expect(page.getByTestId('mail-text-mail-2-1')).toContainText('Please plan two full days.');
+  await page.getByTestId('mail-trash').dblclick();
+  await expect(page).toHaveURL(/\/mail$/);
+  await goTo(page, 'view:trash');
+  await expect(visit).toHaveAccessibleName(/^Dr\. Annegret Wolff/);
+
+  await visit.click();
+  await expect(page.getByTestId('mail-delete')).toBeVisible();
+  await choose(page, 'move');
+  await page.getByTestId('pick-box-mara-travel').click();
+  await goTo(page, 'folder:box-mara:box-mara-travel');
+  await visit.click();
+  await choose(page, 'unread');
+  await expect(visit).toHaveAccessibleName(/^Unread/);
+
+  // A refusal is told though the screen that asked has gone, and the row comes back.
+  await visit.click();
+  await expect(page.getByTestId('mail-reply')).toBeVisible();
+  served.hub.faults.on('POST /mail/threads', { status: 409, delay: 300 });
+  await page.getByTestId('mail-archive').click();
+  await expect(page.getByText('The hub has a bad day.')).toBeVisible();
+  await expect(visit).toBeVisible();
+});
+
+test('a conversation shows its pictures, files and quotes, and becomes an issue and a chat message', async ({
+  openAs,
+}) => {
+  const page = await openAs('p-mara', '/mail/mail-1');
+  const picture = page.getByTestId('mail-html-mail-1-5-view').contentFrame().getByAltText('The quay under water');
+  await expect(picture).toHaveJSProperty('naturalWidth', 960);
+  const file = page.waitForEvent('popup');
+  await page.getByTestId('mail-file-IMG_2291.png').click();
+  expect((await file).url()).toMatch(/^blob:/);
+
+  await page.getByTestId('mail-message-mail-1-3').getByRole('button').click();
+  const text = page.getByTestId('mail-text-mail-1-3');
+  await expect(text).not.toContainText('We are changing that now.');
+  await text.getByLabel('Show quoted text').click();
+  await expect(text).toContainText('We are changing that now.');
+
+  await choose(page, 'issue');
+  await expect(page.getByTestId('mail-issue-title')).toHaveValue('Alarm came four minutes after the water');
+  await page.getByTestId('mail-issue-project-GAUGE').click();
+  await page.getByTestId('mail-issue-make').dblclick();
+  await expect(page.getByText(/^GAUGE-\d+ opened from the mail$/)).toHaveCount(1);
+
+  await choose(page, 'share');
+  await page.getByTestId('mail-share-note').fill('For the pilots');
+  await page.getByTestId('mail-share-to-c-jonas').click();
+  await expect(page.getByTestId('conversation')).toContainText('For the pilots');
+});
+
+test('an answer outlasts leaving and failed saves, and is sent, taken back and sent again', async ({
+  openAs,
+  served,
+}) => {
+  const page = await openAs('p-mara', 'about:blank');
+  const redrawn = await watchRedraws(page, /^mail-(body|to|subject|send|from)$/);
+  const draft = () => placeOf(served).company.drafts.find(({ kind }) => kind === 'reply');
+  const body = page.getByTestId('mail-body');
+  await page.goto('/mail');
+  await page.getByTestId('mail-thread-mail-2').click();
+  await page.getByTestId('mail-reply').click();
+  await expect(body).toBeFocused();
+  await page.keyboard.type('Two days');
+  await expect(body).toHaveValue(/^Two days\n\nOn .* wrote:/);
+  await expect(page.getByText('Saved in drafts')).toBeVisible();
+
+  // With the saves failing, nothing changes around the field after the first letter.
+  served.hub.faults.on('PATCH', { status: 503 });
+  await page.keyboard.type(' it');
+  await redrawn();
+  await page.keyboard.type(' is.');
+  expect((await redrawn()).filter((part) => part.startsWith('mail-'))).toEqual(['mail-body']);
+
+  // Even the last save fails: the words wait on the phone.
+  const back = () => page.getByTestId('back').last().click();
+  await back();
+  await expect(page.getByText('The hub has a bad day.')).toBeVisible();
+  served.hub.faults.on('PATCH', { delay: 400 });
+  await back();
+  await goTo(page, 'drafts');
+  const reopen = () => page.getByTestId(`mail-draft-${draft()?.id}`).click();
+  await reopen();
+  await expect(body).toHaveValue(/^Two days it is\./);
+
+  await page.getByTestId('mail-copies').click();
+  await page.getByTestId('mail-cc').fill('leon@tidewater.example, jon');
+  await expect(page.getByText('Not an address: jon')).toBeVisible();
+  await expect(page.getByTestId('mail-send')).toBeDisabled();
+  await body.fill('Three days.');
+  await back();
+  await reopen();
+  await expect(body).toHaveValue('Three days.');
+  await expect(page.getByTestId('mail-cc')).toHaveValue('leon@tidewater.example');
+
+  await page.getByTestId('mail-send').dblclick();
+  await page.getByTestId('toast-action').click();
+  await expect(body).toHaveValue('Three days.');
+  await body.fill('Four days.');
+  await page.getByTestId('mail-send').click();
+  await expect(page).toHaveURL(/\/mail$/);
+  expect(draft()).toMatchObject({ state: 'sending', body: 'Four days.' });
+});
+
+test('a forward brings its files, and a new message is thrown away', async ({ openAs, served }) => {
+  const { company } = placeOf(served);
+  const page = await openAs('p-mara', '/mail/mail-5');
+  await page.getByTestId('mail-forward').click();
+  await expect(page.getByTestId('mail-subject')).toHaveValue(/^Fwd: Booking/);
+  await expect(page.getByText(/^Tide table/).last()).toBeVisible();
+  await expect(page.getByTestId('mail-send')).toBeDisabled();
+
+  await page.goto('/mail');
+  await page.getByTestId('mail-compose').dblclick();
+  await page.getByTestId('mail-from').click();
+  await page.getByTestId('pick-box-support').click();
+  await expect.poll(() => company.drafts.map(({ mailbox_id }) => mailbox_id)).toContain('box-support');
+  await page.getByTestId('mail-subject').fill('Never mind');
+  await page.getByTestId('mail-discard').click();
+  await expect(page).toHaveURL(/\/mail$/);
+  expect(company.drafts.map(({ id }) => id).slice(1)).toEqual(['draft-audit', 'draft-failed', 'draft-empty']);
+});
+
+test('a hostile mail runs nothing and reaches nobody, and on request only loads its pictures', async ({
+  openAs,
+  served,
+}) => {
+  const asked = new Set<string>();
+  let connections = 0;
+  const outside = http.createServer((request, response) => response.end(void asked.add(request.url ?? '')));
+  outside.on('connection', () => (connections += 1));
+  await new Promise<void>((listening) => outside.listen(0, '127.0.0.1', listening));
+  const at = `http://127.0.0.1:${(outside.address() as AddressInfo).port}`;
+  setHtml(
+    served,
+    'mail-2-1',
+    `<p id="verdict">Nothing ran.</p><script>verdict.remove(); fetch('${at}/script')</script>
+    <img src="${at}/picture" onerror="verdict.remove()"><svg onload="verdict.remove()" height="1"></svg>
+    <META http-equiv="refresh" content="0;url=${at}/refresh"><link/rel="preconnect" href="${at}">
+    <link rel="stylesheet" href="${at}/sheet"><style>@import '${at}/import'; @font-face { font-family: x; src: url(${at}/font) } p { font-family: x }</style>
+    <iframe src="${at}/frame"></iframe><object data="${at}/object"></object><embed src="${at}/embed"><video src="${at}/video" height="1"></video>
+    <form action="${at}/form"><button>Claim it</button></form>
+    <a href="javascript:verdict.remove()">Run</a> <a href="tel:+15550100">Call</a> <a href="${served.address}/api/v1/meta" target="_top">Read on</a>`,
+  );
+  try {
+    const page = await openAs('p-mara', '/mail/mail-2');
+    const mail = page.getByTestId('mail-html-mail-2-1-view').contentFrame();
+    await expect(page.getByTestId('mail-html-mail-2-1')).not.toHaveCSS('height', '120px');
+    const opened = page.context().waitForEvent('page');
+    for (const words of ['Claim it', 'Run', 'Call', 'Read on']) await mail.getByText(words, { exact: true }).click();
+    await expect(await opened).toHaveURL(/meta$/);
+    await expect(mail.getByText('Nothing ran.')).toBeVisible();
+    expect(connections).toBe(0);
+
+    await page.getByTestId('mail-show-pictures').click();
+    await expect.poll(() => [...asked]).toContain('/picture');
+    await expect(mail.getByText('Nothing ran.')).toBeVisible();
+    expect([...asked]).toEqual(['/picture']);
+  } finally {
+    outside.closeAllConnections();
+    outside.close();
+  }
+});
+
+test('a mail is seen whole and comes to rest, however it is built', async ({ openAs, served }) => {
+  const mails = [
+    '<div style="min-height: 100vh">As high as the window <b>End</b></div>',
+    '<table width="900"><tr><td height="300">Wide</td><td align="right" valign="bottom"><b>End</b></td></tr></table>',
+    '<p>Closed too often</p></div><div style="height: 300px"></div><b>End</b>',
+    '<div style="float: left; padding-top: 300px"><b>End</b></div>',
+  ];
+  mails.forEach((html, at) => setHtml(served, `mail-1-${at + 1}`, html));
+  const page = await openAs('p-mara', '/mail/mail-1');
+
+  for (const at of mails.keys()) {
+    const view = page.getByTestId(`mail-html-mail-1-${at + 1}-view`);
+    await expect(view).not.toHaveCSS('height', '120px');
+    const { right, bottom, width, height } = await view
+      .contentFrame()
+      .getByText('End', { exact: true })
+      .evaluate((end) => {
+        const { right, bottom } = end.getBoundingClientRect();
+        return { right, bottom, width: innerWidth, height: innerHeight };
+      });
+    expect(right).toBeLessThan(width);
+    expect(bottom).toBeLessThan(height);
+    expect(height - bottom).toBeLessThan(130);
+  }
+  await expect(page.getByTestId('mail-html-mail-1-1')).toHaveCSS('height', '148px');
+});

@@ -1,0 +1,79 @@
+import { testMember } from '@/chat/test-message';
+import type { DraftFile } from '@/common/drafts/drafts';
+import { setDraft } from '@/common/drafts/drafts';
+import { CHAT_FILE_MAX_BYTES } from '@/data/chat/limits';
+import type { MessageCard } from '@/data/chat/records';
+
+import { chatDraftOf, giveBack, setChosen } from './chat-draft';
+import { chatSend, refusedHere, vetChatFiles } from './chat-send';
+import { insertMention, mentionCandidates, mentionQuery } from './mentions';
+
+const ops = testMember('ops', 'Ops');
+const lead = testMember('lead', 'Ops Lead');
+const issue: MessageCard = { kind: 'issue', id: 'i', access: true, project_key: 'PAY', number: 1 };
+const session: MessageCard = { kind: 'session', id: 's', access: true, title: 'Fix it', own: true };
+const file = (fields: Partial<DraftFile> = {}): DraftFile => ({
+  key: 'f',
+  name: 'a.txt',
+  type: 'text/plain',
+  uri: '',
+  ...fields,
+});
+const chosen = { attachments: [], members: [ops, lead, lead], cards: [issue, session], share: true };
+
+test.each([
+  ['blanks', { text: ' \n' }, null],
+  ['a file on its way', { text: 'Hi', attachments: [file()] }, null],
+  ['a file that failed', { text: 'Hi', attachments: [file({ error: 'No' })] }, null],
+  ['a file alone', { text: '', attachments: [file({ id: 'a' })] }, { body: '', attachment_ids: ['a'] }],
+  ['a reply', { text: ' Hi ', threadRootId: 'r' }, { body: 'Hi', thread_root_id: 'r' }],
+  ['the longer of two names', { text: '@ops lead' }, { body: '@ops lead', mention_ids: ['lead'] }],
+  ['names that were changed', { text: '@Opsy #PAY-12' }, { body: '@Opsy #PAY-12' }],
+  ['an issue', { text: '#PAY-1.' }, { body: '#PAY-1.', refs: [{ kind: 'issue', id: 'i' }] }],
+  [
+    'an own session',
+    { text: '#Fix it' },
+    { body: '#Fix it', refs: [{ kind: 'session', id: 's' }], share_sessions: true },
+  ],
+  ['one kept to oneself', { text: '#Fix it', share: false }, { body: '#Fix it', refs: [{ kind: 'session', id: 's' }] }],
+])('%s', (_, draft, body) => {
+  expect(chatSend({ ...chosen, ...draft }).body).toEqual(body);
+});
+
+test('files that are too big or too many are refused, and use up room', () => {
+  const picked = [file({ size: CHAT_FILE_MAX_BYTES + 1 }), file({ size: CHAT_FILE_MAX_BYTES }), file()];
+  const vetted = vetChatFiles(picked, Array<DraftFile>(8).fill(file()));
+  expect(vetted.map(({ error }) => error)).toEqual([
+    'Too big: a file can be at most 20.0 MB.',
+    undefined,
+    'A message can carry 10 files.',
+  ]);
+  expect([...vetted, file({ error: 'No network' })].map(refusedHere)).toEqual([true, false, true, false]);
+});
+
+test('what could not be sent comes back in front, and still mentions whom it did', () => {
+  setChosen('k', [ops]);
+  setDraft('k', { text: '@Ops', attachments: [file({ id: 'new' })] });
+  giveBack('k', { text: '@Ops Lead', attachments: [file({ id: 'old' })], members: [lead], cards: [] });
+  expect(chatSend({ ...chatDraftOf('k'), share: true }).body).toEqual({
+    body: '@Ops Lead\n@Ops',
+    mention_ids: ['lead', 'ops'],
+    attachment_ids: ['old', 'new'],
+  });
+});
+
+test.each([
+  ['@|', '', '@Ada |'],
+  ['Hi @ad|, look', 'ad', 'Hi @Ada |, look'],
+  ['ada@x|', undefined, 'ada@xAda |'],
+  ['@ad |', undefined, '@ad Ada |'],
+])('with the caret as in %j', (typed, query, inserted) => {
+  const [text, caret] = [typed.replace('|', ''), typed.indexOf('|')];
+  expect(mentionQuery(text, caret)).toBe(query);
+  expect(insertMention(text, caret, 'Ada')).toEqual({ text: inserted.replace('|', ''), caret: inserted.indexOf('|') });
+});
+
+test('six people are offered, by name or e-mail, and never the viewer', () => {
+  const members = [...'abcdefgh'].map((id) => testMember(id, ''));
+  expect(mentionCandidates(members, 'b', 'X.DEV').map(({ id }) => id)).toEqual([...'acdefg']);
+});

@@ -1,0 +1,33 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { renderHook, waitFor } from '@testing-library/react-native';
+import { testPhone } from 'local-hub/testing/phone';
+import type { PropsWithChildren } from 'react';
+
+import { useMarkRead } from './use-mark-read';
+
+jest.mock('@/ui/hooks/use-on-screen', () => ({ useOnScreen: () => true }));
+
+const { hub, client } = testPhone();
+const wrapper = ({ children }: PropsWithChildren) => (
+  <QueryClientProvider client={client}>{children}</QueryClientProvider>
+);
+
+test('a message is marked once, and after a failure again with the next change', async () => {
+  let calls = 0;
+  hub.faults.follow(() => ((calls += 1) === 1 ? { status: 503 } : undefined));
+  const { rerender } = renderHook(([id, enabled]: [string, boolean]) => useMarkRead('c-jonas', id, enabled), {
+    wrapper,
+    initialProps: ['c-jonas-5', false],
+  });
+  const callsAfter = async (...steps: [string, boolean][]) => {
+    steps.forEach((step) => rerender(step));
+    await waitFor(() => expect(client.isMutating()).toBe(0));
+    return calls;
+  };
+
+  expect(await callsAfter()).toBe(0);
+  expect(await callsAfter(['c-jonas-5', true])).toBe(1);
+  expect(await callsAfter(['c-jonas-5', false], ['c-jonas-5', true])).toBe(2);
+  expect(await callsAfter(['c-jonas-5', false], ['c-jonas-5', true])).toBe(2);
+  expect(await callsAfter(['c-jonas-6', true])).toBe(3);
+});
