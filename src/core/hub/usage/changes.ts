@@ -7,7 +7,10 @@ import { usageKeys } from './queries';
 import type { LimitsCard, ResetRequest } from './records';
 
 function showLimits({ accounts }: { accounts?: LimitsCard[] }, _call: unknown, client: QueryClient) {
-  if (accounts) client.setQueryData(usageKeys.limits, accounts);
+  if (!accounts) return;
+  // A read that is still under way was answered before this, and would bring the old limits back.
+  void client.cancelQueries({ queryKey: usageKeys.limits });
+  client.setQueryData(usageKeys.limits, accounts);
 }
 
 /** Asks the devices for a new reading. */

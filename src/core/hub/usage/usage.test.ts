@@ -26,6 +26,26 @@ test('a new reading takes the place of the limits on show, without a second call
   expect(shownLimits()?.[0]?.checked_at).toBe(company.limitCards[0]!.checked_at);
 });
 
+test('a slow read does not bring back the limits from before a new reading', async () => {
+  const card = company.limitCards[0]!;
+  card.checked_at = '2020-01-01T00:00:00.000Z';
+  const { fetch } = globalThis;
+  let arrive = () => {};
+  await new Promise<void>((answered) => {
+    globalThis.fetch = async (...call) => {
+      globalThis.fetch = fetch;
+      const answer = await fetch(...call);
+      answered();
+      return new Promise((resolve) => (arrive = () => resolve(answer)));
+    };
+    void client.refetchQueries({ queryKey: usageKeys.limits });
+  });
+  const stop = client.getMutationCache().subscribe(({ mutation }) => mutation?.state.status === 'success' && arrive());
+  await change(useRefreshLimits, undefined);
+  stop();
+  expect(shownLimits()?.[0]?.checked_at).toBe(card.checked_at);
+});
+
 test('a reset is spent once, however often it is asked for', async () => {
   const body = { machine_id: 'm-mara-laptop', provider: 'claude', key: 'k1' };
   await expect(change(useResetLimits, body)).resolves.toMatchObject({ answer: { outcome: 'reset' } });
