@@ -11,7 +11,13 @@ export function MarkedInput({ children, caret, style: { maxHeight, flex, ...lett
   useLayoutEffect(() => {
     if (caret) box.current?.setSelectionRange(caret.start, caret.end);
   }, [caret]);
-  const clear = { color: 'transparent', caretColor: input.cursorColor, overflow: 'hidden' } as TextStyle;
+  const clear = {
+    color: 'transparent',
+    caretColor: input.cursorColor,
+    overflow: 'hidden',
+    // A long placeholder keeps to its one line.
+    whiteSpace: input.value === '' ? 'nowrap' : 'pre-wrap',
+  } as TextStyle;
   return (
     <ScrollView style={{ maxHeight, flex }}>
       <View>

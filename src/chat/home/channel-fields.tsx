@@ -50,6 +50,7 @@ export function ChannelFields({ channel, onChange }: { channel: NewChannel; onCh
       </View>
       <Segmented
         testID="new-access"
+        lines={2}
         segments={[
           { id: 'open', label: channel.project_id ? 'Everyone in the project' : 'Everyone in the company' },
           { id: 'private', label: 'Only people I pick' },

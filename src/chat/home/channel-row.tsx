@@ -11,7 +11,7 @@ import { latestMessageQuery } from '@/data/chat/queries';
 import type { Channel } from '@/data/chat/records';
 import { CountPill } from '@/ui/components/count-pill';
 import { Press } from '@/ui/components/press';
-import { Txt } from '@/ui/components/txt';
+import { EMPTY_LINE, Txt } from '@/ui/components/txt';
 import { useNow } from '@/ui/hooks/use-now';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
@@ -36,7 +36,11 @@ export const ChannelRow = memo(function ChannelRow({ channel, members, viewerId,
   const title = conversationTitle(channel, members, viewerId);
   const personal = isPersonal(channel);
   const unread = channel.unread > 0;
-  const preview = latest ? previewText(latest, members, viewerId, personal) : isPending ? '\u00a0' : 'No messages yet';
+  const preview = latest
+    ? previewText(latest, members, viewerId, personal)
+    : isPending
+      ? EMPTY_LINE
+      : 'No messages yet';
 
   return (
     <Press

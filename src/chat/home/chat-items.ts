@@ -2,6 +2,7 @@
 import type { ChatSection } from '@/data/chat/chat-sections';
 import type { Channel, ChatMessage } from '@/data/chat/records';
 import { counted } from '@/lib/counted';
+import { inCard } from '@/ui/components/card-cell';
 import type { Read, StateItem } from '@/ui/components/query-states';
 import { withStates } from '@/ui/components/query-states';
 
@@ -17,12 +18,6 @@ export type ChatItem =
   | ({ kind: 'channel'; channel: Channel } & Cell)
   | ({ kind: 'hit'; message: ChatMessage } & Cell);
 
-const cell = (key: string, at: number, { length }: unknown[]): Cell => ({
-  key,
-  first: at === 0,
-  last: at === length - 1,
-});
-
 /** The lists come one by one, and each shows as soon as it is there. */
 export function conversationItems(
   sections: ChatSection[],
@@ -33,7 +28,7 @@ export function conversationItems(
   const listed = withStates({ data, error }, (all) =>
     all.flatMap(({ key, title, data: places }): ChatItem[] => [
       { kind: 'section', key: `section-${key}`, title, count: places.length },
-      ...places.map(({ channel }, at): ChatItem => ({ kind: 'channel', channel, ...cell(channel.id, at, places) })),
+      ...inCard(places.map(({ channel }) => ({ kind: 'channel' as const, key: channel.id, channel }))),
     ]),
   );
   return [{ kind: 'chiefs', key: 'chiefs' }, ...listed];
@@ -41,7 +36,5 @@ export function conversationItems(
 
 export const foundItems = (found: Read<ChatMessage[]>): (ChatItem | StateItem)[] => [
   { kind: 'section', key: 'found', title: found.data ? counted(found.data.length, 'message') : 'Searching' },
-  ...withStates(found, (hits) =>
-    hits.map((message, at): ChatItem => ({ kind: 'hit', message, ...cell(message.id, at, hits) })),
-  ),
+  ...withStates(found, (hits) => inCard(hits.map((message) => ({ kind: 'hit' as const, key: message.id, message })))),
 ];

@@ -20,6 +20,7 @@ import { RowList } from '@/ui/components/row-list';
 import { Screen } from '@/ui/components/screen';
 import { SearchField } from '@/ui/components/search-field';
 import { SectionHeader } from '@/ui/components/section-header';
+import { EMPTY_LINE } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -28,9 +29,6 @@ import type { ChatItem } from './chat-items';
 import { conversationItems, foundItems } from './chat-items';
 import { ChiefChatRows } from './chief-chat-rows';
 import { HIT_INSET, SearchResultRow } from './search-result-row';
-
-/** Keeps the subtitle's place, so that nothing moves when it comes. */
-const EMPTY_LINE = '\u00a0';
 
 const open = (id: string, thread?: string) => go.to({ pathname: '/chat/[id]', params: { id, ...given({ thread }) } });
 const startConversation = () => go.to('/chat/new');

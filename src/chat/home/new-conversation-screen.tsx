@@ -15,7 +15,7 @@ import { useCreateChannelWith, useCreateGroupChat, useOpenDirectMessage } from '
 import { GROUP_NAME_MAX_LENGTH } from '@/data/chat/conversations';
 import { channelsQuery } from '@/data/chat/queries';
 import type { NewChannel } from '@/data/chat/records';
-import { CardCell } from '@/ui/components/card-cell';
+import { CardCell, inCard } from '@/ui/components/card-cell';
 import { ErrorNotice } from '@/ui/components/errors';
 import { goBack } from '@/ui/components/go-back';
 import { IconKey } from '@/ui/components/icon-key';
@@ -84,13 +84,13 @@ export function NewConversationScreen({ mode: asked, project }: { mode: Mode; pr
   const picking = messaging || channel.private;
   const wanted = messaging ? filter.trim() : '';
   const people = withStates(members, (all) =>
-    peopleFirst(pickable(all, viewerId, wanted)).map((member, at, { length }) => ({
-      kind: 'person' as const,
-      key: member.id,
-      member,
-      first: at === 0,
-      last: at === length - 1,
-    })),
+    inCard(
+      peopleFirst(pickable(all, viewerId, wanted)).map((member) => ({
+        kind: 'person' as const,
+        key: member.id,
+        member,
+      })),
+    ),
   );
   const toggle = (member: Member) =>
     setPicked(ids.includes(member.id) ? picked.filter(({ id }) => id !== member.id) : [...picked, member]);

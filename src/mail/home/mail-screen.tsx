@@ -6,12 +6,13 @@ import { mailboxesQuery, mailDraftsQuery, mailThreadsQuery } from '@/data/mail/q
 import type { Mailbox, MailDraft, MailThread } from '@/data/mail/records';
 import { go } from '@/shell/go';
 import { useIslandSpace } from '@/shell/tabs/island';
-import { CardCell, CardRow } from '@/ui/components/card-cell';
+import { CardCell, CardRow, inCard } from '@/ui/components/card-cell';
 import { IconKey } from '@/ui/components/icon-key';
 import { LargeTitle } from '@/ui/components/large-title';
 import { withStates } from '@/ui/components/query-states';
 import { RowList } from '@/ui/components/row-list';
 import { Screen } from '@/ui/components/screen';
+import { EMPTY_LINE } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 
 import { DraftRow } from './draft-row';
@@ -28,19 +29,14 @@ type MailItem = { key: string; first: boolean; last: boolean } & (
   { kind: 'thread'; thread: MailThread; box?: string } | { kind: 'draft'; draft: MailDraft }
 );
 
-const cell = (key: string, at: number, { length }: unknown[]) => ({ key, first: at === 0, last: at === length - 1 });
-
-const draftItems = (drafts: MailDraft[]) =>
-  drafts.map((draft, at): MailItem => ({ kind: 'draft', draft, ...cell(draft.id, at, drafts) }));
+const draftItems = (drafts: MailDraft[]): MailItem[] =>
+  inCard(drafts.map((draft) => ({ kind: 'draft' as const, key: draft.id, draft })));
 
 function threadItems(threads: MailThread[], mailboxes: Mailbox[]): MailItem[] {
   const names = new Map(mailboxes.length > 1 ? mailboxes.map((box) => [box.id, mailboxShortName(box)]) : []);
-  return threads.map((thread, at) => ({
-    kind: 'thread',
-    thread,
-    box: names.get(thread.mailbox_id),
-    ...cell(thread.id, at, threads),
-  }));
+  return inCard(
+    threads.map((thread) => ({ kind: 'thread' as const, key: thread.id, thread, box: names.get(thread.mailbox_id) })),
+  );
 }
 
 const openThread = ({ id }: MailThread) => go.to({ pathname: '/mail/[id]', params: { id } });
@@ -96,7 +92,7 @@ export function MailScreen() {
     <>
       <LargeTitle
         title={placeTitle(place, mailboxes)}
-        subtitle={noMailbox ? undefined : boxes.data ? subtitle : '\u00a0'}
+        subtitle={noMailbox ? undefined : boxes.data ? subtitle : EMPTY_LINE}
         actions={!noMailbox && <Keys from={composeMailbox(place, mailboxes)} onPlaces={() => setPlacesOpen(true)} />}
       />
       <MailTools

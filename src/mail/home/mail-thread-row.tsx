@@ -5,7 +5,7 @@ import type { MailThread } from '@/data/mail/records';
 import { mailListDate, subjectLine } from '@/mail/words/mail-words';
 import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
-import { Txt } from '@/ui/components/txt';
+import { EMPTY_LINE, Txt } from '@/ui/components/txt';
 import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -68,7 +68,7 @@ export const MailThreadRow = memo(function MailThreadRow({
           {subject}
         </Txt>
         <Txt variant="small" tone="faint" numberOfLines={1} style={styles.besideStar}>
-          {box ? `${box} · ${snippet}` : snippet || '\u00a0'}
+          {box ? `${box} · ${snippet}` : snippet || EMPTY_LINE}
         </Txt>
       </Press>
       <Press
