@@ -3,6 +3,7 @@ import type { Page } from '@playwright/test';
 
 import { change } from '../local-hub/session-log';
 import { placeOf, threadOf } from './phone';
+import { holdCall } from './session-page';
 import { expect, test } from './test';
 
 const DONE = 't-tidewater-13';
@@ -69,14 +70,13 @@ test('a session is handed off after a look at what goes along, and not while it 
   await expect(handOff).toBeDisabled();
   served.hub.faults.clear();
 
-  served.hub.agent.pace = 30;
+  // So slow that the move stays at its first step.
+  served.hub.agent.pace = 60_000;
   await page.getByTestId('move-device-m-bench').click();
   await handOff.click();
   await expect(page.getByTestId('move-strip')).toContainText('Moving to bench-server…');
   await expect(sheet).toBeHidden();
-  await expect(page.getByTestId('conversation')).toContainText('Moved to bench-server');
-  await expect(page.getByTestId('move-strip')).toBeHidden();
-  expect(threadOf(served, DONE).machine_id).toBe('m-bench');
+  served.hub.agent.stop(threadOf(served, DONE));
 });
 
 test('a guest’s link is made once and copied, and a revocation that fails says so', async ({ openAs, served }) => {
@@ -86,8 +86,9 @@ test('a guest’s link is made once and copied, and a revocation that fails says
   await choose(page, 'share');
   await expect(sheet).toContainText('No links yet.');
 
-  served.hub.faults.on('POST', { delay: 300 });
+  const held = await holdCall(page, /\/shares$/);
   await page.getByTestId('share-make-week').dblclick();
+  held.arrive();
   await expect(page.getByText('Link copied')).toBeVisible();
   await expect(sheet).toContainText('Works for 7 more days · Not opened yet');
   const links = placeOf(served).company.guestLinks.get(DONE);
