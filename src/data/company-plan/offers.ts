@@ -1,4 +1,6 @@
 // The plans side by side.
+import { listed } from '@/lib/listed';
+
 import { limitAmount } from './limits';
 import type { CompanyPlan, PlanModule, PlanOffer } from './records';
 
@@ -23,11 +25,7 @@ export function modulesText(card: PlanOffer, previous: PlanOffer | undefined, mo
   return `Everything in ${previous.name}${more && `, plus ${more}`}`;
 }
 
-function labelsOf(modules: PlanModule[]): string {
-  const labels = modules.map(({ label }) => label);
-  const last = labels.pop() ?? '';
-  return labels.length > 0 ? `${labels.join(', ')} and ${last}` : last;
-}
+const labelsOf = (modules: PlanModule[]) => listed(modules.map(({ label }) => label));
 
 /** A mail to the platform about one plan. Empty when it has no address. */
 export const contactLink = (contact: string, { name }: Pick<PlanOffer, 'name'>) =>

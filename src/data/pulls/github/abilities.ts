@@ -1,4 +1,6 @@
 // What the person may do with a pull request on GitHub, and why not.
+import { listed } from '@/lib/listed';
+
 import type { CompanyPull, GitHubAccess, GitHubInstallation, PullAbilities } from './records';
 
 export interface Ability {
@@ -46,11 +48,7 @@ const PERMISSIONS = new Map([
 ]);
 
 /** "Pull requests and Contents". */
-export function permissionList(names: string[]): string {
-  const labels = names.map((name) => PERMISSIONS.get(name) ?? name);
-  const last = labels.pop() ?? '';
-  return labels.length > 0 ? `${labels.join(', ')} and ${last}` : last;
-}
+export const permissionList = (names: string[]) => listed(names.map((name) => PERMISSIONS.get(name) ?? name));
 
 // No screen asks what follows yet.
 
