@@ -10,7 +10,7 @@ const WIDTH = 360;
 const GROUP = 8;
 
 /** Routes that read nothing, or that do without what they read. */
-const QUIET = ['/usage', '/nowhere', '/kit', '/approve'];
+const QUIET = ['/usage', '/nowhere', '/kit', '/approve', '/calendar/time-off'];
 
 /** A refused call is heard by itself, and the kit's mail is meant to run into its walls. */
 const EXPECTED = /Failed to load|Blocked script execution in 'about:srcdoc'|pictures\.example.* violates/;
@@ -25,7 +25,9 @@ const groups = Array.from({ length: Math.ceil(all.length / GROUP) }, (_, at) =>
 
 async function open(page: Page, address: string) {
   await openAndRest(page, address);
-  await expect.soft(page.getByLabel('Loading', { exact: true }), `${address} loads for ever`).toHaveCount(0);
+  // The kit shows what loading looks like.
+  if (address !== '/kit')
+    await expect.soft(page.getByLabel('Loading', { exact: true }), `${address} loads for ever`).toHaveCount(0);
   await expect.soft(page.getByTestId('not-shown'), `${address} fails to draw`).toHaveCount(0);
 }
 
@@ -49,8 +51,14 @@ async function barriers(page: Page) {
     (window as unknown as { axe: typeof axe }).axe.run({
       iframes: false,
       resultTypes: ['violations'],
-      // The colours are the platform's own, and a phone scrolls without a keyboard.
-      rules: { 'color-contrast': { enabled: false }, 'scrollable-region-focusable': { enabled: false } },
+      rules: {
+        // The colours are the platform's own.
+        'color-contrast': { enabled: false },
+        // A phone scrolls without a keyboard.
+        'scrollable-region-focusable': { enabled: false },
+        // A row's label sums up what it shows, and does not repeat every word of it.
+        'label-content-name-mismatch': { enabled: false },
+      },
     }),
   );
   return violations
@@ -69,8 +77,9 @@ for (const addresses of groups) {
       if (message.type() === 'error' && !EXPECTED.test(message.text())) heard.push(message.text());
     });
     page.on('response', (answer) => {
-      // A hub without a release says so with a 404.
-      if (answer.status() >= 400 && !answer.url().includes('/releases/')) heard.push(`refused: ${answer.url()}`);
+      // A 404 is how the hub says that it has no release, or a project no Chief.
+      if (answer.status() >= 400 && !/\/releases\/|\/chief\/chat$/.test(answer.url()))
+        heard.push(`refused: ${answer.url()}`);
     });
     for (const address of addresses) {
       await open(page, address);

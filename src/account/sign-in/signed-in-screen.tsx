@@ -51,7 +51,7 @@ export function SignedInScreen() {
             </>
           ) : (
             <View style={styles.waiting}>
-              <ActivityIndicator color={c['color-accent']} />
+              <ActivityIndicator accessibilityLabel="Loading" color={c['color-accent']} />
               <Txt variant="title">Signing you in…</Txt>
             </View>
           )}

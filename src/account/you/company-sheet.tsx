@@ -71,7 +71,9 @@ function CompanyRows({ onDone }: { onDone: () => void }) {
             onPress={() => choose(company)}
             trailing={
               change.isPending &&
-              change.variables === company.id && <ActivityIndicator size="small" color={c['color-accent']} />
+              change.variables === company.id && (
+                <ActivityIndicator accessibilityLabel="Loading" size="small" color={c['color-accent']} />
+              )
             }
           />
         ))}

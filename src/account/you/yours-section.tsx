@@ -6,6 +6,7 @@ import { mayViewReports } from '@/data/reports/access';
 import { limitsGlance } from '@/data/usage/limits-glance';
 import { RowCard } from '@/ui/components/row-card';
 import { SectionHeader } from '@/ui/components/section-header';
+import { useFocused } from '@/ui/hooks/use-on-screen';
 import { MODE_LABELS } from '@/ui/theme/colour-choice';
 import { paletteById } from '@/ui/theme/palettes';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -16,7 +17,7 @@ import { PlaceRow } from './place-row';
 export function YoursSection() {
   const { palette, mode } = useTheme().choice;
   const { data: reports } = useQuery({ ...meQuery, select: mayViewReports });
-  const { data: limits } = useQuery({ ...usageLimitsQuery, select: limitsGlance });
+  const { data: limits } = useQuery({ ...usageLimitsQuery, select: limitsGlance, subscribed: useFocused() });
   return (
     <>
       <SectionHeader label="Yours" />

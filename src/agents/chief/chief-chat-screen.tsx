@@ -17,6 +17,7 @@ import { ScreenHeader } from '@/ui/components/screen-header';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { Txt } from '@/ui/components/txt';
 import { useKept } from '@/ui/hooks/use-kept';
+import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { FirstMessage } from './first-message';
@@ -26,7 +27,7 @@ interface ChiefChatProps {
 }
 
 export function ChiefChatScreen({ projectId }: ChiefChatProps) {
-  const { data: chat, error } = useQuery(projectChiefChatQuery(projectId));
+  const { data: chat, error } = useQuery({ ...projectChiefChatQuery(projectId), subscribed: useFocused() });
   // The screen asks again and again, and each time the error is gone until there is an answer.
   const { value: failure } = useKept(error);
   return (

@@ -43,7 +43,7 @@ export function FirstMessage({ name, canWrite, text, onChange, error, sending, o
             />
           </View>
           {sending ? (
-            <ActivityIndicator color={c['color-accent']} style={styles.key} />
+            <ActivityIndicator accessibilityLabel="Loading" color={c['color-accent']} style={styles.key} />
           ) : (
             <IconKey
               testID="chief-chat-send"

@@ -62,8 +62,8 @@ export function newEventForm(given: DayAndTime & Pick<EventForm, 'kind' | 'calen
 
 /** The moments between which one of a series takes place: without `occurrence`, the first. */
 export function occurrenceSpan(event: CalendarEvent, occurrence?: string) {
-  const start = Date.parse(occurrence || event.start);
-  return { start, end: start + Date.parse(event.end) - Date.parse(event.start) };
+  const start = Date.parse(occurrence || event.start) || 0;
+  return { start, end: start + (Date.parse(event.end) - Date.parse(event.start) || 0) };
 }
 
 export function formFromEvent(event: CalendarEvent, occurrence?: string): EventForm {

@@ -74,7 +74,7 @@ export function Key({
       ]}
       pressedStyle={look.pressed && { backgroundColor: look.pressed }}
     >
-      {busy && <ActivityIndicator size="small" color={look.ink} style={styles.spinner} />}
+      {busy && <ActivityIndicator aria-hidden size="small" color={look.ink} style={styles.spinner} />}
       {/* The words keep their place under the spinner, so that the key keeps its width. */}
       <View style={[styles.content, busy && styles.hidden]}>
         {icon && <Icon name={icon} size={small ? ICON.sm : ICON.md} color={look.ink} />}

@@ -118,6 +118,7 @@ function MountedSheet({
 
   return (
     <Modal
+      aria-label={title}
       transparent
       statusBarTranslucent
       navigationBarTranslucent

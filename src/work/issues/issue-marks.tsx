@@ -5,6 +5,7 @@ import Svg, { Circle, Path, Rect } from 'react-native-svg';
 
 import type { IssuePriority, IssueState, Label } from '@/data/issues/records';
 import type { ColourTokens } from '@/ui/theme/color-tokens';
+import { parseColour } from '@/ui/theme/parse-colour';
 import { useTheme } from '@/ui/theme/use-theme';
 
 export const STATE_TOKENS: Record<IssueState, keyof ColourTokens> = {
@@ -68,9 +69,13 @@ export function PriorityMark({ priority, size }: { priority: IssuePriority; size
   );
 }
 
-export const LabelDot = ({ label, size = 9 }: { label: Label; size?: number }) => (
-  <View style={{ width: size, height: size, borderRadius: size / 2, backgroundColor: label.color }} />
-);
+export function LabelDot({ label, size = 9 }: { label: Label; size?: number }) {
+  const { c } = useTheme();
+  // A label's colour is typed on the web, in forms that the phone cannot draw.
+  const channels = parseColour(label.color);
+  const backgroundColor = channels ? `rgb(${channels.join(', ')})` : c['color-faint'];
+  return <View style={{ width: size, height: size, borderRadius: size / 2, backgroundColor }} />;
+}
 
 const Grid = ({ size = 16, children }: { size?: number; children: ReactNode }) => (
   <Svg width={size} height={size} viewBox="0 0 16 16" style={styles.grid} aria-hidden>

@@ -35,7 +35,7 @@ export interface NewIssueScreenProps {
 
 /** Files an issue by hand: a title, and on request all the rest. */
 export function NewIssueScreen({ projectParam, milestoneParam }: NewIssueScreenProps) {
-  const { data: projects } = useQuery(projectsQuery);
+  const { data: projects, error: projectsError } = useQuery(projectsQuery);
   const creatable = useCreatableProjects();
   const offered = creatable.loaded ? creatable.projects : (projects?.filter((one) => one.member && canOpen(one)) ?? []);
 
@@ -112,7 +112,7 @@ export function NewIssueScreen({ projectParam, milestoneParam }: NewIssueScreenP
             />
           </View>
         )}
-        <ErrorNotice error={error} />
+        <ErrorNotice error={error ?? (projects ? null : projectsError)} />
       </ScrollPage>
     </Screen>
   );

@@ -1,0 +1,82 @@
+// The whole app in a unit test: its real routes as Android draws them, against a hub.
+import type { Href } from 'expo-router';
+import { router } from 'expo-router';
+import { act, renderRouter, screen } from 'expo-router/testing-library';
+
+import { keep } from '@/core/hub/account/kept-sign-in';
+import { DEFAULT_HUB } from '@/core/hub/client/settings';
+
+import { createHub } from '../create-hub';
+import { connectInProcess } from './in-process';
+import { layOut, phoneFaults } from './phone-drawing';
+
+// The router's stand-in for it lacks what the app uses.
+jest.dontMock('react-native-reanimated');
+// Jest measures nothing, and a list whose rows have no height would draw for ever.
+jest.mock('@shopify/flash-list/dist/recyclerview/utils/measureLayout', () => {
+  const measured = (height: number) => () => ({ x: 0, y: 0, width: 360, height });
+  return {
+    ...jest.requireActual('@shopify/flash-list/dist/recyclerview/utils/measureLayout'),
+    measureParentSize: measured(800),
+    measureFirstChildLayout: measured(800),
+    measureItemLayout: measured(60),
+  };
+});
+jest.mock('expo-font', () => ({ useFonts: () => [true, null] }));
+jest.mock('react-native-webview', () => ({ WebView: 'WebView' }));
+jest.mock('@react-native-community/datetimepicker', () => ({}));
+jest.mock('expo-screen-capture', () => ({ usePreventScreenCapture() {} }));
+jest.mock('@/platform/cookie-jar', () => ({ clearCookieJar: async () => {} }));
+jest.mock('@/platform/push-token', () => ({ onPushToken: () => () => {}, mayNotify: async () => false }));
+jest.mock('@/platform/notifications', () => ({ decideNotifications() {}, onNotificationTapped: () => () => {} }));
+
+const mockFront = {
+  now: true,
+  listeners: new Set<(inFront: boolean) => void>(),
+  set(inFront: boolean) {
+    this.now = inFront;
+    this.listeners.forEach((tell) => tell(inFront));
+  },
+};
+jest.mock('@/platform/app-in-front', () => ({
+  appInFront: () => mockFront.now,
+  subscribeAppInFront(listener: () => void) {
+    mockFront.listeners.add(listener);
+    return () => mockFront.listeners.delete(listener);
+  },
+}));
+
+export const setInFront = (inFront: boolean) => act(() => mockFront.set(inFront));
+
+jest.setTimeout(600_000);
+
+export const hub = createHub();
+connectInProcess(hub);
+const errors = jest.spyOn(console, 'error').mockImplementation(() => {});
+
+/** Lets answers come and lists draw their rows. */
+export async function live() {
+  for (let turn = 0; turn < 4; turn++) {
+    await act(() => jest.advanceTimersByTimeAsync(150));
+    layOut(screen.root);
+  }
+}
+
+/** What is wrong at each address. */
+export async function faultsAt(addresses: Record<string, string[]>, faults: () => string[]) {
+  const found: string[] = [];
+  renderRouter('src/app');
+  await live();
+  for (const address of Object.values(addresses).flat()) {
+    errors.mockClear();
+    act(() => router.push(address as Href));
+    await live();
+    found.push(...faults().map((fault) => `${address}: ${fault}`));
+    act(() => (router.canDismiss() ? router.dismissAll() : undefined));
+  }
+  return [...new Set(found)];
+}
+
+const logged = () => errors.mock.calls.map((parts) => parts.map(String).join(' ').slice(0, 400));
+export const anyFault = () => [...logged(), ...phoneFaults(screen.toJSON())];
+export const signIn = () => keep({ hub: DEFAULT_HUB, token: hub.startSession('p-mara').token });
