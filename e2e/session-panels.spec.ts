@@ -1,19 +1,14 @@
 // Looking into a session: its changes, its files and its graph, and the way from a commit to a pull request.
-import type { Page } from '@playwright/test';
-
 import { copyOf } from '../local-hub/areas/working-copies';
 import { change } from '../local-hub/session-log';
 import { placeOf, threadOf } from './phone';
+import { shown, words } from './taps';
 import { expect, test } from './test';
 
 /** One repository, in which people changed files by hand as well. */
 const GAUGE = 't-tidewater-14';
 /** Two repositories. */
 const HARBOUR = 't-tidewater-18';
-
-/** Covered screens stay in the document. */
-const shown = (page: Page, id: string | RegExp) => page.getByTestId(id).filter({ visible: true });
-const words = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
 
 test('changes are read file by file, for each source', async ({ openAs, served }) => {
   const { state } = copyOf(placeOf(served).company, GAUGE);

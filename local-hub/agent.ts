@@ -1,5 +1,5 @@
 // The scripted agent behind every session of the local hub. It thinks, keeps a to-do list, uses tools and writes an
-// answer. The words of a message choose what else happens:
+// answer. The words in a message's first line choose what else happens:
 //
 //   "which" or "ask"       it asks a question
 //   "plan"                 it proposes a plan, as it always does in plan mode
@@ -20,7 +20,7 @@ import { textOf } from '@/lib/wire-data';
 
 import { answerTo } from './agent/script';
 import type { Scene, Steps } from './agent/steps';
-import { asksPerson, awaitAnswer, perform, TOOL_WORDS } from './agent/steps';
+import { acknowledge, asksPerson, awaitAnswer, perform, TOOL_WORDS } from './agent/steps';
 import { contextOf, nextPromptsOf, planLimits } from './session-facts';
 import type { Place } from './session-log';
 import { change, log, pass } from './session-log';
@@ -48,13 +48,8 @@ export class Agent {
   /** Answers a message, or plays a scene: now, or at the end of the running turn. */
   answer(place: Place, thread: Thread, text: string | Scene) {
     const running = this.#turns.get(thread);
-    if (running) {
-      running.inbox.messages.push(text);
-      return;
-    }
-    const inbox = { messages: [text], steers: [] };
-    this.#turns.set(thread, { inbox, steps: playTurns(place, thread, inbox) });
-    this.#goOn(thread);
+    if (running) running.inbox.messages.push(text);
+    else this.#begin(place, thread, [text]);
   }
 
   /** Hands over a message in the middle of a turn. The agent reads it at its next step. */
@@ -71,12 +66,18 @@ export class Agent {
     if (this.#turns.has(thread)) return this.#goOn(thread, agreed);
     // A question of the sample data has no turn yet.
     const asked = place.company.logs.get(thread.id).findLast(({ kind }) => kind === KIND.message);
-    this.answer(place, thread, textOf(asked?.data.text));
+    this.#begin(place, thread, [acknowledge(agreed), textOf(asked?.data.text)]);
   }
 
   stop(thread: Thread) {
     clearTimeout(this.#turns.get(thread)?.timer);
     this.#turns.delete(thread);
+  }
+
+  #begin(place: Place, thread: Thread, messages: Inbox['messages']) {
+    const inbox = { messages, steers: [] };
+    this.#turns.set(thread, { inbox, steps: playTurns(place, thread, inbox) });
+    this.#goOn(thread);
   }
 
   #goOn(thread: Thread, agreed?: boolean) {

@@ -37,9 +37,11 @@ export function* perform(place: Place, thread: Thread, beat: Beat): Steps {
 
 export function* awaitAnswer(place: Place, thread: Thread): Steps {
   if (thread.state !== 'waiting') change(place, thread, { state: 'waiting', unread: true });
-  const agreed = yield 'answer';
-  yield* perform(place, thread, say(agreed ? 'Thanks, that settles it.' : 'All right, I leave that out.'));
+  yield* acknowledge(yield 'answer')(place, thread);
 }
+
+export const acknowledge = (agreed?: boolean) => (place: Place, thread: Thread) =>
+  perform(place, thread, say(agreed ? 'Thanks, that settles it.' : 'All right, I leave that out.'));
 
 /** The events after which the agent waits for the person. */
 export const asksPerson = ({ kind }: Beat) =>

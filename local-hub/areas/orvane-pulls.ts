@@ -5,7 +5,7 @@ import { find, HubError, missing, requireTexts } from '../hub-error';
 import type { HubOrvanePull } from '../sample/orvane-pulls';
 import { canOpen } from './projects';
 import { threadIn } from './sessions';
-import { branchDiff } from './working-copies';
+import { branchDiff, pushCopy } from './working-copies';
 
 type Visitor = Pick<MemberVisit, 'company' | 'userId'>;
 
@@ -78,6 +78,7 @@ export const orvanePullCalls: MemberCalls = {
     if (ofProject.some(({ state, head }) => state === 'open' && head === repo.branch)) {
       throw new HubError(409, 'exists', 'There is an open pull request for this branch.');
     }
+    pushCopy(visit, id, repo.name);
     const pull: HubOrvanePull = {
       id: crypto.randomUUID(),
       number: Math.max(0, ...ofProject.map(({ number }) => number)) + 1,

@@ -159,6 +159,8 @@ export const sessionCalls: MemberCalls = {
       data: { text: `Switched to ${[provider, account].filter(Boolean).join(' · ')}` },
     });
     change(visit, thread, { provider, account, model, effort });
+    // Another login has other limits.
+    pass(visit, thread, { kind: 'limit_wait', data: {} });
     return thread;
   },
   'POST /threads/{id}/compact': (visit) => {

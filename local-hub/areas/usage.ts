@@ -1,4 +1,6 @@
 import type { LimitWaitRecord, UsageBucket, UsageReport, UsageRow, UsageTotals } from '@/core/hub/usage/records';
+import type { LogEvent } from '@/core/session/log-event';
+import { KIND } from '@/core/session/log-event';
 
 import type { MemberCalls, MemberVisit } from '../calls';
 import { find, HubError, requireTexts } from '../hub-error';
@@ -28,6 +30,15 @@ function totalsOf(dollars: number): UsageTotals {
     turns: Math.round(dollars * 3),
     cost_turns: Math.round(dollars * 3),
   };
+}
+
+/** What the turns that ended in that time have cost. */
+function spentIn(log: LogEvent[], from: number, to: number): UsageTotals {
+  const ends = log.filter(
+    ({ kind, at = '' }) => kind === KIND.turnDone && Date.parse(at) >= from && Date.parse(at) <= to,
+  );
+  const dollars = ends.reduce((sum, { data }) => sum + Number(data.cost_usd ?? 0), 0);
+  return { ...totalsOf(dollars), turns: ends.length, cost_turns: ends.length };
 }
 
 const shares = (dollars: number, rows: [key: string, label: string, share: number][]): UsageRow[] =>
@@ -74,10 +85,11 @@ function reportOf({ company, hub, query }: MemberVisit): UsageReport {
           ['m-mara-laptop', 'Mara’s MacBook Pro', 0.7],
           ['m-bench', 'bench-server', 0.3],
         ]),
-    sessions: shares(
-      all,
-      company.threads.map(({ id, title }, _at, { length }) => [id, title, 1 / length]),
-    ),
+    sessions: company.threads.map(({ id, title }) => ({
+      key: id,
+      label: title,
+      totals: spentIn(company.logs.get(id), from, to),
+    })),
   };
 }
 

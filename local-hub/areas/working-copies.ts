@@ -107,7 +107,7 @@ function uncommittedPaths(company: Company, id: string, repo: string) {
 }
 
 /** Once a branch is on origin, others add to it: the next push needs a sync first. */
-function pushCopy(place: Place, id: string, name: string | null) {
+export function pushCopy(place: Place, id: string, name: string | null) {
   const { thread, repo, state } = copyOf(place.company, id, name);
   if (state.pushed !== undefined && state.behind > 0 && aheadOf(state) > 0) {
     throw new HubError(409, 'git', `! [rejected] ${repo.branch} -> ${repo.branch} (fetch first)`);

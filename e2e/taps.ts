@@ -1,0 +1,23 @@
+// Going from screen to screen. Those that are covered stay in the page, with their test ids.
+import type { Page } from '@playwright/test';
+
+import { expect } from './test';
+
+export const shown = (page: Page, testId: string | RegExp) => page.getByTestId(testId).filter({ visible: true });
+export const words = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
+
+export async function tap(page: Page, ...testIds: string[]) {
+  for (const id of testIds) await shown(page, id).click();
+}
+
+/** Waits until the screen has gone: the one beneath has a key of the same name. */
+export async function back(page: Page) {
+  const from = page.url();
+  await tap(page, 'back');
+  await expect(page).not.toHaveURL(from);
+}
+
+export async function backToTabs(page: Page, screens: number) {
+  for (let left = screens; left > 0; left -= 1) await back(page);
+  await expect(shown(page, 'tab-index')).toBeVisible();
+}
