@@ -70,7 +70,6 @@ export function ModelSheet(props: ModelSheetProps) {
         {/* While someone searches, the little room above the keyboard is the list's. */}
         {!keyboardUp && (
           <>
-            {' '}
             <RowDivider inset={0} />
             <View style={styles.block}>
               <SectionHeader label={current ? `Effort · ${modelLabel}` : 'Effort'} />
