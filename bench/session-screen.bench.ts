@@ -2,6 +2,8 @@
 // and opened again beside one of 200 events.
 import type { Browser, CDPSession, Page } from '@playwright/test';
 
+import { KIND } from '@/core/session/log-event';
+
 import { keepWriting } from '../e2e/busy-agent';
 import { traceFrames } from '../e2e/frames';
 import type { ServedHub } from '../e2e/phone';
@@ -24,7 +26,8 @@ async function openWith(count: number, browser: Browser, served: ServedHub) {
 
   // It holds the newest 200. The others come unannounced, and it fetches them when it notices the gap.
   const { events } = session;
-  const turns = [...events];
+  // The copy of a rewind would hide everything since its original.
+  const turns = events.filter(({ kind }) => kind !== KIND.rewound && kind !== KIND.rewindUndone);
   for (let added = 0; added < count - 201; added++) {
     events.push({ ...turns[added % turns.length]!, seq: events.length + 1 });
   }

@@ -49,6 +49,7 @@ async function rowInSight(page: Page) {
 }
 
 test('the reader keeps their place whatever arrives', async ({ openAs, served }) => {
+  test.slow();
   const session = sessionOn(served, LONG);
   const page = await openAs('p-mara', session.route);
   const errors: Error[] = [];
@@ -122,6 +123,19 @@ test('the reader keeps their place whatever arrives', async ({ openAs, served })
       say('After all that.'),
     );
     await expect(page.getByText('After all that.')).toBeInViewport();
+  });
+
+  await test.step('after a flood of rows, of which the list lets the older ones go', async () => {
+    session.log(...paragraphs('Flood', 450).map(say));
+    await expect(line('Flood 450')).toBeInViewport();
+    const beforeFlood = page
+      .locator('[data-testid^=log-row-]:not([data-testid*=tail])')
+      .filter({ hasNotText: 'Flood' });
+    await expect(beforeFlood).toHaveCount(0);
+    await expect(async () => {
+      await scrollUp(page, 40_000);
+      await expect(beforeFlood.first()).toBeAttached({ timeout: 100 });
+    }).toPass();
   });
   expect(errors).toEqual([]);
 });

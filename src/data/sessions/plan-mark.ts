@@ -18,15 +18,16 @@ function findMark(events: LogEvent[]): number {
   let mark = 0;
   /** The result of such a call changes the plan once more: it brings the number of the new task. */
   const created = new Set<string>();
+  // This walk is made at every event of a session on show: most events get no more than a look at their kind.
+  const { toolCall, toolResult } = KIND;
   for (const event of events) {
-    if (parentOf(event)) continue;
-    const tool = textOf(event.data.tool);
-    const toolId = textOf(event.data.tool_id);
-    if (event.kind === KIND.toolCall && isTodoTool(tool)) {
+    if (event.kind === toolCall) {
+      const tool = textOf(event.data.tool);
+      if (!isTodoTool(tool) || parentOf(event)) continue;
       mark = event.seq;
-      if (tool === TODO_TOOL.create) created.add(toolId);
-    } else if (event.kind === KIND.toolResult && created.has(toolId)) {
-      mark = event.seq;
+      if (tool === TODO_TOOL.create) created.add(textOf(event.data.tool_id));
+    } else if (event.kind === toolResult && created.size > 0 && created.has(textOf(event.data.tool_id))) {
+      if (!parentOf(event)) mark = event.seq;
     }
   }
   return mark;

@@ -79,7 +79,7 @@ function Below({ children }: { children: ReactNode }) {
   const { bottom } = useSafeAreaInsets();
   const backgroundColor = useKeyboardUp() ? c['field-base'] : undefined;
   return (
-    <KeyboardStickyView offset={{ opened: bottom }} style={{ paddingBottom: bottom, backgroundColor }}>
+    <KeyboardStickyView offset={{ opened: bottom }} style={[styles.below, { paddingBottom: bottom, backgroundColor }]}>
       {children}
     </KeyboardStickyView>
   );
@@ -197,6 +197,7 @@ const Drawn = <Row,>({ row, draw }: { row: Row; draw: (row: Row) => ReactElement
 
 const styles = StyleSheet.create({
   area: { flex: 1 },
+  below: { flexShrink: 1 },
   top: { alignItems: 'center', justifyContent: 'center', height: 36 },
   content: { paddingBottom: SPACE.md },
   pill: { position: 'absolute', bottom: '100%', alignSelf: 'center', paddingBottom: SPACE.sm },

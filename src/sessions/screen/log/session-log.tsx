@@ -1,4 +1,5 @@
 import type { ReactNode, RefObject } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useOlderEvents } from '@/core/hub/threads/log';
@@ -18,6 +19,7 @@ import { useOnce } from '@/ui/hooks/use-once';
 
 import { JumpPill } from './jump-pill';
 import { isLive, SessionTail } from './live-tail';
+import { useRowWindow } from './use-row-window';
 
 interface SessionLogProps {
   id: string;
@@ -46,17 +48,20 @@ export function SessionLog({ id, state, rows, missing, onRetry, hasPlan, ref, ch
   const hasOlder = useLog(id, hasOlderEvents);
   const { mutateAsync: readOlder } = useOlderEvents(id);
   const [loadOlder, loadingOlder] = useOnce(() => readOlder().catch(toastError));
+  const [atNewest, setAtNewest] = useState(true);
+  const { shown, widen } = useRowWindow(rows ?? NO_ROWS, atNewest);
   const tail = { view: <SessionTail id={id} state={state} withTodos={!hasPlan} />, becomes: isReply };
   const blank = missing !== null || !rows || (rows.length === 0 && !live);
   return (
     <ConversationList
       ref={ref}
       testID="conversation"
-      rows={rows ?? NO_ROWS}
+      rows={shown}
       draw={draw}
       tail={live ? tail : undefined}
       instead={blank && <NoRows missing={missing} read={rows !== undefined} onRetry={onRetry} />}
-      onOlder={hasOlder ? loadOlder : undefined}
+      onOlder={widen ?? (hasOlder ? loadOlder : undefined)}
+      onAtNewest={setAtNewest}
       loadingOlder={loadingOlder}
       pill={<JumpPill live={live} onPress={() => ref.current?.toNewest(!live)} />}
     >

@@ -130,7 +130,7 @@ function Question({ place, question, choice, onChange }: QuestionProps) {
 }
 
 const styles = StyleSheet.create({
-  card: { gap: SPACE.sm, padding: SPACE.md },
+  card: { flexShrink: 1, gap: SPACE.sm, padding: SPACE.md },
   question: { gap: 6 },
   further: { marginTop: SPACE.sm },
   other: { minHeight: 66 },

@@ -53,7 +53,6 @@ export const CardBody = ({
 }) => (
   <ScrollView
     testID={testID}
-    tabIndex={0}
     keyboardShouldPersistTaps="handled"
     nestedScrollEnabled
     style={{ maxHeight }}

@@ -25,7 +25,7 @@ export function DeviceAskCard({ threadId }: { threadId: string }) {
   return (
     <View testID="device-ask" style={styles.asks}>
       {open.map(({ machine_id, computer }) => (
-        <Surface key={machine_id} style={styles.card}>
+        <Surface key={machine_id} kind="flat" style={styles.card}>
           <View style={styles.row}>
             <Icon name="smartphone" color={c['color-warning']} />
             <Txt variant="smallStrong" style={styles.words}>

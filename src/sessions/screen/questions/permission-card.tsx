@@ -113,5 +113,5 @@ export function PermissionCard(props: PermissionCardProps) {
 }
 
 const styles = StyleSheet.create({
-  card: { gap: SPACE.sm, padding: SPACE.md, borderWidth: 1 },
+  card: { flexShrink: 1, gap: SPACE.sm, padding: SPACE.md, borderWidth: 1 },
 });

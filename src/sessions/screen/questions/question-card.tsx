@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
-import { useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { ThreadAnswerBody } from '@/core/hub/threads/records';
 import { askedQuestions, isAsk, SKIP_MESSAGE } from '@/core/session/agent-questions';
@@ -35,7 +35,7 @@ export function QuestionCard({ thread, question, answer, onStop }: QuestionCardP
   useEffect(() => void shield(), []);
 
   return (
-    <View testID="question">
+    <View testID="question" style={styles.card}>
       {isAsk(tool) ? (
         <AskCard
           {...shared}
@@ -57,3 +57,7 @@ export function QuestionCard({ thread, question, answer, onStop }: QuestionCardP
     </View>
   );
 }
+
+const styles = StyleSheet.create({
+  card: { flexShrink: 1 },
+});

@@ -53,7 +53,6 @@ export function SideChatSheet({ threadId, open, initial, onClose }: SideChatShee
     >
       <ScrollView
         ref={list}
-        tabIndex={0}
         keyboardShouldPersistTaps="handled"
         onContentSizeChange={() => list.current?.scrollToEnd({ animated: false })}
         style={styles.list}

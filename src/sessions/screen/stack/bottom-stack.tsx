@@ -1,5 +1,5 @@
 // What stands under the conversation: why it does not go on, what the agent works through, and the person's turn.
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { movingStripText } from '@/core/session/device-move';
 import type { ThreadLog } from '@/core/session/log-event';
@@ -71,26 +71,28 @@ function LoadedStack({ thread, question, strip, chief, calls, open, onSent }: Lo
 
   return (
     <>
-      <LimitWait thread={thread} />
-      <ContinueWait thread={thread} />
-      {!!lostTurn && <Notice tone="info" message={lostTurn} />}
-      {chat?.chief && chat.can_write && <ChiefNoDevice agentId={chat.chief.agent_id} name={chat.chief.agent_name} />}
-      {chief.project ? (
-        <ChiefQueuedNote texts={chief.queued} />
-      ) : (
-        <OfflineStop thread={thread} device={machine?.name} />
-      )}
-      {!!moving_to && (
-        <QuietLine
-          testID="move-strip"
-          icon="machine"
-          tone="accent"
-          text={movingStripText(moving_to, thread.moving_step ?? '')}
-        />
-      )}
-      {strip && <PlanStrip strip={strip} live={working} onPress={() => open({ kind: 'page', page: 'plan' })} />}
-      <SessionStrip threadId={id} withTodos={!strip} working={working} />
-      {!thread.archived_at && <DeviceAskCard threadId={id} />}
+      <ScrollView keyboardShouldPersistTaps="handled" style={styles.notes} contentContainerStyle={styles.gaps}>
+        <LimitWait thread={thread} />
+        <ContinueWait thread={thread} />
+        {!!lostTurn && <Notice tone="info" message={lostTurn} />}
+        {chat?.chief && chat.can_write && <ChiefNoDevice agentId={chat.chief.agent_id} name={chat.chief.agent_name} />}
+        {chief.project ? (
+          <ChiefQueuedNote texts={chief.queued} />
+        ) : (
+          <OfflineStop thread={thread} device={machine?.name} />
+        )}
+        {!!moving_to && (
+          <QuietLine
+            testID="move-strip"
+            icon="machine"
+            tone="accent"
+            text={movingStripText(moving_to, thread.moving_step ?? '')}
+          />
+        )}
+        {strip && <PlanStrip strip={strip} live={working} onPress={() => open({ kind: 'page', page: 'plan' })} />}
+        <SessionStrip threadId={id} withTodos={!strip} working={working} />
+        {!thread.archived_at && <DeviceAskCard threadId={id} />}
+      </ScrollView>
       {asked && (
         <Boundary key={asked.requestId}>
           <QuestionCard thread={thread} question={asked} answer={calls.answer.run} onStop={onStop} />
@@ -118,5 +120,8 @@ function LoadedStack({ thread, question, strip, chief, calls, open, onSent }: Lo
 }
 
 const styles = StyleSheet.create({
-  stack: { gap: SPACE.sm, paddingHorizontal: SPACE.md, paddingTop: SPACE.xs, paddingBottom: SPACE.sm },
+  stack: { flexShrink: 1, gap: SPACE.sm, paddingHorizontal: SPACE.md, paddingBottom: SPACE.sm },
+  // When not everything fits, these scroll: the keys of a question and the composer stay in reach.
+  notes: { flexGrow: 0, flexShrink: 1 },
+  gaps: { gap: SPACE.sm },
 });

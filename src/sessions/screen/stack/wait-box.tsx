@@ -50,7 +50,7 @@ const styles = StyleSheet.create({
     flexWrap: 'wrap',
     justifyContent: 'flex-end',
     gap: SPACE.xs,
-    margin: -SPACE.sm,
+    margin: -SPACE.xs,
     marginTop: 0,
   },
 });
