@@ -6,7 +6,7 @@ import { ReleaseNote } from '@/common/first-steps/release-note';
 import { useDismissWhatsNew } from '@/data/whats-new/changes';
 import { unseenNotes, whatsNewQuery } from '@/data/whats-new/queries';
 import { Badge } from '@/ui/components/badge';
-import { Notice } from '@/ui/components/notice';
+import { ErrorNotice } from '@/ui/components/errors';
 import { SectionHeader } from '@/ui/components/section-header';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { Surface } from '@/ui/components/surface';
@@ -28,7 +28,7 @@ export function ReleaseNotes() {
     <>
       <SectionHeader label="Release notes" count={data?.notes.length} />
       {isPending && <SkeletonRows rows={3} />}
-      {error && <Notice message={error.message} />}
+      <ErrorNotice error={error} />
       {data?.notes.length === 0 && (
         <Txt variant="small" tone="faint">
           No release notes yet.

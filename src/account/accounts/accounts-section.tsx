@@ -7,8 +7,8 @@ import type { KeptAccount } from '@/core/hub/account/kept-accounts';
 import { keptAccounts, useKeptAccounts } from '@/core/hub/account/kept-accounts';
 import { useConnection } from '@/core/hub/client/connection';
 import { Avatar } from '@/ui/components/avatar';
+import { ErrorNotice } from '@/ui/components/errors';
 import { ListRow } from '@/ui/components/list-row';
-import { Notice } from '@/ui/components/notice';
 import { RowCard } from '@/ui/components/row-card';
 import { SectionHeader } from '@/ui/components/section-header';
 
@@ -33,7 +33,7 @@ export function AccountsSection({ name, email, personId }: AccountsSectionProps)
   return (
     <>
       <SectionHeader label="Accounts" count={kept.length + 1} />
-      {change.error && <Notice message={change.error.message} />}
+      <ErrorNotice error={change.error} />
       <RowCard>
         <View accessible accessibilityLabel={`${name}, shown now`}>
           <ListRow

@@ -5,6 +5,7 @@ import type { KeptAccount } from '@/core/hub/account/kept-accounts';
 import { keptToken } from '@/core/hub/account/kept-accounts';
 import { openCalls } from '@/core/hub/account/open-calls';
 import { sessionHeaders } from '@/core/hub/client/connection';
+import { dotted } from '@/lib/dotted';
 
 import type {} from './records';
 
@@ -38,5 +39,5 @@ export function keptLine(email: string, glance: AccountGlance | undefined): stri
   let news = '';
   if (glance && 'attention' in glance) news = glance.attention > 0 ? `${glance.attention} unread` : '';
   else if (glance) news = 'Signed out · sign in again';
-  return [email, news].filter(Boolean).join(' · ');
+  return dotted(email, news);
 }

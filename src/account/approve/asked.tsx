@@ -1,13 +1,13 @@
 import { useQuery } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 
-import { ApiError } from '@/core/hub/client/api-error';
+import { isRefusal } from '@/core/hub/client/api-error';
 import { meQuery } from '@/core/hub/people/queries';
 import { formatTime } from '@/core/hub/time-words';
+import { ErrorNotice } from '@/ui/components/errors';
 import { goBack } from '@/ui/components/go-back';
 import { Icon } from '@/ui/components/icon';
 import { Key } from '@/ui/components/key';
-import { Notice } from '@/ui/components/notice';
 import { Press } from '@/ui/components/press';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { Surface } from '@/ui/components/surface';
@@ -30,7 +30,7 @@ export function Asked({ code }: { code: string }) {
   if (refusal) {
     return (
       <>
-        <Notice message={refusal.message} />
+        <ErrorNotice error={refusal} />
         <Key testID="approve-done" label="Done" size="lg" wide onPress={goBack} />
       </>
     );
@@ -58,7 +58,7 @@ export function Asked({ code }: { code: string }) {
           />
         ))}
       </View>
-      {decide.error && <Notice message={decide.error.message} />}
+      <ErrorNotice error={decide.error} />
       <Key
         testID="deny"
         label="Deny"
@@ -76,7 +76,6 @@ export function Asked({ code }: { code: string }) {
 }
 
 /** Asking again would change nothing. */
-const isRefusal = (error: Error | null) => error instanceof ApiError && error.status >= 400 && error.status < 500;
 
 function Asking({ request: { user_agent, ip, created_at, same_network } }: { request: PhoneApproval }) {
   const { c } = useTheme();

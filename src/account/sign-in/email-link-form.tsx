@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useRequestEmailLink } from '@/core/hub/account/changes';
+import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { Notice } from '@/ui/components/notice';
 import { Txt } from '@/ui/components/txt';
@@ -61,7 +62,7 @@ export function EmailLinkForm({ email, onEmail, openSignUp, onUsePassword }: Ema
         onSubmitEditing={send}
       />
       {missing && <Notice message="Write your email address." />}
-      {request.error && <Notice message={request.error.message} />}
+      <ErrorNotice error={request.error} />
       <Key
         testID="sign-in-send-link"
         label="Send sign-in link"

@@ -3,8 +3,8 @@ import { useMutation } from '@tanstack/react-query';
 import { systemRandom } from '@/core/hub/account/system-random';
 import { DEVICE_NAME } from '@/core/hub/client/settings';
 import { openSignInPage } from '@/platform/sign-in-page';
+import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
-import { Notice } from '@/ui/components/notice';
 import { Txt } from '@/ui/components/txt';
 
 import { googleSignInAddress } from './google-sign-in';
@@ -23,7 +23,7 @@ export function GoogleKey({ hub }: { hub: string }) {
         busy={isPending}
         onPress={() => mutate()}
       />
-      {error && <Notice message={error.message} />}
+      <ErrorNotice error={error} />
       <Txt variant="caption" tone="faint" style={{ textAlign: 'center' }}>
         or use your email
       </Txt>

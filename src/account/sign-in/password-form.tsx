@@ -7,8 +7,8 @@ import { signIn } from '@/core/hub/account/sign-in';
 import { systemRandom } from '@/core/hub/account/system-random';
 import { ApiError } from '@/core/hub/client/api-error';
 import { DEVICE_NAME } from '@/core/hub/client/settings';
+import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
-import { Notice } from '@/ui/components/notice';
 import { TextBox } from '@/ui/components/text-box';
 
 import { EmailBox } from './email-box';
@@ -86,7 +86,7 @@ export function PasswordForm({ hub, fields, onChange, onUseLink }: PasswordFormP
           onSubmitEditing={submit}
         />
       )}
-      {error && !asksForCode(error) && <Notice message={error.message} />}
+      {error && !asksForCode(error) && <ErrorNotice error={error} />}
       <Key testID="sign-in-submit" label="Sign in" kind="primary" size="lg" wide busy={isPending} onPress={submit} />
       {onUseLink && (
         <Key

@@ -7,8 +7,8 @@ import { keepSignIn } from '@/core/hub/account/accounts';
 import { connection } from '@/core/hub/client/connection';
 import { LEADS_ELSEWHERE } from '@/core/hub/shown-place';
 import { useReturnLink } from '@/platform/sign-in-page';
+import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
-import { Notice } from '@/ui/components/notice';
 import { Screen } from '@/ui/components/screen';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
@@ -46,7 +46,7 @@ export function SignedInScreen() {
           {error ? (
             <>
               <Txt variant="heading">Could not sign in</Txt>
-              <Notice message={error.message} />
+              <ErrorNotice error={error} />
               <Key testID="back-to-sign-in" label="Back to sign-in" kind="primary" wide onPress={leave} />
             </>
           ) : (

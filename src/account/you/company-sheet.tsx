@@ -6,8 +6,8 @@ import { companiesQuery } from '@/data/companies/queries';
 import type { Company } from '@/data/companies/records';
 import { switchCompany } from '@/data/companies/switch-company';
 import { counted } from '@/lib/counted';
+import { ErrorNotice } from '@/ui/components/errors';
 import { ListRow } from '@/ui/components/list-row';
-import { Notice } from '@/ui/components/notice';
 import { Sheet, SheetRows } from '@/ui/components/sheet';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { showToast } from '@/ui/components/toasts';
@@ -57,7 +57,7 @@ function CompanyRows({ onDone }: { onDone: () => void }) {
   const problem = change.error ?? (companies ? null : error);
   return (
     <>
-      {problem && <Notice message={problem.message} />}
+      <ErrorNotice error={problem} />
       {!companies && !error && <SkeletonRows rows={2} />}
       <SheetRows>
         {companies?.map((company) => (

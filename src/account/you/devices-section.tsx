@@ -5,8 +5,8 @@ import { DeviceLinksSection } from '@/agents/sharing/device-links-section';
 import { machinesQuery } from '@/core/hub/threads/queries';
 import type { Machine } from '@/core/session/machine';
 import { agentsLine, devicesShown, deviceStatus, sortDevices } from '@/data/devices/device-facts';
+import { ErrorNotice } from '@/ui/components/errors';
 import { Icon } from '@/ui/components/icon';
-import { Notice } from '@/ui/components/notice';
 import { RowCard } from '@/ui/components/row-card';
 import { SectionHeader } from '@/ui/components/section-header';
 import { cardGround } from '@/ui/components/surface';
@@ -24,7 +24,7 @@ export function DevicesSection() {
   return (
     <>
       <SectionHeader label="Devices" count={machines?.length ?? 0} />
-      {error && <Notice message={error.message} />}
+      <ErrorNotice error={error} />
       {machines?.length === 0 && (
         <Txt variant="small" tone="faint">
           No devices yet. Pair a computer from the desktop app or the web to run sessions on it.

@@ -2,9 +2,9 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { CHIEF_TEXT } from '@/data/chief/chief-text';
 import { GROWS_WITH_TEXT } from '@/platform/typing';
+import { ErrorNotice } from '@/ui/components/errors';
 import { IconKey } from '@/ui/components/icon-key';
 import { useBottomInset } from '@/ui/components/keyboard';
-import { Notice } from '@/ui/components/notice';
 import { TextBox } from '@/ui/components/text-box';
 import { Txt } from '@/ui/components/txt';
 import { HIT, SPACE } from '@/ui/theme/tokens';
@@ -27,7 +27,7 @@ export function FirstMessage({ name, canWrite, text, onChange, error, sending, o
   const bottom = useBottomInset(SPACE.md);
   return (
     <View style={[styles.block, { paddingBottom: bottom }]}>
-      {error && <Notice message={error.message} />}
+      <ErrorNotice error={error} />
       {canWrite ? (
         <View style={styles.row}>
           <View style={styles.box}>

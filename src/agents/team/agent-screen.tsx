@@ -1,7 +1,7 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 
-import { ApiError } from '@/core/hub/client/api-error';
+import { hasStatus } from '@/core/hub/client/api-error';
 import { customAgentHeartbeatQuery, customAgentKeys, customAgentQuery } from '@/data/agents/queries';
 import { EmptyState } from '@/ui/components/empty-state';
 import { QueryState } from '@/ui/components/query-states';
@@ -44,7 +44,7 @@ export function AgentScreen({ id, tab = 'overview' }: { id: string; tab?: AgentV
       client.refetchQueries({ queryKey: keyOf(id), type: 'active' }),
     );
 
-  if (record.error instanceof ApiError && record.error.status === 404) return <Missing />;
+  if (hasStatus(record.error, 404)) return <Missing />;
   return (
     <Screen testID="agent">
       <ScreenHeader title={record.data?.name ?? 'Agent'} parent="/agents" />

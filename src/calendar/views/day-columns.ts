@@ -1,7 +1,8 @@
 // Where things stand in the time grid, in points from its top.
-import { dayOf, minutesOfDay, twoDigits } from '@/data/calendar/days';
+import { dayOf, minutesOfDay } from '@/data/calendar/days';
 import type { CalendarItem } from '@/data/calendar/items';
 import { allDayOn, timedOn } from '@/data/calendar/items';
+import { twoDigits } from '@/lib/two-digits';
 
 import { drawnEnd, placeDay } from './place-day';
 

@@ -1,8 +1,9 @@
 import { useLayoutEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import { dayOf, minutesOfDay, twoDigits } from '@/data/calendar/days';
+import { dayOf, minutesOfDay } from '@/data/calendar/days';
 import type { CalendarItem } from '@/data/calendar/items';
+import { twoDigits } from '@/lib/two-digits';
 import { useIslandSpace } from '@/shell/tabs/island';
 import { Press } from '@/ui/components/press';
 import { Txt } from '@/ui/components/txt';

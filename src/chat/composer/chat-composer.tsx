@@ -12,7 +12,7 @@ import { sendTyping, typingSender } from '@/data/chat/typing-signals';
 import { MarkedInput } from '@/platform/marked-input';
 import { KEEPS_FOCUS } from '@/platform/typing';
 import { NO_CARET, useCaret } from '@/sessions/composer/use-caret';
-import { errorText } from '@/ui/components/errors';
+import { toastFailure } from '@/ui/components/errors';
 import { Icon } from '@/ui/components/icon';
 import { IconKey } from '@/ui/components/icon-key';
 import { inputColours } from '@/ui/components/input-colours';
@@ -75,7 +75,7 @@ export function ChatComposer({ threadRootId, placeholder, onSend, testID, ...her
     onSend?.();
     mutateAsync(message).catch((error: unknown) => {
       giveBack(key, unsent);
-      showToast(`Not sent: ${errorText(error)}`, 'danger');
+      toastFailure('Not sent', error);
     });
   }
 

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 
 import { ChatComposer } from '@/chat/composer/chat-composer';
-import { ApiError } from '@/core/hub/client/api-error';
+import { hasStatus } from '@/core/hub/client/api-error';
 import type { Member, MeRecord } from '@/core/hub/people/records';
 import { directWithAgent } from '@/data/agent-wakes/shown-wakes';
 import type { ChannelPlace } from '@/data/chat/channel-places';
@@ -65,7 +65,7 @@ export function ConversationView({
   const [atNewest, setAtNewest] = useState(true);
   useMarkRead(channel.id, messages?.at(-1)?.id, atNewest && firstUnread !== undefined && !root);
 
-  const gone = error instanceof ApiError && error.status === 404;
+  const gone = hasStatus(error, 404);
   if (gone && !leaving) return <NotFound />;
 
   const words = conversationWords(place, members, viewer);

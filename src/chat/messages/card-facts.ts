@@ -5,6 +5,7 @@ import type { Project } from '@/core/hub/projects/records';
 import { cardKindName } from '@/data/chat/cards';
 import { refLabel } from '@/data/chat/chat-tokens';
 import type { MessageCard } from '@/data/chat/records';
+import { dotted } from '@/lib/dotted';
 
 export function cardTarget(
   { kind, id, access, own, shared_here, project_key }: MessageCard,
@@ -30,8 +31,7 @@ export function cardTarget(
 }
 
 /** "Issue · PAY-12", "Pull request · PAY !7", "Session · PAY · Ada Moor". */
-export const cardHeading = (card: MessageCard) =>
-  [cardKindName(card), ...(card.access ? identity(card) : [])].filter(Boolean).join(' · ');
+export const cardHeading = (card: MessageCard) => dotted(cardKindName(card), ...(card.access ? identity(card) : []));
 
 function identity(card: MessageCard) {
   const { kind, project_key, number, own, owner_name } = card;

@@ -6,9 +6,8 @@ import { useCallback } from 'react';
 import { queryKeys } from '@/core/hub/query-keys';
 import { useReact } from '@/data/chat/changes';
 import type { ChatMessage } from '@/data/chat/records';
-import { errorText } from '@/ui/components/errors';
+import { toastFailure } from '@/ui/components/errors';
 import { haptic } from '@/ui/components/haptic';
-import { showToast } from '@/ui/components/toasts';
 
 export type ReactTo = (message: ChatMessage, emoji: string, on: boolean) => void;
 
@@ -39,7 +38,7 @@ export function useReactTo(channelId: string, viewerId: string) {
           write(query, data === written.get(query) ? before.get(query) : withOwn(data, !on));
         }
         void client.invalidateQueries(conversation);
-        showToast(`Not saved: ${errorText(error)}`, 'danger');
+        toastFailure('Not saved', error);
       });
     },
     [client, mutateAsync, channelId, viewerId],

@@ -25,7 +25,7 @@ import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { FigureGrid } from './figure-grid';
-import { isRefusal, ProjectShares, RangeChips, Refusal, ShippedCard } from './report-blocks';
+import { isForOwners, ProjectShares, RangeChips, Refusal, ShippedCard } from './report-blocks';
 import { reportFigures } from './summaries';
 import { useReportAsk } from './use-report-ask';
 
@@ -42,7 +42,7 @@ export function PersonReportScreen({ userId, askedRange }: { userId: string; ask
         title={(person && personName(person)) || 'Report'}
         subtitle={person && `${person.role} · ${REPORT_RANGES[range].label}`}
       />
-      {isRefusal(report.error) ? (
+      {isForOwners(report.error) ? (
         <Refusal />
       ) : (
         <ScrollPage testID="person-report" refreshing={report.isFetching && !!person} onRefresh={report.refetch}>

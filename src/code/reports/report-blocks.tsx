@@ -1,7 +1,7 @@
 // What the company's report and a person's have in common.
 import { StyleSheet } from 'react-native';
 
-import { ApiError } from '@/core/hub/client/api-error';
+import { hasStatus } from '@/core/hub/client/api-error';
 import type { ReportRangeKey } from '@/data/reports/ranges';
 import { REPORT_RANGES } from '@/data/reports/ranges';
 import type { ReportBucket, ReportProjectEntry, ReportWork } from '@/data/reports/records';
@@ -19,7 +19,7 @@ import { WorkOpenBars } from './work-open-chart';
 
 export const PHONE_REPORT_RANGES: ReportRangeKey[] = ['week', 'last-week', '30d', '90d'];
 
-export const isRefusal = (error: Error | null) => error instanceof ApiError && error.status === 403;
+export const isForOwners = (error: Error | null) => hasStatus(error, 403);
 
 export const Refusal = () => (
   <EmptyState

@@ -21,7 +21,7 @@ import { SectionHeader } from '@/ui/components/section-header';
 import { Txt } from '@/ui/components/txt';
 
 import { FigureGrid } from './figure-grid';
-import { isRefusal, ProjectShares, RangeChips, Refusal, ShippedCard } from './report-blocks';
+import { isForOwners, ProjectShares, RangeChips, Refusal, ShippedCard } from './report-blocks';
 import type { ReportTeamRow } from './summaries';
 import { peopleCount, peopleSummary, reportFigures } from './summaries';
 import { TeamRow } from './team-row';
@@ -49,7 +49,7 @@ export function ReportsScreen() {
   return (
     <Screen>
       <ScreenHeader title="Reports" subtitle={REPORT_RANGES[range].label} />
-      {allowed === false || isRefusal(error) ? (
+      {allowed === false || isForOwners(error) ? (
         <Refusal />
       ) : (
         <RowList

@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useKeepCompanyName, useRenameCompany } from '@/data/companies/changes';
+import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
-import { Notice } from '@/ui/components/notice';
 import { Sheet } from '@/ui/components/sheet';
 import { Surface } from '@/ui/components/surface';
 import { TextBox } from '@/ui/components/text-box';
@@ -27,7 +27,7 @@ export function CompanyNamedNotice({ id, name }: CompanyNamedNoticeProps) {
           You can keep it or change it any time.
         </Txt>
       </View>
-      {keep.error && <Notice message={keep.error.message} />}
+      <ErrorNotice error={keep.error} />
       <View style={styles.keys}>
         <Key testID="company-rename-open" label="Rename" size="sm" onPress={() => setRenaming(true)} />
         <Key
@@ -58,7 +58,7 @@ function RenameForm({ id, name, onDone }: CompanyNamedNoticeProps & { onDone: ()
 
   return (
     <>
-      {rename.error && <Notice message={rename.error.message} />}
+      <ErrorNotice error={rename.error} />
       <TextBox
         testID="company-rename-input"
         label="Company name"

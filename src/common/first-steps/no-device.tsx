@@ -4,8 +4,8 @@ import { useCreatePairingCode } from '@/core/hub/threads/changes';
 import { formatDateTime } from '@/core/hub/time-words';
 import { copyText } from '@/ui/components/copy-text';
 import { EmptyState } from '@/ui/components/empty-state';
+import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
-import { Notice } from '@/ui/components/notice';
 import { Press } from '@/ui/components/press';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
@@ -33,7 +33,7 @@ export function NoDevice() {
           )
         }
       />
-      {error && <Notice message={error.message} />}
+      <ErrorNotice error={error} />
       {code && (
         <>
           <Txt variant="small" tone="muted">

@@ -1,4 +1,6 @@
 // How much of an agent account's plan is used.
+import { capitalised } from '@/lib/capitalised';
+
 import type { LimitNote } from './log-facts';
 
 /** One window of use that the account's plan limits, as the hub sends it. */
@@ -22,7 +24,7 @@ const NAMES = new Map([
 
 export function limitName({ kind, label }: PlanLimit): string {
   const words = kind.replaceAll('_', ' ');
-  const name = NAMES.get(kind) ?? words.charAt(0).toUpperCase() + words.slice(1);
+  const name = NAMES.get(kind) ?? capitalised(words);
   return label ? `${name} (${label})` : name;
 }
 

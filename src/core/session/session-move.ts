@@ -1,4 +1,5 @@
 // A move to another device that someone asked for: its card in the log and the line that remains of it.
+import { twoDigits } from '@/lib/two-digits';
 import type { WireRecord } from '@/lib/wire-data';
 import { textOf } from '@/lib/wire-data';
 
@@ -24,7 +25,7 @@ export const sessionMoveCardOf = (data: WireRecord): SessionMoveCard => ({
 export function clockText(at: string): string {
   const time = new Date(at);
   if (Number.isNaN(time.getTime())) return '';
-  return [time.getHours(), time.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':');
+  return [time.getHours(), time.getMinutes()].map(twoDigits).join(':');
 }
 
 const STARTS_LATER = ' · starts when the agent stops';

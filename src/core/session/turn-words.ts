@@ -1,6 +1,5 @@
 // Times and costs of turns in words.
-
-const twoDigits = (value: number) => String(value).padStart(2, '0');
+import { twoDigits } from '@/lib/two-digits';
 
 const unitsOf = (seconds: number) => ({
   hours: Math.floor(seconds / 3600),

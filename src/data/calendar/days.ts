@@ -1,9 +1,8 @@
 // The calendar thinks in whole days of the phone's own time zone, written "YYYY-MM-DD" and compared as texts. Days are
 // stepped on the calendar, never by 24 hours: where clocks change, a day is longer or shorter.
 import { dateFormat } from '@/core/hub/time-words';
+import { twoDigits } from '@/lib/two-digits';
 import { viewerTimeZone } from '@/lib/viewer-time-zone';
-
-export const twoDigits = (number: number) => String(number).padStart(2, '0');
 
 /** Year, month counted from 0, and day of the month. */
 function partsOf(day: string): [number, number, number] {

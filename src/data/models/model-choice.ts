@@ -1,6 +1,7 @@
 // Which model and effort a choice stands for, and the words for it. An empty value stands for the agent's own default.
 import type { AgentChoice } from '@/core/hub/threads/records';
 import type { ModelOption } from '@/core/session/machine';
+import { dotted } from '@/lib/dotted';
 
 import { modelName } from './model-name';
 
@@ -55,7 +56,7 @@ export function chosenModelLabel(options: Options, value: string, running?: stri
 
 /** "Work · Opus 5.5 · High" */
 export const pickerLabel = (place: string, model: string, effort: string, efforts: readonly string[]) =>
-  [place, model, effort && efforts.length > 0 && effortLabel(effort)].filter(Boolean).join(' · ');
+  dotted(place, model, effort && efforts.length > 0 && effortLabel(effort));
 
 /** A choice as the hub takes it: without the defaults. */
 export const agentBody = ({ provider, account, model, effort }: Required<AgentChoice>): AgentChoice => ({

@@ -1,6 +1,7 @@
 // The agent logins of a machine, and which of them a session runs on. Only Claude can have several to choose from; the
 // other agents always run on their default login.
 import type { Machine, MachineAccount } from '@/core/session/machine';
+import { capitalised } from '@/lib/capitalised';
 
 /** The login in the home folder's own ".claude". */
 export const HOME_ACCOUNT = '.claude';
@@ -11,7 +12,7 @@ export const accountChoice = (login: MachineAccount) => accountName(login) + (lo
 
 export function accountState({ signed_in, plan }: Pick<MachineAccount, 'signed_in' | 'plan'>): string {
   if (!signed_in) return 'Not signed in';
-  return plan ? `Signed in · ${plan.charAt(0).toUpperCase()}${plan.slice(1)} plan` : 'Signed in';
+  return plan ? `Signed in · ${capitalised(plan)} plan` : 'Signed in';
 }
 
 const accountsOf = (machine: Machine | undefined, provider: string) =>

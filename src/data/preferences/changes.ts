@@ -2,7 +2,7 @@ import { useMutation } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import type { Preferences } from '@/core/hub/preferences/records';
-import { showToast } from '@/ui/components/toasts';
+import { toastError } from '@/ui/components/errors';
 
 import { beginSave } from './open-saves';
 
@@ -19,6 +19,6 @@ export const useSavePreferences = (onError?: () => void) =>
     onError(error, _changes, endSave) {
       if (!endSave?.()) return;
       onError?.();
-      showToast(error.message, 'danger');
+      toastError(error);
     },
   });

@@ -1,6 +1,7 @@
 // The sections of the sessions tab, and the words under its title.
 import type { splitThreads } from '@/core/session/session-lists';
 import type { Thread } from '@/core/session/thread';
+import { dotted } from '@/lib/dotted';
 import { LIVE_STATES } from '@/ui/components/state-colours';
 
 export const SECTION_TITLES = {
@@ -61,5 +62,5 @@ export function homeSubtitle(threads: Thread[], limited = NONE): string {
     needing > 0 && `${needing} ${needing === 1 ? 'needs' : 'need'} you`,
     working > 0 && `${working} working`,
   ];
-  return words.filter(Boolean).join(' · ') || 'All quiet';
+  return dotted(...words) || 'All quiet';
 }

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { go } from '@/shell/go';
 import { CardCell } from '@/ui/components/card-cell';
 import { EmptyState } from '@/ui/components/empty-state';
-import { Notice } from '@/ui/components/notice';
+import { ErrorNotice } from '@/ui/components/errors';
 import { SectionHeader } from '@/ui/components/section-header';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { Txt } from '@/ui/components/txt';
@@ -27,7 +27,7 @@ export interface SearchResultsProps {
 export function SearchResults({ query, projectKey }: SearchResultsProps) {
   const { data: hits, error } = useQuery({ ...sessionSearchQuery(query), subscribed: useFocused() });
   if (error || !hits) {
-    return <View style={styles.inset}>{error ? <Notice message={error.message} /> : <SkeletonRows rows={4} />}</View>;
+    return <View style={styles.inset}>{error ? <ErrorNotice error={error} /> : <SkeletonRows rows={4} />}</View>;
   }
 
   const groups = groupHits(hits);

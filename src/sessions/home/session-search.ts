@@ -5,6 +5,7 @@ import { api, unwrap } from '@/core/hub/client/api';
 import type { SessionHit } from '@/core/hub/threads/records';
 import { shortAgo } from '@/core/hub/time-words';
 import type { Thread } from '@/core/session/thread';
+import { dotted } from '@/lib/dotted';
 
 export const sessionSearchQuery = (q: string) =>
   queryOptions({
@@ -48,7 +49,7 @@ export const FROM_LABELS = { you: 'You', agent: 'Agent' };
 /** "You · 3h" for a message, else the name of the field. */
 export const hitPlace = ({ field, from, at }: SessionHit) =>
   field === 'message'
-    ? [(from && FROM_LABELS[from]) ?? FIELD_LABELS.message, at && shortAgo(at)].filter(Boolean).join(' · ')
+    ? dotted((from && FROM_LABELS[from]) ?? FIELD_LABELS.message, at && shortAgo(at))
     : FIELD_LABELS[field];
 
 export interface SnippetPart {

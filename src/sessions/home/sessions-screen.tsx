@@ -10,11 +10,11 @@ import { go } from '@/shell/go';
 import { useIslandSpace } from '@/shell/tabs/island';
 import { CardCell } from '@/ui/components/card-cell';
 import { EmptyState } from '@/ui/components/empty-state';
+import { ErrorNotice } from '@/ui/components/errors';
 import { IconKey } from '@/ui/components/icon-key';
 import { Key } from '@/ui/components/key';
 import { LargeTitle } from '@/ui/components/large-title';
 import { ListRow } from '@/ui/components/list-row';
-import { Notice } from '@/ui/components/notice';
 import { RowList } from '@/ui/components/row-list';
 import { Screen } from '@/ui/components/screen';
 import { SearchBox } from '@/ui/components/search-box';
@@ -105,7 +105,7 @@ export function SessionsScreen() {
           <View style={styles.found}>
             {list.error && (
               <View style={styles.failure}>
-                <Notice message={list.error.message} />
+                <ErrorNotice error={list.error} />
               </View>
             )}
             <SearchResults query={words} projectKey={projectKey} />

@@ -4,6 +4,7 @@ import type { CalendarItem } from '@/data/calendar/items';
 import type { CompanyPull } from '@/data/pulls/github/records';
 import { inTab } from '@/data/pulls/github/tabs';
 import { counted } from '@/lib/counted';
+import { dotted } from '@/lib/dotted';
 
 /** Today and tomorrow, and the midnights around them. */
 export function homeDays(now: Date) {
@@ -39,7 +40,7 @@ export function todayGlance(today: CalendarItem[], tomorrow: CalendarItem[], now
   // What lasts all day is only counted where nothing has an hour.
   const more = (next.allDay ? allDay : timed).length - 1;
   const detail = [more > 0 && `${more} more today`, tomorrow.length > 0 && `${tomorrow.length} tomorrow`];
-  return { title: inWords(next), detail: detail.filter(Boolean).join(' · ') || undefined };
+  return { title: inWords(next), detail: dotted(...detail) || undefined };
 }
 
 export const reviewsForMe = (pulls: CompanyPull[] = [], limit = Infinity) =>
@@ -48,5 +49,5 @@ export const reviewsForMe = (pulls: CompanyPull[] = [], limit = Infinity) =>
 /** "1 issue assigned · 2 reviews" */
 export function waitingGlance(issues: number, reviews: number): string | undefined {
   const words = [issues > 0 && `${counted(issues, 'issue')} assigned`, reviews > 0 && counted(reviews, 'review')];
-  return words.filter(Boolean).join(' · ') || undefined;
+  return dotted(...words) || undefined;
 }

@@ -1,5 +1,6 @@
 import type { Thread } from '@/core/session/thread';
 import { changeTotals } from '@/data/sessions/change-totals';
+import { dotted } from '@/lib/dotted';
 
 export interface DiffTally {
   files: number;
@@ -9,7 +10,7 @@ export interface DiffTally {
 
 /** Where a session works, and with what. */
 export const whereLine = (thread: Thread | undefined, projectKey: string | undefined) =>
-  thread ? [projectKey, thread.branch, thread.model || thread.provider].filter(Boolean).join(' · ') : '';
+  thread ? dotted(projectKey, thread.branch, thread.model || thread.provider) : '';
 
 /** The hub lists files that its diff leaves out: binary ones, and those beyond its length. */
 export function changeCount(diffText: string, fileCount: number): DiffTally {

@@ -3,7 +3,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useRef } from 'react';
 
-import { ApiError } from '@/core/hub/client/api-error';
+import { isGone } from '@/core/hub/client/api-error';
 import { threadQuery } from '@/core/hub/threads/queries';
 import { isBusy } from '@/core/session/session-state';
 import { planStrip } from '@/data/sessions/plan-progress';
@@ -34,7 +34,6 @@ interface SessionViewProps {
 }
 
 /** Any other failure may pass, and leaves what is held on show. */
-const isGone = (error: unknown) => error instanceof ApiError && (error.status === 403 || error.status === 404);
 
 export function SessionView({ id, sheet: page, chief: chiefParam, fixture }: SessionViewProps) {
   const { data, error: threadError } = useQuery(threadQuery(id));

@@ -2,7 +2,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 
-import { ApiError } from '@/core/hub/client/api-error';
+import { isGone } from '@/core/hub/client/api-error';
 import { channelSessionQuery } from '@/data/chat/queries';
 import type { SharedSession } from '@/data/chat/records';
 import { modelName } from '@/data/models/model-name';
@@ -25,7 +25,7 @@ import { drawSharedItem } from './shared-rows';
 export function SharedSessionScreen({ channelId, threadId }: { channelId: string; threadId: string }) {
   const { data, error, refetch } = useQuery({ ...channelSessionQuery(channelId, threadId), subscribed: useFocused() });
   // Only the hub's refusal says that it is no longer shared. Any other failure leaves what is being read.
-  const refused = error instanceof ApiError && (error.status === 403 || error.status === 404);
+  const refused = isGone(error);
   const session = refused ? undefined : data;
 
   return (

@@ -10,6 +10,12 @@ export const errorText = (error: unknown) => (error instanceof Error && error.me
 export const ErrorNotice = ({ error, title }: { error: unknown; title?: string }) =>
   error ? <Notice title={title} message={errorText(error)} /> : null;
 
+/** Keeps quiet about a change that was begun under another account. */
 export function toastError(error: unknown) {
   if (!isFromElsewhere(error)) showToast(errorText(error), 'danger');
+}
+
+/** The same, after what has come of it: "Not sent: …". */
+export function toastFailure(outcome: string, error: unknown) {
+  if (!isFromElsewhere(error)) showToast(`${outcome}: ${errorText(error)}`, 'danger');
 }

@@ -1,15 +1,16 @@
-import { router, useNavigation } from 'expo-router';
+import { router } from 'expo-router';
 import { useState } from 'react';
 
 import { useCreateIssue, useUpdateIssue } from '@/data/issues/changes';
 import type { NewIssueRequests } from '@/data/issues/issue-edits';
-import { errorText } from '@/ui/components/errors';
+import { toastFailure } from '@/ui/components/errors';
 import { showToast } from '@/ui/components/toasts';
+import { useStillFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 
 /** Files one issue and puts its screen in the place of the form. Only a failure lets it be tried again. */
 export function useFileIssue(projectId: string) {
-  const navigation = useNavigation();
+  const stillFocused = useStillFocused();
   const create = useCreateIssue(projectId);
   const update = useUpdateIssue(projectId);
   const [made, setMade] = useState(false);
@@ -21,11 +22,11 @@ export function useFileIssue(projectId: string) {
     if (requests.then) {
       await update
         .mutateAsync({ id, changes: requests.then })
-        .catch((error) => showToast(`Made ${ref}, but its state did not change: ${errorText(error)}`, 'danger'));
+        .catch((error) => toastFailure(`Made ${ref}, but its state did not change`, error));
     }
     showToast(`Made ${ref}`, 'success');
     // Whoever has left the form meanwhile stays where they are.
-    if (!navigation.isFocused()) return;
+    if (!stillFocused()) return;
     router.replace({ pathname: '/issue/[projectId]/[issueId]', params: { projectId: project_id, issueId: id } });
   });
 

@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import type { TextInput } from 'react-native';
 import { StyleSheet, View } from 'react-native';
 
-import { ApiError } from '@/core/hub/client/api-error';
+import { hasStatus } from '@/core/hub/client/api-error';
 import { useCreateProject } from '@/core/hub/projects/changes';
 import type { Project, ProjectVisibility } from '@/core/hub/projects/records';
 import { VISIBILITY_HINTS, VISIBILITY_LABELS } from '@/data/projects/project-access';
@@ -28,8 +28,7 @@ const VISIBILITIES = (['open', 'restricted'] as const).map((id) => ({ id, label:
 /** The key follows the name until the person types one. */
 const BLANK = { name: '', key: '', keyTyped: false, visibility: 'open' as ProjectVisibility };
 
-const problemText = (error: Error) =>
-  error instanceof ApiError && error.status === 409 ? 'That key is already in use.' : errorText(error);
+const problemText = (error: Error) => (hasStatus(error, 409) ? 'That key is already in use.' : errorText(error));
 
 /** What was typed stays when the sheet is closed, until a project has been made of it. */
 export function CreateProjectSheet({ open, onClose, onCreated }: CreateProjectSheetProps) {

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { shortAgo } from '@/core/hub/time-words';
 import type { PullListRow } from '@/data/pulls/project-pulls';
+import { dotted } from '@/lib/dotted';
 import { Badge } from '@/ui/components/badge';
 import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
@@ -24,7 +25,7 @@ export function PullRow({ row, projectKey, author, onPress }: PullRowProps) {
   const { look } = row;
   const kept = row.kind === 'orvane';
   const ref = kept && projectKey ? `${projectKey} ${row.ref}` : row.ref;
-  const origin = [author || row.authorLogin, row.where || (kept && 'Orvane')].filter(Boolean).join(' · ');
+  const origin = dotted(author || row.authorLogin, row.where || (kept && 'Orvane'));
   const ink =
     look.tone === 'danger' ? 'color-danger' : look.tone === 'review' ? 'color-review-ink' : 'color-accent-ink';
   return (

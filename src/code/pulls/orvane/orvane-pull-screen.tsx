@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 
-import { ApiError } from '@/core/hub/client/api-error';
+import { hasStatus } from '@/core/hub/client/api-error';
 import { personName } from '@/core/hub/people/names';
 import { membersQuery } from '@/core/hub/people/queries';
 import { projectsQuery } from '@/core/hub/projects/queries';
@@ -152,7 +152,7 @@ function ChangesState({ changes: { data, error }, base }: { changes: Read<Return
   return (
     <>
       <SectionHeader label="Changes" />
-      {error instanceof ApiError && error.status === 503 ? (
+      {hasStatus(error, 503) ? (
         <Notice
           tone="info"
           title="Its author's device is offline"

@@ -7,7 +7,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
-import { ApiError } from '@/core/hub/client/api-error';
+import { hasStatus } from '@/core/hub/client/api-error';
 import type { HubConnection } from '@/core/hub/client/connection';
 import { connection, setConnection } from '@/core/hub/client/connection';
 import { meQuery } from '@/core/hub/people/queries';
@@ -153,7 +153,7 @@ async function setShownAside(client: QueryClient): Promise<SignedIn | null> {
   try {
     me ??= await unwrap(inTime(api.GET('/me')));
   } catch (error) {
-    if (error instanceof ApiError && error.status === 401) return null;
+    if (hasStatus(error, 401)) return null;
     throw error;
   }
   const { name, email } = me.user;

@@ -25,4 +25,12 @@ export function isApiErrorBody(body: unknown): body is ApiErrorBody {
   return typeof error === 'object' && typeof error?.code === 'string' && typeof error.message === 'string';
 }
 
+export const hasStatus = (error: unknown, status: number) => error instanceof ApiError && error.status === status;
+
+/** The hub has understood and said no: asking again would not help. */
+export const isRefusal = (error: unknown) => error instanceof ApiError && error.status >= 400 && error.status < 500;
+
+/** What was asked for is not there, or not for this person. */
+export const isGone = (error: unknown) => hasStatus(error, 403) || hasStatus(error, 404);
+
 export const signInOf = (error: unknown) => (error instanceof ApiError ? error.signIn : undefined);

@@ -1,4 +1,6 @@
 // What happens when runs pile up, cost too much or find their device offline.
+import { capitalised } from '@/lib/capitalised';
+
 import type { Automation } from './records';
 import { typedNumber } from './typed-number';
 
@@ -82,7 +84,7 @@ export function rulesInWords(rules: RulesDraft): string {
   ]
     .filter(Boolean)
     .join(', ');
-  return words.charAt(0).toUpperCase() + words.slice(1);
+  return capitalised(words);
 }
 
 /** "$4.50", "$12" */

@@ -1,6 +1,7 @@
 // What the reports on the web work out and say beyond the phone's screens.
 import { capitalised } from '@/lib/capitalised';
 import { shareOf } from '@/data/usage/figures';
+import { twoDigits } from '@/lib/two-digits';
 
 import type { ReportBucket } from '../records';
 import { busiest, formatDuration } from '../words';
@@ -38,7 +39,7 @@ const HOURS = 24;
 const MOSTLY = 0.9;
 
 const sumOf = (values: readonly number[]) => values.reduce((sum, value) => sum + value, 0);
-const onTheHour = (hour: number) => `${String(hour % HOURS).padStart(2, '0')}:00`;
+const onTheHour = (hour: number) => `${twoDigits(hour % HOURS)}:00`;
 
 export const rhythmMax = (grid: Rhythm) => Math.max(0, ...grid.flat());
 

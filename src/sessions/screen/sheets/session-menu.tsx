@@ -1,5 +1,4 @@
 // What the entries and pages of the session's sheet do.
-import { useNavigation } from 'expo-router';
 
 import { connection } from '@/core/hub/client/connection';
 import type { ThreadChange } from '@/core/hub/threads/records';
@@ -18,6 +17,7 @@ import { toastError } from '@/ui/components/errors';
 import { goBack } from '@/ui/components/go-back';
 import { showToast } from '@/ui/components/toasts';
 import { useAfterDismiss } from '@/ui/hooks/use-after-dismiss';
+import { useStillFocused } from '@/ui/hooks/use-on-screen';
 
 import { sessionLink } from '../session-facts';
 import { useMeters } from '../use-meters';
@@ -47,7 +47,7 @@ export function SessionMenu(props: SessionMenuProps) {
   const closePage = () => close('page');
   const { closeThen, onDismissed } = useAfterDismiss(closePage);
   const change = (body: ThreadChange) => changeWithUndo(calls.update.run, thread, body);
-  const navigation = useNavigation();
+  const stillFocused = useStillFocused();
 
   /** The page stays when the change fails. */
   const changeOnPage = (body: ThreadChange) => quietly(() => change(body).then(closePage));
@@ -56,7 +56,7 @@ export function SessionMenu(props: SessionMenuProps) {
     keepUnread();
     await change({ unread: true });
     // With a slow hub the person may have left by themselves.
-    if (navigation.isFocused()) goBack();
+    if (stillFocused()) goBack();
   }
 
   function onMenu(entry: string) {

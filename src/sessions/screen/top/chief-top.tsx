@@ -5,6 +5,7 @@ import { agentColor, agentFace } from '@/data/agents/looks';
 import { chiefChatStateLine } from '@/data/chief/chat-words';
 import type { ChiefChatRecord, ProjectChief } from '@/data/chief/records';
 import { CHIEF_SCREEN } from '@/data/chief/work-words';
+import { dotted } from '@/lib/dotted';
 import { Key } from '@/ui/components/key';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { Txt } from '@/ui/components/txt';
@@ -40,7 +41,7 @@ export function ChiefTop({ chat, chief, loaded, open }: ChiefTopProps) {
                 <FreedomBadge chief={chief} />
               </View>
               <Txt variant="caption" tone={chat.state === 'running' ? 'accent' : 'faint'} numberOfLines={1}>
-                {[project_key, chiefChatStateLine(chat)].filter(Boolean).join(' · ')}
+                {dotted(project_key, chiefChatStateLine(chat))}
               </Txt>
             </View>
           </View>
