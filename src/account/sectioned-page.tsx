@@ -1,11 +1,12 @@
-import type { ReactElement, ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { useRef, useState } from 'react';
-import type { RefreshControlProps } from 'react-native';
 import { StyleSheet, View } from 'react-native';
 import type { KeyboardAwareScrollViewRef } from 'react-native-keyboard-controller';
 
 import { useIslandSpace } from '@/shell/tabs/island';
 import { KeyboardForm } from '@/ui/components/keyboard';
+import type { PullProps } from '@/ui/components/pull-to-refresh';
+import { usePullToRefresh } from '@/ui/components/pull-to-refresh';
 import { SettingsNav } from '@/ui/components/settings-nav';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -17,15 +18,15 @@ export interface PagePart {
   content: ReactNode;
 }
 
-export interface SectionedPageProps {
+export interface SectionedPageProps extends PullProps {
   parts: PagePart[];
-  refreshControl?: ReactElement<RefreshControlProps>;
   /** Of the bar. */
   testID?: string;
 }
 
 /** A long page, with a bar that leads to its sections. */
-export function SectionedPage({ parts, refreshControl, testID }: SectionedPageProps) {
+export function SectionedPage({ parts, testID, ...pull }: SectionedPageProps) {
+  const refreshControl = usePullToRefresh(pull);
   const islandSpace = useIslandSpace();
   const sections = parts.flatMap(({ id, label }) => (label ? [{ id, label }] : []));
   const [active, setActive] = useState(sections[0]?.id ?? '');

@@ -75,8 +75,6 @@ export function Asked({ code }: { code: string }) {
   );
 }
 
-/** Asking again would change nothing. */
-
 function Asking({ request: { user_agent, ip, created_at, same_network } }: { request: PhoneApproval }) {
   const { c } = useTheme();
   const device = describeDevice(user_agent);

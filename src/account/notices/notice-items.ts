@@ -1,4 +1,5 @@
 import type { HubNotice, Notices } from '@/data/notices/records';
+import { inCard } from '@/ui/components/card-cell';
 import type { Read } from '@/ui/components/query-states';
 import { withStates } from '@/ui/components/query-states';
 
@@ -8,14 +9,8 @@ export type NoticeItem =
   | { kind: 'open' | 'history'; key: string; count: number }
   | { kind: 'notice'; key: string; notice: HubNotice; first: boolean; last: boolean };
 
-const cells = (notices: HubNotice[]) =>
-  notices.map((notice, place): NoticeItem => ({
-    kind: 'notice',
-    key: notice.id,
-    notice,
-    first: place === 0,
-    last: place === notices.length - 1,
-  }));
+const cells = (notices: HubNotice[]): NoticeItem[] =>
+  inCard(notices.map((notice) => ({ kind: 'notice' as const, key: notice.id, notice })));
 
 /** The head of the history is always there, with its key: the other list may answer where this one fails. */
 export function noticeItems(read: Read<Notices>) {

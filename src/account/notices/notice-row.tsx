@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { formatDateTime, shortAgo } from '@/core/hub/time-words';
 import type { HubNotice, NoticeKind } from '@/data/notices/records';
 import { dotted } from '@/lib/dotted';
+import { Dot } from '@/ui/components/dot';
 import { Icon } from '@/ui/components/icon';
 import type { IconName } from '@/ui/components/icon-paths';
 import { Press } from '@/ui/components/press';
@@ -75,7 +76,7 @@ export function NoticeRow({ notice, now, onPress, onLongPress }: NoticeRowProps)
         <Txt variant="caption" tone="faint">
           {shortAgo(updated_at, now)}
         </Txt>
-        {unread && <View testID="unread-dot" style={[styles.dot, { backgroundColor: c['color-accent'] }]} />}
+        {unread && <Dot testID="unread-dot" ink="color-accent" />}
       </View>
     </Press>
   );
@@ -87,5 +88,4 @@ const styles = StyleSheet.create({
   icon: { paddingTop: 2 },
   end: { alignItems: 'flex-end', gap: SPACE.sm, paddingTop: 3 },
   words: { flex: 1, gap: SPACE.xxs },
-  dot: { width: 8, height: 8, borderRadius: 4 },
 });

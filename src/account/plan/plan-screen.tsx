@@ -6,7 +6,6 @@ import { companyPlanQuery } from '@/data/company-plan/queries';
 import type { CompanyPlan } from '@/data/company-plan/records';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Notice } from '@/ui/components/notice';
-import { usePullToRefresh } from '@/ui/components/pull-to-refresh';
 import { RowCard } from '@/ui/components/row-card';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
@@ -22,12 +21,11 @@ import { ChangeRow, LimitRow, ModuleRow } from './plan-rows';
 /** The company's plan, to be read only. */
 export function PlanScreen() {
   const { data: plan, error, refetch } = useQuery(companyPlanQuery);
-  const refreshControl = usePullToRefresh({ onRefresh: refetch });
   return (
     <Screen testID="plan-screen">
       <ScreenHeader title="Plan & usage" subtitle="What your company's plan includes" />
       <SectionedPage
-        refreshControl={refreshControl}
+        onRefresh={refetch}
         parts={[
           { id: 'state', content: error ? <ErrorNotice error={error} /> : !plan && <SkeletonRows rows={4} /> },
           { id: 'suspension', content: plan?.suspended && <Suspension plan={plan} /> },

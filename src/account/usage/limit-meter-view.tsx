@@ -1,8 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { LimitMeter } from '@/data/usage/limits-glance';
+import { Bar } from '@/ui/components/bar';
 import { Txt } from '@/ui/components/txt';
-import { RADIUS, SPACE } from '@/ui/theme/tokens';
+import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { TONE_INK, wordsTone } from './meter-tones';
@@ -25,10 +26,9 @@ export function LimitMeterView({ meter: { key, name, used, tone, reset, pace, fo
         </Txt>
         <Txt variant="number" tone={wordsTone(tone, 'accent')}>{`${used}%`}</Txt>
       </View>
-      <View style={[styles.track, { backgroundColor: c['color-border'] }]}>
-        <View style={[styles.track, { width: `${used}%`, backgroundColor: c[TONE_INK[tone]] }]} />
+      <Bar percent={used} height={8} colour={c[TONE_INK[tone]]}>
         {pace !== undefined && <View style={[styles.pace, { left: `${pace}%`, backgroundColor: c['color-text'] }]} />}
-      </View>
+      </Bar>
       <Txt variant="caption" tone="muted">
         {reset}
       </Txt>
@@ -45,6 +45,5 @@ const styles = StyleSheet.create({
   meter: { gap: SPACE.xs },
   head: { flexDirection: 'row', alignItems: 'baseline', justifyContent: 'space-between', gap: SPACE.sm },
   name: { flexShrink: 1 },
-  track: { height: 8, borderRadius: RADIUS.pill, overflow: 'hidden' },
   pace: { position: 'absolute', top: 0, bottom: 0, width: 2, marginLeft: -1, opacity: 0.55 },
 });

@@ -1,5 +1,4 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
-import { RefreshControl } from 'react-native';
 
 import { AccountsSection } from '@/account/accounts/accounts-section';
 import { SectionedPage } from '@/account/sectioned-page';
@@ -9,7 +8,6 @@ import { usageLimitsQuery } from '@/core/hub/usage/queries';
 import { refreshKeys } from '@/core/hub/use-change';
 import { companiesQuery } from '@/data/companies/queries';
 import { Screen } from '@/ui/components/screen';
-import { useTheme } from '@/ui/theme/use-theme';
 
 import { AccountSection } from './account-section';
 import { AppSection } from './app-section';
@@ -23,7 +21,6 @@ const REFRESHED = [meQuery, machinesQuery, usageLimitsQuery, companiesQuery].map
 
 /** The last tab: the person, their accounts and devices, and the ways to everything that has no tab. */
 export function YouScreen() {
-  const { c } = useTheme();
   const client = useQueryClient();
   const { data: me, isRefetching } = useQuery(meQuery);
   const name = me?.user.name || me?.user.email || '…';
@@ -31,13 +28,8 @@ export function YouScreen() {
     <Screen>
       <SectionedPage
         testID="you-settings-nav"
-        refreshControl={
-          <RefreshControl
-            refreshing={isRefetching}
-            onRefresh={() => void refreshKeys(client, REFRESHED)}
-            colors={[c['color-accent']]}
-          />
-        }
+        refreshing={isRefetching}
+        onRefresh={() => refreshKeys(client, REFRESHED)}
         parts={[
           { id: 'person', content: <PersonHead me={me} name={name} /> },
           { id: 'waiting', content: <WaitingCard /> },

@@ -1,6 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
 
-import { FactsCard } from '@/agents/facts-card';
 import { RowSection } from '@/agents/row-section';
 import { projectChiefWorkQuery } from '@/data/chief/queries';
 import type { ChiefWork } from '@/data/chief/records';
@@ -8,6 +7,7 @@ import { CHIEF_SCREEN } from '@/data/chief/work-words';
 import { go } from '@/shell/go';
 import { EmptyState } from '@/ui/components/empty-state';
 import { errorText } from '@/ui/components/errors';
+import { FactsCard } from '@/ui/components/facts-card';
 import { ListRow } from '@/ui/components/list-row';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';

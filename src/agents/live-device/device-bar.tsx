@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Dot } from '@/agents/dot';
 import { dotted } from '@/lib/dotted';
 import { ActionMenu } from '@/ui/components/action-menu';
+import { Dot } from '@/ui/components/dot';
 import { Icon } from '@/ui/components/icon';
 import { IconKey } from '@/ui/components/icon-key';
 import { Press } from '@/ui/components/press';

@@ -1,10 +1,8 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
 
-import { ErrorNotice } from '@/ui/components/errors';
+import { InsetError } from '@/ui/components/errors';
 import type { Read } from '@/ui/components/query-states';
 import { SkeletonRows } from '@/ui/components/skeleton';
-import { SPACE } from '@/ui/theme/tokens';
 
 /** Waits until each of the reads has had an answer. A later failure is not told: the live view has its own connection. */
 export function FirstAnswers({ reads, children }: { reads: Read<unknown>[]; children: ReactNode }) {
@@ -12,13 +10,5 @@ export function FirstAnswers({ reads, children }: { reads: Read<unknown>[]; chil
   if (open.length === 0) return children;
   const error = open.find((read) => read.error)?.error;
   if (!error) return <SkeletonRows rows={3} />;
-  return (
-    <View style={styles.failure}>
-      <ErrorNotice error={error} />
-    </View>
-  );
+  return <InsetError error={error} />;
 }
-
-const styles = StyleSheet.create({
-  failure: { paddingHorizontal: SPACE.lg },
-});

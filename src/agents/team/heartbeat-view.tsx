@@ -1,9 +1,9 @@
-import { Dot } from '@/agents/dot';
 import { RowSection } from '@/agents/row-section';
 import { formatDateTime } from '@/core/hub/time-words';
 import type { HeartbeatLog, HeartbeatRun } from '@/data/agents/records';
 import { dotted } from '@/lib/dotted';
 import { go } from '@/shell/go';
+import { Dot } from '@/ui/components/dot';
 import { ListRow } from '@/ui/components/list-row';
 import type { Read } from '@/ui/components/query-states';
 import { QueryState } from '@/ui/components/query-states';

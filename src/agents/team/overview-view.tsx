@@ -1,7 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 
-import { FactsCard } from '@/agents/facts-card';
 import { RowSection } from '@/agents/row-section';
 import { displayName } from '@/core/hub/people/names';
 import { membersQuery } from '@/core/hub/people/queries';
@@ -12,6 +11,7 @@ import { answersLine } from '@/data/agents/words';
 import { counted } from '@/lib/counted';
 import { dotted } from '@/lib/dotted';
 import { Badge } from '@/ui/components/badge';
+import { FactsCard } from '@/ui/components/facts-card';
 import { ListRow } from '@/ui/components/list-row';
 import { QueryState } from '@/ui/components/query-states';
 import { SectionHeader } from '@/ui/components/section-header';

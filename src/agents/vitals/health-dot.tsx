@@ -1,6 +1,6 @@
-import { Dot } from '@/agents/dot';
 import { HEALTH_LABELS } from '@/data/vitals/health';
 import type { Health } from '@/data/vitals/records';
+import { Dot } from '@/ui/components/dot';
 
 const HEALTH_INK = {
   alert: 'color-danger',

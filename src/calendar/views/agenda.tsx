@@ -5,11 +5,11 @@ import type { CalendarItem } from '@/data/calendar/items';
 import { useIslandSpace } from '@/shell/tabs/island';
 import { EmptyState } from '@/ui/components/empty-state';
 import { Icon } from '@/ui/components/icon';
+import { ListHeading } from '@/ui/components/list-heading';
 import { Press } from '@/ui/components/press';
 import type { Read } from '@/ui/components/query-states';
 import { withStates } from '@/ui/components/query-states';
 import { RowList } from '@/ui/components/row-list';
-import { SectionHeader } from '@/ui/components/section-header';
 import { Txt } from '@/ui/components/txt';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -39,11 +39,7 @@ export function Agenda({ days, today, header, onOpen, onRefresh }: AgendaProps) 
 
   function draw(row: AgendaRow) {
     if (row.kind === 'item') return <ItemRow item={row.item} onOpen={onOpen} />;
-    return (
-      <View style={styles.day}>
-        <SectionHeader label={row.title} tone={row.day === today ? 'accent' : 'faint'} />
-      </View>
-    );
+    return <ListHeading label={row.title} tone={row.day === today ? 'accent' : 'faint'} />;
   }
 
   return (
@@ -90,7 +86,6 @@ function ItemRow({ item, onOpen }: { item: CalendarItem; onOpen: (item: Calendar
 }
 
 const styles = StyleSheet.create({
-  day: { paddingHorizontal: SPACE.lg, paddingTop: SPACE.md },
   row: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,6 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 
 import { displayName } from '@/core/hub/people/names';
 import { membersQuery, meQuery } from '@/core/hub/people/queries';
@@ -10,11 +9,10 @@ import { buildItems } from '@/data/calendar/items';
 import { calendarRangeQuery } from '@/data/calendar/queries';
 import { shownDays } from '@/data/calendar/views';
 import { MINUTE_MS } from '@/data/calendar/wall-time';
-import { ErrorNotice } from '@/ui/components/errors';
+import { InsetError } from '@/ui/components/errors';
 import { Screen } from '@/ui/components/screen';
 import { useNow } from '@/ui/hooks/use-now';
 import { useFocused, useOnScreen } from '@/ui/hooks/use-on-screen';
-import { SPACE } from '@/ui/theme/tokens';
 
 import { openEventForm } from '../calendar-links';
 import { Agenda } from './agenda';
@@ -66,11 +64,7 @@ export function CalendarScreen() {
         />
       ) : (
         <>
-          {range.error && (
-            <View style={styles.failure}>
-              <ErrorNotice error={range.error} />
-            </View>
-          )}
+          <InsetError error={range.error} />
           <TimeGrid
             items={items}
             days={days}
@@ -84,7 +78,3 @@ export function CalendarScreen() {
     </Screen>
   );
 }
-
-const styles = StyleSheet.create({
-  failure: { paddingHorizontal: SPACE.lg, paddingBottom: SPACE.sm },
-});

@@ -1,9 +1,9 @@
 import type { UseQueryResult } from '@tanstack/react-query';
 import { useQueries, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 
-import { membersQuery, meQuery } from '@/core/hub/people/queries';
+import { membersQuery } from '@/core/hub/people/queries';
+import { useMyId } from '@/core/hub/people/use-my-id';
 import type { ChannelPlaces } from '@/data/chat/channel-places';
 import { totalUnread, useChatPlaces } from '@/data/chat/channel-places';
 import { chatSections } from '@/data/chat/chat-sections';
@@ -16,13 +16,12 @@ import { EmptyState } from '@/ui/components/empty-state';
 import { IconKey } from '@/ui/components/icon-key';
 import { Key } from '@/ui/components/key';
 import { LargeTitle } from '@/ui/components/large-title';
+import { ListHeading } from '@/ui/components/list-heading';
 import { RowList } from '@/ui/components/row-list';
 import { Screen } from '@/ui/components/screen';
 import { SearchField } from '@/ui/components/search-field';
-import { SectionHeader } from '@/ui/components/section-header';
 import { EMPTY_LINE } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
-import { SPACE } from '@/ui/theme/tokens';
 
 import { CHANNEL_INSET, ChannelRow } from './channel-row';
 import type { ChatItem } from './chat-items';
@@ -42,7 +41,7 @@ export function ChatScreen({ q = '' }: { q?: string }) {
   if (search.q !== q) setSearch({ words: q, q });
   const { words } = search;
 
-  const viewerId = useQuery(meQuery).data?.user.id ?? '';
+  const viewerId = useMyId() ?? '';
   const { data: members } = useQuery(membersQuery);
   const { places, loaded, error, refetch } = useChatPlaces();
   const ids = [...places.keys()];
@@ -64,11 +63,7 @@ export function ChatScreen({ q = '' }: { q?: string }) {
       case 'chiefs':
         return <ChiefChatRows />;
       case 'section':
-        return (
-          <View style={styles.section}>
-            <SectionHeader label={item.title} count={item.count} />
-          </View>
-        );
+        return <ListHeading label={item.title} count={item.count} />;
       case 'channel':
         return (
           <CardCell first={item.first} last={item.last} inset={CHANNEL_INSET}>
@@ -174,7 +169,3 @@ const NoConversations = () => (
     }
   />
 );
-
-const styles = StyleSheet.create({
-  section: { paddingHorizontal: SPACE.lg, paddingTop: SPACE.md },
-});

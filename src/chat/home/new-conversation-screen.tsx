@@ -7,8 +7,9 @@ import { AgentBadge } from '@/common/people/agent-author';
 import { PersonFace } from '@/common/people/person-face';
 import { useAgentLooks } from '@/common/people/use-agent-looks';
 import { displayName } from '@/core/hub/people/names';
-import { membersQuery, meQuery } from '@/core/hub/people/queries';
+import { membersQuery } from '@/core/hub/people/queries';
 import type { Member } from '@/core/hub/people/records';
+import { useMyId } from '@/core/hub/people/use-my-id';
 import { lookOf } from '@/data/agents/looks';
 import { peopleFirst } from '@/data/agents/people-first';
 import { useCreateChannelWith, useCreateGroupChat, useOpenDirectMessage } from '@/data/chat/changes';
@@ -52,7 +53,7 @@ function show({ id }: { id: string }) {
 /** Starts a direct message, a group or a channel. */
 export function NewConversationScreen({ mode: asked, project }: { mode: Mode; project?: string }) {
   const bottom = useBottomInset(SPACE.md);
-  const viewerId = useQuery(meQuery).data?.user.id ?? '';
+  const viewerId = useMyId() ?? '';
   const members = useQuery(membersQuery);
   const { data: channels = [] } = useQuery(channelsQuery());
 

@@ -9,6 +9,7 @@ import { cardQuery } from '@/data/chat/queries';
 import type { MessageCard } from '@/data/chat/records';
 import { stateName } from '@/data/state-names';
 import { go } from '@/shell/go';
+import { Dot } from '@/ui/components/dot';
 import { toastError } from '@/ui/components/errors';
 import { Icon } from '@/ui/components/icon';
 import { Key } from '@/ui/components/key';
@@ -100,7 +101,7 @@ function Facts({ card: { state, updated_at }, sharedByViewer }: { card: MessageC
     <View style={styles.facts}>
       {!!state && (
         <View style={styles.fact}>
-          <View style={[styles.dot, { backgroundColor: c[STATE_DOTS[state] ?? 'color-faint'] }]} />
+          <Dot ink={STATE_DOTS[state] ?? 'color-faint'} size={7} />
           <Txt variant="caption" tone="muted">
             {stateName(state)}
           </Txt>
@@ -151,5 +152,4 @@ const styles = StyleSheet.create({
   foot: { borderTopWidth: StyleSheet.hairlineWidth },
   facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACE.sm },
   fact: { flexDirection: 'row', alignItems: 'center', gap: SPACE.xs },
-  dot: { width: 7, height: 7, borderRadius: RADIUS.pill },
 });

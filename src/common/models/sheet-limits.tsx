@@ -11,6 +11,7 @@ import { agentName } from '@/data/models/providers';
 import { cardFor } from '@/data/usage/limits-cards';
 import { clampPercent } from '@/data/usage/limits-glance';
 import { updatedAgo } from '@/data/usage/times';
+import { Bar } from '@/ui/components/bar';
 import { errorText } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { Txt } from '@/ui/components/txt';
@@ -107,11 +108,8 @@ function LimitRow({ limit, now }: { limit: PlanLimit; now: number }) {
       <Txt variant="caption" numberOfLines={1} style={styles.name}>
         {name}
       </Txt>
-      <View style={[styles.track, { backgroundColor: c['color-border'] }]}>
-        <View
-          testID={`limit-${limit.kind}-${tone}`}
-          style={[styles.bar, { width: `${used}%`, backgroundColor: c[BAR_COLOURS[tone]] }]}
-        />
+      <View style={styles.bar}>
+        <Bar testID={`limit-${limit.kind}-${tone}`} percent={used} height={4} colour={c[BAR_COLOURS[tone]]} />
       </View>
       <Txt variant="caption" tone={TEXT_TONES[tone]} style={styles.used}>
         {used}%
@@ -128,7 +126,6 @@ const styles = StyleSheet.create({
   alone: { paddingBottom: SPACE.md },
   limit: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
   name: { width: 100 },
-  track: { flex: 1, height: 4, borderRadius: RADIUS.pill, overflow: 'hidden' },
   bar: { flex: 1 },
   used: { minWidth: 32, textAlign: 'right', fontVariant: ['tabular-nums'] },
   reset: { width: 80, textAlign: 'right' },

@@ -1,12 +1,11 @@
 // The one cache of hub data, made once when the app starts.
 import { MutationCache, QueryClient } from '@tanstack/react-query';
 
+import { isRefusal } from '@/core/hub/client/api-error';
 import { queryKeys } from '@/core/hub/query-keys';
 import { keepQueues } from '@/core/hub/queue/kept-queues';
 import type { AnyChange } from '@/core/hub/shown-place';
 import { keptToPlace, leavePlace, noteBegun, noteFailed } from '@/core/hub/shown-place';
-
-import { isRefusal } from './client/api-error';
 
 const FRESH_FOR_MS = 30_000;
 const MOST_RETRIES = 2;
@@ -35,8 +34,7 @@ export function createQueryClient(): QueryClient {
 }
 
 export function shouldRetry(retries: number, error: unknown): boolean {
-  const refused = isRefusal(error);
-  return !refused && retries < MOST_RETRIES;
+  return !isRefusal(error) && retries < MOST_RETRIES;
 }
 
 /** Everything but the hub's own facts goes when the person signs out. */

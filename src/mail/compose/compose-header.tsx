@@ -1,4 +1,3 @@
-import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 
 import { UNDO_SECONDS, useDeleteDraft, useSendDraft, useUndoSend } from '@/data/mail/changes';
@@ -10,7 +9,6 @@ import { IconKey } from '@/ui/components/icon-key';
 import { Key } from '@/ui/components/key';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { showToast } from '@/ui/components/toasts';
-import { SPACE } from '@/ui/theme/tokens';
 
 import { canSendDraft, changeOf } from './draft-fields';
 import type { DraftSaver, DraftState } from './draft-saver';
@@ -64,8 +62,8 @@ export function ComposeHeader({ draft: { id, kind }, senders, saver }: ComposeHe
       divider
       title={TITLES[kind]}
       subtitle={subtitle}
-      actions={
-        <View style={styles.keys}>
+      keys={
+        <>
           <IconKey
             testID="mail-discard"
             icon="trash"
@@ -83,12 +81,8 @@ export function ComposeHeader({ draft: { id, kind }, senders, saver }: ComposeHe
             busy={ending === 'send'}
             onPress={sendNow}
           />
-        </View>
+        </>
       }
     />
   );
 }
-
-const styles = StyleSheet.create({
-  keys: { flexDirection: 'row', alignItems: 'center', gap: SPACE.xs, paddingRight: SPACE.md },
-});

@@ -10,15 +10,15 @@ import { go } from '@/shell/go';
 import { useIslandSpace } from '@/shell/tabs/island';
 import { CardCell } from '@/ui/components/card-cell';
 import { EmptyState } from '@/ui/components/empty-state';
-import { ErrorNotice } from '@/ui/components/errors';
+import { InsetError } from '@/ui/components/errors';
 import { IconKey } from '@/ui/components/icon-key';
 import { Key } from '@/ui/components/key';
 import { LargeTitle } from '@/ui/components/large-title';
+import { ListHeading } from '@/ui/components/list-heading';
 import { ListRow } from '@/ui/components/list-row';
 import { RowList } from '@/ui/components/row-list';
 import { Screen } from '@/ui/components/screen';
 import { SearchBox } from '@/ui/components/search-box';
-import { SectionHeader } from '@/ui/components/section-header';
 import { Surface } from '@/ui/components/surface';
 import { EMPTY_LINE } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
@@ -80,11 +80,7 @@ export function SessionsScreen() {
           </HomeCards>
         );
       case 'section':
-        return (
-          <View style={styles.section}>
-            <SectionHeader label={item.title} count={item.count} tone={item.live ? 'accent' : 'faint'} />
-          </View>
-        );
+        return <ListHeading label={item.title} count={item.count} tone={item.live ? 'accent' : 'faint'} />;
       case 'session':
         return (
           <SessionInCard
@@ -103,11 +99,7 @@ export function SessionsScreen() {
       case 'found':
         return (
           <View style={styles.found}>
-            {list.error && (
-              <View style={styles.failure}>
-                <ErrorNotice error={list.error} />
-              </View>
-            )}
+            <InsetError error={list.error} />
             <SearchResults query={words} projectKey={projectKey} />
           </View>
         );
@@ -192,7 +184,5 @@ const ArchivedRow = () => (
 
 const styles = StyleSheet.create({
   found: { gap: SPACE.md, paddingTop: SPACE.md },
-  failure: { paddingHorizontal: SPACE.lg },
-  section: { paddingHorizontal: SPACE.lg, paddingTop: SPACE.md },
   archived: { marginHorizontal: SPACE.lg, marginTop: SPACE.xl },
 });

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { stepTime } from '@/data/sessions/plan-progress';
 import type { PlanStep } from '@/data/sessions/records';
+import { Dot } from '@/ui/components/dot';
 import { Icon } from '@/ui/components/icon';
 import { Txt } from '@/ui/components/txt';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
@@ -56,7 +57,7 @@ function StepMark({ status }: Pick<PlanStep, 'status'>) {
     case 'in_progress':
       return (
         <View style={[styles.mark, styles.current, { borderColor: c['color-accent'] }]}>
-          <View style={[styles.dot, { backgroundColor: c['color-accent'] }]} />
+          <Dot ink="color-accent" size={6} />
         </View>
       );
     default:
@@ -72,5 +73,4 @@ const styles = StyleSheet.create({
   mark: { alignItems: 'center', justifyContent: 'center', width: 18, height: 18, borderRadius: 9, borderWidth: 1 },
   current: { borderWidth: 2 },
   open: { borderStyle: 'dashed' },
-  dot: { width: 6, height: 6, borderRadius: 3 },
 });

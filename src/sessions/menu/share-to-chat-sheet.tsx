@@ -1,19 +1,11 @@
-import { useQuery } from '@tanstack/react-query';
-import { Fragment, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { ChannelMark } from '@/common/people/channel-mark';
-import { membersQuery, meQuery } from '@/core/hub/people/queries';
+import { ConversationChoices } from '@/common/people/conversation-choices';
 import { useShareSessionTo } from '@/data/chat/changes';
-import { useChatPlaces } from '@/data/chat/channel-places';
-import { chatSections } from '@/data/chat/chat-sections';
-import { conversationTitle, isPersonal } from '@/data/chat/conversations';
 import { go } from '@/shell/go';
-import { ErrorNotice, toastError } from '@/ui/components/errors';
-import { ListRow } from '@/ui/components/list-row';
-import { SectionHeader } from '@/ui/components/section-header';
-import { Sheet, SheetRows } from '@/ui/components/sheet';
-import { SkeletonRows } from '@/ui/components/skeleton';
+import { toastError } from '@/ui/components/errors';
+import { Sheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
 import { useAfterDismiss } from '@/ui/hooks/use-after-dismiss';
@@ -58,42 +50,13 @@ export function ShareToChatSheet({ open, onClose, threadId, title }: ShareToChat
         onChangeText={setNote}
         style={styles.note}
       />
-      <Conversations failure={sharing.error} onPick={share} />
+      <ConversationChoices
+        action="Share in"
+        testIDOf={(id) => `share-to-${id}`}
+        failure={sharing.error}
+        onPick={share}
+      />
     </Sheet>
-  );
-}
-
-function Conversations({ failure, onPick }: { failure: Error | null; onPick: (id: string, name: string) => void }) {
-  const { places, loaded, error } = useChatPlaces();
-  const viewerId = useQuery(meQuery).data?.user.id ?? '';
-  const members = useQuery(membersQuery).data;
-  return (
-    <>
-      <ErrorNotice error={error ?? failure} />
-      {!loaded && !error && <SkeletonRows rows={4} />}
-      {chatSections(places.values(), () => undefined).map(({ key, title, data }) => (
-        <Fragment key={key}>
-          <SectionHeader label={title} />
-          <SheetRows>
-            {data.map(({ channel }) => {
-              const plain = conversationTitle(channel, members, viewerId);
-              const name = isPersonal(channel) ? plain : `#${plain}`;
-              return (
-                <ListRow
-                  key={channel.id}
-                  testID={`share-to-${channel.id}`}
-                  leading={<ChannelMark channel={channel} title={plain} viewerId={viewerId} size={32} />}
-                  title={name}
-                  chevron
-                  accessibilityLabel={`Share in ${name}`}
-                  onPress={() => onPick(channel.id, name)}
-                />
-              );
-            })}
-          </SheetRows>
-        </Fragment>
-      ))}
-    </>
   );
 }
 

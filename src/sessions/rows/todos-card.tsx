@@ -2,10 +2,11 @@ import { StyleSheet, View } from 'react-native';
 
 import type { TodoItem } from '@/core/session/log-item';
 import { progressWords } from '@/data/sessions/plan-progress';
+import { Bar } from '@/ui/components/bar';
 import { Icon } from '@/ui/components/icon';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
-import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
+import { ICON, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 const LOOKS = {
@@ -35,11 +36,7 @@ export function TodosCard({ todos, live = false, testID }: TodosCardProps) {
           {progressWords({ done, total: todos.length })}
         </Txt>
       </View>
-      <View style={[styles.bar, { backgroundColor: c['color-fill'] }]}>
-        <View
-          style={[styles.bar, { width: `${(100 * done) / (todos.length || 1)}%`, backgroundColor: c['color-success'] }]}
-        />
-      </View>
+      <Bar percent={(100 * done) / (todos.length || 1)} height={3} colour={c['color-success']} />
       {todos.map(({ text, status }, at) => {
         const { icon, ink, tone } = LOOKS[status];
         return (
@@ -62,7 +59,6 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
   grow: { flex: 1 },
   count: { fontVariant: ['tabular-nums'] },
-  bar: { height: 3, borderRadius: RADIUS.pill },
   todo: { flexDirection: 'row', gap: SPACE.sm },
   // Centres the icon on the first line.
   mark: { paddingTop: SPACE.xxs },

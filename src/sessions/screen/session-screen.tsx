@@ -33,10 +33,9 @@ interface SessionViewProps {
   fixture?: string;
 }
 
-/** Any other failure may pass, and leaves what is held on show. */
-
 export function SessionView({ id, sheet: page, chief: chiefParam, fixture }: SessionViewProps) {
   const { data, error: threadError } = useQuery(threadQuery(id));
+  // Any other failure may pass, and leaves what is held on show.
   const thread = isGone(threadError) ? undefined : data;
   const { conversation, error: logError, retry } = useConversation(id);
   const chief = useChief(thread, chiefParam);

@@ -1,5 +1,8 @@
 // The two ways in which a failure is told: a notice that stays in its place, and a toast.
+import { StyleSheet, View } from 'react-native';
+
 import { isFromElsewhere } from '@/core/hub/shown-place';
+import { SPACE } from '@/ui/theme/tokens';
 
 import { Notice } from './notice';
 import { showToast } from './toasts';
@@ -10,6 +13,14 @@ export const errorText = (error: unknown) => (error instanceof Error && error.me
 export const ErrorNotice = ({ error, title }: { error: unknown; title?: string }) =>
   error ? <Notice title={title} message={errorText(error)} /> : null;
 
+/** The same in a parent without margins, such as a list. */
+export const InsetError = ({ error }: { error: unknown }) =>
+  error ? (
+    <View style={styles.inset}>
+      <ErrorNotice error={error} />
+    </View>
+  ) : null;
+
 /** Keeps quiet about a change that was begun under another account. */
 export function toastError(error: unknown) {
   if (!isFromElsewhere(error)) showToast(errorText(error), 'danger');
@@ -19,3 +30,7 @@ export function toastError(error: unknown) {
 export function toastFailure(outcome: string, error: unknown) {
   if (!isFromElsewhere(error)) showToast(`${outcome}: ${errorText(error)}`, 'danger');
 }
+
+const styles = StyleSheet.create({
+  inset: { paddingHorizontal: SPACE.lg, paddingVertical: SPACE.sm },
+});

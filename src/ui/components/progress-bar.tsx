@@ -1,8 +1,9 @@
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import type { ColourTokens } from '@/ui/theme/color-tokens';
-import { RADIUS } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
+
+import { Bar } from './bar';
 
 export interface ProgressBarProps {
   percent: number;
@@ -22,20 +23,8 @@ export function ProgressBar({ percent, label = 'Progress', height = 6, ink }: Pr
       aria-valuemin={0}
       aria-valuemax={100}
       aria-valuenow={percent}
-      style={[styles.track, { height, backgroundColor: c['color-border'] }]}
     >
-      <View
-        style={{
-          width: `${Math.min(Math.max(percent, 0), 100)}%`,
-          height,
-          borderRadius: RADIUS.pill,
-          backgroundColor: c[ink ?? (percent >= 100 ? 'color-success' : 'color-accent')],
-        }}
-      />
+      <Bar percent={percent} height={height} colour={c[ink ?? (percent >= 100 ? 'color-success' : 'color-accent')]} />
     </View>
   );
 }
-
-const styles = StyleSheet.create({
-  track: { borderRadius: RADIUS.pill, overflow: 'hidden' },
-});

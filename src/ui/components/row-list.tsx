@@ -1,12 +1,11 @@
 import type { FlashListRef } from '@shopify/flash-list';
 import { FlashList } from '@shopify/flash-list';
 import type { ReactElement, Ref } from 'react';
-import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { SPACE } from '@/ui/theme/tokens';
 
-import { ErrorNotice } from './errors';
+import { InsetError } from './errors';
 import type { PullProps } from './pull-to-refresh';
 import { usePullToRefresh } from './pull-to-refresh';
 import type { StateItem } from './query-states';
@@ -70,18 +69,10 @@ export function RowList<Item extends { key: string; kind: string }>({
 function drawState(item: StateItem, empty?: ReactElement) {
   switch (item.kind) {
     case 'query-failed':
-      return (
-        <View style={styles.failure}>
-          <ErrorNotice error={item.error} />
-        </View>
-      );
+      return <InsetError error={item.error} />;
     case 'query-loading':
       return <SkeletonRows />;
     case 'query-empty':
       return empty ?? null;
   }
 }
-
-const styles = StyleSheet.create({
-  failure: { paddingHorizontal: SPACE.lg, paddingVertical: SPACE.sm },
-});

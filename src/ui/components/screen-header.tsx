@@ -12,8 +12,10 @@ import { Txt } from './txt';
 export interface ScreenHeaderProps {
   title?: string;
   subtitle?: string;
-  /** At the right. */
+  /** At the right: plain icons, which bring their own room. */
   actions?: ReactNode;
+  /** In their place: filled keys, which end at the page's margin. */
+  keys?: ReactNode;
   /** In place of the title. */
   center?: ReactNode;
   back?: boolean;
@@ -28,6 +30,7 @@ export function ScreenHeader({
   title,
   subtitle,
   actions,
+  keys,
   center,
   back = true,
   onBack,
@@ -63,7 +66,7 @@ export function ScreenHeader({
           </>
         )}
       </View>
-      <View style={styles.actions}>{actions}</View>
+      <View style={[styles.actions, !!keys && styles.keys]}>{keys || actions}</View>
     </View>
   );
 }
@@ -78,4 +81,5 @@ const styles = StyleSheet.create({
   noBack: { width: SPACE.md },
   middle: { flex: 1, paddingVertical: SPACE.xs },
   actions: { flexDirection: 'row', alignItems: 'center', minWidth: SPACE.md },
+  keys: { gap: SPACE.xs, paddingLeft: SPACE.sm, paddingRight: SPACE.md },
 });

@@ -2,9 +2,10 @@ import { StyleSheet, View } from 'react-native';
 
 import { formatShare } from '@/lib/format-share';
 import { chartColour } from '@/ui/theme/chart-colours';
-import { RADIUS, SPACE } from '@/ui/theme/tokens';
+import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
+import { Bar } from './bar';
 import { Txt } from './txt';
 
 export interface ShareRow {
@@ -29,7 +30,7 @@ export function ShareRows({ rows, testID }: { rows: readonly ShareRow[]; testID?
 }
 
 function Share({ row: { label, text, share, hint }, place }: { row: ShareRow; place: number }) {
-  const { c, name } = useTheme();
+  const { name } = useTheme();
   const backgroundColor = chartColour(name, place);
   return (
     <View accessible role="group" accessibilityLabel={`${label}, ${text}, ${formatShare(share)}`} style={styles.row}>
@@ -45,10 +46,8 @@ function Share({ row: { label, text, share, hint }, place }: { row: ShareRow; pl
           {formatShare(share)}
         </Txt>
       </View>
-      <View style={[styles.track, { backgroundColor: c['color-border'] }]}>
-        {/* A share of nothing still shows its colour. */}
-        <View style={[styles.track, { width: `${Math.max(1, share)}%`, backgroundColor }]} />
-      </View>
+      {/* A share of nothing still shows its colour. */}
+      <Bar percent={Math.max(1, share)} height={4} colour={backgroundColor} />
       {!!hint && (
         <Txt variant="caption" tone="faint" numberOfLines={1}>
           {hint}
@@ -66,5 +65,4 @@ const styles = StyleSheet.create({
   label: { flex: 1 },
   figure: { fontVariant: ['tabular-nums'] },
   share: { minWidth: 48, textAlign: 'right' },
-  track: { height: 4, borderRadius: RADIUS.pill, overflow: 'hidden' },
 });

@@ -16,7 +16,6 @@ import { ScrollPage } from '@/ui/components/scroll-page';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { Txt } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
-import { HeaderKeys } from '@/work/header-keys';
 
 import { FramePage } from './frame-page';
 import { VersionStepper } from './version-stepper';
@@ -31,17 +30,15 @@ export function DesignScreen({ designId }: { designId: string }) {
       <ScreenHeader
         title={design?.title ?? 'Design'}
         subtitle={design && designLine({ ...design, frames: design.frames ?? [] })}
-        actions={
+        keys={
           !!chat && (
-            <HeaderKeys>
-              <Key
-                testID="design-chat"
-                icon="chat"
-                label={DESIGN_WORDS.chat}
-                size="sm"
-                onPress={() => go.session(chat)}
-              />
-            </HeaderKeys>
+            <Key
+              testID="design-chat"
+              icon="chat"
+              label={DESIGN_WORDS.chat}
+              size="sm"
+              onPress={() => go.session(chat)}
+            />
           )
         }
       />

@@ -18,6 +18,7 @@ import { EmptyState } from '@/ui/components/empty-state';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { LargeTitle } from '@/ui/components/large-title';
+import { ListHeading } from '@/ui/components/list-heading';
 import { TITLE_INSET } from '@/ui/components/list-row';
 import { PageBlocks } from '@/ui/components/page-blocks';
 import { RowList } from '@/ui/components/row-list';
@@ -27,7 +28,6 @@ import { SkeletonRows } from '@/ui/components/skeleton';
 import { EMPTY_LINE, Txt } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { IssueCell } from '@/work/issues/issue-cell';
-import { ListHeading } from '@/work/list-heading';
 
 import { AutomationInbox } from './automation-inbox';
 import type { InboxItem, Waiting } from './inbox-items';

@@ -6,6 +6,7 @@ import { shortAgo } from '@/core/hub/time-words';
 import { mentionWhere } from '@/data/chat/mention-where';
 import type { Mention } from '@/data/chat/records';
 import { Avatar } from '@/ui/components/avatar';
+import { Dot } from '@/ui/components/dot';
 import { Press } from '@/ui/components/press';
 import { Txt } from '@/ui/components/txt';
 import { plainText } from '@/ui/richtext/plain-text';
@@ -63,7 +64,7 @@ export function MentionRow({
         <Txt variant="caption" tone="faint">
           {shortAgo(message.created_at)}
         </Txt>
-        {!read && <View style={[styles.dot, { backgroundColor: c['color-accent'] }]} />}
+        {!read && <Dot ink="color-accent" />}
       </View>
     </Press>
   );
@@ -77,5 +78,4 @@ const styles = StyleSheet.create({
   author: { flexShrink: 0, maxWidth: '70%' },
   where: { flex: 1 },
   end: { alignItems: 'flex-end', gap: SPACE.sm, paddingTop: SPACE.xs },
-  dot: { width: 8, height: 8, borderRadius: 4 },
 });

@@ -1,8 +1,7 @@
-import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 
 import { displayName, isAgentMember } from '@/core/hub/people/names';
-import { meQuery } from '@/core/hub/people/queries';
+import { useMyId } from '@/core/hub/people/use-my-id';
 import type { IssueSearch, StateTab } from '@/data/issues/issue-search';
 import { ISSUE_SORTS, SORT_LABELS, STATE_TAB_LABELS, STATE_TABS } from '@/data/issues/issue-search';
 import { isOpenMilestone, MILESTONE_STATE_LABELS } from '@/data/issues/milestones';
@@ -28,7 +27,7 @@ export interface FilterChipsProps {
 
 /** The line of chips that narrow and order a list of issues, with their sheets. */
 export function FilterChips({ search, lookups, onChange }: FilterChipsProps) {
-  const myId = useQuery(meQuery).data?.user.id;
+  const myId = useMyId();
   const [open, setOpen] = useState<PickedChip | null>(null);
   const { value: shown } = useKept(open);
 

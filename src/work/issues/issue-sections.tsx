@@ -5,10 +5,10 @@ import type { Member } from '@/core/hub/people/records';
 import type { IssueRecord, IssueState, Label } from '@/data/issues/records';
 import { toggled } from '@/lib/toggled';
 import { Key } from '@/ui/components/key';
+import { ListHeading } from '@/ui/components/list-heading';
 import type { Read } from '@/ui/components/query-states';
 import { withStates } from '@/ui/components/query-states';
 import { RowList } from '@/ui/components/row-list';
-import { ListHeading } from '@/work/list-heading';
 
 import { IssueCell } from './issue-cell';
 import type { IssueItem, StateHeader } from './issue-items';

@@ -20,7 +20,6 @@ import { Surface } from '@/ui/components/surface';
 import { TextBox } from '@/ui/components/text-box';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
-import { HeaderKeys } from '@/work/header-keys';
 
 import { LOADING_VALUE } from './field-words';
 import { IssueFields } from './issue-fields';
@@ -58,18 +57,16 @@ export function NewIssueScreen({ projectParam, milestoneParam }: NewIssueScreenP
       <ScreenHeader
         title="New issue"
         subtitle={project && `${project.key} · ${project.name}`}
-        actions={
-          <HeaderKeys>
-            <Key
-              testID="create-issue"
-              label="Create"
-              kind="primary"
-              size="sm"
-              busy={filing}
-              disabled={!create}
-              onPress={create}
-            />
-          </HeaderKeys>
+        keys={
+          <Key
+            testID="create-issue"
+            label="Create"
+            kind="primary"
+            size="sm"
+            busy={filing}
+            disabled={!create}
+            onPress={create}
+          />
         }
       />
       <ScrollPage>

@@ -1,8 +1,8 @@
-import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 
 import { useConnection } from '@/core/hub/client/connection';
-import { meQuery } from '@/core/hub/people/queries';
+import { useMyId } from '@/core/hub/people/use-my-id';
 import { preferencesQuery } from '@/core/hub/preferences/queries';
 import { useRemoveProjectMember } from '@/core/hub/projects/changes';
 import type { Project } from '@/core/hub/projects/records';
@@ -23,7 +23,7 @@ import { phoneProjectMenu, projectLink } from './project-actions';
 export function useProjectMenu(projects?: Project[]) {
   const client = useQueryClient();
   const { hub } = useConnection();
-  const userId = useQuery(meQuery).data?.user.id;
+  const userId = useMyId();
   const pins = pinsInUse(usePreferences().pinned_projects, projects);
   const { mutate: save } = useSavePreferences();
   const { mutate: removeMember } = useRemoveProjectMember();

@@ -8,7 +8,6 @@ import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { Segmented } from '@/ui/components/segmented';
 import { DesignsPane } from '@/work/designs/designs-pane';
-import { HeaderKeys } from '@/work/header-keys';
 import { IssuesPane } from '@/work/issues/issues-pane';
 import { NewIssueKeys } from '@/work/issues/new-issue-keys';
 import { MilestoneSheet } from '@/work/milestones/milestone-sheet';
@@ -46,8 +45,8 @@ export function ProjectScreen({ projectId, initial }: { projectId: string; initi
       <ScreenHeader
         title={project?.name ?? 'Project'}
         subtitle={project?.key}
-        actions={
-          <HeaderKeys>
+        keys={
+          <>
             {pane === 'issues' && <NewIssueKeys projectId={projectId} />}
             {pane === 'milestones' && (
               <IconKey
@@ -59,7 +58,7 @@ export function ProjectScreen({ projectId, initial }: { projectId: string; initi
                 onPress={newMilestone}
               />
             )}
-          </HeaderKeys>
+          </>
         }
       />
       {pane === 'issues' && <IssuesPane projectId={projectId} top={top} />}

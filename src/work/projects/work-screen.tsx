@@ -1,7 +1,8 @@
 import { useQueries, useQuery, useQueryClient } from '@tanstack/react-query';
 import { memo, useState } from 'react';
 
-import { membersQuery, meQuery } from '@/core/hub/people/queries';
+import { membersQuery } from '@/core/hub/people/queries';
+import { useMyId } from '@/core/hub/people/use-my-id';
 import { projectsQuery } from '@/core/hub/projects/queries';
 import type { Project } from '@/core/hub/projects/records';
 import { queryKeys } from '@/core/hub/query-keys';
@@ -14,6 +15,7 @@ import { go } from '@/shell/go';
 import { CardRow } from '@/ui/components/card-cell';
 import { EmptyState } from '@/ui/components/empty-state';
 import { Key } from '@/ui/components/key';
+import { ListHeading } from '@/ui/components/list-heading';
 import { ListRow, TITLE_INSET } from '@/ui/components/list-row';
 import { withStates } from '@/ui/components/query-states';
 import { RowList } from '@/ui/components/row-list';
@@ -22,7 +24,6 @@ import { ScreenHeader } from '@/ui/components/screen-header';
 import { useNow } from '@/ui/hooks/use-now';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { IssueCell } from '@/work/issues/issue-cell';
-import { ListHeading } from '@/work/list-heading';
 
 import { CreateProjectSheet } from './create-project-sheet';
 import { withPinsFirst } from './pins';
@@ -42,7 +43,7 @@ export function WorkScreen() {
 
   const { data: projects, error } = useQuery(projectsQuery);
   const { data: members } = useQuery(membersQuery);
-  const userId = useQuery(meQuery).data?.user.id;
+  const userId = useMyId();
   const { open: openMenu, menu, pins } = useProjectMenu(projects);
 
   const own = withPinsFirst(projects?.filter(({ member }) => member) ?? [], pins);

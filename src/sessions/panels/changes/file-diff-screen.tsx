@@ -12,6 +12,7 @@ import { go } from '@/shell/go';
 import { DiffCounts } from '@/ui/code/diff-counts';
 import { baseNameOf, parentOf } from '@/ui/code/file-paths';
 import { StatusBadge } from '@/ui/code/status-mark';
+import { InsetError } from '@/ui/components/errors';
 import { IconKey } from '@/ui/components/icon-key';
 import { Notice } from '@/ui/components/notice';
 import { Screen } from '@/ui/components/screen';
@@ -23,7 +24,7 @@ import { HIT, SPACE } from '@/ui/theme/tokens';
 import { copyPath } from '../copy-path';
 import { FileBar } from '../file-bar';
 import { asAdvice } from '../git/git-advice';
-import { Failure, NotThereYet } from '../not-there-yet';
+import { NotThereYet } from '../not-there-yet';
 import { changesHref, fileHref } from '../panel-links';
 import { DiffLines } from './diff-lines';
 import { DIFF_TEXT, diffRows } from './diff-rows';
@@ -63,7 +64,7 @@ export function FileDiff({ id, path, repo, source }: FileDiffProps) {
       />
       {answer ? (
         <>
-          <Failure error={asAdvice(error)} />
+          <InsetError error={asAdvice(error)} />
           <ChangedLines answer={answer} path={path} status={status} />
         </>
       ) : (

@@ -12,6 +12,7 @@ import { StatusBadge } from '@/ui/code/status-mark';
 import type { MenuAction } from '@/ui/components/action-menu';
 import { ActionMenu } from '@/ui/components/action-menu';
 import { copyText } from '@/ui/components/copy-text';
+import { InsetError } from '@/ui/components/errors';
 import { IconKey } from '@/ui/components/icon-key';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
@@ -23,7 +24,7 @@ import { useOnce } from '@/ui/hooks/use-once';
 import { copyPath } from '../copy-path';
 import { FileBar } from '../file-bar';
 import { asAdvice } from '../git/git-advice';
-import { Failure, NotThereYet } from '../not-there-yet';
+import { NotThereYet } from '../not-there-yet';
 import { diffHref, panelHref } from '../panel-links';
 import { FileContent } from './file-content';
 import { openRawFile, rawFileUrl } from './raw-files';
@@ -95,7 +96,7 @@ export function FileView({ id, path, repo, line }: FileViewProps) {
       />
       {file ? (
         <>
-          <Failure error={failure} />
+          <InsetError error={failure} />
           <FileBar>
             {!!status && <StatusBadge status={status} />}
             <Txt variant="caption" tone="faint">

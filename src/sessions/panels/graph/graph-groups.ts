@@ -1,6 +1,7 @@
 // The touched files by folder, the latest first.
 import type { ImportEdge, TouchedFile } from '@/data/sessions/records';
 import { parentOf } from '@/ui/code/file-paths';
+import { inCard } from '@/ui/components/card-cell';
 
 import type { FileKind } from './touched-files';
 import { fileKind } from './touched-files';
@@ -61,7 +62,5 @@ export type GraphItem = { key: string } & (
 export const graphItems = (groups: GraphGroup[]) =>
   groups.flatMap((group): GraphItem[] => [
     { kind: 'folder', key: `folder:${group.key}`, group },
-    ...group.files.map((entry, at): GraphItem => {
-      return { kind: 'file', key: `file:${entry.key}`, entry, first: at === 0, last: at === group.files.length - 1 };
-    }),
+    ...inCard(group.files.map((entry) => ({ kind: 'file' as const, key: `file:${entry.key}`, entry }))),
   ]);

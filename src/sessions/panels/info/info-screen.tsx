@@ -5,6 +5,7 @@ import { threadKeys } from '@/core/hub/threads/queries';
 import { usageKeys } from '@/core/hub/usage/queries';
 import { refreshKeys } from '@/core/hub/use-change';
 import { commitSuggestion } from '@/data/models/prefill';
+import { FactsCard } from '@/ui/components/facts-card';
 import { Notice } from '@/ui/components/notice';
 import { QueryState } from '@/ui/components/query-states';
 import { ScrollPage } from '@/ui/components/scroll-page';
@@ -18,7 +19,6 @@ import { PanelFrame } from '../panel-frame';
 import { RepoChips } from '../repo-chips';
 import { pickRepo, useSession } from '../use-session';
 import { ContextCard } from './context-card';
-import { FactsCard } from './facts-card';
 import { sessionFacts } from './session-facts';
 import { SummaryCard } from './summary-card';
 

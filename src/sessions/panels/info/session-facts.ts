@@ -6,15 +6,11 @@ import { MODES } from '@/data/models/permission-modes';
 import { providerLabel } from '@/data/models/providers';
 import { accountName, runningAccount } from '@/data/models/runner-accounts';
 import { dotted } from '@/lib/dotted';
+import type { Fact } from '@/ui/components/facts-card';
+
+export type SessionFact = Fact;
 
 export const FACT_TEXT = { removedDevice: 'A removed device', agentDefault: "The agent's default" };
-
-export interface SessionFact {
-  label: string;
-  value: string;
-  /** What a press copies. Such a value is read letter by letter. */
-  copy?: string;
-}
 
 const copied = (label: string, value: string): SessionFact => ({ label, value, copy: value });
 

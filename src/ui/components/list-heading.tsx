@@ -1,8 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
-import type { SectionHeaderProps } from '@/ui/components/section-header';
-import { SectionHeader } from '@/ui/components/section-header';
 import { SPACE } from '@/ui/theme/tokens';
+
+import type { SectionHeaderProps } from './section-header';
+import { SectionHeader } from './section-header';
 
 /** A heading between the cards of a long list, which has no margins of its own. */
 export const ListHeading = (header: SectionHeaderProps) => (

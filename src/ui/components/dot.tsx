@@ -3,17 +3,19 @@ import { View } from 'react-native';
 import type { ColourTokens } from '@/ui/theme/color-tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
-interface DotProps {
+export interface DotProps {
   ink: keyof ColourTokens;
   size?: number;
   /** What its colour means, where the words beside it do not say so. */
   label?: string;
+  testID?: string;
 }
 
-export function Dot({ ink, size = 8, label }: DotProps) {
+export function Dot({ ink, size = 8, label, testID }: DotProps) {
   const { c } = useTheme();
   return (
     <View
+      testID={testID}
       {...(label && { accessible: true, accessibilityRole: 'image', accessibilityLabel: label })}
       style={{ width: size, height: size, borderRadius: size / 2, backgroundColor: c[ink] }}
     />

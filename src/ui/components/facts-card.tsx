@@ -1,24 +1,31 @@
 import { StyleSheet, View } from 'react-native';
 
-import { copyText } from '@/ui/components/copy-text';
-import { Icon } from '@/ui/components/icon';
-import { Press } from '@/ui/components/press';
-import { RowCard } from '@/ui/components/row-card';
-import { Txt } from '@/ui/components/txt';
 import { HIT, ICON, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
-import type { SessionFact } from './session-facts';
+import { copyText } from './copy-text';
+import { Icon } from './icon';
+import { Press } from './press';
+import { RowCard } from './row-card';
+import { Txt } from './txt';
 
-export const FactsCard = ({ facts }: { facts: SessionFact[] }) => (
+export interface Fact {
+  label: string;
+  value: string;
+  /** What a press copies. Such a value is read letter by letter. */
+  copy?: string;
+}
+
+/** Texts of any length, each under its name. */
+export const FactsCard = ({ facts }: { facts: Fact[] }) => (
   <RowCard inset={SPACE.lg}>
     {facts.map((fact) => (
-      <Fact key={`${fact.label}:${fact.copy}`} {...fact} />
+      <FactRow key={`${fact.label}:${fact.copy}`} {...fact} />
     ))}
   </RowCard>
 );
 
-function Fact({ label, value, copy }: SessionFact) {
+function FactRow({ label, value, copy }: Fact) {
   const { c } = useTheme();
   const words = (
     <View style={styles.words}>
