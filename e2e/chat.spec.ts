@@ -310,6 +310,8 @@ test('in a long conversation the place holds, a message draws its own row and a 
   expect(Math.abs((await topOf(read)) - before)).toBeLessThan(2);
 
   await page.getByTestId('jump-newest').click();
+  // A row that slides under the mouse is drawn for that.
+  await page.mouse.move(200, 0);
   await expect(page.getByTestId('message-new-1')).toBeInViewport();
   await atRest();
   say(served, 'c-relay', 'new-2', 'One more');

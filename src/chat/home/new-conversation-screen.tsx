@@ -142,7 +142,7 @@ export function NewConversationScreen({ mode: asked, project }: { mode: Mode; pr
               setChosen({ mode, asked });
             }}
           />
-          <ErrorNotice error={direct.error ?? group.error ?? creation.error} />
+          <ErrorNotice error={direct.error ?? group.error ?? creation.error ?? (!picking && members.error)} />
         </View>
         <RowList
           header={form}
