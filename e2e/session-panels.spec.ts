@@ -95,6 +95,8 @@ test('work is committed, pushed and offered for review, and the panels follow', 
   await expect(shown(page, 'changes-commit')).toHaveCount(0);
 
   await shown(page, 'segment-info').click();
+  // More than the end of the log holds, which is all that the phone has read.
+  await expect(shown(page, 'stat-turns')).toHaveText(/^1\d\dTurns$/);
   const next = shown(page, 'git-primary');
   await expect(next).toHaveText('Push branch');
   await shown(page, 'chip-harbour-api').click();
@@ -157,6 +159,7 @@ test('the graph leads along imports to a file', async ({ openAs }) => {
   await expect(page.getByTestId('graph-importer-src/power.c')).toBeVisible();
   await page.getByTestId('graph-open-file').click();
   await expect(shown(page, 'code-lines')).toBeVisible();
+  await expect(page.getByTestId('graph-file-sheet')).toHaveCount(0);
   await expect(page.getByRole('heading', { name: 'bus.h' })).toBeVisible();
 });
 

@@ -75,7 +75,7 @@ export function FileTree({ id, wantedRepo }: { id: string; wantedRepo?: string }
           <RepoChips testID="files-repos" repos={session.repos} shown={repo} onPick={showRepo} />
         </View>
         {words === '' && <Folders id={id} repo={repo} open={open} onToggle={toggle} />}
-        {words !== '' && mode === 'names' && <NameResults id={id} repo={repo} query={words} />}
+        {words !== '' && mode === 'names' && <NameResults key={repo} id={id} repo={repo} query={words} />}
         {words !== '' && mode === 'text' && <TextResults id={id} repo={repo} query={submitted} />}
       </WithWorkingCopy>
     </PanelFrame>

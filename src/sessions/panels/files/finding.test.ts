@@ -11,7 +11,18 @@ test.each([
   ['LIB', 9, ['x/Glib.c', 'src/lib/b.md']],
   [' ', 2, ['docs/old/a.md', 'src/lib/b.md']],
   ['zebra', 9, []],
-])('“%s” finds at most %d: %j', (query, limit, found) => expect(rankFiles(FILES, query, limit)).toEqual(found));
+])('“%s” finds at most %d: %j', (query, limit, found) =>
+  expect(rankFiles(FILES, query, limit)).resolves.toEqual(found),
+);
+
+test('a long list is ranked to its end, unless the next letter calls it off', async () => {
+  const files = Array.from({ length: 6000 }, (_, n) => `src/${n}.c`);
+  const calledOff = new AbortController();
+  const early = rankFiles(files, '599', 2, calledOff.signal);
+  setTimeout(() => calledOff.abort());
+  expect(await early).toBeUndefined();
+  expect(await rankFiles(files, '599', 2)).toEqual(['src/599.c', 'src/5990.c']);
+});
 
 test('found lines stand under their file, though another file came between', () => {
   const matches = ['a', 'b', 'a'].map((path, line) => ({ path, line, column: 1, text: '' }));

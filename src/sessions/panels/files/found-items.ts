@@ -1,9 +1,7 @@
 // What the two searches found, as the rows of a list.
-import type { FileList, FileMatch, FileSearch } from '@/data/sessions/working-copy';
+import type { FileMatch, FileSearch } from '@/data/sessions/working-copy';
 
-import { rankFiles } from './rank-files';
-
-const MOST_NAMES = 80;
+import type { Ranked } from './use-ranked';
 
 export type FoundItem = { key: string } & (
   | { kind: 'file' | 'heading'; path: string }
@@ -12,10 +10,11 @@ export type FoundItem = { key: string } & (
   | { kind: 'none'; text: string }
 );
 
-export function nameItems({ files, truncated }: FileList, query: string): FoundItem[] {
-  const found = rankFiles(files, query, MOST_NAMES).map((path): FoundItem => ({
+/** Keyed by their place: a letter then changes the words of the rows, and moves none. */
+export function nameItems({ files, truncated, query }: Ranked): FoundItem[] {
+  const found = files.map((path, at): FoundItem => ({
     kind: 'file',
-    key: `f:${path}`,
+    key: `f:${at}`,
     path,
   }));
   if (found.length === 0) found.push({ kind: 'none', key: 'none', text: `No file matches “${query}”` });

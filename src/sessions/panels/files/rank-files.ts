@@ -1,20 +1,18 @@
-// Finding files by name. Twenty thousand paths are ranked for every letter, so nothing is done twice.
+// Finding files by name. Twenty thousand paths are ranked for every letter, which takes a phone several frames: the
+// work pauses in between, so that the next letter need not wait for it.
 import { fuzzyScorer } from '@/lib/fuzzy-score';
 import { baseNameOf } from '@/ui/code/file-paths';
 
-/** A match in the name beats every match in the folders. */
+/** A match in the name counts for more than one that needs the folders. */
 const NAME_BONUS = 2000;
+const PATHS_AT_ONCE = 2500;
 
-const lowered = new WeakMap<readonly string[], { paths: string[]; names: string[] }>();
+/** Of each list, as far as it has been ranked once. */
+const lowered = new WeakMap<readonly string[], { path: string; name: string }[]>();
 
-function inLowerCase(files: readonly string[]) {
-  let lower = lowered.get(files);
-  if (!lower) {
-    const paths = files.map((path) => path.toLowerCase());
-    lower = { paths, names: paths.map(baseNameOf) };
-    lowered.set(files, lower);
-  }
-  return lower;
+function inLowerCase(path: string) {
+  const lower = path.toLowerCase();
+  return { path: lower, name: baseNameOf(lower) };
 }
 
 interface Scored {
@@ -25,19 +23,28 @@ interface Scored {
 const beats = (score: number, path: string, other: Scored) =>
   score > other.score || (score === other.score && path.length < other.path.length);
 
-/** The best paths first; of two as good the shorter, and then the earlier. */
-export function rankFiles(files: readonly string[], query: string, limit: number): string[] {
+/** The best paths first; of two as good the shorter, and then the earlier. Undefined when it was called off. */
+export async function rankFiles(files: readonly string[], query: string, limit: number, signal?: AbortSignal) {
   if (query.trim() === '') return files.slice(0, limit);
   const scoreOf = fuzzyScorer(query);
-  const { paths, names } = inLowerCase(files);
+  const lowers = lowered.get(files) ?? [];
+  lowered.set(files, lowers);
   const best: Scored[] = [];
-  files.forEach((path, at) => {
+
+  function consider(path: string, at: number) {
+    const lower = (lowers[at] ??= inLowerCase(path));
+    const byName = scoreOf(lower.name);
+    const score = byName === undefined ? scoreOf(lower.path) : byName + NAME_BONUS;
     const worst = best[limit - 1];
-    const byName = scoreOf(names[at] ?? '');
-    const score = byName === undefined ? scoreOf(paths[at] ?? '') : byName + NAME_BONUS;
     if (score === undefined || (worst && !beats(score, path, worst))) return;
     best.splice(best.findLastIndex((other) => !beats(score, path, other)) + 1, 0, { path, score });
     if (worst) best.pop();
-  });
+  }
+
+  for (let from = 0; from < files.length; from += PATHS_AT_ONCE) {
+    await new Promise((resume) => setTimeout(resume));
+    if (signal?.aborted) return undefined;
+    files.slice(from, from + PATHS_AT_ONCE).forEach((path, at) => consider(path, from + at));
+  }
   return best.map(({ path }) => path);
 }

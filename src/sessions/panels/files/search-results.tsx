@@ -1,5 +1,4 @@
 import { useQuery } from '@tanstack/react-query';
-import { useDeferredValue } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { fileListQuery, fileSearchQuery } from '@/data/sessions/working-copy';
@@ -21,6 +20,7 @@ import { fileHref } from '../panel-links';
 import type { FoundItem } from './found-items';
 import { matchItems, nameItems } from './found-items';
 import { ChangeDot } from './tree-row-view';
+import { useRanked } from './use-ranked';
 import { useStatuses } from './use-statuses';
 
 export interface ResultsProps {
@@ -29,11 +29,11 @@ export interface ResultsProps {
   query: string;
 }
 
-/** Ranked on the phone, while the person types. The letters go first. */
+/** Ranked on the phone, while the person types. */
 export function NameResults({ id, repo, query }: ResultsProps) {
   const { data, error } = useQuery({ ...fileListQuery(id, repo), subscribed: useFocused() });
-  const words = useDeferredValue(query);
-  const items = withStates(withAdvice({ data, error }), (list) => nameItems(list, words));
+  const ranked = useRanked(data, query);
+  const items = withStates(withAdvice({ data: ranked, error }), nameItems);
   return <Found id={id} repo={repo} items={items} />;
 }
 
@@ -58,18 +58,7 @@ function Found({ id, repo, items }: { id: string; repo: string; items: readonly 
   function draw(item: FoundItem) {
     switch (item.kind) {
       case 'file':
-        return (
-          <ListRow
-            testID={`found-${item.path}`}
-            icon="file"
-            title={baseNameOf(item.path)}
-            subtitle={parentOf(item.path)}
-            subtitleLines={1}
-            accessibilityLabel={item.path}
-            trailing={statuses.has(item.path) && <ChangeDot />}
-            onPress={() => go.to(fileHref(id, item.path, repo))}
-          />
-        );
+        return <FoundFile id={id} repo={repo} path={item.path} changed={statuses.has(item.path)} />;
       case 'heading':
         return (
           <View style={styles.heading}>
@@ -100,6 +89,19 @@ function Found({ id, repo, items }: { id: string; repo: string; items: readonly 
 
   return <RowList testID="files-found" items={items} draw={draw} />;
 }
+
+const FoundFile = ({ id, repo, path, changed }: { id: string; repo: string; path: string; changed: boolean }) => (
+  <ListRow
+    testID={`found-${path}`}
+    icon="file"
+    title={baseNameOf(path)}
+    subtitle={parentOf(path)}
+    subtitleLines={1}
+    accessibilityLabel={path}
+    trailing={changed && <ChangeDot />}
+    onPress={() => go.to(fileHref(id, path, repo))}
+  />
+);
 
 const styles = StyleSheet.create({
   heading: { paddingHorizontal: SPACE.lg, paddingTop: SPACE.sm },

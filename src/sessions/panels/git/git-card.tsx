@@ -93,7 +93,11 @@ function GitSteps({ thread, repo, projectKey, uncommitted, ...on }: GitCardProps
             icon="pullRequest"
             title={`${pullRef(projectKey, pull.number)} · ${pull.title}`}
             subtitle={`Open in Orvane · ${pull.head} → ${pull.base}`}
-            trailing={<Badge label="Open" tone="success" />}
+            trailing={
+              <View>
+                <Badge label="Open" tone="success" />
+              </View>
+            }
             chevron
             onPress={() => go.pull(pull.id)}
           />
