@@ -66,19 +66,20 @@ export class PretendScreen {
   #paint() {
     const pixels = new Uint8Array(WIDTH * HEIGHT * 4);
     const light = this.#locked ? 0.25 : 1;
-    function put(x: number, y: number, [red, green, blue]: Colour) {
+    function put(x: number, y: number, colour: Colour) {
       if (x < 0 || x >= WIDTH || y < 0 || y >= HEIGHT) return;
       const at = (y * WIDTH + x) * 4;
-      pixels[at] = red * light;
-      pixels[at + 1] = green * light;
-      pixels[at + 2] = blue * light;
+      pixels[at] = colour[0] * light;
+      pixels[at + 1] = colour[1] * light;
+      pixels[at + 2] = colour[2] * light;
     }
 
     // The picture is always sent tall. What is on it lies so that it is upright once the picture has been turned.
     const { turn } = this;
     const [wide, high] = turn % 2 === 0 ? [WIDTH, HEIGHT] : [HEIGHT, WIDTH];
     function dot(across: number, down: number, colour: Colour) {
-      const [x, y] = turn % 2 === 0 ? [across, down] : [down, wide - 1 - across];
+      const x = turn % 2 === 0 ? across : down;
+      const y = turn % 2 === 0 ? down : wide - 1 - across;
       if (turn < 2) put(x, y, colour);
       else put(WIDTH - 1 - x, HEIGHT - 1 - y, colour);
     }
@@ -88,12 +89,15 @@ export class PretendScreen {
     const write = (text: string, left: number, top: number) =>
       dotsOf(text).forEach(([x, y]) => fill(left + 3 * x, top + 3 * y, 3, 3, INK));
 
-    for (let x = 0; x < wide; x += 1) {
-      const surface = 0.62 * high + 8 * Math.sin(x / 23 + this.#time / 7) + 6 * Math.sin(x / 61 - this.#time / 11);
-      for (let y = 0; y < high; y += 1) {
-        const down = y / high;
-        dot(x, y, y < surface ? [190 + 90 * down, 220, 250 - 80 * down] : [10, 190 - 130 * down, 230 - 110 * down]);
-      }
+    const surface = Array.from(
+      { length: wide },
+      (_, x) => 0.62 * high + 8 * Math.sin(x / 23 + this.#time / 7) + 6 * Math.sin(x / 61 - this.#time / 11),
+    );
+    for (let y = 0; y < high; y += 1) {
+      const down = y / high;
+      const sky: Colour = [190 + 90 * down, 220, 250 - 80 * down];
+      const sea: Colour = [10, 190 - 130 * down, 230 - 110 * down];
+      for (let x = 0; x < wide; x += 1) dot(x, y, y < surface[x]! ? sky : sea);
     }
     const letters = Math.floor((wide - 48) / 12);
     write(this.name.slice(0, letters), 24, 36);
