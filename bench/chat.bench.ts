@@ -15,7 +15,7 @@ async function conversation(browser: Browser, served: ServedHub) {
   await page.goto('/chat/c-relay', { waitUntil: 'networkidle' });
   await page.waitForTimeout(2000);
 
-  const back = await scrolling(page, page.getByTestId('conversation').locator('> *'), 'back');
+  const back = await scrolling(page, page.getByTestId('conversation').locator('> *').first(), 'back');
   const box = page.getByTestId('chat-composer-input');
   const typing = await traceFrames(page, () => box.pressSequentially('readings freeze at high tide', { delay: 100 }));
   return { 'scrolling back': { ...back, 'older pages': pages }, typing: figures(typing) };
