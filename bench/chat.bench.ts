@@ -15,7 +15,8 @@ async function conversation(browser: Browser, served: ServedHub) {
   await page.goto('/chat/c-relay', { waitUntil: 'networkidle' });
   await page.waitForTimeout(2000);
 
-  const back = await scrolling(page, page.getByTestId('conversation').locator('> *').first(), 'back');
+  // The list grows at its top, so its offset says nothing: the pages tell how far it went.
+  const { points: _, ...back } = await scrolling(page, page.getByTestId('conversation'), 'back');
   const box = page.getByTestId('chat-composer-input');
   const typing = await traceFrames(page, () => box.pressSequentially('readings freeze at high tide', { delay: 100 }));
   return { 'scrolling back': { ...back, 'older pages': pages }, typing: figures(typing) };
