@@ -6,7 +6,7 @@ import type { Browser } from '@playwright/test';
 import { traceFrames } from '../e2e/frames';
 import type { ServedHub } from '../e2e/phone';
 import { placeOf, signedInPage } from '../e2e/phone';
-import { rollScreen, viewsOf } from '../local-hub/live-devices/device-views';
+import { rollScreen, screenOf, viewsOf } from '../local-hub/live-devices/device-views';
 import { figures, inBrowser } from './browser';
 
 const PICTURES = 3000;
@@ -22,10 +22,19 @@ async function liveView(browser: Browser, served: ServedHub) {
   await page.getByTestId('device-sim-17').click();
   await page.getByTestId('device-picture').locator('img').waitFor();
 
+  // The pretend device cannot paint so fast: it repeats a second of film. A number behind each JPEG makes it a new one.
+  const screen = screenOf(device);
+  const film = Array.from({ length: PER_SECOND }, () => (screen.roll(), screen.jpeg()));
+  let number = 0;
+  let picture = screen.jpeg();
+  screen.jpeg = () => picture;
+
   /** Each picture is a new one, and is drawn before the next is made. */
   async function stream(pictures: number) {
     for (let count = 0; count < pictures; count++) {
       const pause = sleep(1000 / PER_SECOND - 1);
+      number += 1;
+      picture = Buffer.concat([film[number % PER_SECOND]!, Buffer.from(String(number))]);
       rollScreen(company, device);
       while ([...viewsOf(company)].some(({ awaitsAck }) => awaitsAck)) await sleep(1);
       await pause;
