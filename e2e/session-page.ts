@@ -33,9 +33,14 @@ export async function send(page: Page, text: string) {
 }
 
 /** Keeps the next call to this address from the hub. What it gives lets the call arrive, or loses it. */
-export async function holdCall(page: Page, address: RegExp) {
+export async function holdCall(page: Page, address: RegExp, method?: string) {
   let decide: (fate: 'continue' | 'abort') => void;
   const decided = new Promise<'continue' | 'abort'>((resolve) => (decide = resolve));
-  await page.route(address, async (route) => route[await decided](), { times: 1 });
+  let held = false;
+  await page.route(address, async (route) => {
+    if (held || (method && route.request().method() !== method)) return route.fallback();
+    held = true;
+    return route[await decided]();
+  });
   return { arrive: () => decide('continue'), lose: () => decide('abort') };
 }

@@ -109,6 +109,19 @@ test('a session shared in a conversation is read there by another person, until 
   served,
 }) => {
   const page = await openAs('p-mara', `/session/${DONE}`);
+
+  // An answer that comes after the sheet has gone opens nothing, not at its next closing either.
+  const late = await holdCall(page, /channels\/.+\/messages$/, 'POST');
+  await choose(page, 'toChat');
+  await page.getByLabel('Share in Jonas Okafor').click();
+  await page.getByTestId('sheet-close').click();
+  await expect(page.getByTestId('share-to-chat')).toBeHidden();
+  late.arrive();
+  await expect(page.getByText('Shared in Jonas Okafor')).toBeVisible();
+  await choose(page, 'toChat');
+  await expect(page.getByTestId('share-note')).toBeVisible();
+  await page.getByTestId('sheet-close').click();
+
   await choose(page, 'toChat');
   await page.getByTestId('share-note').fill(' Worth a look. ');
   served.hub.faults.on('POST /channels', { status: 503 });

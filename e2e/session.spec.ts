@@ -98,6 +98,9 @@ test('questions take the place of the composer, and give it back as it was', asy
   await expect(page.getByTestId('ask-send')).toBeDisabled();
   await page.getByTestId('ask-other-text-0').fill(' the soak test ');
   await page.getByRole('checkbox', { name: 'Build' }).click();
+  session.change({ state: 'offline' });
+  await expect(page.getByTestId('ask-card')).toBeHidden();
+  session.change({ state: 'waiting' });
   await page.getByRole('checkbox', { name: 'Lint' }).click();
   served.hub.faults.on('POST', { status: 500 });
   await page.getByTestId('ask-send').click();
@@ -138,6 +141,14 @@ test('nothing typed is lost to a failure, a slow hub or another screen', async (
   await expect(boxOf(page)).toHaveValue('Fix the tests');
 
   faults.clear();
+  const lost = await holdCall(page, /messages$/);
+  await page.getByTestId('composer-send').click();
+  await page.getByTestId('back').click();
+  await expect(boxOf(page)).toBeHidden();
+  lost.lose();
+  await expect(page.getByText(/^Not sent: /)).toBeVisible();
+  await enter();
+
   const call = await holdCall(page, /messages$/);
   await page.getByTestId('composer-send').click();
   await boxOf(page).fill('Fix the tests and the docs');
@@ -238,8 +249,13 @@ test('a message is taken back, restored, asked about and forked from', async ({ 
   await expect(page.getByTestId('side-question')).toBeFocused();
   await page.getByTestId('side-ask').click();
   await expect(page.getByTestId('side-question')).toHaveValue('');
+  await page.getByTestId('side-question').fill('And the red one?');
+  const lost = await holdCall(page, /side-chat$/, 'POST');
+  await page.getByTestId('side-ask').click();
   await page.keyboard.press('Escape');
   await expect(page.getByTestId('side-chat')).toBeHidden();
+  lost.lose();
+  await expect(page.getByText(/^Not asked: /)).toBeVisible();
 
   await hold();
   await page.getByTestId('message-fork').click();

@@ -16,7 +16,7 @@ import type { ThreadSheetProps } from './mail-issue-sheet';
 /** Posts a conversation of mails into a chat. */
 export function MailShareSheet({ open, onClose, threadId, subject }: ThreadSheetProps) {
   const [note, setNote] = useState('');
-  const { closeThen, onDismissed } = useAfterDismiss(onClose);
+  const { closeThen, onDismissed } = useAfterDismiss(onClose, open);
   const sharing = useShareMailThread();
   const [share] = useOnce(async (channelId: string, name: string) => {
     await sharing.mutateAsync({ id: threadId, channelId, note });

@@ -6,14 +6,16 @@ import { Keyboard, StyleSheet, TextInput, View } from 'react-native';
 import { attachFrom, detach, retryUpload } from '@/common/drafts/attach';
 import { AttachSources } from '@/common/drafts/attach-sources';
 import { AttachmentStrip } from '@/common/drafts/attachment-strip';
-import { draftOf, FILES_FAILED, filesHint, fillDraft, isEmptyDraft, useDraft } from '@/common/drafts/drafts';
+import { draftFiles, draftOf, filesHint, fillDraft, isEmptyDraft, useDraft } from '@/common/drafts/drafts';
 import type { DraftMessage } from '@/common/drafts/send-draft';
 import { canSendDraft, sendDraft, useSending } from '@/common/drafts/send-draft';
 import { GROWS_WITH_TEXT } from '@/platform/typing';
+import { toastFailure } from '@/ui/components/errors';
 import { haptic } from '@/ui/components/haptic';
 import { inputColours } from '@/ui/components/input-colours';
 import { cardGround } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
+import { useStillFocused } from '@/ui/hooks/use-on-screen';
 import { FONT, RADIUS, SPACE, TYPE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -82,6 +84,7 @@ export function Composer({
   const { text } = draft;
   const canSend = ready && !disabled && !sending && canSendDraft(draft);
 
+  const stillFocused = useStillFocused();
   const box = useRef<TextInput>(null);
   const { caret, forced, typed, placed, selected } = useCaret(text);
   const [focused, setFocused] = useState(false);
@@ -98,9 +101,16 @@ export function Composer({
     </Txt>
   );
 
+  /** Whoever has left the screen does not see its notice, and would think the agent at work. */
+  const handOver = (message: DraftMessage) =>
+    Promise.resolve(onSubmit(message)).catch((error: unknown) => {
+      if (!stillFocused()) toastFailure(action === 'Start' ? 'Not started' : 'Not sent', error);
+      throw error;
+    });
+
   async function submit() {
     haptic('medium');
-    const outcome = await sendDraft(draftKey, onSubmit);
+    const outcome = await sendDraft(draftKey, handOver);
     if (outcome !== 'busy') haptic(outcome === 'sent' ? 'success' : 'warning');
     // Whoever writes on, here or by now somewhere else, keeps their keyboard.
     if (outcome === 'sent' && isEmptyDraft(draftOf(draftKey)) && box.current?.isFocused()) Keyboard.dismiss();
@@ -137,7 +147,7 @@ export function Composer({
           onRetry={(file) => retryUpload(draftKey, file)}
         />
         {filesNote !== undefined && (
-          <Txt variant="caption" tone={filesNote === FILES_FAILED ? 'danger' : 'faint'} style={styles.hint}>
+          <Txt variant="caption" tone={draftFiles(draft).failed ? 'danger' : 'faint'} style={styles.hint}>
             {filesNote}
           </Txt>
         )}

@@ -4,9 +4,8 @@ import { StyleSheet, View } from 'react-native';
 
 import { DRAFT_KEYS, fillDraft, useDraftFact } from '@/common/drafts/drafts';
 import { nextPromptsQuery } from '@/core/hub/threads/queries';
-import type { ThreadLog } from '@/core/session/log-event';
 import type { ThreadState } from '@/core/session/thread';
-import { useLog } from '@/data/sessions/use-log';
+import { eventsFact, useLog } from '@/data/sessions/use-log';
 import { Chip } from '@/ui/components/chip';
 import { Icon } from '@/ui/components/icon';
 import { IconKey } from '@/ui/components/icon-key';
@@ -37,7 +36,7 @@ interface NextPromptChipsProps {
   busy: boolean;
 }
 
-const lastMessageIn = ({ events }: ThreadLog) => lastMessageSeq(events);
+const lastMessageIn = eventsFact(lastMessageSeq);
 
 const fillLabel = (prompt: NextPrompt) => `${promptReason(prompt).source}: put “${prompt.text}” in the box`;
 

@@ -61,7 +61,10 @@ function CurrentPlan({ list, live, now }: { list: PlanList; live: boolean; now: 
       </View>
       <View style={styles.segments}>
         {list.steps.map(({ id, status }) => (
-          <View key={id} style={[styles.segment, { backgroundColor: c[SEGMENT_COLOURS[status]] }]} />
+          <View
+            key={id}
+            style={[styles.segment, { backgroundColor: c[SEGMENT_COLOURS[status] ?? SEGMENT_COLOURS.pending] }]}
+          />
         ))}
       </View>
       <View style={styles.steps}>

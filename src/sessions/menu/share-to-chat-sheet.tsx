@@ -23,7 +23,7 @@ export interface ShareToChatSheetProps {
 export function ShareToChatSheet({ open, onClose, threadId, title }: ShareToChatSheetProps) {
   const [note, setNote] = useState('');
   const sharing = useShareSessionTo();
-  const { closeThen, onDismissed } = useAfterDismiss(onClose);
+  const { closeThen, onDismissed } = useAfterDismiss(onClose, open);
 
   const [share] = useOnce(async (channelId: string, name: string) => {
     // Far down the list the notice is out of sight.

@@ -15,16 +15,27 @@ import { CardBody, CardHead, CardKeys } from './card-parts';
 import { OptionPick } from './option-pick';
 
 interface AskCardProps extends CardProps {
+  /** Names this asking among all others. */
+  askKey: string;
   questions: AskedQuestion[];
   /** By the text of the question. */
   onAnswer: (answers: Record<string, string>) => void;
   onSkip: () => void;
 }
 
+/** A half-made answer outlasts its card, which goes with the screen and while the device is away. */
+const begun = new Map<string, AskChoice[]>();
+
 /** The agent's multiple-choice questions. */
-export function AskCard({ questions, helper, busy, maxBodyHeight, onAnswer, onSkip, onStop }: AskCardProps) {
-  const [choices, setChoices] = useState(() => questions.map(() => NO_CHOICE));
+export function AskCard({ askKey, questions, helper, busy, maxBodyHeight, onAnswer, onSkip, onStop }: AskCardProps) {
+  const [choices, setChoices] = useState(() => begun.get(askKey) ?? questions.map(() => NO_CHOICE));
   const answers = answersOf(questions, choices);
+
+  function change(next: AskChoice[]) {
+    begun.set(askKey, next);
+    setChoices(next);
+  }
+
   return (
     <Surface testID="ask-card" kind="accent" style={styles.card}>
       <CardHead icon="chat" tone="accent" text={helper ? `A helper asks · ${helper}` : 'The agent asks'} />
@@ -35,7 +46,7 @@ export function AskCard({ questions, helper, busy, maxBodyHeight, onAnswer, onSk
             place={at}
             question={question}
             choice={choices[at] ?? NO_CHOICE}
-            onChange={(choice) => setChoices(choices.with(at, choice))}
+            onChange={(choice) => change(choices.with(at, choice))}
           />
         ))}
       </CardBody>

@@ -39,6 +39,7 @@ export function QuestionCard({ thread, question, answer, onStop }: QuestionCardP
       {isAsk(tool) ? (
         <AskCard
           {...shared}
+          askKey={`${thread.id} ${question.key}`}
           questions={askedQuestions(input)}
           onAnswer={(answers) => send({ allow: true, answers })}
           onSkip={() => send({ allow: false, message: SKIP_MESSAGE })}

@@ -4,6 +4,7 @@ import { ShareToChatSheet } from '@/sessions/menu/share-to-chat-sheet';
 import { ToolSheet } from '@/sessions/rows/tools/tool-sheet';
 import { go } from '@/shell/go';
 import { showToast } from '@/ui/components/toasts';
+import { useStillFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 
 import { MessageSheet } from './message-sheet';
@@ -23,12 +24,13 @@ export function SessionSheets({ sheet, autoAsk, ...menu }: SessionSheetsProps) {
   const { thread, open, close, calls } = menu;
   const { id } = thread;
   const guest = guestSession(thread);
+  const stillFocused = useStillFocused();
 
   const [fork] = useOnce(async (seq: number) => {
     close('message');
     const forked = await calls.fork.run({ seq });
     showToast('Forked', 'success');
-    go.session(forked.id);
+    if (stillFocused()) go.session(forked.id);
   });
 
   return (

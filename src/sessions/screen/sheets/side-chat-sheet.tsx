@@ -9,7 +9,7 @@ import { useAskSide, useClearSide } from '@/data/sessions/changes';
 import { sideChatQuery } from '@/data/sessions/queries';
 import type { SideChatMessage } from '@/data/sessions/records';
 import { GROWS_WITH_TEXT } from '@/platform/typing';
-import { ErrorNotice, toastError } from '@/ui/components/errors';
+import { ErrorNotice, toastError, toastFailure } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { LiveDot } from '@/ui/components/live-dot';
 import { Notice } from '@/ui/components/notice';
@@ -100,13 +100,17 @@ function Exchange({ message: { question, answer, pending, error } }: { message: 
 function QuestionBox({ threadId, initial, ref }: { threadId: string; initial: string; ref: Ref<TextInput> }) {
   const [text, setText] = useState(initial);
   const { mutateAsync, error } = useAskSide(threadId);
-  const [ask, asking] = useOnce(async () => {
-    await mutateAsync(text.trim());
-    // What was typed meanwhile stays.
-    setText((now) => (now === text ? '' : now));
-  });
+  const shown = useRef<View>(null);
+  const [ask, asking] = useOnce(() =>
+    mutateAsync(text.trim()).then(
+      // What was typed meanwhile stays.
+      () => setText((now) => (now === text ? '' : now)),
+      // The notice goes with the sheet.
+      (failure: unknown) => shown.current ?? toastFailure('Not asked', failure),
+    ),
+  );
   return (
-    <View style={styles.block}>
+    <View ref={shown} style={styles.block}>
       <ErrorNotice error={error} />
       <TextBox
         ref={ref}

@@ -16,6 +16,7 @@ const TALLEST = 190;
 export function QueuedList({ threadId, canSteer }: { threadId: string; canSteer: boolean }) {
   const client = useQueryClient();
   const { queue, edit, remove, release } = useThreadQueue(threadId);
+  const steer = useSteerQueued(threadId);
   const waiting = waitingMessages(queue);
   if (waiting.length === 0) return null;
   return (
@@ -32,12 +33,17 @@ export function QueuedList({ threadId, canSteer }: { threadId: string; canSteer:
             onEdit={(text) => edit(item.id, text)}
             onRemove={() => remove(item.id)}
             onRelease={() => release(item.id)}
-            onSteer={canSteer ? () => steerQueued(client, threadId, item.id) : undefined}
+            onSteer={canSteer ? () => steer(item.id) : undefined}
           />
         ))}
       </ScrollView>
     </View>
   );
+}
+
+export function useSteerQueued(threadId: string) {
+  const client = useQueryClient();
+  return (id: string) => steerQueued(client, threadId, id);
 }
 
 const styles = StyleSheet.create({
