@@ -34,10 +34,18 @@ test('a turn that a restart holds up can be stopped meanwhile', async () => {
   expect([continue_at, thread.last_seq]).toEqual([undefined, last_seq]);
 });
 
-test('the plan’s limit stops a session until its login is free again', async () => {
-  const id = 't-tidewater-23';
+test.each([
+  ['the default login', 't-tidewater-23', '', ['.claude-private', '.claude-trial']],
+  ['the default login by its name', 't-tidewater-5', '.claude', []],
+  ['a login without a card', 't-tidewater-25', '.claude', []],
+])('the plan’s limit stops a session with %s until that is free again', async (_login, id, account, others) => {
+  await api.POST('/threads/{id}/switch', { ...pathOf(id), body: { provider: 'claude', account } });
   const wait = () => unwrap(api.GET('/threads/{id}/limit-wait', pathOf(id)));
   expect(await wait()).toMatchObject({ limited: false });
   await sendThreadMessage(id, 'Go on until you hit the limit.');
-  expect(await wait()).toMatchObject({ limited: true, resume_at: expect.any(String) });
+  expect(await wait()).toMatchObject({
+    limited: true,
+    resume_at: expect.any(String),
+    switch_to: others.map((other) => ({ account: other })),
+  });
 });

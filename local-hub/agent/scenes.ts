@@ -1,9 +1,11 @@
 // What the scripted agent can do beyond its own log, and what can befall it.
+import type { LimitsCard } from '@/core/hub/usage/records';
 import { KIND, RESTART_REASON } from '@/core/session/log-event';
 import type { Thread } from '@/core/session/thread';
 import type { WireRecord } from '@/lib/wire-data';
 import { textOf } from '@/lib/wire-data';
 
+import { limitCardOf, loginOf } from '../limit-cards';
 import type { HubPullAction } from '../sample/github-pulls';
 import { plainThread } from '../sample/sessions';
 import type { Place } from '../session-log';
@@ -127,18 +129,22 @@ export const startSession: Scene = function* (place, thread) {
   yield* perform(place, thread, { kind: KIND.sessionSent, data: { kind: 'start', to, text } });
 };
 
+/** For a login of which the hub had heard nothing yet. */
+function addLimitCard(place: Place, thread: Thread) {
+  const { machine_id, provider } = thread;
+  const account = loginOf(thread);
+  const device = { machine_id, machine_name: machineName(place, machine_id), account, default: !account, online: true };
+  const card: LimitsCard = { ...device, provider, label: '', email: '', resettable: false, limits: [] };
+  place.company.limitCards.push(card);
+  return card;
+}
+
 /** The login is used up for two hours, for every session that has it. */
 export const hitLimit: Scene = function* (place, thread) {
-  const card = place.company.limitCards.find(
-    ({ machine_id, provider, account }) =>
-      machine_id === thread.machine_id && provider === thread.provider && account === thread.account,
-  );
-  if (card) {
-    card.limited_until = new Date(place.hub.now().getTime() + LIMIT_MS).toISOString();
-    card.limits = card.limits.map((limit, at) =>
-      at > 0 ? limit : { ...limit, percent: 100, resets_at: card.limited_until },
-    );
-  }
+  const card = limitCardOf(place.company, thread) ?? addLimitCard(place, thread);
+  card.limited_until = new Date(place.hub.now().getTime() + LIMIT_MS).toISOString();
+  const [first = { kind: 'five_hour' }, ...others] = card.limits;
+  card.limits = [{ ...first, percent: 100, resets_at: card.limited_until }, ...others];
   yield* perform(place, thread, { kind: KIND.turnDone, data: { ok: false, text: 'The plan’s limit is reached.' } });
   change(place, thread, { state: 'idle', unread: true });
   pass(place, thread, { kind: 'limit_wait', data: {} });

@@ -4,6 +4,7 @@ import { KIND } from '@/core/session/log-event';
 
 import type { MemberCalls, MemberVisit } from '../calls';
 import { find, HubError, requireTexts } from '../hub-error';
+import { limitCardOf, limitCardsNear, loginOf } from '../limit-cards';
 import { pass } from '../session-log';
 import { threadIn } from './sessions';
 
@@ -96,18 +97,15 @@ function reportOf({ company, hub, query }: MemberVisit): UsageReport {
 /** Whether the session's login is at its limit, and how it goes on. */
 function limitWaitOf({ company, hub, path }: MemberVisit<'GET /threads/{id}/limit-wait'>): LimitWaitRecord {
   const thread = find(company.threads, ({ id }) => id === path.id, 'session');
-  const here = company.limitCards.filter(
-    ({ machine_id, provider }) => machine_id === thread.machine_id && provider === thread.provider,
-  );
-  const { limited_until } = here.find(({ account }) => account === thread.account) ?? {};
+  const { limited_until } = limitCardOf(company, thread) ?? {};
   const stopped = thread.state === 'idle' || thread.state === 'failed';
   if (!stopped || !limited_until || limited_until < hub.now().toISOString()) return { limited: false };
   return {
     limited: true,
     limited_until,
     resume_at: company.stoppedWaits.has(thread.id) ? undefined : limited_until,
-    switch_to: here.flatMap(({ account, label, email }) =>
-      account === thread.account ? [] : [{ account, label: label || email || account }],
+    switch_to: limitCardsNear(company, thread).flatMap(({ account, label, email }) =>
+      account === loginOf(thread) ? [] : [{ account, label: label || email || account }],
     ),
   };
 }
