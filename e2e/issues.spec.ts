@@ -114,3 +114,37 @@ test('nothing typed is lost to a live update, a failed save or a slow post', asy
   await expect(page.getByTestId('issue-timeline')).toContainText(/First thought\.$/);
   await expect(comment).toHaveValue('And a second');
 });
+
+test('a text outlasts another screen coming over its sheet, and a save that fails once the screen has gone', async ({
+  openAs,
+  served,
+}) => {
+  const page = await openAs('p-mara', '/project/harbour');
+  const row = page.getByTestId(`issue-${ISSUE}`);
+  const edit = page.getByTestId('edit-description');
+  const box = page.getByTestId('text-edit-input');
+  await row.click();
+  await page.getByTestId('issue-start-session').click();
+  await expect(page).toHaveURL(/new-session/);
+  await page.goBack();
+
+  await edit.click();
+  await box.fill('Knots');
+  await page.goForward();
+  await expect(box).toBeHidden();
+  await page.goBack();
+  await edit.click();
+  await expect(box).toHaveValue('Knots');
+
+  await box.fill('Knots and gusts');
+  served.hub.faults.on('PATCH /issues', { status: 500 });
+  const release = await holdBack(page, 'PATCH', /\/issues\//);
+  await page.getByTestId('text-edit-save').click();
+  await page.goBack();
+  await expect(edit).toHaveCount(0);
+  release();
+  await expect(page.getByText('The hub has a bad day.').first()).toBeVisible();
+  await row.click();
+  await edit.click();
+  await expect(box).toHaveValue('Knots and gusts');
+});

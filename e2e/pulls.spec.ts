@@ -5,6 +5,7 @@ import type { ServedHub } from './phone';
 import { placeOf } from './phone';
 import { watchRedraws } from './redraws';
 import { expect, test } from './test';
+import { holdBack } from './work';
 
 // The page draws only what is near its window.
 test.use({ viewport: { width: 390, height: 2400 } });
@@ -193,4 +194,36 @@ test('a pull request that the hub keeps is closed, reopened and merged, whatever
   await page.goto('/pull/orvane-pull-harbour-11');
   await expect(page.getByText('Its session was deleted, so nothing can push its branch.')).toBeVisible();
   await expect(page.getByTestId('pull-conversation')).toContainText('fogbank-sailor on GitHub');
+});
+
+test('a pull request that the hub keeps is not merged with changes that nobody has seen', async ({
+  openAs,
+  served,
+}) => {
+  let merges = 0;
+  served.hub.faults.follow((call) => void (merges += Number(call.endsWith('/merge'))));
+  const page = await openAs('p-mara', '/pull/orvane-pull-gauge-42');
+  const [open, send] = [page.getByTestId('pull-merge'), page.getByTestId('merge-send')];
+  await expect(page.getByTestId('diff-file-src/store/ring.c')).toBeVisible();
+
+  await open.click();
+  const diff = 'diff --git a/pushed.c b/pushed.c\n@@ -0,0 +1 @@\n+new\n';
+  await page.route(/\/changes$/, (route) => route.fulfill({ json: { diff, truncated: false } }));
+  await send.click();
+  await expect(page.getByText(/^Not merged: it has changed/)).toBeVisible();
+  await expect(page.getByTestId('diff-file-pushed.c')).toBeVisible();
+
+  // Called off while the phone is still looking.
+  const release = await holdBack(page, 'GET', /gauge-42$/);
+  await open.click();
+  await send.click();
+  await page.getByTestId('merge-cancel').click();
+  await expect(page.getByTestId('merge-sheet')).toBeHidden();
+  release();
+  await expect(open).toBeEnabled();
+  expect(merges).toBe(0);
+
+  await open.click();
+  await send.click();
+  await expect(page.getByTestId('pull-state')).toHaveText('Merged');
 });

@@ -36,6 +36,7 @@ export const DRAFT_KEYS = {
   issueSession: (projectId: string, issueId: string) => `new:${projectId}:${issueId}`,
   chat: (channelId: string) => `chat:${channelId}`,
   issueComment: (issueId: string) => `issue:${issueId}`,
+  issueText: (issueId: string, field: string) => `issue:${issueId}:${field}`,
 };
 
 const EMPTY: Draft = { text: '', attachments: [] };

@@ -1,4 +1,6 @@
 // From what a person has typed and picked to what the hub is sent, and what the issue looks like meanwhile.
+import { toggled } from '@/lib/toggled';
+
 import type { IssueChange, IssuePriority, IssueRecord, IssueState, NewIssue } from './records';
 
 export const TITLE_MAX_LENGTH = 200;
@@ -20,6 +22,9 @@ export function titleChange(title: string, text: string): IssueChange | null {
 /** Never trimmed: blanks mean something in markdown. */
 export const descriptionChange = (description: string, text: string): IssueChange | null =>
   text === description ? null : { description: text };
+
+/** A label that is chosen anew goes to the end. */
+export const toggledLabels = toggled<string>;
 
 /** A change that says nothing keeps the id, and null clears it. */
 const changedId = (id: string | undefined, change: string | null | undefined) =>

@@ -31,10 +31,13 @@ import { assistBusyReason, attachFilesLabel, usageLine, workingLine } from './wo
 /** What was said, the drafts to edit, and the keys that file them. */
 export function AssistConversation({ assistId }: { assistId: string }) {
   const { data: assist, error, refetch } = useQuery({ ...issueAssistQuery(assistId), subscribed: useFocused() });
+  // Held here, they outlast a failed read, and the record too: the cache drops that of a screen which was long covered.
+  const state = useAssistForms(assist);
+  const [attach, setAttach] = useState(true);
   return (
     <ScrollPage testID="assist-conversation" keyBelow onRefresh={refetch}>
       {assist ? (
-        <Conversation assist={assist} error={error} />
+        <Conversation assist={assist} error={error} state={state} attach={attach} onAttach={setAttach} />
       ) : error ? (
         <ErrorNotice error={error} />
       ) : (
@@ -44,12 +47,19 @@ export function AssistConversation({ assistId }: { assistId: string }) {
   );
 }
 
-function Conversation({ assist, error }: { assist: IssueAssistRecord; error: Error | null }) {
-  const state = useAssistForms(assist);
-  const [attach, setAttach] = useState(true);
+interface ConversationProps {
+  assist: IssueAssistRecord;
+  error: Error | null;
+  state: AssistForms;
+  /** The conversation's files go with the issues. */
+  attach: boolean;
+  onAttach: (attach: boolean) => void;
+}
+
+function Conversation({ assist, error, state, attach, onAttach }: ConversationProps) {
   const files = conversationFiles(assist).length;
   const { act, busy, send, create } = useAssistActions(assist, state, attach && files > 0);
-  // Only now: the forms outlast a failed read.
+  // Only now: what is under way outlasts a failed read.
   if (error) return <ErrorNotice error={error} />;
 
   const { proposal, created } = assist;
@@ -83,7 +93,7 @@ function Conversation({ assist, error }: { assist: IssueAssistRecord; error: Err
       {open && (
         <>
           <AssistReply assistId={assist.id} working={assist.working} onSend={send.mutateAsync} />
-          {files > 0 && <AttachSwitch label={attachFilesLabel(files, picked)} value={attach} onChange={setAttach} />}
+          {files > 0 && <AttachSwitch label={attachFilesLabel(files, picked)} value={attach} onChange={onAttach} />}
           <Line tone="muted" text={waitReason} />
           <View style={styles.foot}>
             <Key testID="assist-discard" label="Discard" kind="quiet" disabled={busy} onPress={() => act(DISCARD)} />

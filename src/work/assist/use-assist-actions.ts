@@ -17,7 +17,7 @@ import { leftOffLine } from './words';
 
 export function useAssistActions(
   { id, project_id: projectId }: IssueAssistRecord,
-  { forms, filed }: AssistForms,
+  { forms, filed, unanswered }: AssistForms,
   attachFiles: boolean,
 ) {
   const send = useSendIssueAssist(id);
@@ -36,7 +36,9 @@ export function useAssistActions(
   async function createPicked() {
     const body = createBody(forms, attachFiles);
     if (body.drafts.length === 0) return;
-    const { results } = await create.mutateAsync(body);
+    const answer = await create.mutateAsync(body).catch(() => undefined);
+    if (!answer) return unanswered(body.drafts.map(({ key }) => key));
+    const { results } = answer;
     filed(results);
     const made = results.flatMap(({ issue }) => issue ?? []);
     const leftOff = leftOffLine(results);

@@ -12,6 +12,8 @@ interface FormsState {
   merged: number;
   /** Why a draft was not created, by its key. */
   errors: ReadonlyMap<string, string>;
+  /** The drafts of a create that has no answer, and how many issues there were before it. */
+  unanswered?: { keys: readonly string[]; created: number };
 }
 
 const NO_FORMS: FormsState = { forms: [], edited: [], changes: [], merged: 0, errors: new Map() };
@@ -19,15 +21,19 @@ const NO_FORMS: FormsState = { forms: [], edited: [], changes: [], merged: 0, er
 export type AssistForms = ReturnType<typeof useAssistForms>;
 
 /** The forms of a conversation, for as long as it is on show. */
-export function useAssistForms(assist: Pick<IssueAssistRecord, 'proposal' | 'proposals'> | undefined) {
+export function useAssistForms(assist: Pick<IssueAssistRecord, 'proposal' | 'proposals' | 'created'> | undefined) {
   const [state, setState] = useState(NO_FORMS);
 
   const count = assist?.proposals ?? 0;
+  const created = assist?.created.length ?? 0;
   if (assist?.proposal && count !== state.merged) {
     const { drafts } = assist.proposal;
     const forms = mergeForms(state.forms, state.edited, drafts);
     const changes = draftChanges(state.forms, forms);
-    setState({ forms, edited: mergeEdited(state.edited, drafts), changes, merged: count, errors: new Map() });
+    setState({ ...state, forms, edited: mergeEdited(state.edited, drafts), changes, merged: count, errors: new Map() });
+  } else if (state.unanswered && created > state.unanswered.created) {
+    // The hub has filed some all the same, and does not say which. The person picks anew what is missing.
+    setState({ ...state, forms: leftOut(state.forms, state.unanswered.keys), unanswered: undefined });
   }
 
   const edit = <Field extends DraftField>(index: number, field: Field, value: AssistForm[Field]) =>
@@ -51,14 +57,22 @@ export function useAssistForms(assist: Pick<IssueAssistRecord, 'proposal' | 'pro
   const filed = (results: readonly AssistCreateResult[]) =>
     setState((now) => ({
       ...now,
-      forms: now.forms.map((form) =>
-        results.some(({ key, issue }) => issue && key === form.key) ? { ...form, picked: false } : form,
+      forms: leftOut(
+        now.forms,
+        results.flatMap(({ key, issue }) => (issue ? [key] : [])),
       ),
+      unanswered: undefined,
       errors: new Map(results.flatMap(({ key, error }) => (error ? [[key, error]] : []))),
     }));
 
-  return { forms: state.forms, errors: state.errors, changes: state.changes, edit, pick, filed };
+  /** A create has failed. Perhaps only its answer was lost: the assist will tell. */
+  const unanswered = (keys: readonly string[]) => setState((now) => ({ ...now, unanswered: { keys, created } }));
+
+  return { forms: state.forms, errors: state.errors, changes: state.changes, edit, pick, filed, unanswered };
 }
+
+const leftOut = (forms: readonly AssistForm[], keys: readonly string[]) =>
+  forms.map((form) => (keys.includes(form.key) ? { ...form, picked: false } : form));
 
 const changeAt = <Item>(list: readonly Item[], index: number, change: (item: Item) => Item) =>
   list.map((item, at) => (at === index ? change(item) : item));

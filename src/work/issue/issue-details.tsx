@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { clearDraft, DRAFT_KEYS, fillDraft, useDraft } from '@/common/drafts/drafts';
 import { READ_ONLY_NOTE } from '@/data/issues/github-words';
 import { cleanTitle, descriptionChange, fieldValues, TITLE_RULE, titleChange } from '@/data/issues/issue-edits';
 import type { IssueChange, IssueRecord } from '@/data/issues/records';
@@ -29,13 +30,14 @@ export function IssueDetails({ projectId, issue }: { projectId: string; issue: I
   const { title, description, read_only: readOnly, github } = shown;
 
   const [editing, setEditing] = useState<TextField | null>(null);
-  // What the hub did not take: the sheet has closed by then, and opens with it again.
-  const [unsaved, setUnsaved] = useState<Partial<Record<TextField, string>>>({});
+  // What the hub did not take waits among the drafts, since the screen may have gone by then. The sheet opens with it.
+  const draftKey = (field: TextField) => DRAFT_KEYS.issueText(issue.id, field);
+  const unsavedTitle = useDraft(draftKey('title')).text;
+  const unsavedDescription = useDraft(draftKey('description')).text;
 
   async function save(field: TextField, text: string, change: IssueChange | null) {
-    const keep = (kept?: string) => setUnsaved((all) => ({ ...all, [field]: kept }));
-    keep(undefined);
-    if (change && !(await send(change))) keep(text);
+    clearDraft(draftKey(field));
+    if (change && !(await send(change))) fillDraft(draftKey(field), text);
   }
 
   const heading = (
@@ -76,7 +78,8 @@ export function IssueDetails({ projectId, issue }: { projectId: string; issue: I
             title="Title"
             open={editing === 'title'}
             onClose={() => setEditing(null)}
-            value={unsaved.title ?? title}
+            value={unsavedTitle || title}
+            onInterrupted={(text) => fillDraft(draftKey('title'), text)}
             check={checkTitle}
             onSave={(text) => save('title', text, titleChange(title, text))}
           />
@@ -84,7 +87,8 @@ export function IssueDetails({ projectId, issue }: { projectId: string; issue: I
             title="Description"
             open={editing === 'description'}
             onClose={() => setEditing(null)}
-            value={unsaved.description ?? description}
+            value={unsavedDescription || description}
+            onInterrupted={(text) => fillDraft(draftKey('description'), text)}
             multiline
             placeholder="What needs doing, and why. Markdown works."
             onSave={(text) => save('description', text, descriptionChange(description, text))}

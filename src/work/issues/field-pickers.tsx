@@ -6,10 +6,10 @@ import { PersonFace } from '@/common/people/person-face';
 import { useAgentLooks } from '@/common/people/use-agent-looks';
 import type { Member } from '@/core/hub/people/records';
 import type { IssueFieldValues } from '@/data/issues/issue-edits';
+import { toggledLabels } from '@/data/issues/issue-edits';
 import { assignableMilestoneOptions } from '@/data/issues/milestones';
 import type { IssueChange, IssuePriority, IssueState, Label, MilestoneRecord } from '@/data/issues/records';
 import { ISSUE_PRIORITIES, ISSUE_STATES, PRIORITY_LABELS, STATE_LABELS } from '@/data/issues/words';
-import { toggled } from '@/lib/toggled';
 import { Avatar } from '@/ui/components/avatar';
 import { WELL } from '@/ui/components/list-row';
 import type { PickOption } from '@/ui/components/picker-sheet';
@@ -74,7 +74,7 @@ export function fieldPicker(field: IssueField, values: IssueFieldValues, lookups
           ),
         })),
         selected: values.labelIds,
-        changeOf: (id) => ({ label_ids: toggled(values.labelIds, id) }),
+        changeOf: (id) => ({ label_ids: toggledLabels(values.labelIds, id) }),
       };
     case 'milestone':
       return {

@@ -4,6 +4,7 @@ import {
   DEFAULT_SORT,
   DEFAULT_STATE_TAB,
   FILTER_FIELDS,
+  filterFromSearch,
   SORT_LABELS,
   STATE_TAB_LABELS,
 } from '@/data/issues/issue-search';
@@ -28,6 +29,9 @@ export const FILTER_NAMES: Record<FilterField, string> = {
 };
 
 type Lookups = IssueLookups & { repositories?: { id: string; name: string }[] };
+
+/** What the hub is asked for. */
+export const listFilter = filterFromSearch;
 
 export const activeFilters = (search: IssueSearch, lookups: Lookups) =>
   FILTER_FIELDS.flatMap((field) => {

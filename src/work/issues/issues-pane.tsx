@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { IssueSearch, StateTab } from '@/data/issues/issue-search';
-import { DEFAULT_STATE_TAB, filterFromSearch, isNarrowed } from '@/data/issues/issue-search';
+import { DEFAULT_STATE_TAB, isNarrowed } from '@/data/issues/issue-search';
 import { issuesQuery } from '@/data/issues/queries';
 import { go } from '@/shell/go';
 import { EmptyState } from '@/ui/components/empty-state';
@@ -15,7 +15,7 @@ import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { FilterChips } from './filter-chips';
-import { withoutFilters } from './issue-filters';
+import { listFilter, withoutFilters } from './issue-filters';
 import { IssueSections } from './issue-sections';
 import { useIssueLookups } from './use-issue-lookups';
 
@@ -29,7 +29,7 @@ export function IssuesPane({ projectId, top }: { projectId: string; top: ReactEl
   const [clearings, setClearings] = useState(0);
   const search = { ...chosen, q: words || undefined };
 
-  const issues = useQuery({ ...issuesQuery(projectId, filterFromSearch(search)), subscribed: useFocused() });
+  const issues = useQuery({ ...issuesQuery(projectId, listFilter(search)), subscribed: useFocused() });
   const lookups = useIssueLookups(projectId);
 
   function clear() {

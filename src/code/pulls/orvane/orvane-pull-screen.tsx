@@ -5,7 +5,7 @@ import { personName } from '@/core/hub/people/names';
 import { membersQuery } from '@/core/hub/people/queries';
 import { projectsQuery } from '@/core/hub/projects/queries';
 import { orvaneLook } from '@/data/pulls/looks';
-import { useMergeOrvanePull, useUpdateOrvanePull } from '@/data/pulls/orvane/changes';
+import { useUpdateOrvanePull } from '@/data/pulls/orvane/changes';
 import { orvaneMerge, pullRef } from '@/data/pulls/orvane/merge';
 import { orvanePullChangesQuery, orvanePullQuery, pullCommentsQuery } from '@/data/pulls/orvane/queries';
 import type { OrvanePull, OrvanePullChanges } from '@/data/pulls/orvane/records';
@@ -20,7 +20,6 @@ import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { SectionHeader } from '@/ui/components/section-header';
 import { SkeletonRows } from '@/ui/components/skeleton';
-import { showToast } from '@/ui/components/toasts';
 import { useOnce } from '@/ui/hooks/use-once';
 
 import { Aside, Description, MoreKey, PullHead, PullSkeleton } from '../pull-blocks';
@@ -28,9 +27,11 @@ import { orvaneDiffFiles } from '../pull-diffs';
 import { useAskedSheet } from '../use-asked-sheet';
 import { PullConversation } from './pull-conversation';
 import { MergeQuestion, OrvanePullMenu } from './pull-sheets';
+import { useCarefulMerge } from './use-careful-merge';
 
 // Outside the screen, so that an answer is parsed once.
 const parsed = ({ diff, truncated }: OrvanePullChanges) => ({
+  diff,
   files: diff.trim() === '' ? undefined : orvaneDiffFiles(diff),
   truncated,
 });
@@ -49,15 +50,13 @@ export function OrvanePullScreen({ id, openMerge }: { id: string; openMerge: boo
   );
   const closeSheet = () => setSheet(undefined);
 
-  // No live message tells of this pull request. After a failure it is read again: only the answer may have been lost.
-  const merging = useMergeOrvanePull(id);
-  const [merge] = useOnce(async () => {
-    await merging.mutateAsync().then(
-      ({ base, merged_sha }) => showToast(`Merged: ${base} is on ${shortSha(merged_sha)}`, 'success'),
-      () => void read.refetch(),
-    );
-    closeSheet();
-  });
+  const { merge, merging, ...attempt } = useCarefulMerge(
+    id,
+    { pull, diff: changes.data?.diff },
+    sheet === 'merge',
+    closeSheet,
+  );
+  // After a failure it is read again: only the answer may have been lost.
   const updating = useUpdateOrvanePull(id);
   const [setState] = useOnce((state: 'open' | 'closed') =>
     updating.mutateAsync({ state }).catch(() => void read.refetch()),
@@ -82,8 +81,14 @@ export function OrvanePullScreen({ id, openMerge }: { id: string; openMerge: boo
             {(shown) => (
               <>
                 <Head pull={shown} />
-                <MergeState pull={shown} merging={merging.isPending} onMerge={() => setSheet('merge')} />
-                {unmerged && <ErrorNotice error={merging.error} />}
+                <MergeState pull={shown} merging={merging} onMerge={() => setSheet('merge')} />
+                {unmerged && <ErrorNotice error={attempt.error} />}
+                {unmerged && attempt.changed && (
+                  <Notice
+                    tone="warning"
+                    message="Not merged: it has changed since you read it. Look at it again first."
+                  />
+                )}
                 {updating.variables?.state !== shown.state && <ErrorNotice error={updating.error} />}
                 <Description body={shown.body} />
                 {unmerged && <ChangesState changes={changes} base={shown.base} />}
@@ -107,13 +112,7 @@ export function OrvanePullScreen({ id, openMerge }: { id: string; openMerge: boo
       />
       {pull && (
         <>
-          <MergeQuestion
-            open={sheet === 'merge'}
-            onClose={closeSheet}
-            pull={pull}
-            merging={merging.isPending}
-            onMerge={merge}
-          />
+          <MergeQuestion open={sheet === 'merge'} onClose={closeSheet} pull={pull} merging={merging} onMerge={merge} />
           <OrvanePullMenu open={sheet === 'menu'} onClose={closeSheet} pull={pull} onSetState={setState} />
         </>
       )}
