@@ -64,7 +64,7 @@ async function measure(browser: Browser, served: ServedHub) {
   await slowDown(page);
   // The first round opens each for the first time, and the median leaves it out.
   for (let round = 0; round < ROUNDS; round++) {
-    note('into a session again', { ms: await step(page, `session-${SESSION}`, 'row-') });
+    note('into a session again', { ms: await step(page, `session-${SESSION}`, 'message-') });
     note('back', { ms: await step(page, 'back', 'session-search') });
     note('to the chat tab', { ms: await step(page, 'tab-chat', 'chat-search') });
     note('to the sessions tab', { ms: await step(page, 'tab-index', 'session-search') });

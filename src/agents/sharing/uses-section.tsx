@@ -48,7 +48,6 @@ export function UsesSection({ machineId }: { machineId: string }) {
                 titleLines={2}
                 subtitle={dotted(nameOf(device), detail)}
                 value={shortAgo(at)}
-                wholeValue
               />
             ))}
           </RowCard>

@@ -54,7 +54,7 @@ export function ReadingSections({ report, reading }: { report: VitalsReport; rea
           <SectionHeader label="Busiest programs" />
           <RowCard inset={SPACE.lg}>
             {programs.map(({ key, name, use }) => (
-              <ListRow key={key} title={name} value={use} wholeValue />
+              <ListRow key={key} title={name} value={use} />
             ))}
           </RowCard>
         </>
@@ -64,14 +64,7 @@ export function ReadingSections({ report, reading }: { report: VitalsReport; rea
           <SectionHeader label="Containers" count={containers.length} />
           <RowCard inset={SPACE.lg}>
             {containers.map(({ key, name, detail, use, running }) => (
-              <ListRow
-                key={key}
-                title={name}
-                subtitle={detail}
-                tone={running ? 'text' : 'faint'}
-                value={use}
-                wholeValue
-              />
+              <ListRow key={key} title={name} subtitle={detail} tone={running ? 'text' : 'faint'} value={use} />
             ))}
           </RowCard>
         </>

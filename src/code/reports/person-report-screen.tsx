@@ -118,7 +118,6 @@ const IssueRow = ({ entry: { issue, sessions, active_seconds } }: { entry: Repor
     title={issue.title || 'Restricted issue'}
     subtitle={dotted(issue.ref, counted(sessions, 'session'))}
     value={formatDuration(active_seconds)}
-    wholeValue
   />
 );
 
@@ -135,7 +134,6 @@ function SessionRow({ session }: { session: ReportSessionEntry }) {
         last_active && shortAgo(last_active),
       )}
       value={formatDuration(work.working_seconds)}
-      wholeValue
       chevron={title !== ''}
       onPress={title === '' ? undefined : () => go.session(id)}
     />

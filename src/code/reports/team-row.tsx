@@ -31,7 +31,6 @@ export function TeamRow({ row: { id, name, time, sessions, cost, projects, strip
         title={name}
         subtitle={dotted(counted(sessions, 'session'), cost, projects)}
         value={time}
-        wholeValue
         chevron
         onPress={() => go.to({ pathname: '/reports/[userId]', params: { userId: id, range } })}
       />

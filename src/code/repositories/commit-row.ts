@@ -12,7 +12,6 @@ export const commitRow = (repository: string, { sha, title, author_name, at }: C
   titleLines: 2,
   subtitle: `${author_name} · ${shortAgo(at)}`,
   value: shortSha(sha),
-  wholeValue: true,
   chevron: true,
   onPress: () => openCommit(repository, sha),
 });

@@ -19,7 +19,7 @@ interface ChannelMarkProps {
 
 /** Stands in front of a conversation: a square for a channel, a circle for people. */
 export function ChannelMark({ channel, title, viewerId, size = 40 }: ChannelMarkProps) {
-  const { c } = useTheme();
+  const { c, p } = useTheme();
   const square = { width: size, height: size };
 
   if (!isPersonal(channel)) {
@@ -41,7 +41,7 @@ export function ChannelMark({ channel, title, viewerId, size = 40 }: ChannelMark
   const others = channel.member_ids?.filter((id) => id !== viewerId) ?? [];
   if (isGroupChat(channel) || others.length > 1) {
     return (
-      <View style={[styles.mark, square, { borderRadius: size / 2, backgroundColor: c['color-fill-strong'] }]}>
+      <View style={[styles.mark, square, { borderRadius: size / 2, backgroundColor: p.fillStrong }]}>
         <Icon name="users" size={ICON_SHARE * size} color={c['color-muted']} />
       </View>
     );

@@ -19,11 +19,13 @@ export interface BadgeProps {
 
 /** A word on a small pill. */
 export function Badge({ label, tone = 'neutral', icon, testID }: BadgeProps) {
-  const { c } = useTheme();
+  const { c, p } = useTheme();
   const ink = c[BADGE_TONES[tone].ink];
+  // The neutral tone's own fill is white in light mode, and would be lost on a card.
+  const backgroundColor = tone === 'neutral' ? p.fillStrong : c[BADGE_TONES[tone].fill];
   return (
     <View testID={testID} style={styles.place}>
-      <View style={[styles.badge, { backgroundColor: c[BADGE_TONES[tone].fill] }]}>
+      <View style={[styles.badge, { backgroundColor }]}>
         {icon && <Icon name={icon} size={11} strokeWidth={2.2} color={ink} />}
         <Txt variant="caption" numberOfLines={1} style={[styles.label, { color: ink }]}>
           {label}

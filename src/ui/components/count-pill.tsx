@@ -12,9 +12,9 @@ export interface CountPillProps {
 
 /** How many wait. Nothing when none do. */
 export function CountPill({ count, tone = 'accent' }: CountPillProps) {
-  const { c } = useTheme();
+  const { c, p } = useTheme();
   if (count <= 0) return null;
-  const fill = { accent: c['color-accent'], warning: c['color-warning'], neutral: c['color-fill-strong'] }[tone];
+  const fill = { accent: c['color-accent'], warning: c['color-warning'], neutral: p.fillStrong }[tone];
   const ink = tone === 'neutral' ? c['color-muted'] : c['field-base'];
   return (
     <View style={[styles.pill, { backgroundColor: fill }]}>

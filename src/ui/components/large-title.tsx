@@ -22,7 +22,7 @@ export function LargeTitle({ title, subtitle, subtitleLines = 1, actions, eyebro
     <View style={styles.row}>
       <View style={styles.words}>
         {eyebrow}
-        <Txt variant="display" numberOfLines={1} accessibilityRole="header">
+        <Txt variant="display" numberOfLines={1} adjustsFontSizeToFit accessibilityRole="header">
           {title}
         </Txt>
         {!!subtitle && (

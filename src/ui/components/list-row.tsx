@@ -11,6 +11,8 @@ import type { TxtTone } from './txt';
 import { Txt } from './txt';
 
 /** The side of the square in which a row's icon stands. */
+/** A value of so many characters is never cut: what would be left of it says nothing. */
+const SHORT_VALUE = 16;
 export const WELL = 32;
 /** Where the title of a row with an icon starts. */
 export const TITLE_INSET = SPACE.lg + WELL + SPACE.md;
@@ -29,8 +31,6 @@ export interface ListRowProps {
   trailing?: ReactNode;
   /** A word or two at the right. */
   value?: string;
-  /** The value is short and never cut: the title gives way. */
-  wholeValue?: boolean;
   /** The row leads somewhere. */
   chevron?: boolean;
   tone?: TxtTone;
@@ -80,7 +80,6 @@ function RowContent({
   leading,
   trailing,
   value,
-  wholeValue = false,
   chevron = false,
   tone = 'text',
   selected = false,
@@ -107,7 +106,12 @@ function RowContent({
         )}
       </View>
       {!!value && (
-        <Txt variant="small" tone="muted" numberOfLines={1} style={wholeValue ? styles.wholeValue : styles.value}>
+        <Txt
+          variant="small"
+          tone="muted"
+          numberOfLines={1}
+          style={value.length <= SHORT_VALUE ? styles.wholeValue : styles.value}
+        >
           {value}
         </Txt>
       )}
@@ -134,7 +138,7 @@ const styles = StyleSheet.create({
     paddingVertical: SPACE.sm,
   },
   well: { alignItems: 'center', justifyContent: 'center', width: WELL, height: WELL, borderRadius: RADIUS.md },
-  // The title keeps its room, and the value gives way.
+  // The title keeps its room, and a long value gives way.
   words: { flexGrow: 1, flexShrink: 1, minWidth: 0 },
   value: { flexShrink: 3, minWidth: 0, maxWidth: '45%' },
   wholeValue: { flexShrink: 0 },

@@ -23,9 +23,13 @@ export interface SegmentedProps<Id extends string> {
 
 /** The few faces of one screen, side by side. */
 export function Segmented<Id extends string>({ segments, value, onChange, lines = 1, testID }: SegmentedProps<Id>) {
-  const { p } = useTheme();
-  // In dark mode its fill is hardly another than the track's: it needs the border.
-  const raised = { backgroundColor: p.raised, borderColor: p.border, boxShadow: `0 1px 2px ${p.sh1}` };
+  const { c, p, name } = useTheme();
+  // In dark mode a raised fill is hardly another than the track's.
+  const raised = {
+    backgroundColor: name === 'dark' ? c['color-fill-strong'] : p.raised,
+    borderColor: p.border,
+    boxShadow: `0 1px 2px ${p.sh1}`,
+  };
   const share = segments.length > MOST_EVEN ? styles.byLabel : styles.even;
   return (
     <View
@@ -49,6 +53,7 @@ export function Segmented<Id extends string>({ segments, value, onChange, lines 
             variant="smallStrong"
             tone={id === value ? 'text' : 'muted'}
             numberOfLines={lines}
+            adjustsFontSizeToFit={lines === 1}
             style={lines > 1 && styles.sentence}
           >
             {label}

@@ -49,7 +49,7 @@ function Ring({ radius, percent }: { radius: number; percent: number }) {
   const around = 2 * Math.PI * radius;
   return (
     <>
-      <Circle {...circle} stroke={c['color-fill-strong']} />
+      <Circle {...circle} stroke={c['color-border']} />
       {percent > 0 && (
         <Circle
           {...circle}
