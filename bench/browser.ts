@@ -34,6 +34,12 @@ async function flick(tools: CDPSession, way: Way) {
   await sleep(1000);
 }
 
+/** Opens an address, and lets what follows its first answers settle. */
+export async function openSettled(page: Page, address: string) {
+  await page.goto(address, { waitUntil: 'networkidle' });
+  await page.waitForTimeout(2000);
+}
+
 /** From now on the page has a sixth of the processor, as a modest phone has. */
 export async function slowDown(page: Page) {
   const tools = await page.context().newCDPSession(page);

@@ -3,7 +3,7 @@ import type { Browser } from '@playwright/test';
 
 import type { ServedHub } from '../e2e/phone';
 import { placeOf, signedInPage } from '../e2e/phone';
-import { inBrowser, scrolling } from './browser';
+import { inBrowser, openSettled, scrolling } from './browser';
 
 const EVENTS = 500;
 const APART_MS = (29 * 24 * 3_600_000) / EVENTS;
@@ -16,8 +16,7 @@ async function agenda(browser: Browser, served: ServedHub) {
     events.push({ ...model, id: `visit-${n}`, title: `Visit to station ${n}`, start: moment(n), end: moment(n + 0.5) });
   }
   const page = await signedInPage(browser, served);
-  await page.goto('/calendar', { waitUntil: 'networkidle' });
-  await page.waitForTimeout(2000);
+  await openSettled(page, '/calendar');
   return { scrolling: await scrolling(page, page.getByTestId('calendar-agenda')) };
 }
 

@@ -5,15 +5,14 @@ import { traceFrames } from '../e2e/frames';
 import type { ServedHub } from '../e2e/phone';
 import { signedInPage } from '../e2e/phone';
 import { fillConversation } from '../e2e/talk';
-import { figures, inBrowser, scrolling } from './browser';
+import { figures, inBrowser, openSettled, scrolling } from './browser';
 
 async function conversation(browser: Browser, served: ServedHub) {
   fillConversation(served, 'c-relay', 5000);
   const page = await signedInPage(browser, served);
   let pages = 0;
   page.on('request', (request) => (pages += Number(request.url().includes('before='))));
-  await page.goto('/chat/c-relay', { waitUntil: 'networkidle' });
-  await page.waitForTimeout(2000);
+  await openSettled(page, '/chat/c-relay');
 
   // The list grows at its top, so its offset says nothing: the pages tell how far it went.
   const { points: _, ...back } = await scrolling(page, page.getByTestId('conversation'), 'back');

@@ -4,13 +4,12 @@ import type { Browser } from '@playwright/test';
 import type { ServedHub } from '../e2e/phone';
 import { placeOf, signedInPage } from '../e2e/phone';
 import { addIssues } from '../local-hub/sample/issues';
-import { inBrowser, scrolling } from './browser';
+import { inBrowser, openSettled, scrolling } from './browser';
 
 async function issueList(browser: Browser, served: ServedHub) {
   addIssues(placeOf(served).company, 'harbour', 2000);
   const page = await signedInPage(browser, served);
-  await page.goto('/project/harbour', { waitUntil: 'networkidle' });
-  await page.waitForTimeout(2000);
+  await openSettled(page, '/project/harbour');
   return { scrolling: await scrolling(page, page.getByTestId('issues')) };
 }
 

@@ -4,7 +4,7 @@ import type { Browser } from '@playwright/test';
 import type { ServedHub } from '../e2e/phone';
 import { signedInPage } from '../e2e/phone';
 import type { MailThread } from '../src/data/mail/records';
-import { inBrowser, scrolling } from './browser';
+import { inBrowser, openSettled, scrolling } from './browser';
 
 const THREADS = 2000;
 
@@ -16,8 +16,7 @@ async function mailTab(browser: Browser, served: ServedHub) {
     const many = Array.from({ length: THREADS }, (_, at) => ({ ...threads[at % threads.length], id: `mail-${at}` }));
     await route.fulfill({ json: { threads: many } });
   });
-  await page.goto('/mail', { waitUntil: 'networkidle' });
-  await page.waitForTimeout(2000);
+  await openSettled(page, '/mail');
   return { scrolling: await scrolling(page, page.getByTestId('mail-list')) };
 }
 

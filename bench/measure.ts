@@ -31,3 +31,5 @@ export function compare(rows: Record<string, Record<string, () => unknown>>) {
   }
   console.table(table);
 }
+
+export const median = (values: number[]) => [...values].sort((a, b) => a - b)[values.length >> 1]!;

@@ -8,7 +8,7 @@ import { traceFrames } from '../e2e/frames';
 import type { ServedHub } from '../e2e/phone';
 import { placeOf, signedInPage, threadOf } from '../e2e/phone';
 import { change } from '../local-hub/session-log';
-import { figures, inBrowser, scrolling } from './browser';
+import { figures, inBrowser, openSettled, scrolling } from './browser';
 
 const WORKS = 't-tidewater-8';
 
@@ -17,8 +17,7 @@ async function sessionsTab(browser: Browser, served: ServedHub) {
 
   async function measure(name: string, trace: (page: Page) => Promise<object>) {
     const page = await signedInPage(browser, served);
-    await page.goto('/', { waitUntil: 'networkidle' });
-    await page.waitForTimeout(2000);
+    await openSettled(page, '/');
     table[name] = await trace(page);
     await page.context().close();
   }

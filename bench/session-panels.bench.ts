@@ -8,6 +8,7 @@ import { placeOf, signedInPage } from '../e2e/phone';
 import { copyOf } from '../local-hub/areas/working-copies';
 import type { LooseFile } from '../local-hub/sample/loose-files';
 import { figures, inBrowser, scrolling, slowDown } from './browser';
+import { median } from './measure';
 
 const SESSION = 't-tidewater-14';
 const OPENINGS = 5;
@@ -49,7 +50,7 @@ async function panels(browser: Browser, served: ServedHub) {
         await page.waitForTimeout(1200);
         times.push(await timeToOpen(page));
       }
-      const opens = `${times.sort((a, b) => a - b)[Math.floor(OPENINGS / 2)]?.toFixed(0)} ms`;
+      const opens = `${median(times).toFixed(0)} ms`;
       return { opens, ...(await scrolling(page, page.getByTestId('diff-lines').locator('[tabindex="0"]'))) };
     });
   }

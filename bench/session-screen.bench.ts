@@ -11,6 +11,7 @@ import { signedInPage } from '../e2e/phone';
 import { boxOf, sessionOn } from '../e2e/session-page';
 import { say } from '../local-hub/turns';
 import { figures, inBrowser, scrolling, slowDown } from './browser';
+import { median } from './measure';
 
 const LONG = 't-tidewater-7';
 const OPENINGS = 10;
@@ -71,7 +72,7 @@ async function openings(page: Page) {
   }
   await page.context().close();
   return {
-    'script, median': `${costs.sort((a, b) => a - b)[OPENINGS / 2]?.toFixed(0)} ms`,
+    'script, median': `${median(costs).toFixed(0)} ms`,
     'memory after each opening, MB': heaps.map((heap) => heap.toFixed(1)).join(' '),
   };
 }

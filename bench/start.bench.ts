@@ -6,11 +6,10 @@ import type { ServedHub } from '../e2e/phone';
 import { signedInPage } from '../e2e/phone';
 import { serveHub } from '../local-hub/server';
 import { inBrowser, slowDown } from './browser';
+import { median } from './measure';
 
 const ROUNDS = 5;
 const SESSION = 't-tidewater-1';
-
-const median = (values: number[]) => [...values].sort((a, b) => a - b)[values.length >> 1]!;
 
 /** As source text: the runner's compiler would put its own helpers into a function. */
 const WATCH_START = `

@@ -1,5 +1,6 @@
 // The company's agents, a Chief's work, and the computers: their vitals, their links and their test devices.
 import { placeOf, threadOf } from './phone';
+import { answer } from './taps';
 import { expect, test } from './test';
 
 test('looks at an agent, pauses and wakes it, and moves a Chief’s lanes', async ({ openAs, served }) => {
@@ -51,7 +52,7 @@ test('shares a test device, changes and stops the share, and ends a use', async 
   served.hub.faults.clear();
 
   await page.getByTestId('end-watcher-sim-17-0').click();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'End' }).click();
+  await answer(page, 'End');
   await expect(page.getByText('Tom Achterberg is watching')).toBeHidden();
   await expect(page.getByTestId('end-sim-17')).toBeVisible();
 

@@ -3,13 +3,13 @@ import type { Locator, Page } from '@playwright/test';
 import { placeOf } from './phone';
 import { watchRedraws } from './redraws';
 import { fillConversation, say } from './talk';
+import { answer } from './taps';
 import { expect, test } from './test';
 
 const MESSAGES = '[data-testid^="message-"][role=group]';
 
 const messageWith = (page: Page, text: string) => page.locator(MESSAGES).filter({ hasText: text }).last();
 const hold = (message: Locator) => message.click({ delay: 600, position: { x: 8, y: 8 } });
-const answer = (page: Page, name: string) => page.getByRole('alertdialog').getByRole('button', { name }).click();
 const topOf = async (part: Locator) => (await part.boundingBox())?.y ?? NaN;
 
 async function send(page: Page, text: string, box = 'chat-composer') {

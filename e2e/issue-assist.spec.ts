@@ -2,7 +2,7 @@
 import type { Page } from '@playwright/test';
 
 import { attachFile } from './attach';
-import { holdPosts } from './hold';
+import { holdBack } from './hold';
 import { placeOf } from './phone';
 import { watchRedraws } from './redraws';
 import { expect, test } from './test';
@@ -38,7 +38,7 @@ test('two drafts are edited, changed and filed, each once though one fails at fi
 
   // What is typed during a slow send stays, and so do the edits while the hub fails.
   hub.faults.on('GET /issue-assists/', { status: 429 });
-  const release = await holdPosts(page, '**/messages');
+  const release = await holdBack(page, 'POST', '**/messages');
   await reply(page, 'Both are urgent.');
   await page.getByTestId('assist-reply').fill('Both are urgent. Thanks');
   release();

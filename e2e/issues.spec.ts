@@ -1,7 +1,8 @@
 // Filing an issue and working on it, on a slow network and beside other people.
+import { holdBack } from './hold';
 import { placeOf } from './phone';
 import { expect, test } from './test';
-import { changeIssue, holdBack, issueOf, pick } from './work';
+import { changeIssue, issueOf, pick } from './work';
 
 const ISSUE = 'issue-harb-16';
 const ROUTE = `/issue/harbour/${ISSUE}`;

@@ -5,6 +5,7 @@ import { rollScreen, screenOf, setHolder, viewsOf } from '../local-hub/live-devi
 import type { ServedHub } from './phone';
 import { placeOf } from './phone';
 import { watchRedraws } from './redraws';
+import { answer } from './taps';
 import { expect, test } from './test';
 
 const PANEL = '/session/t-tidewater-8/device';
@@ -94,7 +95,7 @@ test('takes a device over from whoever holds it now, and only watches one that i
   await expect(note).toContainText('Tom Achterberg');
   await page.getByTestId('device-take-over').click();
   await expect(page.getByRole('alertdialog')).toContainText('Tom Achterberg is using Pixel 9 now.');
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Take over' }).click();
+  await answer(page, 'Take over');
   await expect(note).toBeHidden();
   await page.getByTestId('device-home').click();
   await expect.poll(() => inputs).toMatchObject([{ name: 'home' }]);

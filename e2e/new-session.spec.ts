@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 
 import { userId } from '../local-hub/sample/people';
 import { attachFile } from './attach';
-import { holdPosts } from './hold';
+import { holdBack } from './hold';
 import { placeOf } from './phone';
 import { watchRedraws } from './redraws';
 import { expect, test } from './test';
@@ -168,7 +168,7 @@ test('the form keeps its project under news, and a late answer leaves a closed f
   hub.announce(company, { type: 'thread.updated', project_id: other.project_id, data: { id: other.id } });
   await read;
 
-  const answer = await holdPosts(page, '**/api/v1/threads');
+  const answer = await holdBack(page, 'POST', '**/api/v1/threads');
   await expect(box).toHaveValue('Mine');
   await page.getByTestId('new-session-send').click();
   await page.getByTestId('close').click();

@@ -2,10 +2,12 @@
 import type { Page } from '@playwright/test';
 
 import { addIssues } from '../local-hub/sample/issues';
+import { holdBack } from './hold';
 import { placeOf } from './phone';
 import { watchRedraws } from './redraws';
+import { answer } from './taps';
 import { expect, test } from './test';
-import { changeIssue, holdBack, pick, rowsOf } from './work';
+import { changeIssue, pick, rowsOf } from './work';
 
 // A window as high as the whole list, which draws only what is near its window.
 test.use({ viewport: { width: 390, height: 3000 } });
@@ -32,7 +34,7 @@ test('projects are pinned, left and made', async ({ openAs }) => {
   await expect(page.getByTestId('project-manuals')).toHaveAccessibleName(/^Manuals, pinned, 2 open, 1 in progress/);
 
   await hold(page, 'project-manuals', 'leave');
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Leave' }).click();
+  await answer(page, 'Leave');
   await expect(page.getByRole('heading', { name: 'Other projects 4' })).toBeVisible();
 
   await page.getByTestId('new-project').click();

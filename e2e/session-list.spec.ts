@@ -4,8 +4,9 @@ import type { Locator, Page } from '@playwright/test';
 import { KIND } from '@/core/session/log-event';
 
 import { say } from '../local-hub/turns';
+import { holdCall } from './hold';
 import { watchRedraws } from './redraws';
-import { boxOf, holdCall, sessionOn } from './session-page';
+import { boxOf, sessionOn } from './session-page';
 import { expect, test } from './test';
 
 const LONG = 't-tidewater-7';

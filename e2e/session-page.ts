@@ -31,16 +31,3 @@ export async function send(page: Page, text: string) {
   await boxOf(page).fill(text);
   await page.getByTestId('composer-send').click();
 }
-
-/** Keeps the next call to this address from the hub. What it gives lets the call arrive, or loses it. */
-export async function holdCall(page: Page, address: RegExp, method?: string) {
-  let decide: (fate: 'continue' | 'abort') => void;
-  const decided = new Promise<'continue' | 'abort'>((resolve) => (decide = resolve));
-  let held = false;
-  await page.route(address, async (route) => {
-    if (held || (method && route.request().method() !== method)) return route.fallback();
-    held = true;
-    return route[await decided]();
-  });
-  return { arrive: () => decide('continue'), lose: () => decide('abort') };
-}

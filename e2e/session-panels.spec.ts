@@ -1,6 +1,7 @@
 // Looking into a session: its changes, its files and its graph, and the way from a commit to a pull request.
 import { copyOf } from '../local-hub/areas/working-copies';
 import { change } from '../local-hub/session-log';
+import { holdBack } from './hold';
 import { placeOf, threadOf } from './phone';
 import { shown, words } from './taps';
 import { expect, test } from './test';
@@ -82,9 +83,7 @@ test('work is committed, pushed and offered for review, and the panels follow', 
   await expect(words(page, 'Nothing uncommitted.')).toBeVisible();
 
   // A draft that comes late leaves alone what was typed.
-  let letDraftGo = () => {};
-  const held = new Promise<void>((resolve) => (letDraftGo = resolve));
-  await page.route('**/commit-message*', (route) => held.then(() => route.continue()));
+  const letDraftGo = await holdBack(page, 'POST', '**/commit-message*');
   await shown(page, 'changes-commit').click();
   await message.fill('Keep the chart still');
   letDraftGo();

@@ -6,8 +6,9 @@ import { ASIDES } from '../local-hub/sample/session-asides';
 import { log } from '../local-hub/session-log';
 import { call, say } from '../local-hub/turns';
 import { KIND } from '@/core/session/log-event';
+import { holdCall } from './hold';
 import { placeOf, threadOf } from './phone';
-import { holdCall, send } from './session-page';
+import { send } from './session-page';
 import { expect, test } from './test';
 
 /** As high as the whole log, which draws only what is near its window. */

@@ -2,8 +2,8 @@
 import type { Page } from '@playwright/test';
 
 import { change } from '../local-hub/session-log';
+import { holdCall } from './hold';
 import { placeOf, threadOf } from './phone';
-import { holdCall } from './session-page';
 import { expect, test } from './test';
 
 const DONE = 't-tidewater-13';

@@ -4,7 +4,8 @@ import type { Page } from '@playwright/test';
 import { KIND } from '@/core/session/log-event';
 
 import { ask, endTurn, permission } from '../local-hub/turns';
-import { boxOf, holdCall, send, sessionOn } from './session-page';
+import { holdCall } from './hold';
+import { boxOf, send, sessionOn } from './session-page';
 import { expect, test } from './test';
 
 const DONE = 't-tidewater-13';

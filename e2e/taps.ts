@@ -10,6 +10,9 @@ export async function tap(page: Page, ...testIds: string[]) {
   for (const id of testIds) await shown(page, id).click();
 }
 
+/** Presses a key of the question that the app has asked. */
+export const answer = (page: Page, name: string) => page.getByRole('alertdialog').getByRole('button', { name }).click();
+
 /** Waits until the screen has gone: the one beneath has a key of the same name. */
 export async function back(page: Page) {
   const from = page.url();

@@ -1,3 +1,4 @@
+import { holdBack } from './hold';
 import { placeOf } from './phone';
 import { expect, test } from './test';
 
@@ -26,9 +27,7 @@ test('a value is revealed for a reason, copied, and then kept nowhere', async ({
   await tap('sheet-close');
 
   // The answer for one item comes when another is open.
-  let answer = () => {};
-  const held = new Promise<void>((resolve) => (answer = resolve));
-  await page.route('**/weather/reveal', (route) => held.then(() => route.continue()));
+  const answer = await holdBack(page, 'POST', '**/weather/reveal');
   await tap('secret-weather');
   await tap('reveal-button');
   await tap('sheet-close');

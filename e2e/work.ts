@@ -22,17 +22,6 @@ export async function pick(page: Page, key: string, ...options: string[]) {
   await expect(page.getByTestId('sheet-scrim')).toHaveCount(0);
 }
 
-/** Keeps such requests of the page from the hub until the function that it gives is called. */
-export async function holdBack(page: Page, method: string, address: RegExp) {
-  let release = () => {};
-  const released = new Promise<void>((resolve) => (release = resolve));
-  await page.route(address, async (route) => {
-    if (route.request().method() === method) await released;
-    await route.continue();
-  });
-  return release;
-}
-
 /** The rest of the test ids that begin so, from the top down. A list uses its rows again, in any order. */
 export const rowsOf = (page: Page, list: string, start: string) =>
   page

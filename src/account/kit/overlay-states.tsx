@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { toggled } from '@/lib/toggled';
 import { Key } from '@/ui/components/key';
 import { PickerSheet } from '@/ui/components/picker-sheet';
 import { SectionHeader } from '@/ui/components/section-header';
@@ -49,7 +50,7 @@ export function OverlayStates() {
         subtitle="As many as you like"
         options={LABELS}
         selected={several}
-        onPick={(id) => setSeveral(several.includes(id) ? several.filter((other) => other !== id) : [...several, id])}
+        onPick={(id) => setSeveral(toggled(several, id))}
       />
     </>
   );

@@ -2,9 +2,8 @@
 import type { Href } from 'expo-router';
 
 import type { HubNotice, NoticeChange, NoticeKind } from '@/data/notices/records';
+import { HOUR_MS } from '@/lib/durations';
 import type { MenuAction } from '@/ui/components/action-menu';
-
-const HOUR_MS = 3_600_000;
 
 /** These tell of something that happened. The others tell of a condition, which can clear. */
 const EVENTS: NoticeKind[] = ['secret_changed', 'second_step_failing', 'page_comment'];

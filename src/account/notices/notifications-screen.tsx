@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { useReadAllNotices } from '@/data/notices/changes';
 import { noticesQuery } from '@/data/notices/queries';
+import { MINUTE_MS } from '@/lib/durations';
 import { ActionMenu } from '@/ui/components/action-menu';
 import { CardCell } from '@/ui/components/card-cell';
 import { EmptyState } from '@/ui/components/empty-state';
@@ -31,7 +32,7 @@ export function NotificationsScreen() {
   const [history, setHistory] = useState(false);
   // The open ones stay in their places while the history loads.
   const notices = useQuery({ ...noticesQuery(history), placeholderData: keepPreviousData });
-  const now = useNow(60_000, useFocused());
+  const now = useNow(MINUTE_MS, useFocused());
   const { menuFor, setMenuFor, change, open } = useNoticeActions();
   const { value: subject, open: menuOpen } = useKept(menuFor);
   const counted = history && notices.isSuccess && !notices.isPlaceholderData;

@@ -2,6 +2,7 @@ import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 
 import { contactLink, FREE_PLAN, modulesText, orderedPlans, planAmount } from '@/data/company-plan/offers';
 import type { CompanyPlan, PlanOffer } from '@/data/company-plan/records';
+import { clamp } from '@/lib/clamp';
 import { Badge } from '@/ui/components/badge';
 import { RowDivider } from '@/ui/components/list-row';
 import { Press } from '@/ui/components/press';
@@ -13,7 +14,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 
 /** The plans side by side, with the edge of the next one in sight. */
 export function PlanCarousel({ plan }: { plan: CompanyPlan }) {
-  const width = Math.min(Math.max(Math.round(useWindowDimensions().width * 0.8), 250), 310);
+  const width = clamp(Math.round(useWindowDimensions().width * 0.8), 250, 310);
   const { cards, firstForSale } = orderedPlans(plan);
   return (
     <ScrollView

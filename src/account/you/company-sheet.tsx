@@ -83,4 +83,4 @@ function CompanyRows({ onDone }: { onDone: () => void }) {
 }
 
 const summary = ({ projects, members, role }: Company) =>
-  [counted(projects, 'project'), `${members} ${members === 1 ? 'person' : 'people'}`, role].join(' · ');
+  [counted(projects, 'project'), counted(members, 'person', 'people'), role].join(' · ');

@@ -5,6 +5,7 @@ import { DeviceLinksSection } from '@/agents/sharing/device-links-section';
 import { machinesQuery } from '@/core/hub/threads/queries';
 import type { Machine } from '@/core/session/machine';
 import { agentsLine, devicesShown, deviceStatus, sortDevices } from '@/data/devices/device-facts';
+import { MINUTE_MS } from '@/lib/durations';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Icon } from '@/ui/components/icon';
 import { RowCard } from '@/ui/components/row-card';
@@ -20,7 +21,7 @@ import { PlaceRow } from './place-row';
 /** The computers on which the person can run sessions. */
 export function DevicesSection() {
   const { data: machines, error } = useQuery(machinesQuery);
-  const now = useNow(60_000);
+  const now = useNow(MINUTE_MS);
   return (
     <>
       <SectionHeader label="Devices" count={machines?.length ?? 0} />

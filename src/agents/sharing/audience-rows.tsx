@@ -4,6 +4,7 @@ import { useQuery } from '@tanstack/react-query';
 import { membersQuery, meQuery } from '@/core/hub/people/queries';
 import { projectsQuery } from '@/core/hub/projects/queries';
 import { rolesQuery } from '@/data/access/queries';
+import { toggled } from '@/lib/toggled';
 import { ListRow } from '@/ui/components/list-row';
 import type { Read } from '@/ui/components/query-states';
 import { QueryState } from '@/ui/components/query-states';
@@ -33,7 +34,7 @@ export function PeopleRows({ draft: { people }, onChange }: AudienceProps) {
       choices={{ data, error }}
       none="Nobody else is in this company yet."
       picked={people}
-      onPick={(id) => onChange({ people: people.includes(id) ? people.filter((one) => one !== id) : [...people, id] })}
+      onPick={(id) => onChange({ people: toggled(people, id) })}
     />
   );
 }

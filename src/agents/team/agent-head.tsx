@@ -4,6 +4,7 @@ import { AgentFace } from '@/common/people/agent-face';
 import { agentColor, agentFace, roleLine } from '@/data/agents/looks';
 import type { CustomAgent, HeartbeatLog } from '@/data/agents/records';
 import { AGENT_STATUS, heartbeatInWords } from '@/data/agents/words';
+import { MINUTE_MS } from '@/lib/durations';
 import { Badge } from '@/ui/components/badge';
 import { Icon } from '@/ui/components/icon';
 import { Txt } from '@/ui/components/txt';
@@ -15,7 +16,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 /** Who the agent is, and when it wakes. */
 export function AgentHead({ agent, schedule }: { agent: CustomAgent; schedule: HeartbeatLog['heartbeat'] }) {
   const { c } = useTheme();
-  const now = useNow(60_000, useFocused());
+  const now = useNow(MINUTE_MS, useFocused());
   const beats = agent.heartbeat_on;
   return (
     <>

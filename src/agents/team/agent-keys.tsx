@@ -7,6 +7,7 @@ import { go } from '@/shell/go';
 import { toastError } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { showToast } from '@/ui/components/toasts';
+import { Wrap } from '@/ui/components/wrap';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -31,7 +32,7 @@ export function AgentKeys({ agent, scheduled }: { agent: CustomAgent; scheduled:
 
   if (!can_answer && !can_edit) return null;
   return (
-    <View style={styles.keys}>
+    <Wrap>
       {can_answer && (
         <View style={styles.first}>
           <Key testID="agent-message" label="Message" kind="primary" icon="chat" busy={opening} onPress={message} />
@@ -55,13 +56,12 @@ export function AgentKeys({ agent, scheduled }: { agent: CustomAgent; scheduled:
           )}
         </View>
       )}
-    </View>
+    </Wrap>
   );
 }
 
 const styles = StyleSheet.create({
   // A narrow phone has no room for three in a line.
-  keys: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACE.sm },
   first: { flexGrow: 100 },
   others: { flexDirection: 'row', flexGrow: 1, gap: SPACE.sm },
   other: { flexGrow: 1 },

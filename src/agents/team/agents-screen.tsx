@@ -7,6 +7,7 @@ import { agentColor, agentFace, roleLine } from '@/data/agents/looks';
 import { customAgentsQuery } from '@/data/agents/queries';
 import type { CustomAgent } from '@/data/agents/records';
 import { heartbeatLine, modeLabel } from '@/data/agents/words';
+import { MINUTE_MS } from '@/lib/durations';
 import { go } from '@/shell/go';
 import { Badge } from '@/ui/components/badge';
 import { EmptyState } from '@/ui/components/empty-state';
@@ -28,7 +29,7 @@ import { SpendBar } from './spend-bar';
 export function AgentsScreen() {
   const focused = useFocused();
   const agents = useQuery({ ...customAgentsQuery, subscribed: focused });
-  const now = useNow(60_000, focused);
+  const now = useNow(MINUTE_MS, focused);
   return (
     <Screen testID="agents">
       <ScreenHeader title="Agents" subtitle={agents.data && `${agents.data.length} in the company`} parent="/you" />

@@ -2,6 +2,7 @@
 import { bytes, percent } from '@/data/vitals/figures';
 import type { VitalsReading } from '@/data/vitals/records';
 import { byLocale } from '@/lib/by-locale';
+import { counted } from '@/lib/counted';
 import { dotted } from '@/lib/dotted';
 
 export const PROCESSES_SHOWN = 8;
@@ -36,7 +37,7 @@ export function sessionUse(
 ): SessionUse {
   const rows = busiestFirst(sessions).map(({ thread_id: id, processes, ...load }) => {
     const title = titleOf(id);
-    const use = `${loadWords(load)} · ${processes} ${processes === 1 ? 'process' : 'processes'}`;
+    const use = `${loadWords(load)} · ${counted(processes, 'process', 'processes')}`;
     return { id, title: title || "Someone's session", known: !!title, use };
   });
   const sum = sessions.reduce<Load>(

@@ -2,6 +2,7 @@
 import type { MeterLevel } from '@/data/vitals/figures';
 import { bytes, fullestDisk, level, percent } from '@/data/vitals/figures';
 import type { VitalsReading, VitalsReport } from '@/data/vitals/records';
+import { clamp } from '@/lib/clamp';
 
 export interface MeterModel {
   key: string;
@@ -21,7 +22,7 @@ const UNREAD = { fill: 0, shown: '–', level: 'none' } as const;
 
 /** Only the bar stops at its ends: the level is that of the share itself. */
 const filled = (share: number, shown: string, limit?: number) => ({
-  fill: Math.min(Math.max(share, 0), 100),
+  fill: clamp(share, 0, 100),
   shown,
   level: level(share, limit),
 });

@@ -14,10 +14,10 @@ import { ScrollPage } from '@/ui/components/scroll-page';
 import { SectionHeader } from '@/ui/components/section-header';
 import { Segmented } from '@/ui/components/segmented';
 import { TextBox } from '@/ui/components/text-box';
+import { Wrap } from '@/ui/components/wrap';
 import { useOnce } from '@/ui/hooks/use-once';
 
 import type { EventParams } from '../calendar-links';
-import { Chips } from '../chips';
 import { FormHeader, leaveForm } from '../form-header';
 import { createBody, updateBody } from './event-bodies';
 import type { EventForm } from './event-form';
@@ -131,7 +131,7 @@ export function EventFormView(props: EventFormViewProps) {
 const Alerts = ({ chosen, onChange }: { chosen: number[]; onChange: (reminders: number[]) => void }) => (
   <View>
     <SectionHeader label="Alerts" />
-    <Chips>
+    <Wrap>
       {REMINDER_CHOICES.map((minutes) => (
         <Chip
           key={minutes}
@@ -141,7 +141,7 @@ const Alerts = ({ chosen, onChange }: { chosen: number[]; onChange: (reminders: 
           onPress={() => onChange(toggled(chosen, minutes).sort((a, b) => a - b))}
         />
       ))}
-    </Chips>
+    </Wrap>
   </View>
 );
 

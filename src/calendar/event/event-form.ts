@@ -2,7 +2,8 @@
 import { addDays, dayOf, dayOr, utcMidnight } from '@/data/calendar/days';
 import { zoneOf } from '@/data/calendar/moved-series';
 import type { CalendarEvent, CalendarRecord } from '@/data/calendar/records';
-import { dayAndTime, MINUTE_MS, momentAt, wallOf, wallTime } from '@/data/calendar/wall-time';
+import { dayAndTime, momentAt, wallOf, wallTime } from '@/data/calendar/wall-time';
+import { MINUTE_MS } from '@/lib/durations';
 
 export interface EventForm {
   kind: CalendarEvent['kind'];

@@ -15,10 +15,10 @@ import { Surface } from '@/ui/components/surface';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
 import { Txt } from '@/ui/components/txt';
+import { Wrap } from '@/ui/components/wrap';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 
-import { Chips } from '../chips';
 import { DayTimeField } from '../day-time-field';
 import { FormHeader, leaveForm } from '../form-header';
 import type { TimeOffForm } from './time-off-body';
@@ -55,7 +55,7 @@ export function TimeOffScreen({ day }: { day?: string }) {
         }}
       />
       <ScrollPage>
-        <Chips>
+        <Wrap>
           {TIME_OFF_KINDS.map(({ id, label }) => (
             <Chip
               key={id}
@@ -65,7 +65,7 @@ export function TimeOffScreen({ day }: { day?: string }) {
               onPress={() => change({ kind: id })}
             />
           ))}
-        </Chips>
+        </Wrap>
         <Surface style={styles.days}>
           <DayTimeField
             testID="off-from"

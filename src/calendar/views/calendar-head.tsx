@@ -7,10 +7,10 @@ import { Key } from '@/ui/components/key';
 import { LargeTitle } from '@/ui/components/large-title';
 import { Segmented } from '@/ui/components/segmented';
 import { Txt } from '@/ui/components/txt';
+import { Wrap } from '@/ui/components/wrap';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { openEventForm, openTimeOffForm } from '../calendar-links';
-import { Chips } from '../chips';
 
 const SEGMENTS = (['agenda', 'day', 'week'] as const).map((id) => ({ id, label: VIEW_LABELS[id] }));
 export type PhoneView = (typeof SEGMENTS)[number]['id'];
@@ -47,7 +47,7 @@ export function CalendarHead({ view, day, today, onView, onDay }: CalendarHeadPr
           </Txt>
           <IconKey testID="calendar-forward" icon="forward" label="Later" size={36} onPress={() => step(1)} />
         </View>
-        <Chips>
+        <Wrap>
           <Key
             testID="calendar-new-event"
             icon="plus"
@@ -63,7 +63,7 @@ export function CalendarHead({ view, day, today, onView, onDay }: CalendarHeadPr
             onPress={() => openEventForm({ kind: 'deadline', day })}
           />
           <Key testID="calendar-new-off" icon="sun" label="Time off" size="sm" onPress={() => openTimeOffForm(day)} />
-        </Chips>
+        </Wrap>
       </View>
     </>
   );

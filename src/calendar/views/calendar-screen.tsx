@@ -8,7 +8,7 @@ import type { CalendarItem } from '@/data/calendar/items';
 import { buildItems } from '@/data/calendar/items';
 import { calendarRangeQuery } from '@/data/calendar/queries';
 import { shownDays } from '@/data/calendar/views';
-import { MINUTE_MS } from '@/data/calendar/wall-time';
+import { MINUTE_MS } from '@/lib/durations';
 import { InsetError } from '@/ui/components/errors';
 import { Screen } from '@/ui/components/screen';
 import { useNow } from '@/ui/hooks/use-now';

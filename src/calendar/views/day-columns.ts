@@ -2,6 +2,7 @@
 import { dayOf, minutesOfDay } from '@/data/calendar/days';
 import type { CalendarItem } from '@/data/calendar/items';
 import { allDayOn, timedOn } from '@/data/calendar/items';
+import { clamp } from '@/lib/clamp';
 import { twoDigits } from '@/lib/two-digits';
 
 import { drawnEnd, placeDay } from './place-day';
@@ -45,6 +46,6 @@ export const dayColumns = (items: CalendarItem[], days: string[]) =>
 /** The half hour at this height. */
 export function slotTime(y: number) {
   const slot = Math.floor(y / heightOf(SLOT_MINUTES)) * SLOT_MINUTES;
-  const minutes = Math.min(Math.max(slot, 0), DAY_MINUTES - SLOT_MINUTES);
+  const minutes = clamp(slot, 0, DAY_MINUTES - SLOT_MINUTES);
   return `${twoDigits(Math.floor(minutes / 60))}:${twoDigits(minutes % 60)}`;
 }

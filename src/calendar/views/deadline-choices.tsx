@@ -6,8 +6,8 @@ import { Chip } from '@/ui/components/chip';
 import { ListRow } from '@/ui/components/list-row';
 import { SheetRows } from '@/ui/components/sheet';
 import { Txt } from '@/ui/components/txt';
+import { Wrap } from '@/ui/components/wrap';
 
-import { Chips } from '../chips';
 import { useSettle } from './use-settle';
 
 export interface DeadlineChoicesProps {
@@ -41,10 +41,10 @@ export function DeadlineChoices({ deadline, title, onClose }: DeadlineChoicesPro
         />
       </SheetRows>
       {can_move ? (
-        <Chips>
+        <Wrap>
           <Chip testID="calendar-deadline-earlier" icon="back" label="Due a day earlier" onPress={() => moveBy(-1)} />
           <Chip testID="calendar-deadline-later" icon="forward" label="Due a day later" onPress={() => moveBy(1)} />
-        </Chips>
+        </Wrap>
       ) : (
         <Txt tone="muted">{"Only its project's people can move this."}</Txt>
       )}

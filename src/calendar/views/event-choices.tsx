@@ -11,12 +11,12 @@ import { toastError } from '@/ui/components/errors';
 import { Icon } from '@/ui/components/icon';
 import { Key } from '@/ui/components/key';
 import { Txt } from '@/ui/components/txt';
+import { Wrap } from '@/ui/components/wrap';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { openEventForm } from '../calendar-links';
-import { Chips } from '../chips';
 import { eventDetails } from '../event/event-details';
 import { shifted } from './shifted';
 import { useSettle } from './use-settle';
@@ -62,7 +62,7 @@ function Answers({ id, given }: { id: string; given: Attendee['rsvp'] }) {
   const { mutateAsync } = useRespondEvent();
   const [answer] = useOnce((rsvp: Rsvp) => mutateAsync({ id, rsvp }).catch(toastError));
   return (
-    <Chips>
+    <Wrap>
       {ANSWERS.map(({ rsvp, label }) => (
         <Chip
           key={rsvp}
@@ -72,7 +72,7 @@ function Answers({ id, given }: { id: string; given: Attendee['rsvp'] }) {
           onPress={() => answer(rsvp)}
         />
       ))}
-    </Chips>
+    </Wrap>
   );
 }
 
@@ -90,10 +90,10 @@ function Changes({ item, id, onClose }: { item: CalendarItem; id: string; onClos
 
   return (
     <>
-      <Chips>
+      <Wrap>
         <Chip testID="calendar-earlier" icon="back" label="A day earlier" onPress={() => shift(-1)} />
         <Chip testID="calendar-later" icon="forward" label="A day later" onPress={() => shift(1)} />
-      </Chips>
+      </Wrap>
       <View style={styles.close}>
         <Key testID="calendar-edit" icon="edit" label="Edit" wide onPress={edit} />
         <Key

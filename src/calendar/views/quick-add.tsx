@@ -8,12 +8,11 @@ import { Badge } from '@/ui/components/badge';
 import { toastError } from '@/ui/components/errors';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
+import { Wrap } from '@/ui/components/wrap';
 import { useDebounced } from '@/ui/hooks/use-debounced';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
-
-import { Chips } from '../chips';
 
 const PREVIEW_AFTER_MS = 250;
 
@@ -47,11 +46,11 @@ export function QuickAdd({ typed, zone }: { typed: ReturnType<typeof newQuickTex
         onSubmitEditing={() => text.trim() !== '' && add()}
       />
       {draft && (
-        <Chips>
+        <Wrap>
           {[draft.title, ...draft.parts].filter(Boolean).map((part, at) => (
             <Badge key={at} testID="calendar-quick-part" label={part} />
           ))}
-        </Chips>
+        </Wrap>
       )}
     </View>
   );

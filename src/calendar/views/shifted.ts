@@ -1,7 +1,7 @@
 import { addDays, utcMidnight } from '@/data/calendar/days';
 import type { CalendarItem } from '@/data/calendar/items';
 import type { EventChange } from '@/data/calendar/records';
-import { DAY_MS } from '@/data/calendar/wall-time';
+import { DAY_MS } from '@/lib/durations';
 
 /** The change that moves this one event by so many days. For one with a time of day, a day is 24 hours. */
 export function shifted(item: CalendarItem, days: number): EventChange {

@@ -9,6 +9,7 @@ import { conversationTitle, isPersonal } from '@/data/chat/conversations';
 import { previewText } from '@/data/chat/preview-text';
 import { latestMessageQuery } from '@/data/chat/queries';
 import type { Channel } from '@/data/chat/records';
+import { MINUTE_MS } from '@/lib/durations';
 import { CountPill } from '@/ui/components/count-pill';
 import { Press } from '@/ui/components/press';
 import { EMPTY_LINE, Txt } from '@/ui/components/txt';
@@ -31,7 +32,7 @@ interface ChannelRowProps {
 export const ChannelRow = memo(function ChannelRow({ channel, members, viewerId, onPress }: ChannelRowProps) {
   const { c } = useTheme();
   const focused = useFocused();
-  const now = useNow(60_000, focused);
+  const now = useNow(MINUTE_MS, focused);
   const { data: latest, isPending } = useQuery({ ...latestMessageQuery(channel.id), subscribed: focused });
   const title = conversationTitle(channel, members, viewerId);
   const personal = isPersonal(channel);

@@ -9,6 +9,7 @@ import type { Member } from '@/core/hub/people/records';
 import { formatTime } from '@/core/hub/time-words';
 import { editedByLine } from '@/data/issues/activity-words';
 import type { ChatMessage } from '@/data/chat/records';
+import { counted } from '@/lib/counted';
 import { Avatar } from '@/ui/components/avatar';
 import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
@@ -27,7 +28,7 @@ const AVATAR = 36;
 const PILL_HEIGHT = 28;
 const LONG_PRESS_MS = 320;
 
-export const repliesText = (count: number) => `${count} ${count === 1 ? 'reply' : 'replies'}`;
+export const repliesText = (count: number) => counted(count, 'reply', 'replies');
 
 export interface MessageRowProps {
   message: ChatMessage;

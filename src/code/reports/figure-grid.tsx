@@ -1,7 +1,8 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
+import { Wrap } from '@/ui/components/wrap';
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { ReportFigure } from './summaries';
@@ -9,7 +10,7 @@ import type { ReportFigure } from './summaries';
 /** Tiles, two to a row. */
 export function FigureGrid({ figures }: { figures: readonly ReportFigure[] }) {
   return (
-    <View style={styles.grid}>
+    <Wrap>
       {figures.map(({ key, label, value, hint }) => (
         <Surface key={key} testID={`figure-${key}`} style={styles.tile}>
           <Txt variant="caps" tone="faint" numberOfLines={1}>
@@ -25,12 +26,11 @@ export function FigureGrid({ figures }: { figures: readonly ReportFigure[] }) {
           )}
         </Surface>
       ))}
-    </View>
+    </Wrap>
   );
 }
 
 const styles = StyleSheet.create({
-  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACE.sm },
   tile: { flexBasis: '47%', flexGrow: 1, gap: SPACE.xxs, padding: SPACE.md },
   value: { fontVariant: ['tabular-nums'] },
 });

@@ -17,6 +17,7 @@ import { SearchField } from '@/ui/components/search-field';
 import { SectionHeader } from '@/ui/components/section-header';
 import { Sheet } from '@/ui/components/sheet';
 import { Txt } from '@/ui/components/txt';
+import { Wrap } from '@/ui/components/wrap';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { ModelLine } from './model-line';
@@ -185,7 +186,7 @@ function Efforts({ efforts, effort, onEffort }: Pick<ModelSheetProps, 'efforts' 
     );
   }
   return (
-    <View style={styles.efforts}>
+    <Wrap>
       {['', ...efforts].map((level) => (
         <Chip
           key={level}
@@ -195,7 +196,7 @@ function Efforts({ efforts, effort, onEffort }: Pick<ModelSheetProps, 'efforts' 
           onPress={() => onEffort(level)}
         />
       ))}
-    </View>
+    </Wrap>
   );
 }
 
@@ -206,5 +207,4 @@ const styles = StyleSheet.create({
   login: { gap: SPACE.sm, paddingBottom: SPACE.sm },
   found: { paddingTop: SPACE.sm },
   nothing: { padding: SPACE.xl, textAlign: 'center' },
-  efforts: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACE.sm },
 });

@@ -1,12 +1,9 @@
 // Times in words, the same on every screen. A time is an ISO text or milliseconds; what is no time stays as it is.
 import type { Preferences } from '@/core/hub/preferences/records';
 import { counted } from '@/lib/counted';
+import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/lib/durations';
 
 export const UI_LOCALE = 'en-GB';
-
-const MINUTE = 60_000;
-const HOUR = 60 * MINUTE;
-const DAY = 24 * HOUR;
 
 type Time = string | number;
 
@@ -48,22 +45,22 @@ export function formatDay(day: string): string {
 export const timeAgo = (time: Time, now = Date.now()) =>
   words(time, (at) => {
     const age = now - at.getTime();
-    if (age < MINUTE) return 'just now';
-    if (age < HOUR) return `${counted(Math.floor(age / MINUTE), 'minute')} ago`;
-    if (age < DAY) return `${counted(Math.floor(age / HOUR), 'hour')} ago`;
-    if (age < 2 * DAY) return 'yesterday';
-    return age < 31 * DAY ? `${counted(Math.floor(age / DAY), 'day')} ago` : `on ${date(at)}`;
+    if (age < MINUTE_MS) return 'just now';
+    if (age < HOUR_MS) return `${counted(Math.floor(age / MINUTE_MS), 'minute')} ago`;
+    if (age < DAY_MS) return `${counted(Math.floor(age / HOUR_MS), 'hour')} ago`;
+    if (age < 2 * DAY_MS) return 'yesterday';
+    return age < 31 * DAY_MS ? `${counted(Math.floor(age / DAY_MS), 'day')} ago` : `on ${date(at)}`;
   });
 
 /** "now", "5m", "3h", "6d", "2w", "5 Mar". */
 export const shortAgo = (time: Time, now = Date.now()) =>
   words(time, (at) => {
     const age = now - at.getTime();
-    if (age < MINUTE) return 'now';
-    if (age < HOUR) return `${Math.floor(age / MINUTE)}m`;
-    if (age < DAY) return `${Math.floor(age / HOUR)}h`;
-    if (age < 7 * DAY) return `${Math.floor(age / DAY)}d`;
-    return age < 28 * DAY ? `${Math.floor(age / (7 * DAY))}w` : dayAndMonth(at);
+    if (age < MINUTE_MS) return 'now';
+    if (age < HOUR_MS) return `${Math.floor(age / MINUTE_MS)}m`;
+    if (age < DAY_MS) return `${Math.floor(age / HOUR_MS)}h`;
+    if (age < 7 * DAY_MS) return `${Math.floor(age / DAY_MS)}d`;
+    return age < 28 * DAY_MS ? `${Math.floor(age / (7 * DAY_MS))}w` : dayAndMonth(at);
   });
 
 /** `shortAgo` within a sentence: "just now", "5m ago", "on 5 Mar". */

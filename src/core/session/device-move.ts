@@ -1,5 +1,6 @@
 // Handing a session off to another device: who may, what goes along, and the words for it.
 import { counted } from '@/lib/counted';
+import { sum } from '@/lib/sum';
 import type { WireRecord } from '@/lib/wire-data';
 import { recordOf, textOf } from '@/lib/wire-data';
 
@@ -62,10 +63,8 @@ export function sizeText(bytes: number): string {
   return `${(bytes / unitBytes).toFixed(digits).replace('.0', '')} ${unit}`;
 }
 
-const total = (counts: number[]) => counts.reduce((sum, count) => sum + count, 0);
-
-const changedFiles = ({ repos }: DeviceMovePlan) => total(repos.map(({ changed }) => changed.length));
-const unpushedCommits = ({ repos }: DeviceMovePlan) => total(repos.map(({ unpushed }) => unpushed));
+const changedFiles = ({ repos }: DeviceMovePlan) => sum(repos.map(({ changed }) => changed.length));
+const unpushedCommits = ({ repos }: DeviceMovePlan) => sum(repos.map(({ unpushed }) => unpushed));
 
 export function movesText(plan: DeviceMovePlan): string {
   const files = changedFiles(plan);
@@ -79,7 +78,7 @@ export function movesText(plan: DeviceMovePlan): string {
 
 export function staysText({ repos, from }: DeviceMovePlan): string {
   const files = repos.flatMap(({ ignored }) => ignored);
-  const more = total(repos.map(({ ignored_more }) => ignored_more));
+  const more = sum(repos.map(({ ignored_more }) => ignored_more));
   if (files.length + more === 0) return 'Nothing: no ignored files differ from a fresh checkout.';
   const shown = files.slice(0, IGNORED_SHOWN);
   const rest = files.length - shown.length + more;

@@ -1,5 +1,6 @@
 // How much of an agent account's plan is used.
 import { capitalised } from '@/lib/capitalised';
+import { clamp } from '@/lib/clamp';
 
 import type { LimitNote } from './log-facts';
 
@@ -34,4 +35,4 @@ export function planPercent(limits: PlanLimit[] | null | undefined, note: LimitN
   return note ? wholePercent(note.utilization * 100) : null;
 }
 
-const wholePercent = (percent: number) => Math.round(Math.min(Math.max(percent, 0), 100));
+const wholePercent = (percent: number) => Math.round(clamp(percent, 0, 100));

@@ -1,4 +1,5 @@
 // What a turn took: its time, its cost and the files it edited. A turn lasts from a person's message to its "turn_done".
+import { sum } from '@/lib/sum';
 import type { WireRecord } from '@/lib/wire-data';
 import { listOf, recordOf, textOf } from '@/lib/wire-data';
 
@@ -61,7 +62,6 @@ function tokensOf(used: WireRecord): number {
 }
 
 const finite = (value: unknown) => (typeof value === 'number' && Number.isFinite(value) ? value : 0);
-const sum = (values: number[]) => values.reduce((total, value) => total + value, 0);
 
 /** When the turn that runs now began. Walks the log: once a list of events, not once a drawing. */
 export const turnStartedAt = (events: LogEvent[]): string | undefined =>

@@ -1,5 +1,6 @@
 import { dateFormat, formatDateTime } from '@/core/hub/time-words';
 import { counted } from '@/lib/counted';
+import { HOUR_MS, MINUTE_MS } from '@/lib/durations';
 import { viewerTimeZone } from '@/lib/viewer-time-zone';
 
 import type { Schedule } from './records';
@@ -66,16 +67,13 @@ function intervalInWords(minutes: number): string {
 
 const every = (count: number, unit: string) => `Every ${count === 1 ? unit : `${count} ${unit}s`}`;
 
-const MINUTE = 60_000;
-const HOUR = 60 * MINUTE;
-
 const weekdayClock = dateFormat({ weekday: 'short', hour: '2-digit', minute: '2-digit' });
 
 /** "in 20 minutes", "Tue 14:30", "on 5 Mar 2027, 14:30". */
 export function nextInWords(at: string, now = Date.now()): string {
   const wait = Date.parse(at) - now;
-  if (wait < MINUTE) return 'in under a minute';
-  if (wait < HOUR) return `in ${counted(Math.round(wait / MINUTE), 'minute')}`;
-  if (wait < 12 * HOUR) return `in ${counted(Math.round(wait / HOUR), 'hour')}`;
-  return wait < 7 * 24 * HOUR ? weekdayClock(new Date(at)) : `on ${formatDateTime(at)}`;
+  if (wait < MINUTE_MS) return 'in under a minute';
+  if (wait < HOUR_MS) return `in ${counted(Math.round(wait / MINUTE_MS), 'minute')}`;
+  if (wait < 12 * HOUR_MS) return `in ${counted(Math.round(wait / HOUR_MS), 'hour')}`;
+  return wait < 7 * 24 * HOUR_MS ? weekdayClock(new Date(at)) : `on ${formatDateTime(at)}`;
 }

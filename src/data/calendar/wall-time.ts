@@ -1,8 +1,6 @@
 // A wall time is what calendar and clock show in a time zone, counted in milliseconds as if it were UTC. A zone that the
 // phone does not know counts as its own.
-
-export const MINUTE_MS = 60_000;
-export const DAY_MS = 24 * 60 * MINUTE_MS;
+import { DAY_MS, MINUTE_MS } from '@/lib/durations';
 
 const formats = new Map<string, Intl.DateTimeFormat | null>();
 

@@ -3,6 +3,7 @@
 import { personName } from '@/core/hub/people/names';
 import type { Member } from '@/core/hub/people/records';
 import { byLocale } from '@/lib/by-locale';
+import { counted } from '@/lib/counted';
 
 import type { Channel } from './records';
 
@@ -51,7 +52,7 @@ export function channelHeading(channel: Channel, members: Member[] | undefined, 
 /** What stands under the title of a personal chat. */
 export function personalLine(channel: Pick<Channel, 'kind' | 'member_ids'>): string {
   const count = channel.member_ids?.length ?? 0;
-  if (isGroupChat(channel)) return `Group chat · ${count} ${count === 1 ? 'person' : 'people'}`;
+  if (isGroupChat(channel)) return `Group chat · ${counted(count, 'person', 'people')}`;
   return count > 2 ? 'Group message' : DIRECT_MESSAGE;
 }
 

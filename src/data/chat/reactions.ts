@@ -1,5 +1,6 @@
 import { FORMER_MEMBER, personName } from '@/core/hub/people/names';
 import type { Member } from '@/core/hub/people/records';
+import { counted } from '@/lib/counted';
 
 import type { Reaction } from './records';
 
@@ -13,7 +14,7 @@ export const reacted = ({ user_ids }: Reaction, userId: string) => user_ids.incl
 export function reactorNames({ user_ids }: Reaction, members: Member[] | undefined, viewerId: string): string {
   const names = user_ids.map((id) => (id === viewerId ? 'You' : (personName(members, id) ?? FORMER_MEMBER)));
   const others = names.length - MOST_NAMES;
-  if (others > 0) names.splice(MOST_NAMES, others, `${others} ${others === 1 ? 'other' : 'others'}`);
+  if (others > 0) names.splice(MOST_NAMES, others, counted(others, 'other'));
   const last = names.pop() ?? '';
   return names.length > 0 ? `${names.join(', ')} and ${last}` : last;
 }

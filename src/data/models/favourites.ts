@@ -4,13 +4,13 @@ import { useMutation, useMutationState, useQuery } from '@tanstack/react-query';
 import { api, unwrap } from '@/core/hub/client/api';
 import { preferencesQuery } from '@/core/hub/preferences/queries';
 import type { PreferenceSet } from '@/core/hub/preferences/records';
+import { toggled } from '@/lib/toggled';
 import { toastError } from '@/ui/components/errors';
 
 /** Names a model of a provider, whatever the login. */
 export const favouriteKey = (provider: string, value: string) => `${provider}:${value}`;
 
-export const toggleFavourite = (favourites: readonly string[], key: string) =>
-  favourites.includes(key) ? favourites.filter((other) => other !== key) : [...favourites, key];
+export const toggleFavourite = (favourites: readonly string[], key: string) => toggled(favourites, key);
 
 interface Star {
   key: string;

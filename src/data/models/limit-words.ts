@@ -4,11 +4,10 @@ import type { LimitsCard } from '@/core/hub/usage/records';
 import type { PlanLimit } from '@/core/session/plan-limits';
 import { limitName } from '@/core/session/plan-limits';
 import { formatSoon } from '@/data/usage/times';
+import { DAY_MS } from '@/lib/durations';
 
 export const WARN_AT = 75;
 export const DANGER_AT = 90;
-
-const DAY = 86_400_000;
 
 const SHORT_NAMES = new Map([
   ['five_hour', '5-hour'],
@@ -42,7 +41,7 @@ export function resetText(time: string | undefined, now: number): string {
   const ahead = at.getTime() - now;
   if (Number.isNaN(ahead)) return 'reset time not reported';
   if (ahead <= 0) return 'resetting now';
-  return `resets ${(ahead < DAY ? clock : ahead < 7 * DAY ? weekday : date)(at)}`;
+  return `resets ${(ahead < DAY_MS ? clock : ahead < 7 * DAY_MS ? weekday : date)(at)}`;
 }
 
 export interface CardNote {

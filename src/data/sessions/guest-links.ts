@@ -5,6 +5,7 @@ import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { useChange } from '@/core/hub/use-change';
 import { counted } from '@/lib/counted';
+import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/lib/durations';
 
 export interface GuestLink {
   id: string;
@@ -59,18 +60,14 @@ export const useRevokeShare = (id: string) =>
     refresh: [sessionShareKeys.list(id)],
   });
 
-const MINUTE = 60_000;
-const HOUR = 60 * MINUTE;
-const DAY = 24 * HOUR;
-
 export function expiryLine({ revoked_at, active, expires_at }: GuestLink, now: number): string {
   if (revoked_at) return 'Revoked';
   if (!active) return 'Expired';
   if (!expires_at) return 'Works until you revoke it';
   const left = Date.parse(expires_at) - now;
-  if (left < HOUR) return `Works for ${counted(Math.max(Math.round(left / MINUTE), 1), 'more minute')}`;
-  if (left < 2 * DAY) return `Works for ${counted(Math.floor(left / HOUR), 'more hour')}`;
-  return `Works for ${counted(Math.round(left / DAY), 'more day')}`;
+  if (left < HOUR_MS) return `Works for ${counted(Math.max(Math.round(left / MINUTE_MS), 1), 'more minute')}`;
+  if (left < 2 * DAY_MS) return `Works for ${counted(Math.floor(left / HOUR_MS), 'more hour')}`;
+  return `Works for ${counted(Math.round(left / DAY_MS), 'more day')}`;
 }
 
 export function viewsLine({ views, last_viewed_at }: GuestLink, now: number): string {
@@ -79,7 +76,7 @@ export function viewsLine({ views, last_viewed_at }: GuestLink, now: number): st
 }
 
 function agoWords(ms: number): string {
-  if (ms < MINUTE) return 'just now';
-  if (ms < HOUR) return `${counted(Math.round(ms / MINUTE), 'minute')} ago`;
-  return `${ms < DAY ? counted(Math.round(ms / HOUR), 'hour') : counted(Math.round(ms / DAY), 'day')} ago`;
+  if (ms < MINUTE_MS) return 'just now';
+  if (ms < HOUR_MS) return `${counted(Math.round(ms / MINUTE_MS), 'minute')} ago`;
+  return `${ms < DAY_MS ? counted(Math.round(ms / HOUR_MS), 'hour') : counted(Math.round(ms / DAY_MS), 'day')} ago`;
 }

@@ -1,5 +1,6 @@
 // Until when a session can be snoozed: a length in minutes, or a moment with a name.
 import { counted } from '@/lib/counted';
+import { MINUTE_MS } from '@/lib/durations';
 
 export const SNOOZE_CHOICES = ['hour', 'evening', 'morning', 'week'] as const;
 export type SnoozeChoice = (typeof SNOOZE_CHOICES)[number];
@@ -14,7 +15,6 @@ export const SNOOZE_LABELS: Record<SnoozeChoice, string> = {
   week: 'Next week',
 };
 
-const MINUTE_MS = 60_000;
 const HOUR = 60;
 const DAY = 24 * HOUR;
 const WEEK = 7 * DAY;

@@ -3,6 +3,7 @@ import type { LimitForecast, LimitsCard } from '@/core/hub/usage/records';
 import type { PlanLimit } from '@/core/session/plan-limits';
 import { limitName } from '@/core/session/plan-limits';
 import { agentName } from '@/data/models/providers';
+import { clamp } from '@/lib/clamp';
 
 import type { LimitTone } from './forecast-line';
 import { forecastLine, limitTone, worseTone } from './forecast-line';
@@ -23,7 +24,7 @@ export interface LimitMeter {
   forecast?: string;
 }
 
-export const clampPercent = (percent: number) => Math.round(Math.min(Math.max(percent, 0), 100));
+export const clampPercent = (percent: number) => Math.round(clamp(percent, 0, 100));
 
 export function resetText(time: string | undefined, now: number): string {
   const left = time ? Date.parse(time) - now : 0;

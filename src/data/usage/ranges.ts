@@ -1,7 +1,6 @@
 // The stretches of time that a usage report covers.
 import type { UsageBucket } from '@/core/hub/usage/records';
-
-const HOUR = 3_600_000;
+import { HOUR_MS } from '@/lib/durations';
 
 export const USAGE_RANGES = {
   '24h': { label: 'Past 24h', hours: 24, bucket: 'hour' },
@@ -26,11 +25,11 @@ export const DEFAULT_RANGE: UsageRange = '30d';
 export function rangeOf(range: UsageRange, now = new Date()) {
   const { hours, bucket } = USAGE_RANGES[range];
   const to = bucket === 'hour' ? endOfHour(now) : new Date(now.getFullYear(), now.getMonth(), now.getDate() + 1);
-  return { from: new Date(to.getTime() - hours * HOUR).toISOString(), to: to.toISOString(), bucket };
+  return { from: new Date(to.getTime() - hours * HOUR_MS).toISOString(), to: to.toISOString(), bucket };
 }
 
 /** Reckoned from the minutes: when clocks are set back, setting the hour could lead into the past. */
 function endOfHour(now: Date): Date {
   const sinceHour = (now.getMinutes() * 60 + now.getSeconds()) * 1000 + now.getMilliseconds();
-  return new Date(now.getTime() - sinceHour + HOUR);
+  return new Date(now.getTime() - sinceHour + HOUR_MS);
 }

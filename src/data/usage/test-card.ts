@@ -1,12 +1,11 @@
 // Limits for unit tests.
 import type { LimitForecast, LimitsCard, LimitsDevice } from '@/core/hub/usage/records';
+import { MINUTE_MS } from '@/lib/durations';
 
 export const NOW = new Date(2025, 2, 5, 14, 0).getTime();
 
-const MINUTE = 60_000;
-
 /** The ISO time so many minutes from now. */
-export const inMinutes = (minutes: number) => new Date(NOW + minutes * MINUTE).toISOString();
+export const inMinutes = (minutes: number) => new Date(NOW + minutes * MINUTE_MS).toISOString();
 
 export const device = (machine: string, fields: Partial<LimitsDevice> = {}): LimitsDevice => ({
   machine_id: machine,

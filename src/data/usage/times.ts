@@ -1,10 +1,7 @@
 // Times of usage and limits in words. Times are ISO texts, `now` and durations are milliseconds.
 import { dateFormat } from '@/core/hub/time-words';
 import type { UsageBucket } from '@/core/hub/usage/records';
-
-const MINUTE = 60_000;
-const HOUR = 60 * MINUTE;
-const DAY = 24 * HOUR;
+import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/lib/durations';
 
 const CLOCK = { hour: '2-digit', minute: '2-digit' } as const;
 const DATE = { day: 'numeric', month: 'short' } as const;
@@ -16,11 +13,11 @@ const month = dateFormat({ month: 'short', year: 'numeric' });
 
 /** "<1m", "45m", "1h 30m", "2d 5h". */
 export function formatDuration(duration: number): string {
-  if (duration < MINUTE) return '<1m';
-  const minutes = Math.round(duration / MINUTE);
+  if (duration < MINUTE_MS) return '<1m';
+  const minutes = Math.round(duration / MINUTE_MS);
   if (minutes < 60) return `${minutes}m`;
   if (minutes < 24 * 60) return inTwo(minutes, 60, 'h', 'm');
-  return inTwo(Math.round(duration / HOUR), 24, 'd', 'h');
+  return inTwo(Math.round(duration / HOUR_MS), 24, 'd', 'h');
 }
 
 function inTwo(amount: number, size: number, large: string, small: string) {
@@ -35,7 +32,7 @@ export function formatSoon(time: string, now = Date.now()): string {
   const at = new Date(time);
   if (at.toDateString() === new Date(now).toDateString()) return clock(at);
   // Within six days a weekday means one day only.
-  return Math.abs(at.getTime() - now) < 6 * DAY ? weekdayClock(at) : dateClock(at);
+  return Math.abs(at.getTime() - now) < 6 * DAY_MS ? weekdayClock(at) : dateClock(at);
 }
 
 export function updatedAgo(time: string, now = Date.now()): string {

@@ -2,6 +2,8 @@ import { useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { WebView } from 'react-native-webview';
 
+import { LOCKED_WEB_VIEW } from '@/ui/richtext/locked-web-view';
+
 import type { MailPageProps } from './mail-document';
 import { MAIL_ORIGINS, measureScript, navigationOf } from './mail-document';
 
@@ -37,16 +39,7 @@ export function MailPage({ page, width, onMessage, onLink, testID }: MailPagePro
       setSupportMultipleWindows
       onOpenWindow={({ nativeEvent }) => onLink(nativeEvent.targetUrl)}
       javaScriptEnabled
-      javaScriptCanOpenWindowsAutomatically={false}
-      allowFileAccess={false}
-      allowFileAccessFromFileURLs={false}
-      allowUniversalAccessFromFileURLs={false}
-      allowsLinkPreview={false}
-      geolocationEnabled={false}
-      mediaPlaybackRequiresUserAction
-      cacheEnabled={false}
-      thirdPartyCookiesEnabled={false}
-      sharedCookiesEnabled={false}
+      {...LOCKED_WEB_VIEW}
       scalesPageToFit={false}
       scrollEnabled={false}
       nestedScrollEnabled={false}

@@ -13,6 +13,7 @@ import { ScrollPage } from '@/ui/components/scroll-page';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
+import { Wrap } from '@/ui/components/wrap';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -83,7 +84,7 @@ function AnswerKeys({ mailbox, message }: { mailbox: Mailbox; message: MailMessa
   const { start, busy } = useStartDraft();
   const answer = (kind: Exclude<MailKind, 'new'>) => start({ kind, message_id: message.id, mailbox_id: mailbox.id });
   return (
-    <View style={styles.keys}>
+    <Wrap>
       <Key testID="mail-reply" label="Reply" icon="reply" size="sm" busy={busy} onPress={() => answer('reply')} />
       <Key
         testID="mail-reply-all"
@@ -101,12 +102,11 @@ function AnswerKeys({ mailbox, message }: { mailbox: Mailbox; message: MailMessa
         disabled={busy}
         onPress={() => answer('forward')}
       />
-    </View>
+    </Wrap>
   );
 }
 
 const styles = StyleSheet.create({
   subject: { marginTop: SPACE.sm },
   band: { alignItems: 'flex-start', gap: SPACE.sm, padding: SPACE.md },
-  keys: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACE.sm },
 });

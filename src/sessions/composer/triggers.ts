@@ -1,4 +1,5 @@
 // A word that begins with one of a few signs opens a list of suggestions while the caret is in it.
+import { clamp } from '@/lib/clamp';
 import type { IconName } from '@/ui/components/icon-paths';
 
 export type TriggerKind = 'command' | 'file' | 'pull' | 'issue' | 'skill';
@@ -36,7 +37,7 @@ const CURRENCY = /^\p{Sc}$/u;
 const AMOUNT = /^\.?\d[\d,._]*(?:[kmbt]|e\d+)?[.,;:!?)]*$/i;
 
 export function triggerAt(text: string, caret: number): TriggerWord | undefined {
-  const end = Math.min(Math.max(caret, 0), text.length);
+  const end = clamp(caret, 0, text.length);
   let [start, wordEnd] = [end, end];
   while (start > 0 && !BLANKS.includes(text.charAt(start - 1))) start -= 1;
   while (wordEnd < text.length && !BLANKS.includes(text.charAt(wordEnd))) wordEnd += 1;

@@ -8,6 +8,7 @@ import { STATE_LABELS } from '@/core/session/session-state';
 import type { Thread } from '@/core/session/thread';
 import { accountBadge } from '@/data/models/runner-accounts';
 import { rowPlan } from '@/data/sessions/plan-progress';
+import { MINUTE_MS } from '@/lib/durations';
 import { Icon } from '@/ui/components/icon';
 import { LIVE_STATES, REASON_INK, STATE_INK } from '@/ui/components/state-colours';
 import { Txt } from '@/ui/components/txt';
@@ -23,7 +24,6 @@ import type { WaitingReason } from './waiting-reason';
 const HOLD_MS = 320;
 /** The same with and without a plan's count. */
 const FACTS_HEIGHT = 20;
-const MINUTE_MS = 60_000;
 
 export interface SessionRowProps {
   thread: Thread;

@@ -10,6 +10,7 @@ import { calendarRangeQuery } from '@/data/calendar/queries';
 import { inboxQuery } from '@/data/chat/queries';
 import { companyPullsQuery } from '@/data/pulls/github/queries';
 import { limitsGlance, limitsHeadline } from '@/data/usage/limits-glance';
+import { MINUTE_MS } from '@/lib/durations';
 import { go } from '@/shell/go';
 import type { ListRowProps } from '@/ui/components/list-row';
 import { ListRow, RowDivider } from '@/ui/components/list-row';
@@ -18,8 +19,6 @@ import { useNow } from '@/ui/hooks/use-now';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 
 import { homeDays, reviewsForMe, todayGlance, waitingGlance } from './your-day';
-
-const MINUTE_MS = 60_000;
 
 /** The person's day in up to three rows. A part that cannot be read is left out. */
 export function YourDayCard() {

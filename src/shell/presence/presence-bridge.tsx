@@ -2,6 +2,8 @@ import { usePathname } from 'expo-router';
 import { useEffect, useRef } from 'react';
 import { AppState } from 'react-native';
 
+import { subscribeAppInFront } from '@/platform/app-in-front';
+
 import { mobilePlace, phonePresence } from './phone-presence';
 
 export const PRESENCE_SAMPLE_MS = 15_000;
@@ -20,11 +22,11 @@ export function PresenceBridge() {
     sample();
     const sampling = setInterval(sample, PRESENCE_SAMPLE_MS);
     const sending = setInterval(flush, PRESENCE_SEND_MS);
-    const watching = AppState.addEventListener('change', (state) => (state === 'active' ? sample() : flush()));
+    const stopWatching = subscribeAppInFront((inFront) => (inFront ? sample() : flush()));
     return () => {
       clearInterval(sampling);
       clearInterval(sending);
-      watching.remove();
+      stopWatching();
       flush();
     };
   }, []);

@@ -1,6 +1,7 @@
+import { MINUTE_MS } from '@/lib/durations';
+
 import type { PresenceMinute, PresencePlace } from './records';
 
-const MINUTE_MS = 60_000;
 /** One day. What is older goes when the hub cannot be reached for so long. */
 export const PRESENCE_KEEP_MINUTES = 1440;
 

@@ -6,6 +6,7 @@ import { Key } from '@/ui/components/key';
 import { ProgressBar } from '@/ui/components/progress-bar';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
+import { Wrap } from '@/ui/components/wrap';
 import { ICON, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -118,7 +119,7 @@ const Line = ({ children }: { children: string }) => (
   </Txt>
 );
 
-const Keys = ({ children }: { children: ReactNode }) => <View style={styles.keys}>{children}</View>;
+const Keys = ({ children }: { children: ReactNode }) => <Wrap>{children}</Wrap>;
 
 const OfferKeys = ({ go }: { go: string }) => (
   <Keys>
@@ -139,5 +140,4 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: SPACE.md },
   title: { flex: 1 },
   progress: { gap: SPACE.xs },
-  keys: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACE.sm },
 });

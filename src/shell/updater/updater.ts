@@ -1,11 +1,11 @@
 // The app updates itself from its hub: it asks for a newer release now and then, downloads the package, looks into it
 // and hands it to the system's installer.
-import { AppState } from 'react-native';
 import { createStore, useStore } from 'zustand';
 
 import { connection } from '@/core/hub/client/connection';
 import { inTime } from '@/lib/in-time';
 import { recordOf } from '@/lib/wire-data';
+import { subscribeAppInFront } from '@/platform/app-in-front';
 import { deletePackages, downloadPackage, updater } from '@/platform/app-packages';
 import { readDocument, writeDocument } from '@/platform/documents';
 
@@ -83,14 +83,13 @@ async function askHub(address: string): Promise<unknown> {
 /** Asks at once and each time that the person comes back to the app. Returns the function that stops it. */
 export function startUpdateChecks() {
   void checkForUpdate();
-  const watching = AppState.addEventListener('change', (state) => {
-    if (state !== 'active') return;
+  return subscribeAppInFront((inFront) => {
+    if (!inFront) return;
     const { phase } = updateState();
     // Back from the system's settings.
     if (phase.kind === 'allow' && updater?.canInstall()) install(phase.release, phase.file);
     else void checkForUpdate();
   });
-  return () => watching.remove();
 }
 
 // Downloading and installing

@@ -1,3 +1,5 @@
+import { clamp } from '@/lib/clamp';
+
 import type { UpdatePhase } from './update-state';
 import { core } from './versions';
 
@@ -29,8 +31,7 @@ export const progressText = (written: number, total: number) =>
   `${Math.floor(written / MEGABYTE)} of ${Math.max(1, Math.round(total / MEGABYTE))} MB`;
 
 /** From 0 to 1. */
-export const progressShare = (written: number, total: number) =>
-  total > 0 ? Math.min(Math.max(written / total, 0), 1) : 0;
+export const progressShare = (written: number, total: number) => (total > 0 ? clamp(written / total, 0, 1) : 0);
 
 /** How the app stands with its updates, in a few words. */
 export function rowStatus(phase: UpdatePhase, upToDate: boolean, lastCheckedAt: number | null): string {

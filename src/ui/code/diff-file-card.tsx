@@ -7,6 +7,7 @@ import { Txt } from '@/ui/components/txt';
 import { HIT, ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
+import { baseNameOf } from './file-paths';
 import { LINE_LOOKS } from './line-looks';
 import type { DiffFile, HunkLine } from './parse-diff';
 import { rowsOf, shownHunks } from './shown-hunks';
@@ -31,7 +32,7 @@ export function DiffFileCard({ file, open, showAll, onChange }: DiffFileCardProp
   const { c } = useTheme();
   const { path, added, removed, hunks } = file;
   const rows = rowsOf(hunks);
-  const name = path.slice(path.lastIndexOf('/') + 1);
+  const name = baseNameOf(path);
   return (
     <View style={[styles.card, { backgroundColor: c['color-field'], borderColor: c['tile-border'] }]}>
       <Press

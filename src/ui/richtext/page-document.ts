@@ -1,4 +1,5 @@
 // The document that a page written by an agent is shown in, its policy, and the height that it reports.
+import { clamp } from '@/lib/clamp';
 
 /** The public script libraries that pages may load from. */
 const SCRIPT_ORIGINS =
@@ -59,7 +60,7 @@ export function pageHeight(data: unknown): number | null {
   if (typeof message !== 'object' || message === null) return null;
   const height = (message as Record<string, unknown>)[PAGE_HEIGHT_KEY];
   if (typeof height !== 'number' || !Number.isFinite(height)) return null;
-  return Math.min(Math.max(Math.ceil(height), PAGE_HEIGHT.min), PAGE_HEIGHT.max);
+  return clamp(Math.ceil(height), PAGE_HEIGHT.min, PAGE_HEIGHT.max);
 }
 
 function parsed(text: string): unknown {

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { WebView } from 'react-native-webview';
 
+import { LOCKED_WEB_VIEW } from './locked-web-view';
 import { PAGE_ORIGINS, pageHeight, pageNavigation } from './page-document';
 import type { SandboxedPageProps } from './sandboxed-page-props';
 import { sealedPage } from './sealed-page';
@@ -27,17 +28,8 @@ export function SandboxedPage({ html, scroll, wideViewport = true, onHeight, sty
         originWhitelist={PAGE_ORIGINS}
         onShouldStartLoadWithRequest={({ url }) => pageNavigation(url)}
         javaScriptEnabled
-        javaScriptCanOpenWindowsAutomatically={false}
+        {...LOCKED_WEB_VIEW}
         setSupportMultipleWindows={false}
-        allowFileAccess={false}
-        allowFileAccessFromFileURLs={false}
-        allowUniversalAccessFromFileURLs={false}
-        allowsLinkPreview={false}
-        geolocationEnabled={false}
-        mediaPlaybackRequiresUserAction
-        cacheEnabled={false}
-        thirdPartyCookiesEnabled={false}
-        sharedCookiesEnabled={false}
         scalesPageToFit={wideViewport}
         scrollEnabled={scroll}
         nestedScrollEnabled={scroll}

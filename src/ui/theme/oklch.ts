@@ -1,4 +1,6 @@
 // OKLCH: lightness, chroma and hue as the eye sees them. The matrices are the published ones of OKLab for sRGB.
+import { clamp } from '@/lib/clamp';
+
 import type { Rgb } from './colour';
 import { linear, toByte } from './colour';
 
@@ -29,7 +31,7 @@ export function toOklch(colour: Rgb): Oklch {
 
 /** A colour that no screen can show loses chroma until one can. */
 export function fromOklch({ lightness, chroma, hue }: Oklch): Rgb {
-  const light = Math.min(Math.max(lightness, 0), 1);
+  const light = clamp(lightness, 0, 1);
   let shown = linearRgb(light, chroma, hue);
   if (!isInGamut(shown)) {
     let low = 0;

@@ -10,6 +10,7 @@ import { Key } from '@/ui/components/key';
 import { Surface } from '@/ui/components/surface';
 import { holdTaps } from '@/ui/components/tap-shield';
 import { Txt } from '@/ui/components/txt';
+import { Wrap } from '@/ui/components/wrap';
 import { useOnce } from '@/ui/hooks/use-once';
 import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
@@ -64,7 +65,7 @@ function Question({
     <Surface testID={`question-${run_id}`} kind="flat" style={styles.card}>
       <Head name={automation_name} line={formatDateTime(asked_at)} />
       <Txt>{text}</Txt>
-      <View style={styles.keys}>
+      <Wrap>
         {choices.map((choice, place) => (
           <Key
             key={place}
@@ -76,7 +77,7 @@ function Question({
           />
         ))}
         {!!thread_id && <Key label="Open the session" kind="quiet" size="sm" onPress={() => go.session(thread_id)} />}
-      </View>
+      </Wrap>
     </Surface>
   );
 }
@@ -115,7 +116,6 @@ const Head = ({ name, line }: { name: string; line: string }) => (
 
 const styles = StyleSheet.create({
   card: { gap: SPACE.sm, padding: SPACE.lg },
-  keys: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACE.sm },
   // The key's words end where the card's do.
   beside: { flexDirection: 'row', alignItems: 'flex-start', marginRight: -SPACE.md },
   rest: { flex: 1 },

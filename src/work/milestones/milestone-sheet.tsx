@@ -1,6 +1,5 @@
 import { useRef } from 'react';
 import type { TextInput } from 'react-native';
-import { StyleSheet, View } from 'react-native';
 
 import { useCreateMilestone, useUpdateMilestone } from '@/data/issues/changes';
 import type { MilestoneForm } from '@/data/issues/milestones';
@@ -19,10 +18,10 @@ import { Sheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
 import { Txt } from '@/ui/components/txt';
+import { Wrap } from '@/ui/components/wrap';
 import { useFollowedValue } from '@/ui/hooks/use-followed-value';
 import { useKept } from '@/ui/hooks/use-kept';
 import { useOnce } from '@/ui/hooks/use-once';
-import { SPACE } from '@/ui/theme/tokens';
 
 import { useToday } from './use-today';
 
@@ -151,14 +150,10 @@ function Opening({ open, onClose, milestone, busy, error, onSubmit }: OpeningPro
 function QuickDays({ day, onPick }: { day: string; onPick: (day: string) => void }) {
   const days = [...quickDates(useToday()), { id: 'none', label: 'No date', value: '' }];
   return (
-    <View style={styles.days}>
+    <Wrap>
       {days.map(({ id, label, value }) => (
         <Chip key={id} testID={`day-${id}`} label={label} selected={value === day} onPress={() => onPick(value)} />
       ))}
-    </View>
+    </Wrap>
   );
 }
-
-const styles = StyleSheet.create({
-  days: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACE.sm },
-});

@@ -1,6 +1,7 @@
 import { localToday } from '@/data/issues/milestones';
+import { MINUTE_MS } from '@/lib/durations';
 import { useNow } from '@/ui/hooks/use-now';
 import { useOnScreen } from '@/ui/hooks/use-on-screen';
 
 /** Stays right on a screen that was left open over night. */
-export const useToday = () => localToday(useNow(60_000, useOnScreen()));
+export const useToday = () => localToday(useNow(MINUTE_MS, useOnScreen()));

@@ -11,6 +11,7 @@ import { companyKeys } from '@/data/companies/queries';
 import { filterFromSearch } from '@/data/issues/issue-search';
 import { issuesQuery } from '@/data/issues/queries';
 import { canOpen } from '@/data/projects/project-access';
+import { MINUTE_MS } from '@/lib/durations';
 import { go } from '@/shell/go';
 import { CardRow } from '@/ui/components/card-cell';
 import { EmptyState } from '@/ui/components/empty-state';
@@ -37,7 +38,7 @@ import { WorkTitle } from './work-title';
 export function WorkScreen() {
   const client = useQueryClient();
   const subscribed = useFocused();
-  const now = useNow(60_000, subscribed);
+  const now = useNow(MINUTE_MS, subscribed);
   const [creating, setCreating] = useState(false);
   const [expanded, setExpanded] = useState(false);
 

@@ -1,10 +1,8 @@
-import { StyleSheet, View } from 'react-native';
-
 import type { AbilityEntries } from '@/data/pulls/github/abilities';
 import type { PullActionBody } from '@/data/pulls/github/records';
 import { Key } from '@/ui/components/key';
 import { Notice } from '@/ui/components/notice';
-import { SPACE } from '@/ui/theme/tokens';
+import { Wrap } from '@/ui/components/wrap';
 
 /** Sends an action, and says `done` when the hub has carried it out. */
 export type Act = (body: PullActionBody, done: string) => void;
@@ -22,7 +20,7 @@ export function PullKeys({ can: { merge, ready, review }, acting, onAct, onOpen 
   return (
     <>
       {review.shown && (
-        <View style={styles.keys}>
+        <Wrap>
           {merge.shown && (
             <Key
               testID="pull-merge"
@@ -51,13 +49,9 @@ export function PullKeys({ can: { merge, ready, review }, acting, onAct, onOpen 
             disabled={!review.may}
             onPress={() => onOpen('review')}
           />
-        </View>
+        </Wrap>
       )}
       {!!why && <Notice tone="info" message={why} />}
     </>
   );
 }
-
-const styles = StyleSheet.create({
-  keys: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACE.sm },
-});

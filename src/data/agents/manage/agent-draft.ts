@@ -149,7 +149,7 @@ type Answering = Pick<CustomAgent, 'answers_to' | 'answer_user_ids' | 'answer_pr
 export function answersCount({ answers_to, answer_user_ids, answer_project_ids }: Answering): string {
   if (answers_to === 'company') return 'Answers to everyone';
   if (answers_to === 'projects') return `Answers to ${counted(answer_project_ids.length, 'project')}`;
-  return `Answers to ${answer_user_ids.length} ${answer_user_ids.length === 1 ? 'person' : 'people'}`;
+  return `Answers to ${counted(answer_user_ids.length, 'person', 'people')}`;
 }
 
 /** A list with the value in it, or without it. */

@@ -1,6 +1,7 @@
 // What the reports on the web work out and say beyond the phone's screens.
 import { capitalised } from '@/lib/capitalised';
 import { shareOf } from '@/data/usage/figures';
+import { sum } from '@/lib/sum';
 import { twoDigits } from '@/lib/two-digits';
 
 import type { ReportBucket } from '../records';
@@ -38,19 +39,18 @@ type Rhythm = readonly (readonly number[])[];
 const HOURS = 24;
 const MOSTLY = 0.9;
 
-const sumOf = (values: readonly number[]) => values.reduce((sum, value) => sum + value, 0);
 const onTheHour = (hour: number) => `${twoDigits(hour % HOURS)}:00`;
 
 export const rhythmMax = (grid: Rhythm) => Math.max(0, ...grid.flat());
 
 /** The fewest hours in a row that hold most of the work: "Mostly 09:00–18:00". */
 export function rhythmSpan(grid: Rhythm): string | undefined {
-  const hours = Array.from({ length: HOURS }, (_, hour) => sumOf(grid.map((day) => day[hour] ?? 0)));
-  const whole = sumOf(hours);
+  const hours = Array.from({ length: HOURS }, (_, hour) => sum(grid.map((day) => day[hour] ?? 0)));
+  const whole = sum(hours);
   if (whole <= 0) return undefined;
   for (let length = 1; length <= HOURS; length++) {
     for (let start = 0; start + length <= HOURS; start++) {
-      if (sumOf(hours.slice(start, start + length)) >= MOSTLY * whole) {
+      if (sum(hours.slice(start, start + length)) >= MOSTLY * whole) {
         return `Mostly ${onTheHour(start)}–${onTheHour(start + length)}`;
       }
     }

@@ -1,6 +1,8 @@
 // The rows of the list of changes, from the diff of each repository.
 import type { ThreadDiff } from '@/core/hub/threads/records';
 import type { ThreadRepo } from '@/core/session/thread';
+import { sum } from '@/lib/sum';
+import { lineTotals } from '@/ui/code/line-totals';
 
 import { DIFF_TEXT } from './diff-rows';
 import { fileCounts, parsedFiles } from './parsed-files';
@@ -27,8 +29,6 @@ export type ChangeItem = { key: string; repo: string } & (
   | { kind: 'waiting'; error: Error | null }
 );
 
-const sum = <Each>(list: Each[], count: (each: Each) => number) => list.reduce((all, each) => all + count(each), 0);
-
 /** `files` and the lines count what is shown; `tests` counts the test files, hidden or not. */
 export function changeItems(entries: RepoChanges[], noneText: string, hideTests: boolean) {
   const parts = entries.map((entry) => repoItems(entry, noneText, hideTests));
@@ -37,10 +37,9 @@ export function changeItems(entries: RepoChanges[], noneText: string, hideTests:
   return {
     // With one repository and nothing in it, the list says so once, in its empty state.
     items: bare ? [] : items,
-    added: sum(parts, ({ added }) => added),
-    removed: sum(parts, ({ removed }) => removed),
-    files: sum(parts, ({ files }) => files),
-    tests: sum(entries, ({ diff }) => diff?.files.filter(isTestFile).length ?? 0),
+    ...lineTotals(parts),
+    files: sum(parts.map(({ files }) => files)),
+    tests: sum(entries.map(({ diff }) => diff?.files.filter(isTestFile).length ?? 0)),
   };
 }
 
@@ -48,8 +47,7 @@ function repoItems({ repo, info, diff, error = null }: RepoChanges, noneText: st
   const counts = fileCounts(diff ? parsedFiles(diff) : []);
   const { shown, hidden } = withoutTests(diff?.files ?? [], hideTests);
   const totals = {
-    added: sum(shown, ({ path }) => counts.get(path)?.added ?? 0),
-    removed: sum(shown, ({ path }) => counts.get(path)?.removed ?? 0),
+    ...lineTotals(shown.flatMap(({ path }) => counts.get(path) ?? [])),
     files: shown.length,
   };
 

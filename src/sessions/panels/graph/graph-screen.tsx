@@ -12,6 +12,7 @@ import { EmptyState } from '@/ui/components/empty-state';
 import { withStates } from '@/ui/components/query-states';
 import { RowList } from '@/ui/components/row-list';
 import { Txt } from '@/ui/components/txt';
+import { Wrap } from '@/ui/components/wrap';
 import { useKept } from '@/ui/hooks/use-kept';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
@@ -88,7 +89,7 @@ const GraphHead = ({ graph: { entries, counts, imports }, hidden, onHidden }: Gr
       {`${counted(entries.size, 'file')} the agent touched, by folder. `}
       {imports > 0 && `${imports} imports between them.`}
     </Txt>
-    <View style={styles.kinds}>
+    <Wrap>
       {FILE_KINDS.filter((kind) => counts[kind] > 0).map((kind) => (
         <Chip
           key={kind}
@@ -100,7 +101,7 @@ const GraphHead = ({ graph: { entries, counts, imports }, hidden, onHidden }: Gr
           onPress={() => onHidden(toggled(hidden, kind))}
         />
       ))}
-    </View>
+    </Wrap>
   </View>
 );
 
@@ -116,5 +117,4 @@ const NothingTouched = () => (
 
 const styles = StyleSheet.create({
   head: { gap: SPACE.sm, paddingHorizontal: SPACE.lg, paddingTop: SPACE.sm },
-  kinds: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACE.sm },
 });
