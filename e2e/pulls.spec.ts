@@ -5,7 +5,7 @@ import type { ServedHub } from './phone';
 import { placeOf } from './phone';
 import { watchRedraws } from './redraws';
 import { expect, test } from './test';
-import { holdBack } from './work';
+import { holdBack } from './hold';
 
 // The page draws only what is near its window.
 test.use({ viewport: { width: 390, height: 2400 } });

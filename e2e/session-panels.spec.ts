@@ -106,7 +106,15 @@ test('work is committed, pushed and offered for review, and the panels follow', 
   await expect(words(page, '2 commits came in from origin, and yours went out.')).toBeVisible();
   await expect(words(page, 'Sync first')).toHaveCount(0);
 
+  // On GitHub it opens in a browser, and leaves nothing behind in the hub.
   await expect(next).toHaveText('Open pull request');
+  await next.click();
+  await page.context().route('https://github.example/**', (route) => route.fulfill({ body: '' }));
+  const browser = page.context().waitForEvent('page');
+  await page.getByTestId('pull-github').click();
+  await expect(await browser).toHaveURL(/github\.example\/tidewater\/harbour-api\/pull\/\d+$/);
+  await expect(page.getByTestId('pull-sheet')).toHaveCount(0);
+
   await next.click();
   await page.getByTestId('pull-title').fill('Mute alarms');
   await page.getByTestId('pull-base').fill(' release ');
@@ -120,6 +128,8 @@ test('work is committed, pushed and offered for review, and the panels follow', 
 test('files are found by name and by text, and opened whatever they are', async ({ openAs, served }) => {
   // Without named repositories the session works in its folder.
   threadOf(served, GAUGE).repos = [];
+  const minified = { path: 'docs/chart.js', content: 'a;'.repeat(300_000), status: 'untracked' as const };
+  copyOf(placeOf(served).company, GAUGE).state.loose.push(minified);
   const page = await openAs('p-mara', `/session/${GAUGE}/graph`);
   const back = () => shown(page, 'back').click();
 
@@ -130,6 +140,15 @@ test('files are found by name and by text, and opened whatever they are', async 
   await back();
   await shown(page, 'tree-docs/quay.png').click();
   await expect(shown(page, 'file-picture').locator('img')).toHaveJSProperty('naturalWidth', 320);
+  await back();
+
+  // A held row opens its menu and not its file. A large file waits, and its one endless line is cut.
+  await shown(page, 'tree-docs/chart.js').click({ delay: 700 });
+  await expect(page.getByTestId('action-copy-path')).toBeVisible();
+  await page.getByTestId('action-open').click();
+  await expect(words(page, 'Large files can make the phone slow.')).toBeVisible();
+  await shown(page, 'file-show-large').click();
+  await expect(shown(page, 'code-lines')).toContainText('… (595000 more)');
   await back();
 
   const search = shown(page, 'files-search');

@@ -1,6 +1,6 @@
 // What the event form sends to the hub.
 import { movedSeries } from '@/data/calendar/moved-series';
-import type { CalendarEvent, EventChange, EventScope, NewEvent } from '@/data/calendar/records';
+import type { CalendarEvent, EventChange, EditScope, NewEvent } from '@/data/calendar/records';
 
 import type { EventForm } from './event-form';
 import { timesOf } from './event-form';
@@ -38,7 +38,7 @@ export function updateBody(
   form: EventForm,
   event: CalendarEvent,
   occurrence: string | undefined,
-  scope: EventScope,
+  scope: EditScope,
 ): EventChange {
   const before = createBody(initial);
   const after = createBody(form);

@@ -1,4 +1,5 @@
-// The facts of an event, a line each.
+// The facts of an event, a line each, and the work behind a deadline.
+import type { CalendarItem } from '@/data/calendar/items';
 import type { CalendarEvent } from '@/data/calendar/records';
 import type { IconName } from '@/ui/components/icon-paths';
 
@@ -34,3 +35,14 @@ export function eventDetails(event: CalendarEvent, { ownZone, calendarName, name
   ];
   return facts.filter(({ text }) => text !== '');
 }
+
+export interface LinkedWork {
+  kind: 'issue' | 'milestone';
+  id: string;
+  projectId: string;
+  label: string;
+}
+
+/** The issue or milestone that is due. */
+export const linkedWork = ({ deadline, title }: CalendarItem): LinkedWork[] =>
+  deadline ? [{ kind: deadline.source, id: deadline.id, projectId: deadline.project_id, label: title }] : [];

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 
 import { useCreateEvent, useDeleteEvent, useUpdateEvent } from '@/data/calendar/changes';
 import { ownZone } from '@/data/calendar/days';
-import type { CalendarEvent, CalendarRecord, EventScope } from '@/data/calendar/records';
+import type { CalendarEvent, CalendarRecord, EditScope } from '@/data/calendar/records';
 import { toggled } from '@/lib/toggled';
 import { ActionMenu } from '@/ui/components/action-menu';
 import { Chip } from '@/ui/components/chip';
@@ -62,7 +62,7 @@ export function EventFormView(props: EventFormViewProps) {
   const create = useCreateEvent();
   const update = useUpdateEvent();
   const [askingScope, setAskingScope] = useState(false);
-  const [save, saving] = useOnce((scope: EventScope) => {
+  const [save, saving] = useOnce((scope: EditScope) => {
     const saved = event
       ? update.mutateAsync({ id: event.id, body: updateBody(initial, form, event, occurrence, scope) }, LEAVE)
       : create.mutateAsync(createBody(form), LEAVE);

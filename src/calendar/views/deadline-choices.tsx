@@ -8,37 +8,41 @@ import { SheetRows } from '@/ui/components/sheet';
 import { Txt } from '@/ui/components/txt';
 import { Wrap } from '@/ui/components/wrap';
 
+import type { LinkedWork } from '../event/event-details';
 import { useSettle } from './use-settle';
 
 export interface DeadlineChoicesProps {
   deadline: CalendarDeadline;
-  title: string;
+  work: LinkedWork[];
   onClose: () => void;
 }
 
 /** Leads to the issue or milestone that is due, and moves its day. */
-export function DeadlineChoices({ deadline, title, onClose }: DeadlineChoicesProps) {
-  const { source, id, project_id, day, can_move } = deadline;
+export function DeadlineChoices({ deadline, work, onClose }: DeadlineChoicesProps) {
+  const { source, id, day, can_move } = deadline;
   const settle = useSettle(onClose);
   const move = useMoveDeadline();
   const moveBy = (days: number) => settle(move, { source, id, day: addDays(day, days) });
 
-  function openWork() {
+  function openWork({ kind, projectId, id }: LinkedWork) {
     onClose();
-    go[source](project_id, id);
+    go[kind](projectId, id);
   }
 
   return (
     <>
       <SheetRows>
-        <ListRow
-          testID={`calendar-link-${id}`}
-          icon={source === 'issue' ? 'issues' : 'milestone'}
-          title={title}
-          subtitle={source === 'issue' ? 'Open the issue' : 'Open the milestone'}
-          chevron
-          onPress={openWork}
-        />
+        {work.map((one) => (
+          <ListRow
+            key={one.id}
+            testID={`calendar-link-${one.id}`}
+            icon={one.kind === 'issue' ? 'issues' : 'milestone'}
+            title={one.label}
+            subtitle={one.kind === 'issue' ? 'Open the issue' : 'Open the milestone'}
+            chevron
+            onPress={() => openWork(one)}
+          />
+        ))}
       </SheetRows>
       {can_move ? (
         <Wrap>

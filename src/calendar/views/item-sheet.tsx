@@ -2,6 +2,7 @@ import type { CalendarItem } from '@/data/calendar/items';
 import { Sheet } from '@/ui/components/sheet';
 import { useKept } from '@/ui/hooks/use-kept';
 
+import { linkedWork } from '../event/event-details';
 import { itemLine } from './agenda-days';
 import { DeadlineChoices } from './deadline-choices';
 import { EventChoices } from './event-choices';
@@ -30,7 +31,7 @@ export function ItemSheet({ item: asked, me, name, onClose }: ItemSheetProps) {
       subtitle={itemLine(item)}
     >
       {event && <EventChoices item={item} event={event} me={me} name={name} onClose={onClose} />}
-      {deadline && <DeadlineChoices deadline={deadline} title={item.title} onClose={onClose} />}
+      {deadline && <DeadlineChoices deadline={deadline} work={linkedWork(item)} onClose={onClose} />}
       {timeOff && <TimeOffChoices timeOff={timeOff} onClose={onClose} />}
     </Sheet>
   );

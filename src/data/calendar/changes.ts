@@ -8,7 +8,7 @@ import { calendarKeys } from './queries';
 import type {
   DeadlineSource,
   EventChange,
-  EventScope,
+  EditScope,
   NewEvent,
   Rsvp,
   TimeOffDecision,
@@ -27,7 +27,7 @@ export const useUpdateEvent = () =>
 
 /** `scope` and `occurrence`, the start of the one to delete, are for a series. */
 export const useDeleteEvent = () =>
-  useCalendarChange(({ id, scope, occurrence }: { id: string; scope?: EventScope; occurrence?: string }) => {
+  useCalendarChange(({ id, scope, occurrence }: { id: string; scope?: EditScope; occurrence?: string }) => {
     const query = { scope, occurrence_start: occurrence };
     return api.DELETE('/calendar/events/{id}', { params: { path: { id }, query } });
   });

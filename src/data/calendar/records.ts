@@ -155,10 +155,10 @@ export interface NewEvent extends EventFields {
 }
 
 /** Which events of a series a change reaches. */
-export type EventScope = 'this' | 'following' | 'all';
+export type EditScope = 'this' | 'following' | 'all';
 
 export interface EventChange extends Partial<EventFields> {
-  scope?: EventScope;
+  scope?: EditScope;
   /** The start of the one that the person changed. */
   occurrence_start?: string;
   link?: Pick<EventLink, 'source' | 'id'> | { source: 'none' };
@@ -181,7 +181,7 @@ declare module '@/core/hub/calls' {
     'POST /calendar/events': { body: NewEvent; answer: CalendarEvent };
     'GET /calendar/events/{id}': { answer: CalendarEvent };
     'PATCH /calendar/events/{id}': { body: EventChange; answer: CalendarEvent };
-    'DELETE /calendar/events/{id}': { query: { scope?: EventScope; occurrence_start?: string }; answer: void };
+    'DELETE /calendar/events/{id}': { query: { scope?: EditScope; occurrence_start?: string }; answer: void };
     'PUT /calendar/events/{id}/rsvp': { body: { rsvp: Rsvp }; answer: void };
     'PUT /calendar/deadlines/{source}/{id}': { body: { day: string }; answer: void };
     'POST /time-off': { body: TimeOffRequest; answer: TimeOff };

@@ -54,7 +54,7 @@ export class DraftSaver {
     return this.#end('discard', remove);
   }
 
-  /** The form has gone: the last try, with the addresses that read. */
+  /** The person has left: the last try, with the addresses that read. */
   leave() {
     return this.#inTurn(async () => {
       const { saved, ending } = this.store.getState();

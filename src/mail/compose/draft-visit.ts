@@ -5,6 +5,7 @@ import { useEffect, useId, useState } from 'react';
 import { useUpdateDraft } from '@/data/mail/changes';
 import { mailDraftQuery, mailKeys } from '@/data/mail/queries';
 import type { MailDraft } from '@/data/mail/records';
+import { quietly } from '@/lib/quietly';
 import { toastError } from '@/ui/components/errors';
 import { useAppInFront } from '@/ui/hooks/use-on-screen';
 
@@ -42,9 +43,13 @@ export function useDraftSaver({ draft, unsaved }: OpenedDraft): DraftSaver {
     () => new DraftSaver(unsaved ?? fieldsOf(draft), (body) => mutateAsync({ id, body }), !unsaved),
   );
 
-  // At once for words that an earlier visit could not save, and before the app is put away: timers stop there.
+  // At once for words that an earlier visit could not save. An app that is put away, perhaps to look up the address that
+  // is half typed, may be ended without a word: that counts as leaving.
   const inFront = useAppInFront();
-  useEffect(() => saver.saveNow(), [saver, inFront]);
+  useEffect(() => {
+    if (inFront) saver.saveNow();
+    else void quietly(() => saver.leave());
+  }, [saver, inFront]);
 
   useEffect(
     () => () => {

@@ -6,10 +6,20 @@ export interface CodeLine {
   text: string;
 }
 
+/** A minified file is one line of up to a million characters, and Android lays out all of a text before it draws any. */
+const LONGEST_LINE = 5000;
+
+/** A line as it is drawn. How wide a tab is differs from phone to phone; blanks can be counted. */
+export function drawnLine(text: string): string {
+  const rest = text.length - LONGEST_LINE;
+  const shown = rest > 0 ? `${text.slice(0, LONGEST_LINE)}… (${rest} more)` : text;
+  return shown.includes('\t') ? shown.replaceAll('\t', '    ') : shown;
+}
+
 export function codeLines(text: string): CodeLine[] {
   const lines = text.split('\n');
   if (lines.length > 1 && lines.at(-1) === '') lines.pop();
-  return lines.map((line, index) => ({ n: index + 1, text: line }));
+  return lines.map((line, index) => ({ n: index + 1, text: drawnLine(line) }));
 }
 
 export interface MarkedPart {

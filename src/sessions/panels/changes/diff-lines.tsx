@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
+import { drawnLine } from '@/ui/code/code-lines';
 import { LINE_LOOKS } from '@/ui/code/line-looks';
 import { CHARACTER_WIDTH, CODE_TEXT, LINE_HEIGHT, LineScroller } from '@/ui/code/line-scroller';
 import { Txt } from '@/ui/components/txt';
@@ -8,7 +9,7 @@ import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import type { DiffRow } from './diff-rows';
-import { diffWidth, withBlanks } from './diff-rows';
+import { diffWidth } from './diff-rows';
 
 /** Room for five digits, and a little between two numbers. */
 const NUMBER_WIDTH = 40;
@@ -41,7 +42,7 @@ function DiffLine({ row, c }: { row: DiffRow; c: ColourTokens }) {
           allowFontScaling={false}
           style={[styles.hunk, { color: c['color-accent-ink'], backgroundColor: c['color-fill'] }]}
         >
-          {withBlanks(row.text)}
+          {drawnLine(row.text)}
         </Text>
       );
   }
@@ -59,7 +60,7 @@ function DiffLine({ row, c }: { row: DiffRow; c: ColourTokens }) {
         {sign}
       </Text>
       <Text allowFontScaling={false} style={[styles.code, { color: c['color-text'] }]}>
-        {withBlanks(row.text)}
+        {drawnLine(row.text)}
       </Text>
     </View>
   );

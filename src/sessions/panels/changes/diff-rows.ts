@@ -1,4 +1,5 @@
 // One file of a diff as rows of one height.
+import { drawnLine } from '@/ui/code/code-lines';
 import type { DiffFile, HunkLine } from '@/ui/code/parse-diff';
 
 export const DIFF_TEXT = {
@@ -20,14 +21,11 @@ export function diffRows({ binary, hunks }: DiffFile): DiffRow[] {
   return rows;
 }
 
-/** How wide a tab is drawn differs from phone to phone; blanks can be counted. */
-export const withBlanks = (text: string) => (text.includes('\t') ? text.replaceAll('\t', '    ') : text);
-
 /** Of the widest row. A note stays within the window. */
 export function diffWidth(rows: DiffRow[], characterWidth: number, gutter: number) {
   let longest = 0;
   for (const { kind, text } of rows) {
-    if (kind !== 'note') longest = Math.max(longest, withBlanks(text).length + (kind === 'hunk' ? 0 : 2));
+    if (kind !== 'note') longest = Math.max(longest, drawnLine(text).length + (kind === 'hunk' ? 0 : 2));
   }
   return Math.ceil(gutter + longest * characterWidth);
 }

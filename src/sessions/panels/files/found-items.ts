@@ -23,19 +23,24 @@ export function nameItems({ files, truncated, query }: Ranked): FoundItem[] {
   return found;
 }
 
+export interface MatchGroup {
+  path: string;
+  matches: FileMatch[];
+}
+
 /** The matches of each file, in the order of the files' first ones. */
-export function groupMatches(matches: FileMatch[]) {
-  const groups = new Map<string, FileMatch[]>();
+export function groupMatches(matches: FileMatch[]): MatchGroup[] {
+  const groups = new Map<string, MatchGroup>();
   for (const match of matches) {
     const group = groups.get(match.path);
-    if (group) group.push(match);
-    else groups.set(match.path, [match]);
+    if (group) group.matches.push(match);
+    else groups.set(match.path, { path: match.path, matches: [match] });
   }
-  return groups;
+  return [...groups.values()];
 }
 
 export function matchItems({ matches, truncated }: FileSearch, query: string): FoundItem[] {
-  const found = [...groupMatches(matches)].flatMap(([path, lines]): FoundItem[] => [
+  const found = groupMatches(matches).flatMap(({ path, matches: lines }): FoundItem[] => [
     { kind: 'heading', key: `g:${path}`, path },
     ...lines.map((match): FoundItem => ({ kind: 'match', key: `m:${path}:${match.line}:${match.column}`, match })),
   ]);

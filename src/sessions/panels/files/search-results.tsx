@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { fileListQuery, fileSearchQuery } from '@/data/sessions/working-copy';
 import { go } from '@/shell/go';
 import { baseNameOf, parentOf } from '@/ui/code/file-paths';
+import { drawnLine } from '@/ui/code/code-lines';
 import { EmptyState } from '@/ui/components/empty-state';
 import { ListRow } from '@/ui/components/list-row';
 import type { StateItem } from '@/ui/components/query-states';
@@ -75,7 +76,7 @@ function Found({ id, repo, items }: { id: string; repo: string; items: readonly 
                 {line}
               </Txt>
             }
-            title={text.trimStart()}
+            title={drawnLine(text.trimStart())}
             onPress={() => go.to(fileHref(id, path, repo, line))}
           />
         );

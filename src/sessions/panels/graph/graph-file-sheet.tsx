@@ -16,7 +16,7 @@ import { SPACE } from '@/ui/theme/tokens';
 import { Note } from '../note';
 import { fileHref } from '../panel-links';
 import type { GraphEntry } from './graph-groups';
-import { KIND_LOOKS, touchedWords } from './touched-files';
+import { KIND_NAMES, KIND_TONE, touchedWords } from './touched-files';
 
 const MOST_SYMBOLS = 8;
 
@@ -48,7 +48,7 @@ export function GraphFileSheet({ open, onClose, threadId, entry, onPick }: Graph
       subtitle={dotted(repo, parentOf(path))}
     >
       <View style={styles.badges}>
-        <Badge label={KIND_LOOKS[kind].label} tone={KIND_LOOKS[kind].tone} />
+        <Badge label={KIND_NAMES[kind]} tone={KIND_TONE[kind]} />
         {lang !== '' && <Badge label={lang} />}
       </View>
       <Txt variant="small" tone="muted">{`${touchedWords(file)}.`}</Txt>

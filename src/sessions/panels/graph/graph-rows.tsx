@@ -10,7 +10,7 @@ import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import type { GraphEntry, GraphGroup } from './graph-groups';
-import { KIND_LOOKS, touchedWords } from './touched-files';
+import { KIND_ICON, KIND_NAMES, KIND_TONE, touchedWords } from './touched-files';
 
 const SQUARE = 28;
 /** Where the name of a touched file starts. */
@@ -41,7 +41,8 @@ export function FolderHeading({ group: { repo, folder, files } }: { group: Graph
 export function TouchedRow({ entry, onPress }: { entry: GraphEntry; onPress: () => void }) {
   const { c } = useTheme();
   const { file, kind, imports, importedBy } = entry;
-  const { label, tone, icon } = KIND_LOOKS[kind];
+  const label = KIND_NAMES[kind];
+  const tone = KIND_TONE[kind];
   const { fill, ink } = BADGE_TONES[tone];
   return (
     <ListRow
@@ -49,7 +50,7 @@ export function TouchedRow({ entry, onPress }: { entry: GraphEntry; onPress: () 
       accessibilityLabel={`${file.path}, ${label}`}
       leading={
         <View style={[styles.square, { backgroundColor: c[fill] }]}>
-          <Icon name={icon} size={ICON.sm} color={c[ink]} />
+          <Icon name={KIND_ICON[kind]} size={ICON.sm} color={c[ink]} />
         </View>
       }
       title={baseNameOf(file.path)}

@@ -23,7 +23,7 @@ import type { GraphEntry, GraphItem } from './graph-groups';
 import { fileKey, graphEntries, graphGroups, graphItems } from './graph-groups';
 import { FolderHeading, TOUCHED_INSET, TouchedRow } from './graph-rows';
 import type { FileKind } from './touched-files';
-import { FILE_KINDS, KIND_LOOKS, kindCounts } from './touched-files';
+import { FILE_KINDS, KIND_ICON, KIND_NAMES, kindCounts } from './touched-files';
 
 function readGraph({ files = [], edges = [] }: SessionGraph) {
   return { entries: graphEntries(files, edges), counts: kindCounts(files), imports: edges.length };
@@ -94,8 +94,8 @@ const GraphHead = ({ graph: { entries, counts, imports }, hidden, onHidden }: Gr
         <Chip
           key={kind}
           testID={`graph-kind-${kind}`}
-          icon={KIND_LOOKS[kind].icon}
-          label={KIND_LOOKS[kind].label}
+          icon={KIND_ICON[kind]}
+          label={KIND_NAMES[kind]}
           count={counts[kind]}
           selected={!hidden.includes(kind)}
           onPress={() => onHidden(toggled(hidden, kind))}

@@ -7,12 +7,26 @@ import type { IconName } from '@/ui/components/icon-paths';
 export const FILE_KINDS = ['new', 'edited', 'read', 'found', 'searched'] as const;
 export type FileKind = (typeof FILE_KINDS)[number];
 
-export const KIND_LOOKS: Record<FileKind, { label: string; tone: BadgeTone; icon: IconName }> = {
-  new: { label: 'New', tone: 'success', icon: 'plus' },
-  edited: { label: 'Edited', tone: 'warning', icon: 'pencil' },
-  read: { label: 'Read', tone: 'accent', icon: 'book' },
-  found: { label: 'Found', tone: 'neutral', icon: 'search' },
-  searched: { label: 'Searched', tone: 'review', icon: 'search' },
+export const KIND_NAMES: Record<FileKind, string> = {
+  new: 'New',
+  edited: 'Edited',
+  read: 'Read',
+  found: 'Found',
+  searched: 'Searched',
+};
+export const KIND_TONE: Record<FileKind, BadgeTone> = {
+  new: 'success',
+  edited: 'warning',
+  read: 'accent',
+  found: 'neutral',
+  searched: 'review',
+};
+export const KIND_ICON: Record<FileKind, IconName> = {
+  new: 'plus',
+  edited: 'pencil',
+  read: 'book',
+  found: 'search',
+  searched: 'search',
 };
 
 export function fileKind({ edits, created, reads, seen }: TouchedFile): FileKind {

@@ -1,0 +1,28 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { renderHook, waitFor } from '@testing-library/react-native';
+import { testPhone } from 'local-hub/testing/phone';
+import type { PropsWithChildren } from 'react';
+
+import { mailDraftQuery, mailDraftsQuery } from '@/data/mail/queries';
+
+import { useDraftSaver } from './draft-visit';
+
+let mockInFront = true;
+jest.mock('@/ui/hooks/use-on-screen', () => ({ useAppInFront: () => mockInFront }));
+
+const { client } = testPhone();
+const wrapper = ({ children }: PropsWithChildren) => (
+  <QueryClientProvider client={client}>{children}</QueryClientProvider>
+);
+
+test('the text is saved when the app is put away over a half-typed address', async () => {
+  const draft = (await client.fetchQuery(mailDraftsQuery)).find(({ state }) => state === 'draft')!;
+  const { result: saver, rerender } = renderHook(() => useDraftSaver({ draft }), { wrapper });
+  saver.current.change({ to: 'ann@x.dev, be', body: 'Long' });
+  mockInFront = false;
+  rerender({});
+
+  await waitFor(() => expect(saver.current.store.getState().saved).toBe(true));
+  const onHub = await client.fetchQuery({ ...mailDraftQuery(draft.id), staleTime: 0 });
+  expect(onHub).toMatchObject({ to: [{ address: 'ann@x.dev' }], body: 'Long' });
+});
