@@ -28,6 +28,7 @@ import { restoreTransparency } from '@/ui/theme/transparency';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { FailedScreen } from './failed-screen';
+import { startFirstReads } from './first-reads';
 import { FONT_FILES } from './font-files';
 import { LiveBridge } from './live/live-bridge';
 import { restoreNotify } from './notifications/notify-choices';
@@ -45,7 +46,13 @@ focusManager.setEventListener(subscribeAppInFront);
 const queryClient = createQueryClient();
 onSessionEnded(() => void signOutHere(queryClient, false));
 
-const restoreAll = () => Promise.all([restoreSignIn(), restoreColourChoice(), restoreTransparency(), restoreNotify()]);
+const restoreAll = () =>
+  Promise.all([
+    restoreSignIn().then(() => startFirstReads(queryClient)),
+    restoreColourChoice(),
+    restoreTransparency(),
+    restoreNotify(),
+  ]);
 
 export function RootLayout() {
   const { c, name } = useTheme();

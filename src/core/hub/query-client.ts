@@ -8,6 +8,8 @@ import type { AnyChange } from '@/core/hub/shown-place';
 import { keptToPlace, leavePlace, noteBegun, noteFailed } from '@/core/hub/shown-place';
 
 const FRESH_FOR_MS = 30_000;
+/** A covered screen does not listen to its data, and should still have it when the person comes back. */
+const KEPT_FOR_MS = 30 * 60_000;
 const MOST_RETRIES = 2;
 
 class HubCache extends QueryClient {
@@ -24,7 +26,7 @@ export function createQueryClient(): QueryClient {
     }),
     defaultOptions: {
       // "always": a call without a network fails at once and says so, instead of waiting for one.
-      queries: { staleTime: FRESH_FOR_MS, retry: shouldRetry, networkMode: 'always' },
+      queries: { staleTime: FRESH_FOR_MS, gcTime: KEPT_FOR_MS, retry: shouldRetry, networkMode: 'always' },
       mutations: { networkMode: 'always' },
     },
   });

@@ -10,9 +10,9 @@ import { Press } from './press';
 import type { TxtTone } from './txt';
 import { Txt } from './txt';
 
-/** The side of the square in which a row's icon stands. */
 /** A value of so many characters is never cut: what would be left of it says nothing. */
 const SHORT_VALUE = 16;
+/** The side of the square in which a row's icon stands. */
 export const WELL = 32;
 /** Where the title of a row with an icon starts. */
 export const TITLE_INSET = SPACE.lg + WELL + SPACE.md;
