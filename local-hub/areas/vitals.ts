@@ -1,6 +1,6 @@
 import { isBusy } from '@/core/session/session-state';
 import type { Thread } from '@/core/session/thread';
-import type { Health, VitalsAlert, VitalsReading, VitalsReport } from '@/data/vitals/records';
+import type { DeviceHealth, VitalsAlert, VitalsReading, VitalsReport } from '@/data/vitals/records';
 
 import type { MemberCalls, MemberVisit } from '../calls';
 import { find } from '../hub-error';
@@ -98,7 +98,11 @@ function alertsOf({ hub }: Place, machine: OwnedMachine, reading?: VitalsReading
   ];
 }
 
-function healthOf({ online }: OwnedMachine, alerts: VitalsAlert[], reading?: VitalsReading): [Health, why: string] {
+function healthOf(
+  { online }: OwnedMachine,
+  alerts: VitalsAlert[],
+  reading?: VitalsReading,
+): [DeviceHealth, why: string] {
   if (!reading) return ['unknown', ''];
   if (!online) return ['offline', ''];
   const open = alerts.filter(({ resolved_at }) => !resolved_at);

@@ -34,7 +34,7 @@ export function SectionedPage({ parts, testID, ...pull }: SectionedPageProps) {
   const page = useRef<View>(null);
   const places = useRef(new Map<string, View>());
 
-  function goTo(id: string) {
+  function goSection(id: string) {
     setActive(id);
     // Asked now: what stands above it may have grown since it was drawn.
     const top = page.current;
@@ -43,7 +43,7 @@ export function SectionedPage({ parts, testID, ...pull }: SectionedPageProps) {
 
   return (
     <>
-      <SettingsNav testID={testID} sections={sections} active={active} onGo={goTo} />
+      <SettingsNav testID={testID} sections={sections} active={active} onGo={goSection} />
       <KeyboardForm ref={scroller} refreshControl={refreshControl} keyBelow>
         <View ref={page} style={[styles.page, { paddingBottom: islandSpace }]}>
           {parts.map(

@@ -2,6 +2,7 @@ import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Defs, RadialGradient, Stop } from 'react-native-svg';
 
+import { alphaOf, opaque } from '@/ui/theme/native-color';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 
 import type { SwatchColours } from './palette-cards';
@@ -30,12 +31,14 @@ export const Swatch = ({ colours }: { colours: SwatchColours }) => (
 /** Spills in from a corner. */
 function Glow({ colour, at }: { colour: string; at: string }) {
   const id = useId().replace(/\W/g, '');
+  // On a phone a stop throws away the opacity of its colour.
+  const solid = opaque(colour);
   return (
     <>
       <Defs>
         <RadialGradient id={id}>
-          <Stop offset={0} stopColor={colour} stopOpacity={1} />
-          <Stop offset={1} stopColor={colour} stopOpacity={0} />
+          <Stop offset={0} stopColor={solid} stopOpacity={alphaOf(colour)} />
+          <Stop offset={1} stopColor={solid} stopOpacity={0} />
         </RadialGradient>
       </Defs>
       <Circle cx={at} cy={at} r={0.8 * HEIGHT} fill={`url(#${id})`} />

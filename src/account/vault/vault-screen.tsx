@@ -37,6 +37,7 @@ export function VaultScreen() {
   usePreventScreenCapture();
   const [tab, setTab] = useState<keyof typeof EMPTY>('secrets');
   const [chosen, setChosen] = useState<VaultSelection>();
+  const clearSelection = () => setChosen(undefined);
 
   const status = useQuery(vaultStatusQuery);
   const on = status.data?.enabled === true;
@@ -83,7 +84,7 @@ export function VaultScreen() {
           )}
         </QueryState>
       </ScrollPage>
-      <RevealSheet chosen={chosen} onClose={() => setChosen(undefined)} />
+      <RevealSheet chosen={chosen} onClose={clearSelection} />
     </Screen>
   );
 }

@@ -81,7 +81,7 @@ test('a half written message holds nobody back who may no longer send it', async
   await waitFor(() => expect(path()).toBe('/session/begun?chief=harbour'));
 });
 
-test('what is written stays through failures, and begins the chat', async () => {
+test('what is written stays through failures, and begins the chat once', async () => {
   const path = open('harbour');
   await write('  ');
   expect(sendKey()).toBeDisabled();
@@ -92,10 +92,17 @@ test('what is written stays through failures, and begins the chat', async () => 
   expect(await screen.findByText('The hub has a bad day.')).toBeOnTheScreen();
   expect(await box()).toHaveProp('value', ' Hello ');
 
-  hub.faults.on('POST', { delay: 500 });
-  fireEvent.press(sendKey());
+  const posts: string[] = [];
+  hub.faults.follow((call) => (call.startsWith('POST') && posts.push(call) ? { delay: 500 } : undefined));
+  const key = sendKey();
+  // Both taps come before the next drawing.
+  act(() => {
+    fireEvent.press(key);
+    fireEvent.press(key);
+  });
   await waitFor(() => expect(screen.getByTestId('chief-chat-text')).toHaveProp('readOnly', true), { interval: 10 });
   await waitFor(() => expect(path()).toMatch(/^\/session\/t-.*\?chief=harbour$/));
   const { threads, logs } = hub.companies[0]!;
   expect(logs.get(threads.at(-1)!.id)[0]!.data.text).toBe('Hello');
+  expect(posts).toHaveLength(1);
 });

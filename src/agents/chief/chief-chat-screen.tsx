@@ -18,6 +18,7 @@ import { SkeletonRows } from '@/ui/components/skeleton';
 import { Txt } from '@/ui/components/txt';
 import { useKept } from '@/ui/hooks/use-kept';
 import { useFocused } from '@/ui/hooks/use-on-screen';
+import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { FirstMessage } from './first-message';
@@ -51,6 +52,7 @@ function BeforeChat({ projectId, chat }: ChiefChatProps & { chat: ChiefChatRecor
   const { chief, can_write, thread_id } = chat;
   const start = useStartProjectChiefChat(projectId);
   const [text, setText] = useState('');
+  const [send, sending] = useOnce(() => start.mutateAsync({ text: text.trim() }));
 
   // Somebody else may begin the chat while the person writes. Their words must not be lost: they go first.
   const writing = can_write && text.trim() !== '';
@@ -66,8 +68,8 @@ function BeforeChat({ projectId, chat }: ChiefChatProps & { chat: ChiefChatRecor
         text={text}
         onChange={setText}
         error={start.error}
-        sending={start.isPending}
-        onSend={() => start.mutate({ text: text.trim() })}
+        sending={sending}
+        onSend={send}
       />
     </KeyboardScreen>
   );

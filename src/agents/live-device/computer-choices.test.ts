@@ -1,6 +1,6 @@
 import type { DeviceComputer } from '@/data/devices/records';
 
-import { computerChoices, shownComputer } from './computer-choices';
+import { choiceValue, computerChoices, parseChoice, shownComputer } from './computer-choices';
 import { shotName } from './screenshots';
 
 const computer = (machine_id: string, relation: DeviceComputer['relation'], fields: Partial<DeviceComputer> = {}) => ({
@@ -27,6 +27,10 @@ test('whole computers come first, then each device that is shared', () =>
     'desk: desk · offline',
     "mini|a: Pixel · Inês's mini · watch only",
   ]));
+
+test.each(['', 'emulator|5554'])('a choice gives back its computer and its device "%s"', (device) =>
+  expect(parseChoice(choiceValue('mini', device))).toEqual({ machineId: 'mini', device }),
+);
 
 test.each([
   ['its own computer', '', { online: true, live: ['device'] }, 'laptop', false],

@@ -27,6 +27,12 @@ export interface ComputerChoice {
 
 export const choiceValue = (machineId: string, device = '') => (device ? `${machineId}|${device}` : machineId);
 
+/** A device's id may hold a "|" of its own. */
+export function parseChoice(value: string) {
+  const [machineId = '', ...rest] = value.split('|');
+  return { machineId, device: rest.join('|') };
+}
+
 export const computerChoices = (computers: DeviceComputer[]): ComputerChoice[] =>
   COMPUTER_GROUPS.flatMap(({ key }) => computers.filter(({ relation }) => relation === key)).flatMap(choicesOf);
 

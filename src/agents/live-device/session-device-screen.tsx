@@ -6,7 +6,7 @@ import { deviceComputersQuery } from '@/data/devices/queries';
 import { PanelFrame } from '@/sessions/panels/panel-frame';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 
-import { computerChoices, shownComputer } from './computer-choices';
+import { computerChoices, parseChoice, shownComputer } from './computer-choices';
 import { DeviceGate } from './device-gate';
 import { DeviceView } from './device-view';
 import { FirstAnswers } from './first-answers';
@@ -22,6 +22,7 @@ export function SessionDeviceScreen({ id }: { id: string }) {
   const own = machines.data?.find((machine) => machine.id === ownId.data);
   const choices = computerChoices(offered);
   const { choice, elsewhere } = shownComputer(choices, chosen, ownId.data ?? '', own);
+  const { machineId, device } = parseChoice(choice);
   const computers = { choices, choice, onChoose: setChosen };
 
   return (
@@ -31,9 +32,9 @@ export function SessionDeviceScreen({ id }: { id: string }) {
           <DeviceView
             key={choice}
             threadId={id}
-            machineId={elsewhere.machineId}
-            device={elsewhere.device}
-            livePath={machineDevicesPath(elsewhere.machineId, id, elsewhere.device)}
+            machineId={machineId}
+            device={device}
+            livePath={machineDevicesPath(machineId, id, device)}
             computer={elsewhere.computer}
             watchOnly={elsewhere.watch}
             computers={computers}

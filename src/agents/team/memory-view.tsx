@@ -13,14 +13,19 @@ import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
-/** Only decisions stand out. */
-const MEMORY_KIND_BADGES = new Map<string, { label: string; tone?: BadgeTone }>([
-  ['decision', { label: 'Decision', tone: 'accent' }],
-  ['fact', { label: 'Fact' }],
-  ['lesson', { label: 'Lesson' }],
-  ['summary', { label: 'Summary' }],
-  ['note', { label: 'Note' }],
+const MEMORY_KIND_BADGES = new Map<string, { label: string; plural: string; tone: BadgeTone }>([
+  ['decision', { label: 'Decision', plural: 'Decisions', tone: 'accent' }],
+  ['fact', { label: 'Fact', plural: 'Facts', tone: 'neutral' }],
+  ['lesson', { label: 'Lesson', plural: 'Lessons', tone: 'warning' }],
+  ['summary', { label: 'Summary', plural: 'Summaries', tone: 'success' }],
+  ['note', { label: 'Note', plural: 'Notes', tone: 'neutral' }],
 ]);
+
+/** On a phone only decisions stand out. */
+function KindBadge({ kind }: { kind: string }) {
+  const badge = MEMORY_KIND_BADGES.get(kind);
+  return <Badge label={badge?.label ?? kind} tone={badge?.tone === 'accent' ? 'accent' : 'neutral'} />;
+}
 
 /** What an agent keeps in mind. */
 export function MemoryView({ id }: { id: string }) {
@@ -50,7 +55,7 @@ export function MemoryView({ id }: { id: string }) {
 const MemoryCard = ({ memory: { kind, by_agent, created_at, title, body } }: { memory: AgentMemory }) => (
   <Surface style={styles.card}>
     <View style={styles.head}>
-      <Badge {...(MEMORY_KIND_BADGES.get(kind) ?? { label: kind })} />
+      <KindBadge kind={kind} />
       <Txt variant="caption" tone="faint">
         {`${by_agent ? 'By the agent' : 'By a person'} · ${shortAgo(created_at)}`}
       </Txt>

@@ -1,5 +1,5 @@
 import { HEALTH_LABELS } from '@/data/vitals/health';
-import type { Health } from '@/data/vitals/records';
+import type { DeviceHealth } from '@/data/vitals/records';
 import { Dot } from '@/ui/components/dot';
 
 const HEALTH_INK = {
@@ -10,6 +10,6 @@ const HEALTH_INK = {
   unknown: 'color-faint',
 } as const;
 
-export const HealthDot = ({ health }: { health: Health }) => (
+export const HealthDot = ({ health }: { health: DeviceHealth }) => (
   <Dot ink={HEALTH_INK[health]} size={10} label={HEALTH_LABELS[health]} />
 );

@@ -3,11 +3,11 @@ import { agoPhrase } from '@/core/hub/time-words';
 import { osLabel } from '@/data/devices/device-facts';
 import { bytes, cadence, coreLoad, rate, uptime } from '@/data/vitals/figures';
 import { healthCount } from '@/data/vitals/health';
-import type { Health, VitalsAlert, VitalsReading, VitalsReport } from '@/data/vitals/records';
+import type { DeviceHealth, VitalsAlert, VitalsReading, VitalsReport } from '@/data/vitals/records';
 import { counted } from '@/lib/counted';
 import { dotted } from '@/lib/dotted';
 
-const WORST_FIRST: Health[] = ['alert', 'warn', 'ok', 'offline', 'unknown'];
+const WORST_FIRST: DeviceHealth[] = ['alert', 'warn', 'ok', 'offline', 'unknown'];
 
 /** "1 needs attention · 3 healthy". */
 export const summaryLine = (reports: Pick<VitalsReport, 'health'>[]) =>

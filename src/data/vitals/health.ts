@@ -1,9 +1,9 @@
 // The health of a computer in words.
 import type { BadgeTone } from '@/ui/components/badge';
 
-import type { Health } from './records';
+import type { DeviceHealth } from './records';
 
-export const HEALTH_LABELS: Record<Health, string> = {
+export const HEALTH_LABELS: Record<DeviceHealth, string> = {
   alert: 'Needs attention',
   warn: 'Close to a limit',
   ok: 'Healthy',
@@ -11,7 +11,7 @@ export const HEALTH_LABELS: Record<Health, string> = {
   unknown: 'No vitals yet',
 };
 
-export const HEALTH_TONES: Record<Health, BadgeTone> = {
+export const HEALTH_TONES: Record<DeviceHealth, BadgeTone> = {
   alert: 'danger',
   warn: 'warning',
   ok: 'success',
@@ -20,7 +20,7 @@ export const HEALTH_TONES: Record<Health, BadgeTone> = {
 };
 
 /** After a number of computers: after 1, and after any other. */
-export const HEALTH_COUNTS: Record<Health, [one: string, many: string]> = {
+export const HEALTH_COUNTS: Record<DeviceHealth, [one: string, many: string]> = {
   alert: ['needs attention', 'need attention'],
   warn: ['is close to a limit', 'are close to a limit'],
   ok: ['healthy', 'healthy'],
@@ -28,6 +28,6 @@ export const HEALTH_COUNTS: Record<Health, [one: string, many: string]> = {
   unknown: ['without vitals yet', 'without vitals yet'],
 };
 
-export const healthLabel = (health: Health) => HEALTH_LABELS[health];
+export const healthLabel = (health: DeviceHealth) => HEALTH_LABELS[health];
 
-export const healthCount = (health: Health, count: number) => HEALTH_COUNTS[health][count === 1 ? 0 : 1];
+export const healthCount = (health: DeviceHealth, count: number) => HEALTH_COUNTS[health][count === 1 ? 0 : 1];

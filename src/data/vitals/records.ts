@@ -1,21 +1,26 @@
 // How the computers that run sessions are doing. Times are ISO texts, sizes are bytes, rates are bytes per second and
 // shares are percent.
 
-export type Health = 'alert' | 'warn' | 'ok' | 'offline' | 'unknown';
+export type DeviceHealth = 'alert' | 'warn' | 'ok' | 'offline' | 'unknown';
 
 /** One computer's health, as the hub judges it. */
 export interface VitalsReport {
   machine: { id: string; name: string; os: string; owner_name?: string };
   online: boolean;
-  health: Health;
+  health: DeviceHealth;
   /** The reason for it; may be empty. */
   why: string;
   /** The latest one; missing until the computer has sent one. */
   reading?: VitalsReading;
-  /** From which share on the hub raises an alert. */
-  rules: { memory: { over?: number }; disk: { over?: number } };
+  rules: AlertRules;
   /** Also those that are over. */
   alerts: VitalsAlert[];
+}
+
+/** From which share on the hub raises an alert. */
+export interface AlertRules {
+  memory: { over?: number };
+  disk: { over?: number };
 }
 
 export interface VitalsAlert {

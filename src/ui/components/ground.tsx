@@ -4,7 +4,7 @@ import { StyleSheet, useWindowDimensions } from 'react-native';
 import Svg, { Defs, Ellipse, LinearGradient, RadialGradient, Rect, Stop } from 'react-native-svg';
 
 import type { ColourTokens } from '@/ui/theme/color-tokens';
-import { tinted } from '@/ui/theme/native-color';
+import { alphaOf, tinted } from '@/ui/theme/native-color';
 import type { GroundLight } from '@/ui/theme/theme-document';
 import { COLUMN_MAX } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -75,8 +75,6 @@ function RoundGlow({ glow, width, height }: { glow: Glow; width: number; height:
     </>
   );
 }
-
-const alphaOf = (colour: string) => Number(/^rgba\(.*, ([\d.]+)\)$/.exec(colour)?.[1] ?? 1);
 
 function Straight({ angle, lights }: { angle: number; lights: readonly GroundLight[] }) {
   const id = useId();

@@ -28,6 +28,9 @@ export function tinted(colour: string, alpha: number) {
 /** As `tinted`, and it takes a hex colour that has an alpha of its own. */
 export const withAlpha = (colour: string, alpha: number) => tinted(/^#[0-9a-f]{6}/i.exec(colour)?.[0] ?? colour, alpha);
 
+/** How opaque a colour in React Native's form is. */
+export const alphaOf = (colour: string) => Number(/^rgba\(.*, ([\d.]+)\)$/.exec(colour)?.[1] ?? 1);
+
 /** The colour without its alpha. */
 export function opaque(colour: string) {
   const channels = channelsOf(colour);
