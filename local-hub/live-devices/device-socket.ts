@@ -1,12 +1,6 @@
 // The socket of one view of a computer's devices: who may open it, and what comes of its messages.
-import type { PhoneMessage } from '@/agents/live-device/protocol';
+import type { PhoneMessage } from '@/agents/live-device/stream/protocol';
 
-import { isSharedWith } from '../areas/test-devices';
-import type { Company } from '../company';
-import type { Hub } from '../hub';
-import { BASE_PATH, SIGNED_OUT } from '../hub';
-import type { DuplexSocket, Session, SocketListener } from '../hub-records';
-import type { HubTestDevice } from '../sample/devices';
 import type { DeviceView } from './device-views';
 import {
   screenOf,
@@ -21,6 +15,12 @@ import {
   watchersOf,
 } from './device-views';
 import type { Input } from './pretend-screen';
+import { isSharedWith } from '../areas/test-devices';
+import type { Company } from '../company';
+import type { Hub } from '../hub';
+import { BASE_PATH, SIGNED_OUT } from '../hub';
+import type { DuplexSocket, Session, SocketListener } from '../hub-records';
+import type { HubTestDevice } from '../sample/devices';
 
 /** The hub asks the computer first. */
 export const OPENS_AFTER_MS = 300;

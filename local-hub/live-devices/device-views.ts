@@ -1,13 +1,13 @@
 // Who watches which computer's devices, and what they are told. Like a real computer, it sends a picture only when the
 // last one has been acknowledged.
-import type { HubMessage, LiveDevice } from '@/agents/live-device/protocol';
+import type { HubMessage, LiveDevice } from '@/agents/live-device/stream/protocol';
 
+import { HEIGHT, PretendScreen, WIDTH } from './pretend-screen';
 import { shownPerson } from '../areas/test-devices';
 import type { Company } from '../company';
 import type { DuplexSocket } from '../hub-records';
 import type { HubTestDevice } from '../sample/devices';
 import type { OwnedMachine } from '../sample/machines';
-import { HEIGHT, PretendScreen, WIDTH } from './pretend-screen';
 
 export interface DeviceView {
   socket: DuplexSocket;

@@ -1,10 +1,10 @@
 // The screen of a pretend device: a sea, on which a finger draws and a keyboard writes.
 import { encode } from 'jpeg-js';
 
-import type { PhoneMessage } from '@/agents/live-device/protocol';
+import type { PhoneMessage } from '@/agents/live-device/stream/protocol';
 
-import { pngOf } from '../sample/picture';
 import { dotsOf } from './letters';
+import { pngOf } from '../sample/picture';
 
 export const WIDTH = 234;
 export const HEIGHT = 506;

@@ -11,9 +11,9 @@ import { Txt } from '@/ui/components/txt';
 import { HIT, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
-import type { DeviceWatch } from './device-watch';
 import { moreKeys, stateLabel } from './device-words';
-import type { LiveDevice } from './protocol';
+import type { DeviceWatch } from './stream/device-watch';
+import type { LiveDevice } from './stream/protocol';
 
 interface DeviceBarProps {
   watched?: LiveDevice;

@@ -7,7 +7,7 @@ import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { holderLabel, WATCH_ONLY_WORDS } from './holder-words';
-import type { DeviceHolder } from './protocol';
+import type { DeviceHolder } from './stream/protocol';
 
 interface DeviceHolderNoteProps {
   device: string;

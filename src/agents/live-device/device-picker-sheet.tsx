@@ -11,8 +11,8 @@ import { useTheme } from '@/ui/theme/use-theme';
 
 import type { ComputerChoice } from './computer-choices';
 import { COMPUTER_GROUPS } from './computer-choices';
-import type { WatchView } from './device-watch';
 import { deviceGroups, stateLabel } from './device-words';
+import type { WatchView } from './stream/device-watch';
 
 /** For a view that can show other computers as well. */
 export interface Computers {

@@ -9,10 +9,10 @@ import { useTheme } from '@/ui/theme/use-theme';
 
 import type { OnTouch } from './finger';
 import { createFinger } from './finger';
-import type { Pictures } from './pictures';
-import type { DeviceShape, FrameFormat } from './protocol';
 import type { Size } from './screen-geometry';
 import { pressPoint, screenRadius, uprightBox, uprightSize } from './screen-geometry';
+import type { Pictures } from './stream/pictures';
+import type { DeviceShape, FrameFormat } from './stream/protocol';
 
 const BORDER = 2;
 

@@ -7,7 +7,7 @@ import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { DeviceScreen } from './device-screen';
-import type { DeviceWatch, WatchView } from './device-watch';
+import type { DeviceWatch, WatchView } from './stream/device-watch';
 
 interface DeviceStageProps {
   view: WatchView;

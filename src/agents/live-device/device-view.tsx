@@ -14,10 +14,10 @@ import { DevicePickerSheet } from './device-picker-sheet';
 import { DeviceStage } from './device-stage';
 import type { Shot } from './shot-menu';
 import { ShotMenu } from './shot-menu';
+import type { DeviceSource } from './stream/use-device-view';
+import { useDeviceView } from './stream/use-device-view';
 import { ToolBar } from './tool-bar';
 import { TypingBar } from './typing-bar';
-import type { DeviceSource } from './use-device-view';
-import { useDeviceView } from './use-device-view';
 
 interface DeviceViewProps extends DeviceSource {
   /** Its name, until the computer has said it itself. */

@@ -1,8 +1,8 @@
 // The simulators and emulators of a computer, as lists and menus name them.
 import type { IconName } from '@/ui/components/icon-paths';
 
-import type { DeviceButton, LiveDevice } from './protocol';
-import { DEVICE_BUTTONS } from './protocol';
+import type { DeviceButton, LiveDevice } from './stream/protocol';
+import { DEVICE_BUTTONS } from './stream/protocol';
 
 const STATE_LABELS = new Map([
   ['on', 'On'],

@@ -1,5 +1,5 @@
-import type { TouchPhase } from './protocol';
 import type { Point } from './screen-geometry';
+import type { TouchPhase } from './stream/protocol';
 
 export const MOVE_MS = 24;
 

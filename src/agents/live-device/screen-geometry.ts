@@ -1,6 +1,6 @@
 // Where a device's picture lies on the phone, and which of its points is under a finger.
-import type { DeviceShape, FrameFormat } from './protocol';
-import { quarterTurns } from './protocol';
+import type { DeviceShape, FrameFormat } from './stream/protocol';
+import { quarterTurns } from './stream/protocol';
 
 export interface Size {
   width: number;

@@ -10,7 +10,7 @@ import { computerChoices, parseChoice, shownComputer } from './computer-choices'
 import { DeviceGate } from './device-gate';
 import { DeviceView } from './device-view';
 import { FirstAnswers } from './first-answers';
-import { machineDevicesPath } from './protocol';
+import { machineDevicesPath } from './stream/protocol';
 
 /** A session's panel with the devices of its computer, or of another that the person may watch from it. */
 export function SessionDeviceScreen({ id }: { id: string }) {

@@ -7,8 +7,8 @@ import { Txt } from '@/ui/components/txt';
 import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
-import type { DeviceWatch } from './device-watch';
-import { DEVICE_BUTTONS } from './protocol';
+import type { DeviceWatch } from './stream/device-watch';
+import { DEVICE_BUTTONS } from './stream/protocol';
 
 interface ToolBarProps {
   watch: DeviceWatch;

@@ -15,7 +15,7 @@ import { SPACE } from '@/ui/theme/tokens';
 
 import type { ReportProjectRow } from './summaries';
 import { projectsSummary, shippedText, workOpenBars, workOpenLine } from './summaries';
-import { WorkOpenBars } from './work-open-chart';
+import { WorkOpenBars } from './work-open-bars';
 
 export const PHONE_REPORT_RANGES: ReportRangeKey[] = ['week', 'last-week', '30d', '90d'];
 

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { archivedThreadsQuery } from '@/core/hub/threads/queries';
 import type { Thread } from '@/core/session/thread';
+import { useProjectKey } from '@/data/projects/use-project-key';
 import { counted } from '@/lib/counted';
 import { go } from '@/shell/go';
 import { CardCell } from '@/ui/components/card-cell';
@@ -21,7 +22,6 @@ import { sessionCells } from './session-cells';
 import { SessionRow } from './session-row';
 import { SwipeRow } from './swipe-row';
 import { useThreadAction } from './thread-action';
-import { useProjectKey } from './use-project-key';
 
 type ArchivedItem = { kind: 'hint'; key: string } | SessionCell;
 

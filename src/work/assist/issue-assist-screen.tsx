@@ -7,8 +7,8 @@ import { ScreenHeader } from '@/ui/components/screen-header';
 import { holdTaps } from '@/ui/components/tap-shield';
 
 import { AssistConversation } from './assist-conversation';
-import { AssistStartForm } from './assist-start-form';
 import { ASSIST_DRAFTS } from './assist-drafts';
+import { AssistStartForm } from './start/assist-start-form';
 import { ASSIST_TITLE } from './words';
 
 interface IssueAssistScreenProps {

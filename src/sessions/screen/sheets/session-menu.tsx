@@ -4,11 +4,11 @@ import { connection } from '@/core/hub/client/connection';
 import type { ThreadChange } from '@/core/hub/threads/records';
 import { isBusy } from '@/core/session/session-state';
 import type { Thread } from '@/core/session/thread';
+import { useProjectKey } from '@/data/projects/use-project-key';
 import type { ThreadPlan } from '@/data/sessions/records';
 import { snoozeUntil } from '@/data/sessions/snooze';
 import { undoOf } from '@/data/sessions/undo';
 import { quietly } from '@/lib/quietly';
-import { useProjectKey } from '@/sessions/home/use-project-key';
 import type { SessionPage } from '@/sessions/menu/session-sheet';
 import { SessionSheet } from '@/sessions/menu/session-sheet';
 import { go } from '@/shell/go';
@@ -19,10 +19,10 @@ import { showToast } from '@/ui/components/toasts';
 import { useAfterDismiss } from '@/ui/hooks/use-after-dismiss';
 import { useStillFocused } from '@/ui/hooks/use-on-screen';
 
+import type { CloseSheet, OpenSheet } from './use-open-sheet';
 import { sessionLink } from '../session-facts';
 import { useMeters } from '../use-meters';
 import type { SessionCalls } from '../use-session-calls';
-import type { CloseSheet, OpenSheet } from './use-open-sheet';
 
 export interface SessionMenuProps {
   thread: Thread;

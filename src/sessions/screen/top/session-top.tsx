@@ -8,8 +8,8 @@ import type { ThreadLog } from '@/core/session/log-event';
 import { latestLimits } from '@/core/session/log-facts';
 import { planPercent } from '@/core/session/plan-limits';
 import type { Thread } from '@/core/session/thread';
+import { useProjectKey } from '@/data/projects/use-project-key';
 import { eventsFact, useLog } from '@/data/sessions/use-log';
-import { useProjectKey } from '@/sessions/home/use-project-key';
 import { panelHref } from '@/sessions/panels/panel-links';
 import { go } from '@/shell/go';
 import { Press } from '@/ui/components/press';
@@ -18,13 +18,13 @@ import { Txt } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
-import { changeCount, whereLine } from '../session-facts';
-import type { OpenSheet } from '../sheets/use-open-sheet';
-import { useMeters } from '../use-meters';
 import { ChangesKey } from './changes-key';
 import { MeterRing } from './meter-ring';
 import { StateTag } from './state-tag';
 import { MoreKey, WorkKey } from './top-keys';
+import { changeCount, whereLine } from '../session-facts';
+import type { OpenSheet } from '../sheets/use-open-sheet';
+import { useMeters } from '../use-meters';
 
 const CHANGES_FRESH_MS = 15_000;
 

@@ -18,8 +18,12 @@ import { RowCard } from '@/ui/components/row-card';
 import { ScrollPage } from '@/ui/components/scroll-page';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { Txt } from '@/ui/components/txt';
+import { AssistAttach } from '@/work/assist/assist-attach';
+import { ASSIST_DRAFTS, withDraftFiles } from '@/work/assist/assist-drafts';
+import { useStartIssueAssist } from '@/work/assist/changes';
+import { DraftBox } from '@/work/assist/draft-box';
+import { ASSIST_HINT, ASSIST_NEEDS_CLAUDE, ASSIST_PLACEHOLDER } from '@/work/assist/words';
 
-import { AssistAttach } from './assist-attach';
 import type { AssistChoice } from './assist-choice';
 import {
   assistChoice,
@@ -35,10 +39,6 @@ import {
 } from './assist-choice';
 import { AssistPicker } from './assist-picker';
 import { AssistRecentList } from './assist-recent-list';
-import { useStartIssueAssist } from './changes';
-import { DraftBox } from './draft-box';
-import { ASSIST_DRAFTS, withDraftFiles } from './assist-drafts';
-import { ASSIST_HINT, ASSIST_NEEDS_CLAUDE, ASSIST_PLACEHOLDER } from './words';
 
 const DRAFT = ASSIST_DRAFTS.start;
 

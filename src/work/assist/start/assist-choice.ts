@@ -7,8 +7,7 @@ import type { ChoiceStore } from '@/lib/choice-file';
 import { fileChoiceStore } from '@/lib/choice-file';
 import { isRecord, textOf } from '@/lib/wire-data';
 import { documentFile } from '@/platform/documents';
-
-import type { AssistStartBody } from './records';
+import type { AssistStartBody } from '@/work/assist/records';
 
 export interface AssistChoice extends SessionChoice {
   /** Empty when there is no device. */

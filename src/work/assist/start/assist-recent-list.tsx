@@ -9,10 +9,9 @@ import { holdTaps } from '@/ui/components/tap-shield';
 import { showToast } from '@/ui/components/toasts';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
-
-import { useDiscardAnyAssist } from './changes';
-import { assistName } from './message-text';
-import { recentIssueAssistsQuery } from './queries';
+import { useDiscardAnyAssist } from '@/work/assist/changes';
+import { assistName } from '@/work/assist/message-text';
+import { recentIssueAssistsQuery } from '@/work/assist/queries';
 
 /** The conversations that the person has not finished. */
 export function AssistRecentList({ onOpen }: { onOpen: (assistId: string) => void }) {

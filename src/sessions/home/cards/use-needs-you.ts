@@ -7,10 +7,9 @@ import { limitWaitQuery, usageLimitsQuery } from '@/core/hub/usage/queries';
 import type { LimitsCard } from '@/core/hub/usage/records';
 import type { Thread } from '@/core/session/thread';
 import { formatSoon } from '@/data/usage/times';
+import type { WaitingReason } from '@/sessions/home/waiting-reason';
+import { limitReason, reasonOf, waitReasonOf } from '@/sessions/home/waiting-reason';
 import { useFocused } from '@/ui/hooks/use-on-screen';
-
-import type { WaitingReason } from './waiting-reason';
-import { limitReason, reasonOf, waitReasonOf } from './waiting-reason';
 
 const EVENTS_READ = 30;
 const MOST_LIMIT_WAITS = 12;

@@ -1,6 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 
+import { SessionPress } from '@/sessions/home/session-press';
+import { ROW_SEPARATOR, titleOf } from '@/sessions/home/session-words';
 import { go } from '@/shell/go';
 import { CardCell } from '@/ui/components/card-cell';
 import { EmptyState } from '@/ui/components/empty-state';
@@ -11,10 +13,8 @@ import { Txt } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
-import { SessionPress } from './session-press';
 import type { HitGroup } from './session-search';
 import { bestHit, groupHits, hitPlace, sessionSearchQuery } from './session-search';
-import { ROW_SEPARATOR, titleOf } from './session-words';
 import { Snippet } from './snippet';
 
 export interface SearchResultsProps {

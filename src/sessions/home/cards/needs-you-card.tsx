@@ -2,6 +2,9 @@ import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Thread } from '@/core/session/thread';
+import type { SessionItemProps } from '@/sessions/home/session-item';
+import { SessionItem } from '@/sessions/home/session-item';
+import type { WaitingReason } from '@/sessions/home/waiting-reason';
 import { SESSION_INSET } from '@/ui/components/card-cell';
 import { Icon } from '@/ui/components/icon';
 import { RowDivider } from '@/ui/components/list-row';
@@ -10,10 +13,6 @@ import { Txt } from '@/ui/components/txt';
 import { tinted } from '@/ui/theme/native-color';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
-
-import type { SessionItemProps } from './session-item';
-import { SessionItem } from './session-item';
-import type { WaitingReason } from './waiting-reason';
 
 export interface NeedsYouCardProps extends Pick<SessionItemProps, 'onAct' | 'onMenu'> {
   threads: Thread[];
