@@ -23,7 +23,6 @@ import { SkeletonRows } from '@/ui/components/skeleton';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
-import { chatRows } from './chat-rows';
 import { ConversationHeader, ConversationStart } from './conversation-heads';
 import { conversationWords } from './conversation-words';
 import { MembersSheet } from './members-sheet';
@@ -56,7 +55,7 @@ export function ConversationView({
 }: ConversationViewProps) {
   const { channel } = place;
   const viewerId = viewer.user.id;
-  const { messages, error, unread, firstUnread, loadOlder, loadingOlder } = useMessages(channel, viewerId);
+  const { messages, rows, error, firstUnread, loadOlder, loadingOlder } = useMessages(channel, viewerId);
   const [threadId, setThreadId] = useOpenedBy(thread);
   const [membersOpen, setMembersOpen] = useOpenedBy(showMembers);
   const root = useThreadRoot(channel.id, threadId, messages);
@@ -75,7 +74,6 @@ export function ConversationView({
     key: 'start',
     view: <ConversationStart channel={channel} viewerId={viewerId} {...words} />,
   };
-  const rows = chatRows(messages ?? [], { firstUnreadId: firstUnread, unread });
 
   return (
     <>

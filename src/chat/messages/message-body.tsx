@@ -29,11 +29,14 @@ interface BodyContext {
   viewerId: string;
 }
 
-/** The text of a message. It cannot be selected: holding it opens the message's menu. */
+/**
+ * The text of a message. It cannot be selected: holding it opens the message's menu. For screen readers it is a stop of
+ * its own, as the row tells them only who and when.
+ */
 export function MessageBody(context: BodyContext) {
   const { body, mention_ids, cards = [] } = context.message;
   return mention_ids.length + cards.length === 0 ? (
-    <Markdown text={body} selectable={false} />
+    <Markdown text={body} selectable={false} accessible />
   ) : (
     <WithChips {...context} />
   );
@@ -50,7 +53,7 @@ function WithChips({ message, members = [], viewerId }: BodyContext) {
 
   return (
     <SelectableContext value={false}>
-      <View style={styles.blocks}>
+      <View accessible style={styles.blocks}>
         {blocks.map((block, at) => (
           <OwnInlinesContext key={at} value={block.type === 'table' ? null : { drawText, openLink: openAddress }}>
             <BlockView block={block} c={c} />

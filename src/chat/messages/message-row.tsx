@@ -76,18 +76,20 @@ export const MessageRow = memo(function MessageRow({
       scale={1}
       delayLongPress={LONG_PRESS_MS}
       onLongPress={hold}
-      style={[styles.row, !continued && styles.first, mentioned && { backgroundColor: c['color-warning-soft'] }]}
+      style={[
+        styles.row,
+        continued ? styles.continued : styles.first,
+        mentioned && { backgroundColor: c['color-warning-soft'] },
+      ]}
       pressedStyle={{ backgroundColor: c['color-fill'] }}
     >
       {mentioned && <View style={[styles.bar, { backgroundColor: c['color-warning'] }]} />}
-      <View style={styles.gutter}>
-        {!continued &&
-          (byline ? (
-            <AgentAuthorFace byline={byline} size={AVATAR} />
-          ) : (
-            <Avatar name={author || '?'} seed={author_id} size={AVATAR} agent={!!via} />
-          ))}
-      </View>
+      {!continued &&
+        (byline ? (
+          <AgentAuthorFace byline={byline} size={AVATAR} />
+        ) : (
+          <Avatar name={author || '?'} seed={author_id} size={AVATAR} agent={!!via} />
+        ))}
       <View style={styles.column}>
         {!continued && (
           <View style={styles.head}>
@@ -136,12 +138,7 @@ function Content({ message, members, viewerId, onHold }: ContentProps) {
   const edited = editedByLine(message, members) || (message.edited_at && 'edited');
   return (
     <>
-      {message.body !== '' && (
-        // A stop of its own for screen readers, to whom the row tells only who and when.
-        <View accessible>
-          <MessageBody message={message} members={members} viewerId={viewerId} />
-        </View>
-      )}
+      {message.body !== '' && <MessageBody message={message} members={members} viewerId={viewerId} />}
       {!!message.files?.length && <MessageFiles files={message.files} messageId={message.id} onLongPress={onHold} />}
       {message.cards?.map((card) => (
         <ChatCard key={`${card.kind} ${card.id}`} channelId={message.channel_id} card={card} onLongPress={onHold} />
@@ -178,8 +175,8 @@ function RepliesPill({ message, onPress }: { message: ChatMessage; onPress: () =
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: SPACE.md, paddingHorizontal: SPACE.lg, paddingVertical: SPACE.xs },
   first: { marginTop: SPACE.sm },
+  continued: { paddingLeft: SPACE.lg + AVATAR + SPACE.md },
   bar: { position: 'absolute', left: 0, top: SPACE.xs, bottom: SPACE.xs, width: 3, borderRadius: 2 },
-  gutter: { width: AVATAR },
   column: { flex: 1, minWidth: 0, gap: SPACE.xs },
   head: { flexDirection: 'row', alignItems: 'baseline', gap: SPACE.sm, marginBottom: -SPACE.xxs },
   shrinks: { flexShrink: 1 },

@@ -24,6 +24,8 @@ export interface RowListProps<Item> extends PullProps {
   onEndReached?: () => void;
   /** The room below the last item. By default it clears the system's bar. */
   bottom?: number;
+  /** How far beyond the window rows are drawn. Little for a list whose rows all change with every typed letter. */
+  ahead?: number;
   ref?: Ref<FlashListRef<Item | StateItem>>;
   testID?: string;
 }
@@ -39,6 +41,7 @@ export function RowList<Item extends { key: string; kind: string }>({
   empty,
   onEndReached,
   bottom,
+  ahead = 600,
   ref,
   testID,
   ...pull
@@ -56,7 +59,7 @@ export function RowList<Item extends { key: string; kind: string }>({
       onEndReached={onEndReached}
       keyExtractor={({ key }) => key}
       getItemType={({ kind }) => kind}
-      drawDistance={600}
+      drawDistance={ahead}
       // What moves to another place must not take the window with it.
       maintainVisibleContentPosition={{ disabled: true }}
       keyboardShouldPersistTaps="handled"

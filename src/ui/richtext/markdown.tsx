@@ -11,17 +11,19 @@ import { SelectableContext } from './selectable';
 export interface MarkdownProps {
   text: string;
   selectable?: boolean;
+  /** A screen reader reads the whole text at one stop. */
+  accessible?: boolean;
   /** Runs when any place of the text is held. Such a text cannot be selected. */
   onLongPress?: () => void;
 }
 
 /** A text of people and agents. Memoised by hand: a session's log draws its rows often while an agent writes. */
-export const Markdown = memo(function Markdown({ text, selectable = true, onLongPress }: MarkdownProps) {
+export const Markdown = memo(function Markdown({ text, selectable = true, accessible, onLongPress }: MarkdownProps) {
   const { c } = useTheme();
   const [read] = useState(markdownReader);
   const blocks = (
     <SelectableContext value={selectable && !onLongPress}>
-      <View style={styles.blocks}>
+      <View accessible={accessible} style={styles.blocks}>
         {read(text).map((block, index) => (
           <BlockView key={index} block={block} c={c} />
         ))}

@@ -1,7 +1,8 @@
 // The colours that everything on the screen is drawn in. Every text, icon and control asks for them, so they are
 // worked out once for each change and shared.
+import { useSyncExternalStore } from 'react';
 import { Appearance } from 'react-native';
-import { createStore, useStore } from 'zustand';
+import { createStore } from 'zustand';
 
 import type { ColourTokens } from './color-tokens';
 import type { ColourChoice } from './colour-choice';
@@ -47,7 +48,8 @@ export const paperPalette = (c: ColourTokens): ColourTokens => ({
 export const solidPalette = (c: ColourTokens) => ({ ...paperPalette(c), scrim: tinted(c.scrim, 0.62) });
 
 const store = createStore<CurrentTheme>(currentTheme);
-export const useTheme = () => useStore(store);
+// Not `useStore`: its hooks for a selector would be paid for by every text of every row.
+export const useTheme = () => useSyncExternalStore(store.subscribe, store.getState);
 
 const refresh = () => store.setState(currentTheme(), true);
 subscribeColourChoice(refresh);

@@ -21,9 +21,23 @@ const MODES = [
 
 type Mode = (typeof MODES)[number]['id'];
 
+interface FileTreeProps {
+  id: string;
+  wantedRepo?: string;
+}
+
 /** A session's working copy: its tree, or what a search finds in it. */
-export function FileTree({ id, wantedRepo }: { id: string; wantedRepo?: string }) {
+export function FileTree({ id, wantedRepo }: FileTreeProps) {
   const session = useSession(id);
+  return (
+    <PanelFrame id={id} panel="files" title="Files">
+      <Finder id={id} wantedRepo={wantedRepo} session={session} />
+    </PanelFrame>
+  );
+}
+
+/** Holds what is typed, so that a letter leaves the frame at rest. */
+function Finder({ id, wantedRepo, session }: FileTreeProps & { session: ReturnType<typeof useSession> }) {
   const [chosen, setChosen] = useState(wantedRepo);
   const repo = session.t ? pickRepo(session.t, chosen) : '';
   const [open, setOpen] = useState<string[]>([]);
@@ -51,34 +65,32 @@ export function FileTree({ id, wantedRepo }: { id: string; wantedRepo?: string }
   const toggle = (folder: string) => setOpen(toggled(open, folder));
 
   return (
-    <PanelFrame id={id} panel="files" title="Files">
-      <WithWorkingCopy session={session} icon="folder" title="No files to show">
-        <View style={styles.head}>
-          <View style={styles.search}>
-            <View style={styles.box}>
-              <TextBox
-                testID="files-search"
-                placeholder={mode === 'names' ? 'Find a file by name' : 'Find text in files'}
-                autoCapitalize="none"
-                autoCorrect={false}
-                returnKeyType="search"
-                value={text}
-                onChangeText={setText}
-                onSubmitEditing={() => setSubmitted(words)}
-              />
-            </View>
-            {words !== '' && (
-              <IconKey testID="files-search-clear" icon="close" label="Clear search" size={HIT - 4} onPress={clear} />
-            )}
+    <WithWorkingCopy session={session} icon="folder" title="No files to show">
+      <View style={styles.head}>
+        <View style={styles.search}>
+          <View style={styles.box}>
+            <TextBox
+              testID="files-search"
+              placeholder={mode === 'names' ? 'Find a file by name' : 'Find text in files'}
+              autoCapitalize="none"
+              autoCorrect={false}
+              returnKeyType="search"
+              value={text}
+              onChangeText={setText}
+              onSubmitEditing={() => setSubmitted(words)}
+            />
           </View>
-          {words !== '' && <Segmented testID="files-search-mode" segments={MODES} value={mode} onChange={searchIn} />}
-          <RepoChips testID="files-repos" repos={session.repos} shown={repo} onPick={showRepo} />
+          {words !== '' && (
+            <IconKey testID="files-search-clear" icon="close" label="Clear search" size={HIT - 4} onPress={clear} />
+          )}
         </View>
-        {words === '' && <Folders id={id} repo={repo} open={open} onToggle={toggle} />}
-        {words !== '' && mode === 'names' && <NameResults key={repo} id={id} repo={repo} query={words} />}
-        {words !== '' && mode === 'text' && <TextResults id={id} repo={repo} query={submitted} />}
-      </WithWorkingCopy>
-    </PanelFrame>
+        {words !== '' && <Segmented testID="files-search-mode" segments={MODES} value={mode} onChange={searchIn} />}
+        <RepoChips testID="files-repos" repos={session.repos} shown={repo} onPick={showRepo} />
+      </View>
+      {words === '' && <Folders id={id} repo={repo} open={open} onToggle={toggle} />}
+      {words !== '' && mode === 'names' && <NameResults key={repo} id={id} repo={repo} query={words} />}
+      {words !== '' && mode === 'text' && <TextResults id={id} repo={repo} query={submitted} />}
+    </WithWorkingCopy>
   );
 }
 

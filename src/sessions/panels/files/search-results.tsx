@@ -7,8 +7,8 @@ import { baseNameOf, parentOf } from '@/ui/code/file-paths';
 import { drawnLine } from '@/ui/code/code-lines';
 import { EmptyState } from '@/ui/components/empty-state';
 import { ListRow } from '@/ui/components/list-row';
-import type { StateItem } from '@/ui/components/query-states';
 import { withStates } from '@/ui/components/query-states';
+import type { RowListProps } from '@/ui/components/row-list';
 import { RowList } from '@/ui/components/row-list';
 import { SectionHeader } from '@/ui/components/section-header';
 import { Txt } from '@/ui/components/txt';
@@ -24,6 +24,9 @@ import { ChangeDot } from './tree-row-view';
 import { useRanked } from './use-ranked';
 import { useStatuses } from './use-statuses';
 
+/** Every letter writes all drawn rows anew, so only a few are drawn out of sight. */
+const NAMES_AHEAD = 100;
+
 export interface ResultsProps {
   id: string;
   repo: string;
@@ -35,7 +38,7 @@ export function NameResults({ id, repo, query }: ResultsProps) {
   const { data, error } = useQuery({ ...fileListQuery(id, repo), subscribed: useFocused() });
   const ranked = useRanked(data, query);
   const items = withStates(withAdvice({ data: ranked, error }), nameItems);
-  return <Found id={id} repo={repo} items={items} />;
+  return <Found id={id} repo={repo} items={items} ahead={NAMES_AHEAD} />;
 }
 
 /** Searched on the device, for a query that was submitted. */
@@ -53,7 +56,9 @@ export function TextResults({ id, repo, query }: ResultsProps) {
   return <Found id={id} repo={repo} items={withStates(withAdvice(search), (found) => matchItems(found, query))} />;
 }
 
-function Found({ id, repo, items }: { id: string; repo: string; items: readonly (FoundItem | StateItem)[] }) {
+type FoundProps = Omit<ResultsProps, 'query'> & Pick<RowListProps<FoundItem>, 'items' | 'ahead'>;
+
+function Found({ id, repo, items, ahead }: FoundProps) {
   const statuses = useStatuses(id, repo);
 
   function draw(item: FoundItem) {
@@ -88,7 +93,7 @@ function Found({ id, repo, items }: { id: string; repo: string; items: readonly 
     }
   }
 
-  return <RowList testID="files-found" items={items} draw={draw} />;
+  return <RowList testID="files-found" items={items} draw={draw} ahead={ahead} />;
 }
 
 const FoundFile = ({ id, repo, path, changed }: { id: string; repo: string; path: string; changed: boolean }) => (
