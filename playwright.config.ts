@@ -6,9 +6,10 @@ import { PHONE } from './e2e/phone';
 export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
-  workers: process.env.CI ? 4 : undefined,
-  timeout: 30_000,
-  expect: { timeout: 7_000 },
+  workers: '75%',
+  // Most tests walk a long road, and a busy machine is no fault of the app.
+  timeout: 180_000,
+  expect: { timeout: 15_000 },
   reporter: [['list']],
   use: {
     ...PHONE,

@@ -3,9 +3,6 @@ import type { Page } from '@playwright/test';
 import { signIn } from './sign-in';
 import { expect, test } from './test';
 
-// Most of these start the app more than once.
-test.slow();
-
 async function addAccount(page: Page, name: string) {
   await page.getByTestId('add-account').click();
   await expect(page.getByTestId('sign-in-cancel-add')).toBeVisible();

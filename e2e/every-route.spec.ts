@@ -16,7 +16,6 @@ const QUIET = ['/usage', '/nowhere', '/kit', '/approve', '/calendar/time-off'];
 const EXPECTED = /Failed to load|Blocked script execution in 'about:srcdoc'|pictures\.example.* violates/;
 
 test.use({ viewport: { width: WIDTH, height: 800 } });
-test.describe.configure({ timeout: 180_000 });
 
 const all = Object.values(ADDRESSES).flat();
 const groups = Array.from({ length: Math.ceil(all.length / GROUP) }, (_, at) =>

@@ -5,9 +5,6 @@ import type { ServedHub } from './phone';
 import { openAndRest } from './phone';
 import { expect, test } from './test';
 
-// Most of these start the app more than once.
-test.slow();
-
 /** What the person's app would ask the hub for. */
 const ask = (page: Page, method: string, path: string, body?: object) =>
   page.evaluate(

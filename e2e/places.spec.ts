@@ -8,7 +8,6 @@ import { expect, test } from './test';
 
 // Lists draw only what is near their window.
 test.use({ viewport: { width: 390, height: 2400 } });
-test.describe.configure({ timeout: 120_000 });
 
 /** The place gets `text` from the hub: a wrong id would not bring it. */
 async function visit(link: Locator, address: string | RegExp, text: string | RegExp) {

@@ -50,7 +50,6 @@ async function rowInSight(page: Page) {
 }
 
 test('the reader keeps their place whatever arrives', async ({ openAs, served }) => {
-  test.slow();
   const session = sessionOn(served, LONG);
   const page = await openAs('p-mara', session.route);
   const errors: Error[] = [];

@@ -4,9 +4,6 @@ import type { Hub } from '../local-hub/hub';
 import { signIn } from './sign-in';
 import { expect, test } from './test';
 
-// Most of these start the app more than once.
-test.slow();
-
 const signInScreen = (page: Page) => page.getByTestId('sign-in-submit');
 
 /** Whose session the app is connected with: the hub knows it by the token that the app keeps. */

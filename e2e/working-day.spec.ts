@@ -20,8 +20,6 @@ const DEADLINE = 'Prompt alarms for Cork';
 /** The live socket tries again later and later, up to half a minute. */
 const CAUGHT_UP = { timeout: 40_000 };
 
-test.describe.configure({ timeout: 240_000 });
-
 const isDone = (page: Page) => expect(shown(page, 'state-tag')).toHaveText('Done', CAUGHT_UP);
 
 test('a working day loses nothing and does nothing twice', async ({ page, context, openAs, served }) => {

@@ -12,15 +12,18 @@ await installPackages();
 const env = { ...process.env, ORVANE_BROWSER: await findBrowser(), EXPO_NO_TELEMETRY: '1', CI: '1' };
 
 function megabytes(folder) {
-  const stats = fs.readdirSync(folder, { recursive: true }).map((name) => fs.statSync(path.join(folder, name)));
+  const stats = fs
+    .readdirSync(folder, { recursive: true })
+    .filter((name) => !name.endsWith('.map'))
+    .map((name) => fs.statSync(path.join(folder, name)));
   return (stats.reduce((sum, stat) => sum + (stat.isFile() ? stat.size : 0), 0) / 1e6).toFixed(2);
 }
 
-/** The app as a phone runs it: bundled and compiled by Hermes. */
+/** The app as a phone runs it: bundled and compiled by Hermes, with the debug tables apart, as a release has them. */
 async function bundleForAndroid() {
   const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'orvane-android-'));
   try {
-    const args = ['export', '--platform', 'android', '--output-dir', folder];
+    const args = ['export', '--platform', 'android', '--source-maps', '--output-dir', folder];
     const code = await run(bin('expo'), args, { env, stdio: ['ignore', 'ignore', 'inherit'] });
     if (code === 0) {
       console.log(

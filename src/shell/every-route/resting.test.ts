@@ -15,7 +15,8 @@ test('a covered screen, and the app in the background, ask the hub for nothing',
     await live();
     // Presence goes on for as long as the app is in use.
     hub.faults.follow((call) => void (call.endsWith('/presence') || (asked[call] ??= when)));
-    await act(() => jest.advanceTimersByTimeAsync(65_000));
+    act(() => jest.advanceTimersByTime(65_000));
+    await act(() => jest.advanceTimersByTimeAsync(100));
     hub.faults.clear();
   }
   for (const address of Object.values(ADDRESSES).flat()) {
