@@ -55,18 +55,27 @@ async function metric(tools: CDPSession, wanted: 'ScriptDuration' | 'JSHeapUsedS
 }
 
 async function openings(page: Page) {
-  const tools = await slowDown(page);
+  const tools = await page.context().newCDPSession(page);
   await tools.send('Performance.enable', { timeDomain: 'threadTicks' });
   const costs: number[] = [];
   const heaps: number[] = [];
   for (let count = 0; count < OPENINGS; count++) {
     await page.getByTestId('back').click();
-    await page.waitForTimeout(1000);
+    await page.waitForTimeout(700);
+    // Only the opening is slowed. It is tapped and watched from inside: a locator's search would count as its script.
+    await tools.send('Emulation.setCPUThrottlingRate', { rate: 6 });
     const before = await metric(tools, 'ScriptDuration');
-    await page.getByTestId(`session-${LONG}`).click();
-    await page.getByText(LAST_WORDS).last().waitFor();
+    await page.evaluate(`(async () => {
+      document.querySelector('[data-testid="session-${LONG}"]').click();
+      const shown = () => document.querySelector('[data-testid="conversation"]')?.textContent.includes('${LAST_WORDS}');
+      for (let looks = 0; !shown(); looks++) {
+        if (looks > 600) throw new Error('The session did not open.');
+        await new Promise(requestAnimationFrame);
+      }
+    })()`);
     await page.waitForTimeout(1500);
     costs.push(1000 * ((await metric(tools, 'ScriptDuration')) - before));
+    await tools.send('Emulation.setCPUThrottlingRate', { rate: 1 });
     await tools.send('HeapProfiler.collectGarbage');
     heaps.push((await metric(tools, 'JSHeapUsedSize')) / 2 ** 20);
   }

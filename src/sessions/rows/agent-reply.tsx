@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { copyText } from '@/ui/components/copy-text';
 import { IconKey } from '@/ui/components/icon-key';
+import { Later } from '@/ui/components/later';
 import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -17,27 +18,38 @@ export function AgentReply({ row }: { row: RowOf<'agent'> }) {
     <>
       <Markdown text={row.text} onLongPress={open} />
       <View style={styles.keys}>
-        <IconKey
-          testID={`reply-copy-${row.key}`}
-          icon="copy"
-          label="Copy the reply"
-          size={KEY_SIZE}
-          onPress={() => void copyText(row.text)}
-        />
-        {open && (
+        <Later>
           <IconKey
-            testID={`reply-more-${row.key}`}
-            icon="more"
-            label="More for this reply"
+            testID={`reply-copy-${row.key}`}
+            icon="copy"
+            label="Copy the reply"
             size={KEY_SIZE}
-            onPress={open}
+            still
+            onPress={() => void copyText(row.text)}
           />
-        )}
+          {open && (
+            <IconKey
+              testID={`reply-more-${row.key}`}
+              icon="more"
+              label="More for this reply"
+              size={KEY_SIZE}
+              still
+              onPress={open}
+            />
+          )}
+        </Later>
       </View>
     </>
   );
 }
 
 const styles = StyleSheet.create({
-  keys: { flexDirection: 'row', gap: SPACE.md, marginTop: SPACE.xs, marginLeft: -SPACE.xs, opacity: 0.85 },
+  keys: {
+    flexDirection: 'row',
+    gap: SPACE.md,
+    height: KEY_SIZE,
+    marginTop: SPACE.xs,
+    marginLeft: -SPACE.xs,
+    opacity: 0.85,
+  },
 });

@@ -21,6 +21,10 @@ const isPlainCall = (item: LogItem) => item.type === 'tool' && !item.helper && i
 const isBlankPlan = (item: FoldedItem) =>
   item.type === 'tool' && !item.helper && planOf(item.tool, item.input)?.trim() === '';
 
+/** What follows such an item is folded in the same way whatever came before. */
+export const endsFolding = (item: LogItem) =>
+  item.type === 'message' ? !item.sender : !['tool', 'permission', 'reasoning'].includes(item.type);
+
 /** Takes over the groups of the pass `before` whose calls are the same, so that their rows are kept. */
 export function conversationRows(items: LogItem[], mode: ToolMode, before: FoldedItem[] = []): FoldedItem[] {
   const groups = new Map<string, ToolGroup>();

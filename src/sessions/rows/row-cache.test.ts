@@ -129,6 +129,20 @@ test('an event makes anew only the row that it touches', () => {
   ]);
 });
 
+test('a log that is read as it grows has the rows of one that is read at once', () => {
+  const reply: Step = ['text', { text: 'So.' }];
+  const events = numbered([
+    ...[reply, call('a'), thought, call('b'), asks('q', { command: 'a' }), reply, says('ada'), says('ada')],
+    ...[call('c'), call('d'), reply, answer('q'), result('a', false), result('c'), thought, call('e')],
+  ]);
+  const builder = new LogItemBuilder();
+  const cache = new RowCache();
+  for (let count = 1; count <= events.length; count++) {
+    const held = events.slice(0, count);
+    expect(cache.rows(builder.update(held))).toEqual(conversationRows(logItems(held)));
+  }
+});
+
 test('only the person’s own messages are places to fork from, and only those that began a turn to rewind to', () => {
   const rows = rowsOf(
     says('ada'),

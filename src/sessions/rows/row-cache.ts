@@ -2,7 +2,7 @@ import type { LogItem } from '@/core/session/log-item';
 
 import type { ConversationRow } from './conversation-row';
 import type { FoldedItem } from './fold-tools';
-import { conversationRows as fold } from './fold-tools';
+import { conversationRows as fold, endsFolding } from './fold-tools';
 import { rowOf } from './row-of';
 
 /**
@@ -10,22 +10,35 @@ import { rowOf } from './row-of';
  * for every item that is the same: an event draws only the rows that it touched.
  */
 export class RowCache {
-  private before: FoldedItem[] = [];
+  private last = { items: [] as LogItem[], folded: [] as FoldedItem[], rows: [] as ConversationRow[] };
   /** Null for an item that has no row. */
   private readonly made = new WeakMap<FoldedItem, ConversationRow | null>();
 
   rows(items: LogItem[]): ConversationRow[] {
-    this.before = fold(items, 'show', this.before);
-    const rows: ConversationRow[] = [];
-    for (const item of this.before) {
-      let row = this.made.get(item);
-      if (row === undefined) {
-        row = rowOf(item) ?? null;
-        this.made.set(item, row);
-      }
-      if (row) rows.push(row);
-    }
+    const { last } = this;
+    const kept = this.settled(items);
+    const folded = fold(items.slice(kept.items), 'show', last.folded.slice(kept.folded));
+    const rows = last.rows.slice(0, kept.rows).concat(folded.flatMap((item) => this.rowFor(item) ?? []));
+    this.last = { items, folded: last.folded.slice(0, kept.folded).concat(folded), rows };
     return rows;
+  }
+
+  /** How much of each list of the last pass stands as it is. A log mostly changes near its end. */
+  private settled(items: LogItem[]) {
+    const { items: before, folded, rows } = this.last;
+    let same = 0;
+    while (same < items.length && items[same] === before[same]) same++;
+    for (let count = same; count > 0; count--) {
+      const item = items[count - 1]!;
+      const row = endsFolding(item) && this.made.get(item);
+      if (row) return { items: count, folded: folded.lastIndexOf(item) + 1, rows: rows.lastIndexOf(row) + 1 };
+    }
+    return { items: 0, folded: 0, rows: 0 };
+  }
+
+  private rowFor(item: FoldedItem) {
+    if (!this.made.has(item)) this.made.set(item, rowOf(item) ?? null);
+    return this.made.get(item);
   }
 }
 

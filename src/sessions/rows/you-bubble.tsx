@@ -45,7 +45,8 @@ export function YouBubble({ row }: { row: RowOf<'you'> }) {
           accessibilityLabel={own ? 'Your message' : 'Message'}
           accessibilityHint={openMessage && 'Long-press for copy, rewind and fork'}
           haptic="none"
-          scale={0.985}
+          scale={1}
+          pressedStyle={styles.held}
           delayLongPress={320}
           onLongPress={() => openMessage?.(row)}
           style={[
@@ -107,5 +108,6 @@ const styles = StyleSheet.create({
   other: { alignItems: 'flex-start', paddingRight: SPACE.xxxl },
   sender: { flexDirection: 'row', alignItems: 'center', gap: SPACE.xs + 2, maxWidth: '100%' },
   tag: { flexDirection: 'row', alignItems: 'center', gap: SPACE.xs, maxWidth: '100%' },
+  held: { transform: [{ scale: 0.985 }] },
   shrink: { flexShrink: 1 },
 });

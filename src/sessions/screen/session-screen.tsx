@@ -9,6 +9,7 @@ import { isBusy } from '@/core/session/session-state';
 import { planStrip } from '@/data/sessions/plan-progress';
 import { useSessionPlan } from '@/data/sessions/use-session-plan';
 import type { ConversationHandle } from '@/ui/components/conversation-list';
+import { Later } from '@/ui/components/later';
 import { Screen } from '@/ui/components/screen';
 
 import { useChief } from './chief/use-chief';
@@ -37,12 +38,13 @@ export function SessionView({ id, sheet: page, chief: chiefParam, fixture }: Ses
   const { data, error: threadError } = useQuery(threadQuery(id));
   // Any other failure may pass, and leaves what is held on show.
   const thread = isGone(threadError) ? undefined : data;
-  const { conversation, error: logError, retry } = useConversation(id);
+  const { data: question, error: logError } = useConversation(id, (all) => all.question);
+  const { data: forkSeq } = useConversation(id, (all) => all.forkSeq);
   const chief = useChief(thread, chiefParam);
   const calls = useSessionCalls(id);
   const { sheet, open, close } = useOpenSheet(page);
   const keepUnread = useViewing(id, thread, calls.update.run);
-  const { samplePlan, autoAsk } = useFixture(fixture, thread, conversation?.rows, open);
+  const { samplePlan, autoAsk } = useFixture(fixture, id, thread, open);
   const sessionPlan = useSessionPlan(id);
   const plan = samplePlan ?? sessionPlan;
   const strip = planStrip(plan);
@@ -66,15 +68,13 @@ export function SessionView({ id, sheet: page, chief: chiefParam, fixture }: Ses
           ref={list}
           id={id}
           state={thread?.state}
-          rows={conversation?.rows}
           missing={thread ? null : threadError}
-          onRetry={logError ? retry : undefined}
           hasPlan={strip !== null}
         >
           <BottomStack
             thread={thread}
             readError={threadError ?? logError}
-            question={conversation?.question}
+            question={question}
             strip={strip}
             chief={chief}
             calls={calls}
@@ -83,18 +83,20 @@ export function SessionView({ id, sheet: page, chief: chiefParam, fixture }: Ses
           />
         </SessionLog>
         {thread && (
-          <SessionSheets
-            thread={thread}
-            sheet={sheet}
-            open={open}
-            close={close}
-            calls={calls}
-            plan={plan}
-            chief={chief.project !== undefined}
-            forkSeq={conversation?.forkSeq}
-            keepUnread={keepUnread}
-            autoAsk={autoAsk}
-          />
+          <Later>
+            <SessionSheets
+              thread={thread}
+              sheet={sheet}
+              open={open}
+              close={close}
+              calls={calls}
+              plan={plan}
+              chief={chief.project !== undefined}
+              forkSeq={forkSeq}
+              keepUnread={keepUnread}
+              autoAsk={autoAsk}
+            />
+          </Later>
         )}
       </RowSurroundings>
     </Screen>

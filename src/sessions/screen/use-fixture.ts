@@ -2,19 +2,14 @@ import { useEffect, useState } from 'react';
 
 import type { Thread } from '@/core/session/thread';
 import { samplePlan } from '@/data/sessions/agents/sample-plan';
-import type { ConversationRow } from '@/sessions/rows/conversation-row';
 import { TEST_BUILD } from '@/shell/test-build';
 import { showToast } from '@/ui/components/toasts';
 
+import { useConversation } from './log/use-conversation';
 import type { OpenSheet } from './sheets/use-open-sheet';
 
 /** In test builds a route can ask for a state of the screen that would take taps to reach. */
-export function useFixture(
-  asked: string | undefined,
-  thread: Thread | undefined,
-  rows: ConversationRow[] | undefined,
-  open: OpenSheet,
-) {
+export function useFixture(asked: string | undefined, id: string, thread: Thread | undefined, open: OpenSheet) {
   const fixture = TEST_BUILD ? asked : undefined;
   const [opened] = useState(Date.now);
 
@@ -23,7 +18,9 @@ export function useFixture(
     if (title) showToast(`Archived “${title}”`, 'success', { label: 'Undo', onPress: () => {} });
   }, [title]);
 
-  const reply = fixture === 'ask' ? rows?.findLast((row) => row.kind === 'agent') : undefined;
+  const { data: reply } = useConversation(id, ({ rows }) =>
+    fixture === 'ask' ? rows.findLast((row) => row.kind === 'agent') : undefined,
+  );
   useEffect(() => {
     if (reply) open({ kind: 'message', row: reply });
   }, [reply, open]);

@@ -25,6 +25,8 @@ export interface IconKeyProps {
   busy?: boolean;
   /** For a key that opens and closes something. */
   expanded?: boolean;
+  /** It does not shrink under the finger: for the rows of long lists, which are spared what it takes to animate. */
+  still?: boolean;
   haptic?: HapticKind;
   testID?: string;
 }
@@ -40,6 +42,7 @@ export function IconKey({
   disabled = false,
   busy = false,
   expanded,
+  still = false,
   haptic,
   testID,
 }: IconKeyProps) {
@@ -50,6 +53,7 @@ export function IconKey({
       testID={testID}
       onPress={onPress}
       haptic={haptic}
+      scale={still ? 1 : undefined}
       disabled={disabled || busy}
       aria-busy={busy || undefined}
       aria-expanded={expanded}

@@ -1,8 +1,11 @@
 // What the agent is doing right now, under the newest row. The only view that a streamed word draws.
+import { useState } from 'react';
+import type { ViewProps } from 'react-native';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 
 import type { ThreadLog } from '@/core/session/log-event';
+import { KIND } from '@/core/session/log-event';
 import type { TodoItem } from '@/core/session/log-item';
 import type { ThreadState } from '@/core/session/thread';
 import { formatClock } from '@/core/session/turn-words';
@@ -33,9 +36,12 @@ const wholeLog = (log: ThreadLog) => log;
 
 export function SessionTail({ id, state, withTodos }: { id: string; state?: ThreadState; withTodos: boolean }) {
   const log = useLog(id, wholeLog);
+  // Each reply takes the tail's place in the list. The tail that follows it only goes on, and must not blink.
+  const [goesOn] = useState(log?.events.at(-1)?.kind === KIND.text);
   if (!log) return null;
   return (
     <LiveTail
+      fades={!goesOn}
       streaming={streamTail(log.streaming)}
       thinking={isThinking(log, state)}
       thinkingText={log.thinkingText}
@@ -52,14 +58,16 @@ interface LiveTailProps {
   /** Only while the agent works; empty when the log does not say since when. */
   workingSince?: string;
   todos: TodoItem[];
+  fades?: boolean;
 }
 
-export function LiveTail({ streaming, thinking, thinkingText, workingSince, todos }: LiveTailProps) {
+export function LiveTail({ streaming, thinking, thinkingText, workingSince, todos, fades = true }: LiveTailProps) {
   const writing = streaming !== '';
   const working = workingSince !== undefined;
+  const Box = fades ? FadingIn : View;
   return (
     <RowFrame>
-      <Animated.View testID="live-tail" entering={fadeIn()} aria-live="polite" style={styles.tail}>
+      <Box testID="live-tail" aria-live="polite" style={styles.tail}>
         {writing && <Markdown text={streaming} selectable={false} />}
         {!writing && thinking && thinkingText !== '' && (
           <Txt variant="small" tone="faint" numberOfLines={4}>
@@ -70,10 +78,12 @@ export function LiveTail({ streaming, thinking, thinkingText, workingSince, todo
           <Status word={writing ? 'Writing' : thinking ? 'Thinking' : 'Working'} since={workingSince} />
         )}
         {working && todos.length > 0 && <TodosCard testID="todos-live" todos={todos} live />}
-      </Animated.View>
+      </Box>
     </RowFrame>
   );
 }
+
+const FadingIn = (props: ViewProps) => <Animated.View {...props} entering={fadeIn()} />;
 
 function Status({ word, since = '' }: { word: string; since?: string }) {
   const start = Date.parse(since);

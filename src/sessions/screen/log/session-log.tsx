@@ -19,17 +19,14 @@ import { useOnce } from '@/ui/hooks/use-once';
 
 import { JumpPill } from './jump-pill';
 import { isLive, SessionTail } from './live-tail';
+import { useConversation } from './use-conversation';
 import { useRowWindow } from './use-row-window';
 
 interface SessionLogProps {
   id: string;
   state: ThreadState | undefined;
-  /** Missing until the log has been read. */
-  rows: ConversationRow[] | undefined;
   /** Why there is no session to show. */
   missing: Error | null;
-  /** Given when the log could not be read. */
-  onRetry: (() => void) | undefined;
   /** Then its strip shows the to-dos, and the tail does not. */
   hasPlan: boolean;
   ref: RefObject<ConversationHandle | null>;
@@ -43,7 +40,8 @@ const draw = (row: ConversationRow) => <RowView row={row} />;
 const isReply = ({ kind }: ConversationRow) => kind === 'agent';
 const hasOlderEvents = ({ hasOlder }: ThreadLog) => hasOlder;
 
-export function SessionLog({ id, state, rows, missing, onRetry, hasPlan, ref, children }: SessionLogProps) {
+export function SessionLog({ id, state, missing, hasPlan, ref, children }: SessionLogProps) {
+  const { data: rows, error, retry } = useConversation(id, (all) => all.rows);
   const live = useLog(id, (log) => isLive(log, state)) ?? false;
   const hasOlder = useLog(id, hasOlderEvents);
   const { mutateAsync: readOlder } = useOlderEvents(id);
@@ -59,7 +57,7 @@ export function SessionLog({ id, state, rows, missing, onRetry, hasPlan, ref, ch
       rows={shown}
       draw={draw}
       tail={live ? tail : undefined}
-      instead={blank && <NoRows missing={missing} read={rows !== undefined} onRetry={onRetry} />}
+      instead={blank && <NoRows missing={missing} read={rows !== undefined} onRetry={error ? retry : undefined} />}
       onOlder={widen ?? (hasOlder ? loadOlder : undefined)}
       onAtNewest={setAtNewest}
       loadingOlder={loadingOlder}
@@ -70,7 +68,13 @@ export function SessionLog({ id, state, rows, missing, onRetry, hasPlan, ref, ch
   );
 }
 
-function NoRows({ missing, read, onRetry }: Pick<SessionLogProps, 'missing' | 'onRetry'> & { read: boolean }) {
+interface NoRowsProps extends Pick<SessionLogProps, 'missing'> {
+  read: boolean;
+  /** Given when the log could not be read. */
+  onRetry: (() => void) | undefined;
+}
+
+function NoRows({ missing, read, onRetry }: NoRowsProps) {
   if (!missing && !read && !onRetry) return <SkeletonRows rows={5} />;
   return (
     <View style={styles.middle}>

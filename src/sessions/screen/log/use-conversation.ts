@@ -43,11 +43,12 @@ function readerOf(client: QueryClient, id: string) {
   return reader;
 }
 
-export function useConversation(id: string) {
+/** Who reads it says which part, and is drawn when that changes: most events change the rows alone. */
+export function useConversation<Part>(id: string, select: (conversation: Conversation) => Part) {
   const client = useQueryClient();
   const { data, error, refetch } = useQuery({
     ...threadLogQuery(client, id),
-    select: ({ events }) => readerOf(client, id).read(events),
+    select: ({ events }) => select(readerOf(client, id).read(events)),
   });
-  return { conversation: data, error, retry: refetch };
+  return { data, error, retry: refetch };
 }

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
-/** Some twenty screens. */
-const STEP = 200;
+/** Some six screens. */
+const STEP = 60;
 
 /**
  * The rows to give to the list, which looks at each of them whenever one arrives. While the reader is at the newest row
