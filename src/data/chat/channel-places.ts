@@ -21,15 +21,14 @@ export type ChannelPlaces = Map<string, ChannelPlace>;
 
 /** For those who only want the places: they hear of nothing else, such as the tab bar with its counts. */
 export function useChannelPlaces(): ChannelPlaces {
-  const { data } = useQuery(projectsQuery);
-  const projects = data?.filter(canOpen) ?? [];
+  const projects = useOpenProjects().data ?? NO_PROJECTS;
   return placesOf(projects, useQueries({ queries: listsOf(projects), combine: answers }));
 }
 
 export function useChatPlaces() {
   const client = useQueryClient();
-  const all = useQuery(projectsQuery);
-  const projects = all.data?.filter(canOpen) ?? [];
+  const all = useOpenProjects();
+  const projects = all.data ?? NO_PROJECTS;
   const { lists, error } = useQueries({ queries: listsOf(projects), combine: answersAndError });
   return {
     places: placesOf(projects, lists),
@@ -41,6 +40,11 @@ export function useChatPlaces() {
       ),
   };
 }
+
+// The same list until a project changes, and with it the same places: new ones draw every conversation's row again.
+const useOpenProjects = () => useQuery({ ...projectsQuery, select: openOnes });
+const openOnes = (projects: Project[]) => projects.filter(canOpen);
+const NO_PROJECTS: Project[] = [];
 
 const listsOf = (projects: Project[]) => [channelsQuery(), ...projects.map(({ id }) => channelsQuery(id))];
 

@@ -50,9 +50,9 @@ export function SessionsScreen() {
   const threads = list.data ?? NO_THREADS;
   const { limited, reasons } = useNeedsYou(threads);
   const { session_sort } = usePreferences();
+  const cardsKnown = useCardsKnown(!list.isPending);
   // Each answer counts as a change: a snooze may have ended though the sessions are the same.
   const sections = sessionSections(splitThreads(threads, list.dataUpdatedAt, session_sort), limited);
-  const cardsKnown = useCardsKnown(!list.isPending);
   const items = homeItems({ searching: words !== '', loading: list.isPending || !cardsKnown, sections });
 
   const projectKey = useProjectKey();
