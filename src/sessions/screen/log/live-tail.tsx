@@ -75,7 +75,11 @@ export function LiveTail({ streaming, thinking, thinkingText, workingSince, todo
           </Txt>
         )}
         {(working || thinking || writing) && (
-          <Status word={writing ? 'Writing' : thinking ? 'Thinking' : 'Working'} since={workingSince} />
+          <Status
+            testID="live-status"
+            word={writing ? 'Writing' : thinking ? 'Thinking' : 'Working'}
+            since={workingSince}
+          />
         )}
         {working && todos.length > 0 && <TodosCard testID="todos-live" todos={todos} live />}
       </Box>
@@ -85,12 +89,12 @@ export function LiveTail({ streaming, thinking, thinkingText, workingSince, todo
 
 const FadingIn = (props: ViewProps) => <Animated.View {...props} entering={fadeIn()} />;
 
-function Status({ word, since = '' }: { word: string; since?: string }) {
+function Status({ word, since = '', testID }: { word: string; since?: string; testID: string }) {
   const start = Date.parse(since);
   const known = !Number.isNaN(start);
   const now = useNow(1000, useOnScreen() && known);
   return (
-    <View testID="live-status" style={styles.status}>
+    <View testID={testID} style={styles.status}>
       <LiveDot live />
       <Txt variant="caption" tone="accent" style={styles.clock}>
         {known ? `${word} · ${formatClock(Math.max(Math.floor((now - start) / 1000), 0))}` : `${word}…`}
