@@ -1,5 +1,6 @@
 // From opening the app with a kept sign-in to its first session, and from there on, at a sixth of the processor.
-// ORVANE_YARDSTICK names the browser build of another commit to measure beside it.
+// ORVANE_YARDSTICK names the browser build of another commit to measure beside it. It must name the session's header as
+// this one does (`cookie-header.web.ts`).
 import type { Browser, Page } from '@playwright/test';
 
 import type { ServedHub } from '../e2e/phone';

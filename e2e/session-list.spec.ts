@@ -28,7 +28,7 @@ const restingTop = (target: Locator) =>
   });
 
 async function expectAt(target: Locator, top: number) {
-  expect(Math.abs((await restingTop(target)) - top)).toBeLessThanOrEqual(2);
+  await expect.poll(async () => Math.abs((await restingTop(target)) - top)).toBeLessThanOrEqual(2);
 }
 
 async function scrollUp(page: Page, points: number) {

@@ -3,7 +3,7 @@
 import { KeyboardAwareLegendList } from '@legendapp/list/keyboard';
 import type { LegendListRef } from '@legendapp/list/react-native';
 import type { ReactElement, ReactNode, Ref } from 'react';
-import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
+import { startTransition, useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { KeyboardGestureArea, KeyboardStickyView } from 'react-native-keyboard-controller';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -103,7 +103,7 @@ function Rows<Row extends { key: string; kind: string }>({
   const { bottom } = useSafeAreaInsets();
   const list = useRef<LegendListRef>(null);
 
-  // Under another screen the list has no size. It holds its rows as they were, and never scrolls.
+  // Under another screen the list holds its rows as they were, and never scrolls.
   const focused = useFocused();
   const [listed, setListed] = useState(() => listRows(rows, tail));
   if (focused && (listed.rows !== rows || listed.tail !== tail)) setListed(listRows(rows, tail, listed));
@@ -140,6 +140,7 @@ function Rows<Row extends { key: string; kind: string }>({
     };
   }, []);
 
+  const [loaded, setLoaded] = useState(false);
   const [keptKeys, setKeptKeys] = useState<string[]>([]);
   const [keeper] = useState<RowKeeper>(() => ({
     keep(key) {
@@ -181,7 +182,9 @@ function Rows<Row extends { key: string; kind: string }>({
         // A row's state, such as a half-typed secret, must never pass to another row.
         recycleItems={false}
         estimatedItemSize={120}
-        drawDistance={600}
+        // The first frame has only what is in sight.
+        drawDistance={loaded ? 600 : 0}
+        onLoad={() => startTransition(() => setLoaded(true))}
         keyboardOffset={bottom}
         keyboardDismissMode="interactive"
         keyboardShouldPersistTaps="handled"
