@@ -199,12 +199,17 @@ for (const { name, id, from, to, toast: words, act, back } of ACTIONS) {
   });
 }
 
-test('a pull to the right marks a session read', async ({ openAs }) => {
+test('a pull closes the row that was open, and one to the right marks a session read', async ({ openAs }) => {
   const page = await openAs('p-mara');
   const row = page.getByTestId(`session-${DONE}`);
   await expect(row).toHaveAccessibleName(/, Done, unread$/);
   await page.waitForLoadState('networkidle');
-  await bySwipe(page, DONE, 'read', 200);
+  await swipe(page, WORKS, -220);
+  const keysOfOther = page.getByTestId(`swipe-row-${WORKS}`).getByTestId(/^swipe-/);
+  await expect(keysOfOther).not.toHaveCount(0);
+  await swipe(page, DONE, 200);
+  await expect(keysOfOther).toHaveCount(0);
+  await page.getByTestId('swipe-read').click();
   await expect(row).toHaveAccessibleName(/, Done$/);
   await expect(page).toHaveURL('/');
 });

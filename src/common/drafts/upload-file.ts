@@ -4,13 +4,12 @@ import { ApiError } from '@/core/hub/client/api-error';
 import { connection } from '@/core/hub/client/connection';
 import { uploadRequest } from '@/core/hub/uploads/attachments';
 import type { Attachment } from '@/core/session/attachment';
+import { untilStalled } from '@/lib/until-stalled';
 import { postFile } from '@/platform/post-file';
 
 import type { DraftFile } from './drafts';
 
 const NOT_UPLOADED = 'The file could not be uploaded.';
-/** A large file may take as long as it needs, but not stand still for longer than this. */
-const STALLED_AFTER = 60_000;
 
 /** `onProgress` hears of a share from 0 to 1. */
 export async function uploadFile(
@@ -18,26 +17,18 @@ export async function uploadFile(
   onProgress: (share: number) => void,
   signal?: AbortSignal,
 ): Promise<Attachment> {
-  const transfer = new AbortController();
-  const stop = () => transfer.abort();
-  signal?.addEventListener('abort', stop);
-  let stalled = setTimeout(stop, STALLED_AFTER);
-
-  function moved(sent: number, total: number) {
-    clearTimeout(stalled);
-    stalled = setTimeout(stop, STALLED_AFTER);
-    if (total > 0) onProgress(Math.min(1, sent / total));
-  }
-
-  let answer;
-  try {
-    const request = uploadRequest(connection(), name, type);
-    answer = await postFile(uri, { ...request, onProgress: moved, signal: transfer.signal });
-  } catch (error) {
+  const post = (stop: AbortSignal, moved: () => void) =>
+    postFile(uri, {
+      ...uploadRequest(connection(), name, type),
+      signal: stop,
+      onProgress(sent, total) {
+        moved();
+        if (total > 0) onProgress(Math.min(1, sent / total));
+      },
+    });
+  const answer = await untilStalled(post, signal).catch((error: unknown) => {
     throw signal?.aborted ? error : new ApiError(0, 'network', NOT_UPLOADED);
-  } finally {
-    clearTimeout(stalled);
-  }
+  });
   return uploadResult(answer.status, answer.body);
 }
 

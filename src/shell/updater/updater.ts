@@ -4,6 +4,7 @@ import { createStore, useStore } from 'zustand';
 
 import { connection } from '@/core/hub/client/connection';
 import { inTime } from '@/lib/in-time';
+import { untilStalled } from '@/lib/until-stalled';
 import { recordOf } from '@/lib/wire-data';
 import { subscribeAppInFront } from '@/platform/app-in-front';
 import { deletePackages, downloadPackage, updater } from '@/platform/app-packages';
@@ -102,14 +103,17 @@ export async function downloadAndInstall() {
   setPhase({ kind: 'downloading', release, written: 0, total: release.size });
   let shownAt = 0;
   try {
-    const file = await downloadPackage(release.url, `Orvane-${core(release.version)}.apk`, {
-      signal,
-      onProgress(written, total) {
-        if (updateState().phase.kind !== 'downloading' || Date.now() - shownAt < PROGRESS_EVERY_MS) return;
-        shownAt = Date.now();
-        setPhase({ kind: 'downloading', release, written, total: total > 0 ? total : release.size });
-      },
-    });
+    const fetchPackage = (stop: AbortSignal, moved: () => void) =>
+      downloadPackage(release.url, `Orvane-${core(release.version)}.apk`, {
+        signal: stop,
+        onProgress(written, total) {
+          moved();
+          if (updateState().phase.kind !== 'downloading' || Date.now() - shownAt < PROGRESS_EVERY_MS) return;
+          shownAt = Date.now();
+          setPhase({ kind: 'downloading', release, written, total: total > 0 ? total : release.size });
+        },
+      });
+    const file = await untilStalled(fetchPackage, signal);
     setPhase({ kind: 'verifying', release });
     const [inspected, ownSigners] = await Promise.all([updater.inspect(file), updater.ownSigners()]);
     const fault = checkDownloaded({ release, inspected, ownSigners, runningBuild: runningVersion().build });

@@ -52,7 +52,7 @@ beforeEach(() => {
 test('files are downloaded once, with the session, and the chosen one is shared', async () => {
   await Promise.all([openChatFiles(pictures, 1), openChatFiles(pictures, 1)]);
   await openChatFiles(pictures, 5);
-  expect(mockDownload.mock.calls).toEqual([
+  expect(mockDownload.mock.calls).toMatchObject([
     ['https://hub.test/api/v1/attachments/1', { headers: { Cookie: 'orvane_session=secret' } }],
     ['https://hub.test/api/v1/attachments/2', { headers: { Cookie: 'orvane_session=secret' } }],
   ]);

@@ -3,6 +3,8 @@ import { randomUUID } from 'expo-crypto';
 import { Directory, File, Paths } from 'expo-file-system';
 import { shareAsync } from 'expo-sharing';
 
+import { untilStalled } from '@/lib/until-stalled';
+
 export interface LocalFile {
   uri: string;
 }
@@ -43,7 +45,7 @@ async function downloadTo(file: File, directory: Directory, address: string, hea
   directory.create({ intermediates: true, idempotent: true });
   const part = new File(directory, `${randomUUID()}.part`);
   try {
-    await File.downloadFileAsync(address, part, { headers });
+    await untilStalled((signal, onProgress) => File.downloadFileAsync(address, part, { headers, signal, onProgress }));
     await part.move(file);
     return file;
   } catch (error) {

@@ -5,6 +5,7 @@ import type { HubConnection } from '@/core/hub/client/connection';
 import { connection, sessionHeaders } from '@/core/hub/client/connection';
 import type { Attachment } from '@/core/session/attachment';
 import { ACCOUNT_HEADER, shownAccount } from '@/core/session/shown-account';
+import { untilStalled } from '@/lib/until-stalled';
 
 const UNKNOWN_TYPE = 'application/octet-stream';
 
@@ -34,7 +35,9 @@ async function post<Answer>(path: string, file: Blob): Promise<CallResult<Answer
   const { url, headers } = fileRequest(connection(), path, file.type);
   const account = shownAccount();
   if (account !== null) headers[ACCOUNT_HEADER] = account;
-  const response = await globalThis.fetch(url, { method: 'POST', headers, body: file, credentials: 'omit' });
+  const response = await untilStalled((signal) =>
+    globalThis.fetch(url, { method: 'POST', headers, body: file, credentials: 'omit', redirect: 'manual', signal }),
+  );
   const body = await response.json().catch(() => undefined);
   return response.ok ? { data: body, response } : { error: body, response };
 }
