@@ -25,10 +25,11 @@ import { EMPTY_LINE } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
-import { ALL_PROJECTS, HomeCards } from './cards/home-cards';
+import { HomeCards } from './cards/home-cards';
 import { NeedsYouCard } from './cards/needs-you-card';
 import { useCardsKnown } from './cards/use-cards-known';
 import { useNeedsYou } from './cards/use-needs-you';
+import { useProjectFilter } from './cards/use-project-filter';
 import type { HomeItem } from './home-items';
 import { homeItems } from './home-items';
 import { homeSubtitle, sessionSections } from './home-sections';
@@ -43,10 +44,10 @@ const NO_THREADS: Thread[] = [];
 /** The first tab: the sessions that need the person, those at work, and the rest in order. */
 export function SessionsScreen() {
   const islandSpace = useIslandSpace();
-  const [project, setProject] = useState(ALL_PROJECTS);
+  const filter = useProjectFilter();
   const [words, setWords] = useState('');
 
-  const list = useQuery({ ...threadsQuery(project || undefined), subscribed: useFocused() });
+  const list = useQuery({ ...threadsQuery(filter.project || undefined), subscribed: useFocused() });
   const threads = list.data ?? NO_THREADS;
   const { limited, reasons } = useNeedsYou(threads);
   const { session_sort } = usePreferences();
@@ -57,19 +58,13 @@ export function SessionsScreen() {
 
   const projectKey = useProjectKey();
   const menu = useSessionMenu();
-  const startSession = () => go.startSession(project);
+  const startSession = () => go.startSession(filter.project);
 
   function draw(item: HomeItem) {
     switch (item.kind) {
       case 'cards':
         return (
-          <HomeCards
-            project={project}
-            onProject={setProject}
-            error={list.error}
-            loading={item.loading}
-            known={cardsKnown}
-          >
+          <HomeCards filter={filter} error={list.error} loading={item.loading} known={cardsKnown}>
             <NeedsYouCard
               threads={item.needing}
               reasons={reasons}
