@@ -5,6 +5,8 @@ import { mutationOptions, useMutation } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { threadChanged } from '@/core/hub/threads/changes';
+import type { ListChange } from '@/core/hub/threads/list-changes';
+import { applyPatch, LIST_CHANGE, placeIn, putBack } from '@/core/hub/threads/list-changes';
 import { threadKeys } from '@/core/hub/threads/queries';
 import type { ThreadChange } from '@/core/hub/threads/records';
 import { refreshKeys } from '@/core/hub/use-change';
@@ -15,12 +17,7 @@ import { haptic } from '@/ui/components/haptic';
 import { holdTaps } from '@/ui/components/tap-shield';
 import { showToast } from '@/ui/components/toasts';
 
-import { applyPatch, placeIn, putBack } from './list-changes';
-
-export interface ThreadActionRequest {
-  /** The session. */
-  id: string;
-  body: ThreadChange;
+export interface ThreadActionRequest extends ListChange {
   /** What the toast says. */
   done: string;
   /** The change that takes it back. */
@@ -39,6 +36,7 @@ export const withUndo = (thread: Thread, body: ThreadChange, done: string, now: 
 const LISTS: QueryKey = ['threads', 'list'];
 
 const threadAction = mutationOptions({
+  mutationKey: LIST_CHANGE,
   mutationFn: ({ id, body }: ThreadActionRequest) =>
     unwrap(api.PATCH('/threads/{id}', { params: { path: { id } }, body })),
 

@@ -1,6 +1,26 @@
 // Changes of one session in a list that the phone holds, until the hub's own list comes.
-import type { ThreadChange } from '@/core/hub/threads/records';
+import type { QueryClient } from '@tanstack/react-query';
+
 import type { Thread } from '@/core/session/thread';
+
+import type { ThreadChange } from './records';
+
+/** The key of the mutations whose changes the lists show before the hub has them. */
+export const LIST_CHANGE = ['thread-list-change'];
+
+export interface ListChange {
+  /** The session. */
+  id: string;
+  body: ThreadChange;
+}
+
+/** A list that is read while changes are on their way may be from before them, and must not take them back. */
+export const withChangesUnderWay = (client: QueryClient, list: Thread[]) =>
+  client
+    .getMutationCache()
+    .findAll({ mutationKey: LIST_CHANGE, status: 'pending' })
+    .map(({ state }) => state.variables as ListChange)
+    .reduce((threads, { id, body }) => applyPatch(threads, id, body, new Date()), list);
 
 export function applyPatch(list: Thread[], id: string, change: ThreadChange, now: Date): Thread[] {
   if (!list.some((thread) => thread.id === id)) return list;

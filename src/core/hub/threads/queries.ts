@@ -1,9 +1,12 @@
+import type { QueryClient } from '@tanstack/react-query';
 import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { withoutPendingDeletes } from '@/core/session/pending-deletes';
 import { msUntilNextWake } from '@/core/session/session-lists';
 import type { Thread } from '@/core/session/thread';
+
+import { withChangesUnderWay } from './list-changes';
 
 export const threadKeys = {
   machines: ['machines'],
@@ -37,17 +40,22 @@ export const machinesQuery = queryOptions({
   queryFn: async () => (await unwrap(api.GET('/machines'))).machines,
 });
 
+async function readList(client: QueryClient, query: { project_id?: string; state?: 'archived' }) {
+  const { threads } = await unwrap(api.GET('/threads', { params: { query } }));
+  return withChangesUnderWay(client, threads);
+}
+
 export const threadsQuery = (project?: string) =>
   queryOptions({
     queryKey: threadKeys.threadList(project),
-    queryFn: async () => (await unwrap(api.GET('/threads', { params: { query: { project_id: project } } }))).threads,
+    queryFn: ({ client }) => readList(client, { project_id: project }),
     select: withoutPendingDeletes,
     refetchInterval: ({ state }) => wakeInterval(state.data, Date.now()),
   });
 
 export const archivedThreadsQuery = queryOptions({
   queryKey: threadKeys.archived,
-  queryFn: async () => (await unwrap(api.GET('/threads', { params: { query: { state: 'archived' } } }))).threads,
+  queryFn: ({ client }) => readList(client, { state: 'archived' }),
   select: withoutPendingDeletes,
 });
 

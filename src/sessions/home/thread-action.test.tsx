@@ -1,0 +1,30 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { testPhone } from 'local-hub/testing/phone';
+import type { PropsWithChildren } from 'react';
+
+import { threadsQuery } from '@/core/hub/threads/queries';
+
+import { useThreadAction } from './thread-action';
+
+const { hub, client } = testPhone('p-mara');
+
+const wrapper = ({ children }: PropsWithChildren) => (
+  <QueryClientProvider client={client}>{children}</QueryClientProvider>
+);
+
+test('a list that is read meanwhile does not bring an archived session back', async () => {
+  const { id } = hub.companies[0]!.threads.find(({ state }) => state === 'idle')!;
+  const readList = async () =>
+    (await client.fetchQuery({ ...threadsQuery(), staleTime: 0 })).map((thread) => thread.id);
+  expect(await readList()).toContain(id);
+
+  hub.faults.on('PATCH /threads', { delay: 500 });
+  const { result } = renderHook(useThreadAction, { wrapper });
+  act(() => result.current.mutate({ id, body: { archived: true }, done: 'Archived' }));
+  await waitFor(() => expect(result.current.isPending).toBe(true));
+  expect(await readList()).not.toContain(id);
+  expect(result.current.isPending).toBe(true);
+  await waitFor(() => expect(result.current.isSuccess).toBe(true));
+  expect(await readList()).not.toContain(id);
+});
