@@ -149,7 +149,7 @@ test('a blocked or failed start says why and keeps everything; then three models
   });
 });
 
-test('the form keeps its project under news, and a late answer leaves a closed form closed', async ({
+test('the form keeps its project and device under news, and a late answer leaves a closed form closed', async ({
   openAs,
   served,
 }) => {
@@ -159,11 +159,15 @@ test('the form keeps its project under news, and a late answer leaves a closed f
   const box = page.getByTestId('new-session-input');
   await box.fill('Mine');
   const project = await page.getByTestId('project-switch').innerText();
+  const device = await page.getByTestId('choice-device').innerText();
+  const starts = startsOf(page);
 
   const other = company.threads.find(
     (thread) => thread.project_id === (project.includes('HARB') ? 'gauge' : 'harbour'),
   )!;
-  other.updated_at = new Date(Date.now() + 60_000).toISOString();
+  const elsewhere = company.machines.find(({ online, name }) => online && name !== device)!;
+  const later = new Date(Date.now() + 60_000).toISOString();
+  Object.assign(other, { machine_id: elsewhere.id, created_at: later, updated_at: later });
   const read = page.waitForResponse('**/api/v1/threads');
   hub.announce(company, { type: 'thread.updated', project_id: other.project_id, data: { id: other.id } });
   await read;
@@ -175,5 +179,6 @@ test('the form keeps its project under news, and a late answer leaves a closed f
   await expect(box).toBeHidden();
   answer();
   await expect(page.getByTestId('sessions').getByText('Mine', { exact: true })).toBeVisible();
+  expect(starts).toMatchObject([{ machine_id: company.machines.find(({ name }) => name === device)!.id }]);
   await expect(page).not.toHaveURL(/session/);
 });

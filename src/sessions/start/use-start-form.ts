@@ -5,7 +5,7 @@ import { machinesQuery, threadsQuery } from '@/core/hub/threads/queries';
 import { startBranchesQuery } from '@/data/devices/start-branches';
 import { issueByIdQuery } from '@/data/issues/queries';
 import { defaultMachine } from '@/data/models/prefill';
-import { useModelCatalog } from '@/data/models/queries';
+import { modelCatalogQuery } from '@/data/models/queries';
 import { setChoiceStore } from '@/data/models/remembered-choice';
 import { repositoriesQuery } from '@/data/repositories/queries';
 import { fileChoiceStore } from '@/lib/choice-file';
@@ -43,11 +43,11 @@ export function useStartForm(params: StartParams) {
     ...issueByIdQuery(params.project ?? '', params.issue ?? ''),
     enabled: !!params.issue,
   });
+  const models = useQuery(modelCatalogQuery);
 
-  // The project and the issue decide which draft is shown. So both are waited for, and then the project stays: no late
-  // answer and no other session's news take the text away under the person's fingers.
-  const projectKnown = chosen.projectId !== undefined || !awaited(sessions);
-  const loaded = !!projects.data && !!machines.data && projectKnown && !awaited(wantedIssue);
+  // What the form opens with depends on all of these. So they are waited for, and then it stays: no late answer and no
+  // other session's news take the text away under the person's fingers, or the session to another device or model.
+  const loaded = !!projects.data && !!machines.data && ![sessions, wantedIssue, models].some(awaited);
   const startable = projects.data?.startable ?? [];
   if (loaded && chosen.projectId === undefined) {
     const remembered = rememberedStartProject(startProjectStore);
@@ -57,9 +57,12 @@ export function useStartForm(params: StartParams) {
 
   const { projectId = '' } = chosen;
   const devices = machines.data ?? [];
-  const device = devices.find(({ id }) => id === chosen.deviceId) ?? defaultMachine(devices, sessions.data ?? []);
+  const [usualId, setUsualId] = useState<string>();
+  const usual =
+    devices.find(({ id, online }) => online && id === usualId) ?? defaultMachine(devices, sessions.data ?? []);
+  if (loaded && usual && usual.id !== usualId) setUsualId(usual.id);
+  const device = devices.find(({ id }) => id === chosen.deviceId) ?? usual;
   const issue = wantedIssue.data?.project_id === projectId ? wantedIssue.data : undefined;
-  const catalogue = useModelCatalog(device?.id);
   const { data: repositories = [] } = useQuery({ ...repositoriesQuery(projectId), enabled: !!projectId, retry: false });
   const { data: facts } = useQuery({
     ...startBranchesQuery(device?.id ?? '', projectId, chosen.scope),
@@ -75,7 +78,9 @@ export function useStartForm(params: StartParams) {
     devices,
     issue,
     form:
-      loaded && device ? startForm({ projectId, device, issue, catalogue, repositories, facts }, chosen) : undefined,
+      loaded && device
+        ? startForm({ projectId, device, issue, catalogue: models.data?.models ?? [], repositories, facts }, chosen)
+        : undefined,
     choose,
   };
 }
