@@ -10,13 +10,17 @@ const PLACES = ['index', 'notifications', 'session/[id]', 'new-session', 'issue/
 const open = () =>
   renderRouter({ _layout: () => <Stack />, ...Object.fromEntries(PLACES.map((place) => [place, Nothing])) });
 
-test('a route that is opened from outside replaces the modal screens, and nothing else', () => {
+test('a route that is opened from outside comes once, and Back leads to the form that was open', () => {
   const { getPathnameWithParams: path } = open();
-  for (const place of ['/notifications', '/new-session', '/issue/new'] as const) act(() => router.push(place));
+  act(() => router.push('/issue/new'));
   act(() => openPath('/session/t-1'));
+  act(() => openPath('/session/t-1'));
+  act(() => openPath('/session/t-2'));
+  expect(path()).toBe('/session/t-2');
+  act(() => router.back());
   expect(path()).toBe('/session/t-1');
   act(() => router.back());
-  expect(path()).toBe('/notifications');
+  expect(path()).toBe('/issue/new');
 });
 
 test('what is not given is no parameter', () => {

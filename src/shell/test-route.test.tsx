@@ -14,8 +14,5 @@ test('each new route in the file opens once', () => {
     writeDocument(TEST_ROUTE_FILE, text);
     jest.advanceTimersByTime(1000);
   }
-  expect(mockOpen.mock.calls).toEqual([
-    ['/work', 'navigate'],
-    ['/inbox', 'navigate'],
-  ]);
+  expect(mockOpen.mock.calls).toEqual([['/work'], ['/inbox']]);
 });

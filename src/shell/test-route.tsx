@@ -16,7 +16,7 @@ export function TestRoute() {
       const route = routeInFile();
       if (route === '' || route === opened) return;
       opened = route;
-      openPath(route, 'navigate');
+      openPath(route);
     }, LOOK_EVERY_MS);
     return () => clearInterval(timer);
   }, []);
