@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { MOTION, RADIUS, SPACE } from '@/ui/theme/tokens';
+import { HIT, MOTION, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { Icon } from './icon';
@@ -14,6 +14,8 @@ import { hideToast, subscribeToasts, toasts, topToastLayer } from './toasts';
 import { Txt } from './txt';
 
 const WIDEST = 420;
+/** Under a screen's header: a long toast would cover its Back key. */
+const FROM_TOP = HIT + SPACE.md;
 const NONE: readonly Toast[] = [];
 
 /** Draws the toasts while its layer is the top one. The app has one at its root, and so has every open sheet. */
@@ -21,7 +23,7 @@ export function ToastHost({ layer = 0 }: { layer?: number }) {
   const { top } = useSafeAreaInsets();
   const shown = useSyncExternalStore(subscribeToasts, () => (topToastLayer() === layer ? toasts() : NONE));
   return (
-    <View style={[styles.column, { top: top + SPACE.sm }]}>
+    <View style={[styles.column, { top: top + FROM_TOP }]}>
       {shown.map((toast) => (
         <ToastPill key={toast.id} toast={toast} />
       ))}
