@@ -1,5 +1,5 @@
 import { QueryClientProvider } from '@tanstack/react-query';
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { askForSignIn } from 'local-hub/areas/phone-approvals';
 import { testPhone } from 'local-hub/testing/phone';
 
@@ -28,6 +28,17 @@ test('a decision that got lost can be made again', async () => {
   press('deny');
   await screen.findByText('Denied');
   expect(request.outcome).toBe('Your phone said no.');
+});
+
+test('a second tap does not take the first one back', async () => {
+  const { number } = await open();
+  const tile = await screen.findByTestId(`number-${number}`);
+  // Both come before the next drawing.
+  act(() => {
+    fireEvent.press(tile);
+    fireEvent.press(tile);
+  });
+  await screen.findByText('Approved');
 });
 
 test('the wrong number ends it', async () => {

@@ -12,6 +12,7 @@ import { Press } from '@/ui/components/press';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
+import { useOnce } from '@/ui/hooks/use-once';
 import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -24,6 +25,8 @@ export function Asked({ code }: { code: string }) {
   const { data: me } = useQuery(meQuery);
   const { data: request, error } = useQuery(phoneApprovalQuery(code));
   const decide = useDecideApproval(code);
+  // A second tap would be refused, and the screen tell of that alone.
+  const [decideOnce, deciding] = useOnce(decide.mutateAsync);
 
   if (decide.isSuccess) return <Decided approved={decide.variables.decision === 'approve'} />;
   const refusal = error ?? (isRefusal(decide.error) ? decide.error : null);
@@ -53,8 +56,8 @@ export function Asked({ code }: { code: string }) {
           <NumberTile
             key={number}
             number={number}
-            disabled={decide.isPending}
-            onPress={() => decide.mutate({ decision: 'approve', number })}
+            disabled={deciding}
+            onPress={() => decideOnce({ decision: 'approve', number })}
           />
         ))}
       </View>
@@ -65,8 +68,8 @@ export function Asked({ code }: { code: string }) {
         kind="danger"
         size="lg"
         wide
-        disabled={decide.isPending}
-        onPress={() => decide.mutate({ decision: 'deny' })}
+        disabled={deciding}
+        onPress={() => decideOnce({ decision: 'deny' })}
       />
       <Txt variant="caption" tone="faint" style={styles.centred}>
         {"Didn't start this yourself? Deny it, and change your password."}

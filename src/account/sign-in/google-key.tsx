@@ -6,23 +6,19 @@ import { openSignInPage } from '@/platform/sign-in-page';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { Txt } from '@/ui/components/txt';
+import { useOnce } from '@/ui/hooks/use-once';
 
 import { googleSignInAddress } from './google-sign-in';
 
 export function GoogleKey({ hub }: { hub: string }) {
-  const { mutate, isPending, error } = useMutation({
+  const { mutateAsync, error } = useMutation({
     mutationFn: async () => openSignInPage(await googleSignInAddress(hub, systemRandom, DEVICE_NAME)),
   });
+  // The page that a second tap opens would make the first one's way back worthless.
+  const [open, opening] = useOnce(() => mutateAsync());
   return (
     <>
-      <Key
-        testID="sign-in-google"
-        label="Continue with Google"
-        size="lg"
-        wide
-        busy={isPending}
-        onPress={() => mutate()}
-      />
+      <Key testID="sign-in-google" label="Continue with Google" size="lg" wide busy={opening} onPress={open} />
       <ErrorNotice error={error} />
       <Txt variant="caption" tone="faint" style={{ textAlign: 'center' }}>
         or use your email

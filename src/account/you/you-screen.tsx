@@ -39,7 +39,8 @@ export function YouScreen() {
             content: me && <AccountsSection name={name} email={me.user.email} personId={me.person_id} />,
           },
           { id: 'yours', label: 'Yours', content: <YoursSection /> },
-          { id: 'devices', label: 'Devices', content: <DevicesSection /> },
+          // Anew for each company: a link that could not be ended is of no interest in the next.
+          { id: 'devices', label: 'Devices', content: <DevicesSection key={me?.workspace.id} /> },
           { id: 'app', label: 'App', content: <AppSection /> },
           // Anew for each account: whether its sign-in could be kept is read once.
           { id: 'leave', content: <SignOutKeys key={me?.person_id} name={name} /> },

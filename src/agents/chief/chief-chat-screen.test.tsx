@@ -5,6 +5,7 @@ import { Stack } from 'expo-router/stack';
 import { renderRouter } from 'expo-router/testing-library';
 import { testPhone } from 'local-hub/testing/phone';
 
+import { DRAFT_KEYS, draftOf } from '@/common/drafts/drafts';
 import { projectChiefChatQuery } from '@/data/chief/queries';
 
 import { ChiefChatScreen } from './chief-chat-screen';
@@ -73,15 +74,19 @@ test('a chat that somebody else begins is shown once nothing is half written, an
   chat.project_id = 'gauge';
 });
 
-test('a half written message holds nobody back who may no longer send it', async () => {
-  const path = open('harbour');
+test('a half written message outlives its screen, and holds nobody back who may no longer send it', async () => {
+  open('harbour');
   await write('Wait');
+  screen.unmount();
+  const path = open('harbour');
+  expect(await box()).toHaveProp('value', 'Wait');
   const { queryKey } = projectChiefChatQuery('harbour');
   client.setQueryData(queryKey, (chat) => ({ ...chat, can_write: false, thread_id: 'begun' }));
   await waitFor(() => expect(path()).toBe('/session/begun?chief=harbour'));
+  expect(draftOf(DRAFT_KEYS.session('begun')).text).toBe('Wait');
 });
 
-test('what is written stays through failures, and begins the chat once', async () => {
+test('what is written stays through failures, begins the chat once, and goes on there', async () => {
   const path = open('harbour');
   await write('  ');
   expect(sendKey()).toBeDisabled();
@@ -100,9 +105,11 @@ test('what is written stays through failures, and begins the chat once', async (
     fireEvent.press(key);
     fireEvent.press(key);
   });
-  await waitFor(() => expect(screen.getByTestId('chief-chat-text')).toHaveProp('readOnly', true), { interval: 10 });
+  await write(' Hello and');
   await waitFor(() => expect(path()).toMatch(/^\/session\/t-.*\?chief=harbour$/));
   const { threads, logs } = hub.companies[0]!;
-  expect(logs.get(threads.at(-1)!.id)[0]!.data.text).toBe('Hello');
+  const { id } = threads.at(-1)!;
+  expect(logs.get(id)[0]!.data.text).toBe('Hello');
+  expect(draftOf(DRAFT_KEYS.session(id)).text).toBe('and');
   expect(posts).toHaveLength(1);
 });

@@ -4,6 +4,8 @@ import { router, useFocusEffect } from 'expo-router';
 import { useCallback, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
+import { clearDraft, DRAFT_KEYS, draftOf, fillDraft, useDraftFact } from '@/common/drafts/drafts';
+import { useSending } from '@/common/drafts/send-draft';
 import { AgentFace } from '@/common/people/agent-face';
 import { agentColor, agentFace } from '@/data/agents/looks';
 import { useStartProjectChiefChat } from '@/data/chief/changes';
@@ -18,7 +20,6 @@ import { SkeletonRows } from '@/ui/components/skeleton';
 import { Txt } from '@/ui/components/txt';
 import { useKept } from '@/ui/hooks/use-kept';
 import { useFocused } from '@/ui/hooks/use-on-screen';
-import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { FirstMessage } from './first-message';
@@ -50,14 +51,15 @@ export function ChiefChatScreen({ projectId }: ChiefChatProps) {
 
 function BeforeChat({ projectId, chat }: ChiefChatProps & { chat: ChiefChatRecord }) {
   const { chief, can_write, thread_id } = chat;
+  const draftKey = DRAFT_KEYS.firstToChief(projectId);
   const start = useStartProjectChiefChat(projectId);
-  const [text, setText] = useState('');
-  const [send, sending] = useOnce(() => start.mutateAsync({ text: text.trim() }));
+  const sending = useSending(draftKey);
+  const written = useDraftFact(draftKey, ({ text }) => text.trim() !== '');
 
-  // Somebody else may begin the chat while the person writes. Their words must not be lost: they go first.
-  const writing = can_write && text.trim() !== '';
-  const session = start.data?.thread_id ?? (writing ? undefined : thread_id);
-  if (session) return <HandOver session={session} projectId={projectId} />;
+  // Somebody else may begin the chat while the person writes. They are not interrupted: their words go first.
+  const [begunBefore] = useState(thread_id);
+  const session = start.data?.thread_id ?? begunBefore ?? (can_write && written ? undefined : thread_id);
+  if (session && !sending) return <HandOver session={session} projectId={projectId} />;
   if (!chief) return null;
   return (
     <KeyboardScreen>
@@ -65,11 +67,9 @@ function BeforeChat({ projectId, chat }: ChiefChatProps & { chat: ChiefChatRecor
       <FirstMessage
         name={chief.agent_name}
         canWrite={can_write}
-        text={text}
-        onChange={setText}
+        draftKey={draftKey}
         error={start.error}
-        sending={sending}
-        onSend={send}
+        onSend={start.mutateAsync}
       />
     </KeyboardScreen>
   );
@@ -78,12 +78,19 @@ function BeforeChat({ projectId, chat }: ChiefChatProps & { chat: ChiefChatRecor
 /** Puts the session in the place of this screen. Another screen may be in front of it: then it waits for its turn. */
 function HandOver({ session, projectId }: ChiefChatProps & { session: string }) {
   // The same function for the same session: a new one would hand over a second time.
-  const replace = useCallback(
-    () => router.replace({ pathname: '/session/[id]', params: { id: session, chief: projectId } }),
-    [session, projectId],
-  );
+  const replace = useCallback(() => {
+    takeWordsAlong(DRAFT_KEYS.firstToChief(projectId), DRAFT_KEYS.session(session));
+    router.replace({ pathname: '/session/[id]', params: { id: session, chief: projectId } });
+  }, [session, projectId]);
   useFocusEffect(replace);
   return <SkeletonRows rows={3} />;
+}
+
+/** What was half written goes on in the session's box. */
+function takeWordsAlong(from: string, to: string) {
+  const words = [draftOf(to).text, draftOf(from).text].filter(Boolean);
+  fillDraft(to, words.join('\n\n'));
+  clearDraft(from);
 }
 
 const Portrait = ({ chief }: { chief: ProjectChief }) => {

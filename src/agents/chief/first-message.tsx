@@ -1,5 +1,7 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
+import { fillDraft, useDraft } from '@/common/drafts/drafts';
+import { sendDraft, useSending } from '@/common/drafts/send-draft';
 import { CHIEF_TEXT } from '@/data/chief/chief-text';
 import { GROWS_WITH_TEXT } from '@/platform/typing';
 import { ErrorNotice } from '@/ui/components/errors';
@@ -14,16 +16,17 @@ interface FirstMessageProps {
   /** The Chief's. */
   name: string;
   canWrite: boolean;
-  text: string;
-  onChange: (text: string) => void;
+  /** Where the text is kept among the drafts. */
+  draftKey: string;
   error: Error | null;
-  sending: boolean;
-  onSend: () => void;
+  onSend: (message: { text: string }) => Promise<unknown>;
 }
 
 /** Where the first message to a Chief is written. */
-export function FirstMessage({ name, canWrite, text, onChange, error, sending, onSend }: FirstMessageProps) {
+export function FirstMessage({ name, canWrite, draftKey, error, onSend }: FirstMessageProps) {
   const { c } = useTheme();
+  const { text } = useDraft(draftKey);
+  const sending = useSending(draftKey);
   const bottom = useBottomInset(SPACE.md);
   return (
     <View style={[styles.block, { paddingBottom: bottom }]}>
@@ -35,9 +38,7 @@ export function FirstMessage({ name, canWrite, text, onChange, error, sending, o
               testID="chief-chat-text"
               placeholder={CHIEF_TEXT.placeholder(name)}
               value={text}
-              onChangeText={onChange}
-              // The screen goes when the message has arrived: what was added meanwhile would go with it.
-              readOnly={sending}
+              onChangeText={(typed) => fillDraft(draftKey, typed)}
               multiline
               style={[styles.text, GROWS_WITH_TEXT]}
             />
@@ -52,7 +53,7 @@ export function FirstMessage({ name, canWrite, text, onChange, error, sending, o
               kind="primary"
               size={HIT}
               disabled={text.trim() === ''}
-              onPress={onSend}
+              onPress={() => sendDraft(draftKey, (message) => onSend({ text: message.text }))}
             />
           )}
         </View>

@@ -35,6 +35,7 @@ export const DRAFT_KEYS = {
   newSession: (projectId: string) => `new:${projectId}`,
   issueSession: (projectId: string, issueId: string) => `new:${projectId}:${issueId}`,
   chat: (channelId: string) => `chat:${channelId}`,
+  firstToChief: (projectId: string) => `chief:${projectId}`,
   issueComment: (issueId: string) => `issue:${issueId}`,
   issueText: (issueId: string, field: string) => `issue:${issueId}:${field}`,
 };

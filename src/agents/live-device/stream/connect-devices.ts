@@ -1,5 +1,5 @@
 // One connection to a computer's devices, over as many sockets as it takes. It keeps nothing of what it hears.
-import { backoffDelay } from '@/shell/live/live-socket';
+import { backoffDelay, subscribeLongReturn } from '@/shell/live/live-socket';
 
 import type { DeviceButton, DeviceHolder, FrameFormat, LiveDevice, PhoneMessage, TouchPhase } from './protocol';
 import { readHubMessage } from './protocol';
@@ -60,8 +60,8 @@ export function connectDevices(makeSocket: () => WebSocket, handlers: DeviceHand
       // Android cannot close a socket that is still connecting: it opens all the same, and belongs to nobody.
       if (socket !== current) return socket.close();
       failures = 0;
-      handlers.status('open');
       if (watched) watch(watched);
+      handlers.status('open');
     };
     socket.onmessage = ({ data }: { data: unknown }) => {
       if (socket !== current) return;
@@ -119,6 +119,19 @@ export function connectDevices(makeSocket: () => WebSocket, handlers: DeviceHand
     send({ type: 'watch', id, ...(codecs.length > 0 && { codecs }) });
   }
 
+  /** Closes the socket. Android may let it open all the same. */
+  function drop() {
+    const last = current;
+    current = undefined;
+    last?.close();
+  }
+
+  const stopWatching = subscribeLongReturn(() => {
+    if (!current) return;
+    drop();
+    attempt();
+  });
+
   attempt();
   return {
     watch,
@@ -142,10 +155,9 @@ export function connectDevices(makeSocket: () => WebSocket, handlers: DeviceHand
     /** For good. Nothing is reported after it. */
     close() {
       closed = true;
+      stopWatching();
       clearTimeout(nextTry);
-      const last = current;
-      current = undefined;
-      last?.close();
+      drop();
     },
   };
 }

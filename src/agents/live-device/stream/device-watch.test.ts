@@ -1,6 +1,8 @@
 import { rollScreen, setHolder, viewsOf } from 'local-hub/live-devices/device-views';
 import { pass } from 'local-hub/testing/clock';
 import { testPhone } from 'local-hub/testing/phone';
+import type { AppStateStatus } from 'react-native';
+import { AppState } from 'react-native';
 
 import { createDeviceWatch, viewOf } from './device-watch';
 import { base64OfBytes } from './pictures';
@@ -39,6 +41,23 @@ test('the pictures go on after a device at rest has sent the same one again', as
   rollScreen(company, device('sim-17'));
   await pass(50);
   expect(picture()).not.toBe(first);
+});
+
+test('after a long time in the background it trusts no old socket, and streams to nobody while it is covered', async () => {
+  const listen = jest.spyOn(AppState, 'addEventListener');
+  const turn = (state: AppStateStatus) => listen.mock.calls.forEach(([, listener]) => listener(state));
+  const { watch } = await watching('sim-17');
+  const [first] = viewsOf(company);
+  watch.setOnScreen(false);
+  turn('background');
+  await pass(60_000);
+  turn('active');
+  await pass(400);
+  const [second, ...others] = viewsOf(company);
+  expect([second === first, second?.watched, others]).toEqual([false, undefined, []]);
+  watch.setOnScreen(true);
+  await pass(50);
+  expect(second?.watched?.id).toBe('sim-17');
 });
 
 test('a late picture of the former device never stands for the one that was picked', async () => {

@@ -60,7 +60,11 @@ export function createDeviceWatch(firstDevice: string) {
   });
 
   const handlers = (onShot: OnShot): DeviceHandlers => ({
-    status: (status, reason = '') => set({ status, reason }),
+    status(status, reason = '') {
+      set({ status, reason });
+      // A new socket has asked for the device again.
+      if (status === 'open' && !onScreen) link?.watch('');
+    },
     devices: (devices, computer, listProblem = '') => set({ listed: true, devices, computer, listProblem }),
     frameBytes: pictures.show,
     screen(size) {
