@@ -4,6 +4,7 @@ import http from 'node:http';
 import type { Page } from '@playwright/test';
 
 import type { ServedHub } from './phone';
+import { holdBack } from './hold';
 import { placeOf } from './phone';
 import { watchRedraws } from './redraws';
 import { expect, test } from './test';
@@ -28,7 +29,14 @@ const setHtml = (served: ServedHub, id: string, html: string) =>
 test('conversations are found, starred, put away and taken back', async ({ openAs, served }) => {
   const page = await openAs('p-mara', '/mail');
   const visit = page.getByTestId('mail-thread-mail-2');
+  await page.getByTestId('mail-search').fill('typ approval');
+  await expect(page.getByText('No conversation matches “typ approval”.')).toBeVisible();
+  // Nothing is said of new words before the hub has looked for them.
+  const release = await holdBack(page, 'GET', /mail\/threads\?/);
   await page.getByTestId('mail-search').fill('type approval');
+  await expect(page.getByLabel('Loading')).toBeVisible();
+  await expect(page.getByText(/^No conversation matches/)).toBeHidden();
+  release();
   await expect(page.getByTestId(/^mail-thread-/).filter({ visible: true })).toHaveCount(1);
   await page.getByTestId('mail-star-mail-2').click();
   await expect(page.getByTestId('mail-star-mail-2')).toHaveAccessibleName('Remove the star');

@@ -42,8 +42,8 @@ test.each([
 ])('%s', async (request, make, read) => {
   const { asked, ...done } = await make();
   expect(asked).toEqual([request, ...read]);
-  // The seconds in which a mail can be taken back are not spent on a refresh.
-  expect(done).toMatchObject({ waited: !request.endsWith('/send') });
+  // A draft opens, and a mail can be taken back, while the lists are still read.
+  expect(done).toMatchObject({ waited: read.length === 0 });
   expect(done).not.toHaveProperty('error');
 });
 
@@ -70,6 +70,19 @@ test('a mail that waits to leave is neither sent twice nor thrown away', async (
   const undone = await change(useUndoSend, send.id);
   expect(refused).toMatchObject([{ error: { status: 409 } }, { error: { status: 409 } }]);
   expect(undone).not.toHaveProperty('error');
+});
+
+test.each([
+  ['answer', undefined, 'sending'],
+  ['request', { status: 0 }, 'draft'],
+] as const)('a mail whose %s is lost on the way', async (lose, error, state) => {
+  const { answer } = await change(useCreateDraft, { kind: 'reply', mailbox_id: 'box-support', message_id: 'mail-1-5' });
+  const { id } = answer!;
+  const sent = await change(useSendDraft, { id, delay: 60 }, { lose });
+  expect(sent.error).toEqual(error && expect.objectContaining(error));
+  expect(client.getQueryData(mailDraftsQuery.queryKey)).toContainEqual(expect.objectContaining({ id, state }));
+  if (!error) await change(useUndoSend, id);
+  await change(useDeleteDraft, id);
 });
 
 test('a mail that was answered stands in its conversation', async () => {
@@ -136,5 +149,14 @@ describe('in every list a conversation', () => {
     await change(useMailAction, { id: 'mail-1', action }, { status: 500 });
     hub.fetch = seen;
     expect(during).toEqual(before.map((thread) => marks && { ...thread, ...marks }));
+  });
+
+  test('that was put away stays away when the hub answers before it has heard of that', async () => {
+    const putAway = change(useMailAction, { id: 'mail-1', action: 'archive' }, { delay: 100 });
+    await new Promise((resolve) => setTimeout(resolve, 20));
+    const { threads } = await client.fetchQuery({ ...lists[0]!, staleTime: 0 });
+    expect(client.isMutating()).toBe(1);
+    expect(threads.map(({ id }) => id)).not.toContain('mail-1');
+    await putAway;
   });
 });

@@ -1,32 +1,33 @@
+import type { QueryClient } from '@tanstack/react-query';
 import { useMutation } from '@tanstack/react-query';
 
 import type { CallResult } from '@/core/hub/client/api';
 import { api, unwrap } from '@/core/hub/client/api';
+import { hasStatus, isRefusal } from '@/core/hub/client/api-error';
 import { pathOf } from '@/core/hub/client/path-of';
+import type { Change } from '@/core/hub/use-change';
 import { useChange } from '@/core/hub/use-change';
 
 import { mailDraftQuery, mailDraftsQuery, mailKeys } from './queries';
-import type { DraftText, MailAction, MailThread, NewDraft } from './records';
+import type { DraftText, MailDraft, MailThread, NewDraft } from './records';
+import type { ThreadAction } from './thread-lists';
+import { THREAD_ACTION, threadsAfter } from './thread-lists';
 
 /** How long a sent mail waits on the hub, where it can still be taken back. */
 export const UNDO_SECONDS = 10;
 
-/** Reads all mail again, also after a refusal. */
-export const useMailChange = <Answer, Call>(send: (call: Call) => Promise<CallResult<Answer>>) =>
-  useChange({ send, refresh: [mailKeys.all], evenAfterFailure: true });
+/** Reads all mail again, also after a refusal. Nobody waits for that: what was asked for is done. */
+export const useMailChange = <Answer, Call>(
+  send: (call: Call) => Promise<CallResult<Answer>>,
+  onSuccess?: Change<Answer, Call>['onSuccess'],
+) => useChange({ send, onSuccess, refresh: [mailKeys.all], evenAfterFailure: true, wait: false });
 
 // Conversations
-
-interface ThreadAction {
-  id: string;
-  action: MailAction;
-  /** Where to "move" it. */
-  folder?: string;
-}
 
 /** The lists show it at once. If the hub refuses, what they read afterwards puts them right. */
 export const useMailAction = () =>
   useMutation({
+    mutationKey: THREAD_ACTION,
     mutationFn: ({ id, action, folder }: ThreadAction) =>
       unwrap(api.POST('/mail/threads/{id}/actions', { ...pathOf(id), body: { action, folder_id: folder } })),
     onMutate: async (done: ThreadAction, { client }) => {
@@ -37,22 +38,9 @@ export const useMailAction = () =>
         (list) => list && { ...list, threads: threadsAfter(list.threads, done) },
       );
     },
-    onSettled: (_answer, _error, _done, _marks, { client }) => client.invalidateQueries({ queryKey: mailKeys.all }),
+    onSettled: (_answer, _error, _done, _marks, { client }) =>
+      void client.invalidateQueries({ queryKey: mailKeys.all }),
   });
-
-const MARKS: Partial<Record<MailAction, Partial<MailThread>>> = {
-  read: { unread: false },
-  unread: { unread: true },
-  star: { starred: true },
-  unstar: { starred: false },
-};
-
-/** Any action but a mark takes the conversation out of the list. */
-function threadsAfter(threads: MailThread[], { id, action }: ThreadAction): MailThread[] {
-  const mark = MARKS[action];
-  if (!mark) return threads.filter((thread) => thread.id !== id);
-  return threads.map((thread) => (thread.id === id ? { ...thread, ...mark } : thread));
-}
 
 export const useMailToIssue = () =>
   useChange({
@@ -75,6 +63,12 @@ export const useShareMailThread = () =>
 
 // Drafts
 
+/** Shows at once in the list what has become of one of them. */
+const listDraft = (client: QueryClient, id: string, change: (draft: MailDraft) => MailDraft | []) =>
+  client.setQueryData(mailDraftsQuery.queryKey, (drafts) =>
+    drafts?.flatMap((draft) => (draft.id === id ? change(draft) : draft)),
+  );
+
 export const useCreateDraft = () => useMailChange((body: NewDraft) => api.POST('/mail/drafts', { body }));
 
 /**
@@ -87,24 +81,40 @@ export const useUpdateDraft = () =>
       unwrap(api.PATCH('/mail/drafts/{id}', { ...pathOf(id), body })),
     onMutate: ({ id, body }, { client }) => {
       client.setQueryData(mailDraftQuery(id).queryKey, (draft) => draft && { ...draft, ...body });
-      client.setQueryData(mailDraftsQuery.queryKey, (drafts) =>
-        drafts?.map((draft) => (draft.id === id ? { ...draft, ...body } : draft)),
-      );
+      listDraft(client, id, (draft) => ({ ...draft, ...body }));
       // Writing to the list makes it count as fresh, though it may lack a draft that was begun since it was read.
       void client.invalidateQueries({ queryKey: mailKeys.drafts, refetchType: 'none' });
     },
   });
 
-export const useDeleteDraft = () => useMailChange((id: string) => api.DELETE('/mail/drafts/{id}', pathOf(id)));
+export const useDeleteDraft = () =>
+  useMailChange(
+    (id: string) => api.DELETE('/mail/drafts/{id}', pathOf(id)),
+    (_answer, id, client) => listDraft(client, id, () => []),
+  );
 
-/** `delay`: the seconds that it waits first. They run from the answer on, so that waits for no refresh. */
+/** Whether a mail is on its way. Once it is delivered, its draft is gone. */
+const hasLeft = (id: string) =>
+  unwrap(api.GET('/mail/drafts/{id}', pathOf(id))).then(
+    ({ state }) => !['draft', 'failed', ''].includes(state),
+    (error: unknown) => hasStatus(error, 404),
+  );
+
+/** `delay`: the seconds that it waits first. */
 export const useSendDraft = () =>
-  useChange({
-    send: ({ id, delay }: { id: string; delay: number }) =>
-      api.POST('/mail/drafts/{id}/send', { ...pathOf(id), body: { delay_seconds: delay } }),
-    refresh: [mailKeys.all],
-    evenAfterFailure: true,
-    wait: false,
+  useMutation({
+    mutationFn: async ({ id, delay }: { id: string; delay: number }) => {
+      try {
+        await unwrap(api.POST('/mail/drafts/{id}/send', { ...pathOf(id), body: { delay_seconds: delay } }));
+      } catch (error) {
+        // Perhaps only the answer was lost. Told that it had failed, the person would write the mail again.
+        if (isRefusal(error) || !(await hasLeft(id))) throw error;
+      }
+    },
+    onSuccess: (_answer, { id }, _marks, { client }) =>
+      void listDraft(client, id, (draft) => ({ ...draft, state: 'sending' })),
+    onSettled: (_answer, _error, _call, _marks, { client }) =>
+      void client.invalidateQueries({ queryKey: mailKeys.all }),
   });
 
 /** Takes a mail back that still waits. It is a draft again. */

@@ -4,6 +4,7 @@ import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 
 import type { MailFilter } from './records';
+import { withActionsUnderWay } from './thread-lists';
 
 export const mailKeys = {
   all: ['mail'],
@@ -26,9 +27,10 @@ export const mailboxesQuery = queryOptions({
 export const mailThreadsQuery = (filter: MailFilter) =>
   queryOptions({
     queryKey: mailKeys.threads(filter),
-    queryFn: () => {
+    queryFn: async ({ client }) => {
       const query = { ...filter, q: filter.q || undefined, unread: filter.unread || undefined };
-      return unwrap(api.GET('/mail/threads', { params: { query } }));
+      const { threads } = await unwrap(api.GET('/mail/threads', { params: { query } }));
+      return { threads: withActionsUnderWay(client, threads) };
     },
     placeholderData: keepPreviousData,
   });
