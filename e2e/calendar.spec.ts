@@ -81,7 +81,10 @@ test('plain words become an event, invitations are answered and deadlines moved'
   expect(company.events.at(-1)).toMatchObject({ kind: 'deadline', start: '2026-03-29T00:00:00Z', reminders: [1440] });
 });
 
-test('a series is made in the grid, and changed for all, for one and for the following', async ({ calendar: page }) => {
+test('a series is made in the grid, and changed for all, for one and for the following', async ({
+  calendar: page,
+  served,
+}) => {
   await page.goto('/calendar');
   await page.getByTestId('segment-week').click();
   await page.getByTestId('calendar-col-2026-03-27').click({ position: { x: 20, y: 17.6 * 48 } });
@@ -114,11 +117,19 @@ test('a series is made in the grid, and changed for all, for one and for the fol
     await set(page, field, value);
     await page.getByTestId('event-save').click();
     await page.getByTestId(`action-${scope}`).click();
+    if (scope === 'all') {
+      // The first answer is lost. Saved again, the series does not move twice.
+      await expect(page.getByText(/^Could not reach the server/)).toBeVisible();
+      served.hub.faults.clear();
+      await page.getByTestId('event-save').click();
+      await page.getByTestId(`action-${scope}`).click();
+    }
     await expect(page.getByTestId('event-save')).toHaveCount(0);
     await page.getByTestId('segment-agenda').click();
   }
 
   // From Saturday onto the first day of summer time: the series keeps its time of day.
+  served.hub.faults.on('PATCH /calendar/events', { lose: 'answer' });
   await edit('2026-03-28', 'event-start-day', '2026-03-29', 'all');
   await expect.poll(starts).toBe('19:05 19:05 19:05 19:05 19:05');
   await page.getByTestId('segment-week').click();

@@ -1,6 +1,6 @@
 import { DateTimePickerAndroid } from '@react-native-community/datetimepicker';
 
-/** The system's own dialog for a day or a time of day, starting at `value`. Gives null when it was dismissed. */
+/** The system's own dialog for a day or a time of day, starting at `value`. Gives null when it was dismissed or failed. */
 export const askDate = (mode: 'date' | 'time', value: Date) =>
   new Promise<Date | null>((resolve) =>
     DateTimePickerAndroid.open({
@@ -9,5 +9,7 @@ export const askDate = (mode: 'date' | 'time', value: Date) =>
       is24Hour: true,
       onValueChange: (_event, date) => resolve(date),
       onDismiss: () => resolve(null),
+      // Without an answer the field that asked would stay dead.
+      onError: () => resolve(null),
     }),
   );

@@ -52,7 +52,10 @@ function firstForm({ calendars, event, occurrence, ...asked }: EventFormViewProp
 }
 
 export function EventFormView(props: EventFormViewProps) {
-  const { calendars, event, occurrence } = props;
+  const { calendars, occurrence } = props;
+  // As it was when the form opened. A series is moved by what changed since, so a save that is tried again after a lost
+  // answer must not start from where the first one has put it.
+  const [event] = useState(props.event);
   const [initial] = useState(() => firstForm(props));
   const [form, setForm] = useState(initial);
   const change = (fields: Partial<EventForm>) => setForm((before) => ({ ...before, ...fields }));
