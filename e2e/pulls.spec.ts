@@ -71,6 +71,16 @@ test('a pull request on GitHub is read, commented on, closed, reopened, reviewed
   await expect(timeline).toContainText('Lovely');
   await expect(box).toHaveValue('');
 
+  // From far down the page one sees that it failed.
+  served.hub.faults.on('POST /pull-requests', { status: 422 });
+  await page.setViewportSize({ width: 390, height: 600 });
+  await timeline.hover();
+  await expect(state).not.toBeInViewport();
+  await choose(page, 'close');
+  await expect(page.getByRole('alert')).toBeInViewport();
+  served.hub.faults.clear();
+  await page.setViewportSize({ width: 390, height: 2400 });
+
   await choose(page, 'close');
   await expect(state).toHaveText('Closed');
   await expect(page.getByTestId('pull-merge')).toBeHidden();
@@ -137,7 +147,8 @@ test('a commit pushed under an open sheet is neither approved nor merged, and a 
 });
 
 test('a draft is made ready, and what cannot be merged says why', async ({ openAs }) => {
-  const page = await openAs('p-mara', onGitHub('pull-harbour-web-234'));
+  const page = await openAs('p-mara', '/project/harbour/pulls');
+  await page.getByTestId('pull-pull-harbour-web-234').click();
   const merge = page.getByTestId('pull-merge');
   await expect(page.getByTestId('pull-state')).toHaveText('Draft');
   await page.getByTestId('pull-ready').click();
@@ -145,6 +156,14 @@ test('a draft is made ready, and what cannot be merged says why', async ({ openA
   await expect(page.getByText('A check has failed.')).toBeVisible();
   await page.getByTestId('pull-review').click();
   await expect(page.getByTestId('review-send')).toHaveText('Send: Comment');
+
+  // A half-written review outlasts the screen.
+  await page.getByTestId('review-text').fill('At night the chart');
+  await page.getByTestId('sheet-close').click();
+  await page.getByTestId('back').last().click();
+  await page.getByTestId('pull-pull-harbour-web-234').click();
+  await page.getByTestId('pull-review').click();
+  await expect(page.getByTestId('review-text')).toHaveValue('At night the chart');
 
   await page.goto(onGitHub('pull-harbour-web-226', '&open=merge'));
   await expect(page.getByTestId('pull-facts')).toContainText('Conflicts with its base');

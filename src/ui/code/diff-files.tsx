@@ -1,10 +1,12 @@
-import type { ReactNode } from 'react';
+import type { FlashListRef } from '@shopify/flash-list';
+import type { ReactNode, Ref } from 'react';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { counted } from '@/lib/counted';
 import { PageBlocks } from '@/ui/components/page-blocks';
 import type { PullProps } from '@/ui/components/pull-to-refresh';
+import type { StateItem } from '@/ui/components/query-states';
 import { RowList } from '@/ui/components/row-list';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
@@ -24,10 +26,12 @@ export interface DiffFilesProps extends PullProps {
   below?: ReactNode;
   /** The room below the last block. */
   bottom?: number;
+  ref?: Ref<DiffPage>;
 }
 
 type FileItem = { kind: 'file'; key: string; file: DiffFile; place: number };
 type DiffItem = { kind: 'above' | 'below'; key: string } | FileItem;
+export type DiffPage = FlashListRef<DiffItem | StateItem>;
 
 /** A page with the files of a change and their totals. It may hold hundreds: only those near the window are drawn. */
 export function DiffFiles({ files, above, below, ...list }: DiffFilesProps) {

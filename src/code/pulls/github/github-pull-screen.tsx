@@ -21,6 +21,7 @@ import { SPACE } from '@/ui/theme/tokens';
 import { Aside, Description, MoreKey, PullHead, PullSkeleton } from '../pull-blocks';
 import { patchFile } from '../pull-diffs';
 import { useAskedSheet } from '../use-asked-sheet';
+import { useTopOnFailure } from '../use-top-on-failure';
 import { MergeSheet } from './merge-sheet';
 import { CheckRuns, PullFacts } from './pull-checks';
 import { PullKeys } from './pull-keys';
@@ -52,6 +53,7 @@ export function GitHubPullScreen({ id, openSheet }: { id: string; openSheet?: 'm
 
   // That is told at the box, which may be many screens away from the keys.
   const commentFailed = failure !== null && variables?.action === 'comment' && can?.comment.shown;
+  const page = useTopOnFailure(commentFailed ? null : failure);
 
   function refresh() {
     for (const read of [abilities, actions, files]) void read.refetch();
@@ -67,6 +69,7 @@ export function GitHubPullScreen({ id, openSheet }: { id: string; openSheet?: 'm
       />
       <KeyboardScreen>
         <DiffFiles
+          ref={page}
           above={
             <QueryState query={pull} loading={<PullSkeleton />}>
               {(detail) => (

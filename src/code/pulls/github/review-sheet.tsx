@@ -1,5 +1,7 @@
 import { useState } from 'react';
 
+import { fillDraft, useDraft } from '@/common/drafts/drafts';
+import { sendDraft, useSending } from '@/common/drafts/send-draft';
 import { useActOnPull } from '@/data/pulls/github/changes';
 import type { ReviewEvent } from '@/data/pulls/github/records';
 import { REVIEW_EVENT_HINTS, REVIEW_EVENT_LABELS, reviewEvents, reviewNeedsBody } from '@/data/pulls/github/reviews';
@@ -11,18 +13,19 @@ import { Sheet } from '@/ui/components/sheet';
 import { Surface } from '@/ui/components/surface';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
-import { useOnce } from '@/ui/hooks/use-once';
 
 import type { PullSheetProps } from './sheet-props';
 
 const ICONS = { comment: 'chat', approve: 'checkCircle', request_changes: 'edit' } as const;
 
-/** The verdict and the words outlast the sheet, so that one can look at the files in between. */
+/** The verdict outlasts the sheet, so that one can look at the files in between. The words outlast the screen as well. */
 export function ReviewSheet({ open, onClose, item, abilities }: PullSheetProps) {
   const { id, number, title } = item.pull_request;
   const events = reviewEvents(abilities);
   const [event, setEvent] = useState<ReviewEvent>(events.includes('approve') ? 'approve' : 'comment');
-  const [text, setText] = useState('');
+  const draftKey = `pull:${id}:review`;
+  const { text } = useDraft(draftKey);
+  const sending = useSending(draftKey);
   const { mutateAsync, error } = useActOnPull(id);
 
   // The hub gets the commit that stood when the sheet opened, and refuses when somebody has pushed since.
@@ -30,12 +33,13 @@ export function ReviewSheet({ open, onClose, item, abilities }: PullSheetProps) 
   if (open !== opened.open) setOpened({ open, sha: item.head_sha, oldError: error });
 
   const blank = text.trim() === '';
-  const [send, sending] = useOnce(async () => {
-    await mutateAsync({ action: 'review', event, body: blank ? undefined : text, sha: opened.sha || undefined });
-    setText((now) => (now === text ? '' : now));
+  async function send() {
+    const body = blank ? undefined : text;
+    const review = { action: 'review', event, body, sha: opened.sha || undefined } as const;
+    if ((await sendDraft(draftKey, () => mutateAsync(review))) !== 'sent') return;
     showToast('Review sent', 'success');
     onClose();
-  });
+  }
 
   return (
     <Sheet testID="review-sheet" open={open} onClose={onClose} title="Review" subtitle={`#${number} ${title}`}>
@@ -60,7 +64,7 @@ export function ReviewSheet({ open, onClose, item, abilities }: PullSheetProps) 
         placeholder="Markdown works."
         multiline
         value={text}
-        onChangeText={setText}
+        onChangeText={(typed) => fillDraft(draftKey, typed)}
       />
       {error !== opened.oldError && <ErrorNotice error={error} />}
       <Key

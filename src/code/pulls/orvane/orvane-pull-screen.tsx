@@ -25,6 +25,7 @@ import { useOnce } from '@/ui/hooks/use-once';
 import { Aside, Description, MoreKey, PullHead, PullSkeleton } from '../pull-blocks';
 import { orvaneDiffFiles } from '../pull-diffs';
 import { useAskedSheet } from '../use-asked-sheet';
+import { useTopOnFailure } from '../use-top-on-failure';
 import { PullConversation } from './pull-conversation';
 import { MergeQuestion, OrvanePullMenu } from './pull-sheets';
 import { useCarefulMerge } from './use-careful-merge';
@@ -61,6 +62,7 @@ export function OrvanePullScreen({ id, openMerge }: { id: string; openMerge: boo
   const [setState] = useOnce((state: 'open' | 'closed') =>
     updating.mutateAsync({ state }).catch(() => void read.refetch()),
   );
+  const page = useTopOnFailure(updating.error);
 
   function refresh() {
     if (unmerged) void changes.refetch();
@@ -76,6 +78,7 @@ export function OrvanePullScreen({ id, openMerge }: { id: string; openMerge: boo
         actions={<MoreKey disabled={!pull} onPress={() => setSheet('menu')} />}
       />
       <DiffFiles
+        ref={page}
         above={
           <QueryState query={read} loading={<PullSkeleton />}>
             {(shown) => (
