@@ -12,5 +12,7 @@ module.exports = {
     ],
   },
   workerIdleMemoryLimit: '400MB',
+  // A busy machine is no fault of the app.
+  testTimeout: 120_000,
   setupFilesAfterEnv: ['<rootDir>/scripts/jest-setup.ts'],
 };

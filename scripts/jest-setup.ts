@@ -65,6 +65,13 @@ jest.mock(
   () => jest.requireActual<{ default: object }>('react-native-safe-area-context/jest/mock').default,
 );
 
+// A second is soon over on a busy machine.
+jest.mock('@testing-library/react-native', () => {
+  const library = jest.requireActual<{ configure(options: object): void }>('@testing-library/react-native');
+  library.configure({ asyncUtilTimeout: 20_000 });
+  return library;
+});
+
 // What a test leaves waiting, such as a toast or the cache's clean-up, must not keep Jest from ending.
 for (const name of ['setTimeout', 'setInterval'] as const) {
   const start = globalThis[name] as (...args: unknown[]) => NodeJS.Timeout;

@@ -64,8 +64,6 @@ async function continueWithGoogle(person: string) {
 
 const shownPerson = () => hub.session(connection().token ?? undefined)?.personId;
 
-// The first start loads every route.
-jest.setTimeout(60_000);
 beforeEach(() => Object.assign(mockPhone, { fonts: [true, null], tapped: null, link: null }));
 
 test('the notification that starts the app opens above the tabs', async () => {

@@ -1,5 +1,5 @@
 import { QueryClientProvider } from '@tanstack/react-query';
-import { act, cleanup, configure, render, waitFor } from '@testing-library/react-native';
+import { act, cleanup, render, waitFor } from '@testing-library/react-native';
 import type { Fault } from 'local-hub/faults';
 import { pass } from 'local-hub/testing/clock';
 import { testPhone } from 'local-hub/testing/phone';
@@ -23,9 +23,6 @@ import { QueueDrain } from './queue-drain';
 import { parseStoredQueues } from './queue-file';
 import { steerQueued } from './send-queued';
 import { queueOf, threadQueue } from './thread-queue';
-
-configure({ asyncUtilTimeout: 20_000 });
-jest.setTimeout(60_000);
 
 const { hub, client, session } = testPhone();
 const FILE = 'orvane-queues-p-mara.json';
