@@ -5,13 +5,13 @@ import type { QueryClient } from '@tanstack/react-query';
 import type { ApiError } from '@/core/hub/client/api-error';
 import { meQuery } from '@/core/hub/people/queries';
 import { threadChanged } from '@/core/hub/threads/changes';
-import { readEventsAfter } from '@/core/hub/threads/log';
 import { sendThreadMessage, steerThread } from '@/core/hub/threads/messages';
 import { threadKeys } from '@/core/hub/threads/queries';
+import { hasArrived } from '@/core/hub/threads/send-once';
 import type { ThreadLog } from '@/core/session/log-event';
 import { forgetCommentsIn } from '@/core/session/review-comments';
 import type { QueuedMessage } from '@/core/session/send-queue';
-import { nextToSend, readyForNext, settledSteers } from '@/core/session/send-queue';
+import { nextToSend, readyForNext } from '@/core/session/send-queue';
 import type { Thread } from '@/core/session/thread';
 
 import { queueOf, threadQueue } from './thread-queue';
@@ -79,8 +79,7 @@ async function deliver(
 ): Promise<Thread | undefined> {
   const { id, text, attachments, quotes = [], after } = item;
   if (after !== undefined) {
-    const events = await readEventsAfter(session, after);
-    if (settledSteers([item], 0, events).length > 0) {
+    if (await hasArrived(session, item)) {
       forgetCommentsIn(session, item.went?.text ?? '');
       return undefined;
     }

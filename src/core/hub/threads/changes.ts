@@ -14,6 +14,8 @@ import { isRecord } from '@/lib/wire-data';
 import { sendThreadMessage, steerThread } from './messages';
 import { threadKeys } from './queries';
 import type { AgentChoice, StartThreadBody, ThreadAnswerBody, ThreadChange } from './records';
+import type { Message } from './send-once';
+import { sendOnce } from './send-once';
 
 const isThread = (answer: unknown): answer is Thread =>
   isRecord(answer) && 'last_seq' in answer && 'machine_id' in answer;
@@ -33,23 +35,14 @@ export const useStartThread = () =>
     onSuccess: (thread, _body, client) => threadChanged(client, thread.id, thread),
   });
 
-interface Message {
-  text: string;
-  /** The ids of uploaded files. */
-  attachments?: string[];
-}
-
-export const useSendThreadMessage = (id: string) =>
+const useMessage = (id: string, post: typeof sendThreadMessage) =>
   useMutation({
-    mutationFn: ({ text, attachments }: Message) => sendThreadMessage(id, text, attachments),
+    mutationFn: (message: Message, { client }) => sendOnce(client, id, message, post),
     onSuccess: (thread, _message, _marks, { client }) => threadChanged(client, id, thread),
   });
 
-export const useSteerThread = (id: string) =>
-  useMutation({
-    mutationFn: ({ text, attachments }: Message) => steerThread(id, text, attachments),
-    onSuccess: (thread, _message, _marks, { client }) => threadChanged(client, id, thread),
-  });
+export const useSendThreadMessage = (id: string) => useMessage(id, sendThreadMessage);
+export const useSteerThread = (id: string) => useMessage(id, steerThread);
 
 export const useAnswerThread = (id: string) =>
   useThreadChange(id, (body: ThreadAnswerBody) =>
