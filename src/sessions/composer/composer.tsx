@@ -204,7 +204,7 @@ export function Composer({
 }
 
 const styles = StyleSheet.create({
-  composer: { gap: SPACE.sm },
+  composer: { flexShrink: 1, justifyContent: 'flex-end', gap: SPACE.sm },
   box: { gap: SPACE.xs, padding: SPACE.sm, borderRadius: RADIUS.xxl, borderWidth: 1 },
   hint: { paddingHorizontal: SPACE.sm, paddingBottom: SPACE.xs },
   text: {

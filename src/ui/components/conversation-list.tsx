@@ -17,7 +17,7 @@ import type { RowKeeper } from './conversation-row';
 import { RowKeeperContext, RowKeyContext } from './conversation-row';
 import type { ConversationTail } from './conversation-tail';
 import { isTail, listRows } from './conversation-tail';
-import { useKeyboardUp } from './keyboard';
+import { useKeyboardHeight, useKeyboardUp } from './keyboard';
 
 /** The list's own marks can flip for a moment while rows arrive. */
 const SETTLE_MS = 120;
@@ -60,16 +60,25 @@ export function ConversationList<Row extends { key: string; kind: string }>({
   const [nearEnd, setNearEnd] = useState(true);
   return (
     <>
-      <KeyboardGestureArea interpolator="ios" style={styles.area}>
-        <View testID={testID} style={styles.area}>
-          {instead || <Rows {...list} onNearEnd={setNearEnd} />}
-        </View>
-      </KeyboardGestureArea>
+      <Above testID={testID}>{instead || <Rows {...list} onNearEnd={setNearEnd} />}</Above>
       <Below>
         {!nearEnd && !instead && <View style={styles.pill}>{pill}</View>}
         {children}
       </Below>
     </>
+  );
+}
+
+/** It keeps the height of the keyboard, so that what stands below has room to ride up, and never covers the top bar. */
+function Above({ testID, children }: { testID?: string; children: ReactNode }) {
+  const { bottom } = useSafeAreaInsets();
+  const minHeight = Math.max(useKeyboardHeight() - bottom, 0);
+  return (
+    <View testID={testID} style={[styles.area, { minHeight }]}>
+      <KeyboardGestureArea interpolator="ios" style={styles.area}>
+        {children}
+      </KeyboardGestureArea>
+    </View>
   );
 }
 

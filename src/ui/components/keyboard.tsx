@@ -28,6 +28,9 @@ export function KeyboardRoot({ children }: { children: ReactNode }) {
 
 export const useKeyboardUp = () => useKeyboardState((keyboard) => keyboard.isVisible);
 
+/** How much of the window the keyboard covers, the system's bar included. */
+export const useKeyboardHeight = () => useKeyboardState((keyboard) => (keyboard.isVisible ? keyboard.height : 0));
+
 /** The space that a screen leaves at its bottom. The keyboard covers the system's bar, so `min` is enough then. */
 export function useBottomInset(min = 0) {
   const { bottom } = useSafeAreaInsets();

@@ -51,8 +51,8 @@ export function SuggestionList({
   if (groups.length === 0 && !loading && !empty) return null;
   const { icon, title } = TRIGGER_KEYS[kind];
   return (
-    <View {...KEEPS_FOCUS}>
-      <Surface testID={testID}>
+    <View {...KEEPS_FOCUS} style={styles.shrinks}>
+      <Surface testID={testID} style={styles.shrinks}>
         <View style={styles.head}>
           <Icon name={icon} size={ICON.sm} color={c['color-faint']} />
           <Txt variant="caps" tone="faint" style={styles.words}>
@@ -118,6 +118,7 @@ function SuggestionRow({ item, onChoose }: { item: SuggestionItem } & Pick<Choos
 }
 
 const styles = StyleSheet.create({
+  shrinks: { flexShrink: 1 },
   head: {
     flexDirection: 'row',
     alignItems: 'center',

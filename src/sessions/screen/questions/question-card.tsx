@@ -60,5 +60,6 @@ export function QuestionCard({ thread, question, answer, onStop }: QuestionCardP
 }
 
 const styles = StyleSheet.create({
-  card: { flexShrink: 1 },
+  // Between those of the stack's notes and of the composer.
+  card: { flexShrink: 1e3 },
 });

@@ -120,8 +120,15 @@ function LoadedStack({ thread, question, strip, chief, calls, open, onSent }: Lo
 }
 
 const styles = StyleSheet.create({
-  stack: { flexShrink: 1, gap: SPACE.sm, paddingHorizontal: SPACE.md, paddingBottom: SPACE.sm },
-  // When not everything fits, these scroll: the keys of a question and the composer stay in reach.
-  notes: { flexGrow: 0, flexShrink: 1 },
+  // Above a keyboard not everything may fit. The notes give way first, then a question, then the composer's lists: what
+  // is at the bottom, with the keys, stays in reach.
+  stack: {
+    flexShrink: 1,
+    justifyContent: 'flex-end',
+    gap: SPACE.sm,
+    paddingHorizontal: SPACE.md,
+    paddingBottom: SPACE.sm,
+  },
+  notes: { flexGrow: 0, flexShrink: 1e6 },
   gaps: { gap: SPACE.sm },
 });

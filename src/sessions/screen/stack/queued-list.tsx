@@ -20,7 +20,7 @@ export function QueuedList({ threadId, canSteer }: { threadId: string; canSteer:
   const waiting = waitingMessages(queue);
   if (waiting.length === 0) return null;
   return (
-    <View testID="queued-list" style={styles.rows}>
+    <View testID="queued-list" style={[styles.rows, styles.shrinks]}>
       <Txt variant="caps" tone="faint" style={styles.heading}>
         {waiting.length === 1 ? 'Queued · sent when this turn ends' : `${waiting.length} queued · sent one per turn`}
       </Txt>
@@ -50,4 +50,5 @@ const styles = StyleSheet.create({
   heading: { paddingHorizontal: SPACE.sm },
   list: { maxHeight: TALLEST },
   rows: { gap: SPACE.xs },
+  shrinks: { flexShrink: 1 },
 });
