@@ -34,7 +34,7 @@ export function BlockView({ block, c }: { block: MarkdownBlock; c: ColourTokens 
         <View style={styles.list}>
           {block.items.map((item, index) => (
             <View key={index} style={styles.item}>
-              <Txt tone="faint" style={styles.marker}>
+              <Txt tone="faint" style={[styles.marker, block.ordered && block.items.length > 9 && styles.wideMarker]}>
                 {block.ordered ? `${index + 1}.` : '•'}
               </Txt>
               <BlockText inlines={item} c={c} style={styles.rest} />
@@ -70,7 +70,8 @@ const styles = StyleSheet.create({
   heading: { marginTop: SPACE.xs },
   list: { gap: SPACE.xs },
   item: { flexDirection: 'row', gap: SPACE.sm },
-  marker: { minWidth: 16, textAlign: 'right' },
+  marker: { minWidth: 16, textAlign: 'right', fontVariant: ['tabular-nums'] },
+  wideMarker: { minWidth: 26 },
   rest: { flex: 1, minWidth: 0 },
   quote: { flexDirection: 'row', gap: SPACE.md },
   bar: { width: 3, borderRadius: 2 },

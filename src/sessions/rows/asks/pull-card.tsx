@@ -62,7 +62,7 @@ export function PullCard({ row: { key, card } }: { row: RowOf<'pull'> }) {
       <Fact label="Commit" value={card.commitTitle} />
       <Fact label="Branch" value={card.deleteBranch && 'Deleted after the merge'} />
       {!!card.body && <Markdown text={card.body} />}
-      {!!card.attribution && <MonoBlock label="Orvane adds" text={card.attribution} maxHeight={120} />}
+      {!!card.attribution && <MonoBlock label="Orvane adds" text={card.attribution} maxHeight={120} wrap />}
       <Txt variant="caption" tone="faint">
         {"It reaches GitHub, where others see it, so Orvane asks every time, whatever this session's mode."}
       </Txt>

@@ -8,6 +8,7 @@ import { Sheet, SheetRows } from '@/ui/components/sheet';
 import { holdTaps } from '@/ui/components/tap-shield';
 import { useAfterDismiss } from '@/ui/hooks/use-after-dismiss';
 import { useKept } from '@/ui/hooks/use-kept';
+import { plainText } from '@/ui/richtext/plain-text';
 
 import { RewindPanel } from './rewind-panel';
 
@@ -43,6 +44,7 @@ export function MessageSheet({ threadId, message, working, onClose, onAsk, onFor
 
   if (!row) return null;
   const own = row.kind === 'you';
+  const words = own ? row.text : plainText(row.text);
   const target = rewindTarget(row);
   const rewinding = target !== undefined && rewindOpening === opening;
 
@@ -58,7 +60,7 @@ export function MessageSheet({ threadId, message, working, onClose, onAsk, onFor
       onClose={onClose}
       onDismissed={onDismissed}
       title={rewinding ? 'Rewind to here' : own ? 'Your message' : "The agent's reply"}
-      subtitle={rewinding ? undefined : row.text.replace(/\s+/g, ' ').slice(0, SUBTITLE_LENGTH)}
+      subtitle={rewinding ? undefined : words.replace(/\s+/g, ' ').slice(0, SUBTITLE_LENGTH)}
     >
       {rewinding ? (
         <RewindPanel
