@@ -10,6 +10,7 @@ import { expect, test } from './test';
 
 const DONE = 't-tidewater-13';
 const AT_WORK = 't-tidewater-8';
+const WITH_JOB = 't-tidewater-15';
 const OFFLINE = 't-tidewater-28';
 const CHIEF_AWAY = 't-tidewater-42';
 
@@ -52,7 +53,8 @@ test('a session is read, written to, watched, steered and stopped', async ({ ope
   served.hub.agent.pace = 0;
   await send(page, 'Go on');
   await expect(page.locator('[data-testid^=turn-]').last()).toBeInViewport();
-  await expect(page.getByTestId('next-prompts')).toBeVisible();
+  await page.getByTestId('next-prompts-dismiss').click();
+  await expect(page.getByTestId('next-prompts')).toBeHidden();
 });
 
 test('queued messages go in order, and one that is being rewritten waits for its words', async ({ openAs, served }) => {
@@ -115,15 +117,52 @@ test('questions take the place of the composer, and give it back as it was', asy
   await expect(page.getByTestId('permission-card')).toContainText('$ git push origin HEAD');
   await page.getByTestId('permission-always').click();
   await expect(page.getByText('You allowed Bash for this session')).toBeVisible();
+  await send(page, 'Which one do we publish?');
+  await page.getByTestId('ask-skip').click();
+  await expect(page.getByText('You skipped the question')).toBeVisible();
+  await page.getByTestId('permission-decline').click();
+  await expect(page.getByText('You declined: Bash')).toBeVisible();
   expect(session.got(KIND.answer)).toMatchObject([
     { request_id: 'checks', allow: true, answers: { 'What shall I run?': 'Lint, Build, the soak test' } },
     { allow: true, always: true },
+    { allow: false, message: 'The person skipped the question.' },
+    { allow: false, always: false },
   ]);
 
   // Nobody waits for this answer any more: the card says to write, so there must be a box.
   session.log(permission('late', 'Bash', { command: 'make clean' }));
   await expect(page.getByTestId('permission-allow')).toBeDisabled();
   await expect(boxOf(page)).toBeEditable();
+});
+
+test('what holds a session up says so, and is ended from there', async ({ openAs, served }) => {
+  const session = sessionOn(served, DONE);
+  const page = await openAs('p-mara', session.route);
+  const limit = page.getByTestId('limit-wait');
+  await send(page, 'Go on until you hit the limit');
+  await expect(limit).toContainText('It goes on by itself at');
+  await limit.getByRole('button', { name: "Don't go on by itself" }).click();
+  await expect(limit).toContainText('The limit resets at');
+  await limit.getByRole('button', { name: 'Switch to Private' }).click();
+  await expect(limit).toBeHidden();
+  expect(session.thread.account).toBe('.claude-private');
+
+  session.change({ continue_at: session.thread.updated_at, continue_device: 'bench-server' });
+  await expect(page.getByTestId('continue-wait')).toContainText('Orvane on bench-server restarted');
+  await page.getByTestId('continue-stop').click();
+  await expect(page.getByTestId('continue-wait')).toBeHidden();
+
+  session.change({ state: 'offline', offline_busy: true });
+  await page.getByTestId('offline-stop').click();
+  await expect(page.getByTestId('offline-stop-kept')).toContainText(
+    "it won't continue when Mara’s MacBook Pro is back",
+  );
+
+  await page.goto(`/session/${WITH_JOB}`);
+  await page.getByTestId('session-strip').click();
+  await page.getByTestId('session-strip-sheet').getByRole('button', { name: 'Stop' }).click();
+  await expect(page.getByTestId('session-strip-sheet')).toContainText('Nothing runs in the background any more.');
+  await expect(page.getByTestId('session-strip')).toHaveCount(0);
 });
 
 test('nothing typed is lost to a failure, a slow hub or another screen', async ({ openAs, served }) => {
