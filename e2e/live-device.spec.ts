@@ -109,6 +109,20 @@ test('takes a device over from whoever holds it now, and only watches one that i
   await expect.poll(() => viewsOf(company).size).toBe(1);
 });
 
+test('a computer that goes away does not leave the finger on another one’s device', async ({ openAs, served }) => {
+  const { company } = placeOf(served);
+  const page = await openAs('p-mara', PANEL);
+  await page.getByTestId('device-emu-9').click();
+  await expectPicture(page, served, 'emu-9');
+
+  const laptop = company.machines.find(({ id }) => id === 'm-mara-laptop')!;
+  laptop.online = false;
+  served.hub.announce(company, { type: 'machine.updated', data: { id: laptop.id } });
+  await expect(page.getByText('Mara’s MacBook Pro is offline')).toBeVisible();
+  await page.getByTestId('device-elsewhere').click();
+  await expect(page.getByTestId('device-pick')).toContainText('Old tablet');
+});
+
 test('the picture goes on after another screen and a dropped socket, draws only itself, and ends cleanly', async ({
   openAs,
   served,

@@ -6,6 +6,7 @@ import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { Notice } from '@/ui/components/notice';
 import { Txt } from '@/ui/components/txt';
+import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { EmailBox } from './email-box';
@@ -20,12 +21,13 @@ interface EmailLinkFormProps {
 
 export function EmailLinkForm({ email, onEmail, openSignUp, onUsePassword }: EmailLinkFormProps) {
   const request = useRequestEmailLink();
+  const [post, sending] = useOnce((address: string) => request.mutateAsync(address));
   const [missing, setMissing] = useState(false);
 
   function send() {
     const address = email.trim();
     setMissing(address === '');
-    if (address !== '' && !request.isPending) request.mutate(address);
+    if (address !== '') void post(address);
   }
 
   const usePassword = (
@@ -70,7 +72,7 @@ export function EmailLinkForm({ email, onEmail, openSignUp, onUsePassword }: Ema
         kind="primary"
         size="lg"
         wide
-        busy={request.isPending}
+        busy={sending}
         onPress={send}
       />
       {usePassword}

@@ -10,6 +10,7 @@ import { DEVICE_NAME } from '@/core/hub/client/settings';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { TextBox } from '@/ui/components/text-box';
+import { useOnce } from '@/ui/hooks/use-once';
 
 import { EmailBox } from './email-box';
 
@@ -47,8 +48,8 @@ export function PasswordForm({ hub, fields, onChange, onUseLink }: PasswordFormP
       if (asksForCode(error)) onChange({ codeAsked: true });
     },
   });
-  const { error, isPending } = signingIn;
-  const submit = () => void (isPending || signingIn.mutate());
+  const { error } = signingIn;
+  const [submit, submitting] = useOnce(() => signingIn.mutateAsync());
 
   return (
     <>
@@ -87,7 +88,7 @@ export function PasswordForm({ hub, fields, onChange, onUseLink }: PasswordFormP
         />
       )}
       {error && !asksForCode(error) && <ErrorNotice error={error} />}
-      <Key testID="sign-in-submit" label="Sign in" kind="primary" size="lg" wide busy={isPending} onPress={submit} />
+      <Key testID="sign-in-submit" label="Sign in" kind="primary" size="lg" wide busy={submitting} onPress={submit} />
       {onUseLink && (
         <Key
           testID="sign-in-use-link"

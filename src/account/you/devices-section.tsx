@@ -13,6 +13,7 @@ import { SectionHeader } from '@/ui/components/section-header';
 import { cardGround } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
 import { useNow } from '@/ui/hooks/use-now';
+import { useFocused } from '@/ui/hooks/use-on-screen';
 import { RADIUS } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -21,7 +22,7 @@ import { PlaceRow } from './place-row';
 /** The computers on which the person can run sessions. */
 export function DevicesSection() {
   const { data: machines, error } = useQuery(machinesQuery);
-  const now = useNow(MINUTE_MS);
+  const now = useNow(MINUTE_MS, useFocused());
   return (
     <>
       <SectionHeader label="Devices" count={machines?.length ?? 0} />

@@ -4,8 +4,15 @@ import type { Machine } from '@/core/session/machine';
 import { devicesShown } from '@/data/devices/device-facts';
 import { EmptyState } from '@/ui/components/empty-state';
 
+interface DeviceGateProps {
+  machine?: Machine;
+  /** What can be done when they cannot. */
+  action?: ReactNode;
+  children: (machine: Machine) => ReactNode;
+}
+
 /** Says why a computer's devices cannot be shown, or lets them show. */
-export function DeviceGate({ machine, children }: { machine?: Machine; children: (machine: Machine) => ReactNode }) {
+export function DeviceGate({ machine, action, children }: DeviceGateProps) {
   if (!machine) {
     return <EmptyState icon="machine" title="No computer" body="This session has no computer to show devices of." />;
   }
@@ -16,6 +23,7 @@ export function DeviceGate({ machine, children }: { machine?: Machine; children:
           icon="machine"
           title={`${machine.name} is offline`}
           body="Its simulators and emulators show here when Orvane is open there."
+          action={action}
         />
       );
     case 'no-app':
@@ -24,6 +32,7 @@ export function DeviceGate({ machine, children }: { machine?: Machine; children:
           icon="smartphone"
           title="No devices to show"
           body={`Devices show here when ${machine.name} runs Orvane's desktop app with Xcode or the Android SDK.`}
+          action={action}
         />
       );
     case 'yes':

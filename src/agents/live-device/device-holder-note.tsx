@@ -17,7 +17,7 @@ interface DeviceHolderNoteProps {
   /** Who was in the way of the last input. */
   busy?: DeviceHolder;
   watchOnly: boolean;
-  onTakeOver: () => void;
+  onTakeOver: (from: DeviceHolder) => void;
 }
 
 /** Who else is at the watched device. */
@@ -27,7 +27,8 @@ export function DeviceHolderNote({ device, holder, mine, busy, watchOnly, onTake
 
   const [takeOver] = useOnce(async () => {
     const message = `${who} is using ${device} now. Take it over? They can still watch.`;
-    if (await confirm({ title: 'Take over device', message, action: 'Take over', danger: false })) onTakeOver();
+    const goOn = await confirm({ title: 'Take over device', message, action: 'Take over', danger: false });
+    if (goOn && inTheWay) onTakeOver(inTheWay);
   });
 
   if (watchOnly) {

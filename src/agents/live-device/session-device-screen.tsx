@@ -2,8 +2,10 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 
 import { machinesQuery, threadQuery } from '@/core/hub/threads/queries';
+import { devicesShown } from '@/data/devices/device-facts';
 import { deviceComputersQuery } from '@/data/devices/queries';
 import { PanelFrame } from '@/sessions/panels/panel-frame';
+import { Key } from '@/ui/components/key';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 
 import { computerChoices, parseChoice, shownComputer } from './computer-choices';
@@ -23,6 +25,10 @@ export function SessionDeviceScreen({ id }: { id: string }) {
   const choices = computerChoices(offered);
   const { choice, elsewhere } = shownComputer(choices, chosen, ownId.data ?? '', own);
   const { machineId, device } = parseChoice(choice);
+  // What shows stays. Were its computer away for a moment, the finger would land on another one's device.
+  const shows = elsewhere !== undefined || (own !== undefined && devicesShown(own) === 'yes');
+  if (shows && choice !== chosen) setChosen(choice);
+  const others = choices.some(({ group, online }) => group !== 'session' && online);
   const computers = { choices, choice, onChoose: setChosen };
 
   return (
@@ -40,7 +46,10 @@ export function SessionDeviceScreen({ id }: { id: string }) {
             computers={computers}
           />
         ) : (
-          <DeviceGate machine={own}>
+          <DeviceGate
+            machine={own}
+            action={others && <Key testID="device-elsewhere" label="Pick a device" onPress={() => setChosen('')} />}
+          >
             {(machine) => (
               <DeviceView key={id} threadId={id} machineId={machine.id} computer={machine.name} computers={computers} />
             )}

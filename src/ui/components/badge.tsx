@@ -46,7 +46,7 @@ export const BADGE_TONES = {
 
 const styles = StyleSheet.create({
   // Takes the stretching, in a column as in a row.
-  place: { flexDirection: 'row', alignItems: 'center', flexShrink: 1 },
+  place: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, maxWidth: '100%' },
   badge: {
     flexDirection: 'row',
     alignItems: 'center',

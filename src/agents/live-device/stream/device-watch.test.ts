@@ -72,17 +72,21 @@ test('a late picture of the former device never stands for the one that was pick
   expect([former, undefined]).not.toContain(picture());
 });
 
-test('the one in the way is who holds the device now, and taking over needs the newest token', async () => {
+test('the one in the way is who holds the device now, and only they can be taken over from', async () => {
   const { watch, view } = await watching('emu-9');
   watch.text('a');
   await pass(50);
-  expect(view().busy?.name).toBe('Jonas Okafor');
+  const jonas = view().busy!;
+  expect(jonas.name).toBe('Jonas Okafor');
 
   setHolder(company, device('emu-9'), 'tidewater-tom');
   await pass(50);
   expect(view()).toMatchObject({ busy: undefined, holder: { holder: { name: 'Tom Achterberg' }, mine: false } });
 
-  watch.takeOver();
+  watch.takeOver(jonas);
+  await pass(50);
+  expect(view().holder?.mine).toBe(false);
+  watch.takeOver(view().holder!.holder!);
   await pass(50);
   expect(view().holder?.mine).toBe(true);
 });

@@ -130,8 +130,11 @@ export function createDeviceWatch(firstDevice: string) {
       link?.shot();
     },
 
-    takeOver() {
-      if (takeOverWith?.id !== now().current) return;
+    /** From whom the person was asked about. Somebody else may hold it by now: the note then names them. */
+    takeOver(from: DeviceHolder) {
+      const { busy, holder } = viewOf(now());
+      const holds = busy ?? holder?.holder ?? from;
+      if (takeOverWith?.id !== now().current || holds.user_id !== from.user_id) return;
       link?.takeOver(takeOverWith.id, takeOverWith.token);
       takeOverWith = undefined;
       set({ busy: undefined });
