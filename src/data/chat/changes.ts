@@ -6,6 +6,7 @@ import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 import { useChange } from '@/core/hub/use-change';
 
+import { showNewMessage } from './queries';
 import type { Channel, NewChannel, NewChatMessage, NewGroupChat } from './records';
 
 const messageKeys = (channel: string) => [queryKeys.messages(channel), queryKeys.channels];
@@ -14,6 +15,7 @@ const memberKeys = (channel: string) => [queryKeys.channelMembers(channel), quer
 export const useCreateMessage = (channel: string) =>
   useChange({
     send: (body: NewChatMessage) => api.POST('/channels/{id}/messages', { params: { path: { id: channel } }, body }),
+    onSuccess: (message, _body, client) => showNewMessage(client, message),
     refresh: messageKeys(channel),
     // The hub may have the message though its answer was lost.
     evenAfterFailure: true,

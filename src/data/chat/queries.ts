@@ -1,4 +1,4 @@
-import type { InfiniteData } from '@tanstack/react-query';
+import type { InfiniteData, QueryClient } from '@tanstack/react-query';
 import { infiniteQueryOptions, queryOptions, replaceEqualDeep } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
@@ -31,7 +31,7 @@ export const messagesQuery = (channel: string) =>
       return (await unwrap(api.GET('/channels/{id}/messages', { params }))).messages;
     },
     initialPageParam: undefined as string | undefined,
-    getNextPageParam: (page) => (page.length === MESSAGE_PAGE_SIZE ? page[0]?.id : undefined),
+    getNextPageParam: (page) => (page.length >= MESSAGE_PAGE_SIZE ? page[0]?.id : undefined),
     structuralSharing: (old, next) => keepSameMessages(old as MessagePages | undefined, next as MessagePages),
   });
 
@@ -55,6 +55,20 @@ export const repliesQuery = (channel: string, message: string) =>
     queryFn: async () =>
       (await unwrap(api.GET('/messages/{id}/replies', { params: { path: { id: message } } }))).messages,
   });
+
+/** Shows a message as soon as the hub has taken it: to read all loaded pages again takes a moment. */
+export function showNewMessage(client: QueryClient, message: ChatMessage) {
+  const { id, channel_id, thread_root_id } = message;
+  const withIt = (list: ChatMessage[]) => (list.some((one) => one.id === id) ? list : [...list, message]);
+  if (thread_root_id) {
+    client.setQueryData(repliesQuery(channel_id, thread_root_id).queryKey, (list) => list && withIt(list));
+  } else {
+    client.setQueryData(messagesQuery(channel_id).queryKey, (known) => {
+      const [newest, ...older] = known?.pages ?? [];
+      return known && newest && { ...known, pages: [withIt(newest), ...older] };
+    });
+  }
+}
 
 export const messageSearchQuery = (text: string, agent?: string) =>
   queryOptions({
