@@ -1,6 +1,7 @@
-import { useInfiniteQuery } from '@tanstack/react-query';
-import { useMemo, useState } from 'react';
+import { notifyManager, useInfiniteQuery, useQueryClient } from '@tanstack/react-query';
+import { useMemo, useState, useSyncExternalStore } from 'react';
 
+import { queryKeys } from '@/core/hub/query-keys';
 import { messagesQuery } from '@/data/chat/queries';
 import type { Channel } from '@/data/chat/records';
 import { useFocused } from '@/ui/hooks/use-on-screen';
@@ -16,14 +17,14 @@ export function useMessages(channel: Channel, viewerId: string) {
   // Both by hand: new rows make the list go through all of them again, which only new messages are worth.
   const messages = useMemo(() => data?.pages.toReversed().flat(), [data]);
 
-  const [unread] = useState(channel.unread);
-  const [firstUnread, setFirstUnread] = useState<string | null>();
-  // The list of an earlier visit shows at once, but lacks the very messages that are unread.
-  if (firstUnread === undefined && messages && !isStale) setFirstUnread(firstUnreadId(messages, unread, viewerId));
-  const rows = useMemo(
-    () => chatRows(messages ?? [], { firstUnreadId: firstUnread, unread }),
-    [messages, firstUnread, unread],
-  );
+  // What an earlier visit has left shows at once, but lacks the very messages that are unread, and their count.
+  const [opened, setOpened] = useState<{ unread: number; firstUnreadId: string | null }>();
+  const counted = useCounted(opened !== undefined);
+  if (!opened && messages && !isStale && counted) {
+    const { unread } = channel;
+    setOpened({ unread, firstUnreadId: firstUnreadId(messages, unread, viewerId) });
+  }
+  const rows = useMemo(() => chatRows(messages ?? [], opened), [messages, opened]);
 
   async function loadOlder() {
     // A refetch brings the newest messages: it is waited for, not broken off.
@@ -36,9 +37,19 @@ export function useMessages(channel: Channel, viewerId: string) {
     rows,
     error,
     /** Undefined until it is known. */
-    firstUnread,
+    firstUnread: opened?.firstUnreadId,
     /** Missing once the first message is there. */
     loadOlder: hasNextPage ? loadOlder : undefined,
     loadingOlder: isFetchingNextPage,
   };
+}
+
+/** Whether the lists that count the unread messages have been read. Nobody asks any more once that is `known`. */
+function useCounted(known: boolean) {
+  const client = useQueryClient();
+  return useSyncExternalStore(
+    // In one go with what the lists have brought.
+    (changed) => (known ? () => {} : client.getQueryCache().subscribe(notifyManager.batchCalls(changed))),
+    () => known || client.isFetching({ queryKey: queryKeys.channels }) === 0,
+  );
 }
