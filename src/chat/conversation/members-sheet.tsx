@@ -3,6 +3,7 @@ import { useRef, useState } from 'react';
 
 import { useAgentLooks } from '@/common/people/use-agent-looks';
 import { displayName } from '@/core/hub/people/names';
+import { membersQuery } from '@/core/hub/people/queries';
 import type { Member } from '@/core/hub/people/records';
 import { projectMembersQuery } from '@/core/hub/projects/queries';
 import { peopleFirst } from '@/data/agents/people-first';
@@ -11,13 +12,14 @@ import { canLeave, isGroupChat, membersSource, peopleOf } from '@/data/chat/conv
 import { channelMembersQuery } from '@/data/chat/queries';
 import type { Channel } from '@/data/chat/records';
 import { confirm } from '@/ui/components/confirm';
-import { ErrorNotice } from '@/ui/components/errors';
+import { ErrorNotice, toastError } from '@/ui/components/errors';
 import { goBack } from '@/ui/components/go-back';
 import { SectionHeader } from '@/ui/components/section-header';
 import { Sheet, SheetRows } from '@/ui/components/sheet';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { showToast } from '@/ui/components/toasts';
 import { useAfterDismiss } from '@/ui/hooks/use-after-dismiss';
+import { useWhenFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 
 import { ConversationKeys, RenameForm } from './conversation-keys';
@@ -69,7 +71,7 @@ export function MembersSheet({
 }: MembersSheetProps) {
   const looks = useAgentLooks();
   const { ids, error } = useMemberIds(channel, members, open && !leaving);
-  const people = ids && peopleOf(ids, members ?? [], viewerId);
+  const people = ids && members && peopleOf(ids, members, viewerId);
   const managed = canLeave(channel);
   const candidates = managed && ids ? peopleFirst(members?.filter(({ id }) => !ids.includes(id)) ?? []) : [];
   const group = isGroupChat(channel);
@@ -93,6 +95,7 @@ export function MembersSheet({
   });
 
   const { closeThen, onDismissed } = useAfterDismiss(onClose);
+  const whenFocused = useWhenFocused();
   const shown = useRef(false);
   const departure = useLeaveChannel(channel.id);
   const [leave] = useOnce(async () => {
@@ -100,8 +103,11 @@ export function MembersSheet({
     onLeaving(true);
     await departure.mutateAsync(undefined, {
       // The sheet may have been closed while the hub was asked.
-      onSuccess: () => (shown.current ? closeThen(goBack) : goBack()),
-      onError: () => onLeaving(false),
+      onSuccess: () => whenFocused(() => (shown.current ? closeThen(goBack) : goBack())),
+      onError(error) {
+        onLeaving(false);
+        if (!shown.current) toastError(error);
+      },
     });
     showToast(`Left ${group ? title : `#${title}`}`);
   });
@@ -158,21 +164,23 @@ export function MembersSheet({
   );
 }
 
-/** `ids` is undefined until they are known. */
+/** `ids` is undefined until they, and the names that go with them, are known. */
 function useMemberIds(channel: Channel, members: Member[] | undefined, wanted: boolean) {
   const source = membersSource(channel);
+  const { error: noNames } = useQuery(membersQuery);
   const own = useQuery({ ...channelMembersQuery(channel.id), enabled: wanted && source === 'private' });
   const project = useQuery({
     ...projectMembersQuery(channel.project_id ?? ''),
     enabled: wanted && source === 'project',
   });
+  if (!members) return { error: noNames };
   switch (source) {
     case 'private':
       return { ids: own.data, error: wanted ? own.error : null };
     case 'project':
       return { ids: project.data, error: project.error };
     case 'company':
-      return { ids: members?.map(({ id }) => id) ?? [], error: null };
+      return { ids: members.map(({ id }) => id), error: null };
     default:
       return { ids: channel.member_ids ?? [], error: null };
   }

@@ -15,7 +15,7 @@ import { peopleFirst } from '@/data/agents/people-first';
 import { useCreateChannelWith, useCreateGroupChat, useOpenDirectMessage } from '@/data/chat/changes';
 import { GROUP_NAME_MAX_LENGTH } from '@/data/chat/conversations';
 import { channelsQuery } from '@/data/chat/queries';
-import type { NewChannel } from '@/data/chat/records';
+import type { Channel, NewChannel } from '@/data/chat/records';
 import { CardCell, inCard } from '@/ui/components/card-cell';
 import { ErrorNotice } from '@/ui/components/errors';
 import { goBack } from '@/ui/components/go-back';
@@ -32,6 +32,7 @@ import { Segmented } from '@/ui/components/segmented';
 import { holdTaps } from '@/ui/components/tap-shield';
 import { TextBox } from '@/ui/components/text-box';
 import { Txt } from '@/ui/components/txt';
+import { useWhenFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -45,7 +46,7 @@ const MODES = [
 
 type Mode = (typeof MODES)[number]['id'];
 
-function show({ id }: { id: string }) {
+function show(id: string) {
   holdTaps();
   router.replace({ pathname: '/chat/[id]', params: { id } });
 }
@@ -55,7 +56,7 @@ export function NewConversationScreen({ mode: asked, project }: { mode: Mode; pr
   const bottom = useBottomInset(SPACE.md);
   const viewerId = useMyId() ?? '';
   const members = useQuery(membersQuery);
-  const { data: channels = [] } = useQuery(channelsQuery());
+  const channels = useQuery(channelsQuery());
 
   const [chosen, setChosen] = useState({ mode: asked, asked });
   if (chosen.asked !== asked) setChosen({ mode: asked, asked });
@@ -66,20 +67,25 @@ export function NewConversationScreen({ mode: asked, project }: { mode: Mode; pr
   const [channel, setChannel] = useState<NewChannel>({ name: '', private: false, project_id: project || undefined });
 
   const ids = picked.map(({ id }) => id);
-  const plan = startPlan(ids, groupName, channels, viewerId);
+  const planWith = (known: Channel[] = []) => startPlan(ids, groupName, known, viewerId);
+  const plan = planWith(channels.data);
   const direct = useOpenDirectMessage();
   const group = useCreateGroupChat();
   const creation = useCreateChannelWith();
-  const [start, busy] = useOnce(() => {
-    // It dies with the screen: whoever has closed that is not taken to the conversation later.
-    const then = { onSuccess: show };
+
+  async function make(): Promise<{ id: string }> {
+    if (!messaging) return creation.mutateAsync({ body: { ...channel, name: channel.name.trim() }, memberIds: ids });
+    // Without the list a group that exists would be made again.
+    const sure = channels.data ? plan : planWith((await channels.refetch()).data);
+    if (sure.action === 'open') return { id: sure.channelId };
+    return sure.action === 'dm' ? direct.mutateAsync(ids) : group.mutateAsync({ user_ids: ids, name: sure.name });
+  }
+
+  const whenFocused = useWhenFocused();
+  const [start, busy] = useOnce(async () => {
     for (const earlier of [direct, group, creation]) earlier.reset();
-    if (!messaging)
-      return creation.mutateAsync({ body: { ...channel, name: channel.name.trim() }, memberIds: ids }, then);
-    if (plan.action === 'open') return show({ id: plan.channelId });
-    return plan.action === 'dm'
-      ? direct.mutateAsync(ids, then)
-      : group.mutateAsync({ user_ids: ids, name: plan.name }, then);
+    const { id } = await make();
+    whenFocused(() => show(id));
   });
 
   const picking = messaging || channel.private;

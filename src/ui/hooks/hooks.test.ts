@@ -1,6 +1,12 @@
+import { EventEmitter } from 'node:events';
+
 import { act, renderHook } from '@testing-library/react-native';
+import { NavigationContext } from 'expo-router/react-navigation';
+import type { PropsWithChildren } from 'react';
+import { createElement } from 'react';
 
 import { useFollowedValue } from './use-followed-value';
+import { useWhenFocused } from './use-on-screen';
 import { useOnce } from './use-once';
 
 test('an action runs once until it has settled, and again after a failure', async () => {
@@ -22,4 +28,24 @@ test('a field follows its value until it is changed, and again once the value ha
   expect(after('b')).toBe('b');
   act(() => result.current[1]('mine'));
   expect(['c', 'mine', 'd'].map(after)).toEqual(['mine', 'mine', 'd']);
+});
+
+test('a step that acts on the screen on top waits until its own screen is that again', () => {
+  const screen = new EventEmitter();
+  const navigation = {
+    isFocused: () => false,
+    addListener: (event: string, listener: () => void) => {
+      screen.on(event, listener);
+      return () => screen.off(event, listener);
+    },
+  };
+  const step = jest.fn();
+  const wrapper = ({ children }: PropsWithChildren) =>
+    createElement(NavigationContext, { value: navigation as never }, children);
+  const { result } = renderHook(useWhenFocused, { wrapper });
+  result.current(step);
+  expect(step).not.toHaveBeenCalled();
+  screen.emit('focus');
+  screen.emit('focus');
+  expect(step).toHaveBeenCalledTimes(1);
 });

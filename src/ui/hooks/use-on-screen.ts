@@ -19,6 +19,21 @@ export function useStillFocused(): () => boolean {
   return () => navigation?.isFocused() ?? true;
 }
 
+/**
+ * For a step that follows an answer and acts on the screen on top, such as going back. While another screen covers this
+ * one it waits until the person is back; when this one has gone it never comes.
+ */
+export function useWhenFocused() {
+  const navigation = use(NavigationContext);
+  return (step: () => void) => {
+    if (!navigation || navigation.isFocused()) return step();
+    const stop = navigation.addListener('focus', () => {
+      stop();
+      step();
+    });
+  };
+}
+
 export const useAppInFront = () => useSyncExternalStore(subscribeAppInFront, appInFront);
 
 /** The person can see this screen. */

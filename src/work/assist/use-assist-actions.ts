@@ -4,7 +4,7 @@ import { router } from 'expo-router';
 import { toastError } from '@/ui/components/errors';
 import { goBackTo } from '@/ui/components/go-back';
 import { showToast } from '@/ui/components/toasts';
-import { useStillFocused } from '@/ui/hooks/use-on-screen';
+import { useWhenFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 
 import { useCommentOn, useCreateFromAssist, useDiscardAssist, useSendIssueAssist } from './changes';
@@ -24,14 +24,14 @@ export function useAssistActions(
   const create = useCreateFromAssist(id, projectId);
   const discard = useDiscardAssist(id);
   const comment = useCommentOn(id);
-  const stillFocused = useStillFocused();
+  const whenFocused = useWhenFocused();
 
   /** To an issue in the place of this screen, or back. */
-  function leave(issueId?: string) {
-    if (!stillFocused()) return;
-    if (issueId) router.replace({ pathname: '/issue/[projectId]/[issueId]', params: { projectId, issueId } });
-    else goBackTo('/work');
-  }
+  const leave = (issueId?: string) =>
+    whenFocused(() => {
+      if (issueId) router.replace({ pathname: '/issue/[projectId]/[issueId]', params: { projectId, issueId } });
+      else goBackTo('/work');
+    });
 
   async function createPicked() {
     const body = createBody(forms, attachFiles);
