@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 
+import { holdBack } from './hold';
 import { placeOf } from './phone';
 import { watchRedraws } from './redraws';
 import { fillConversation, say } from './talk';
@@ -9,7 +10,12 @@ import { expect, test } from './test';
 const MESSAGES = '[data-testid^="message-"][role=group]';
 
 const messageWith = (page: Page, text: string) => page.locator(MESSAGES).filter({ hasText: text }).last();
-const hold = (message: Locator) => message.click({ delay: 600, position: { x: 8, y: 8 } });
+/** On a busy machine the page may hear of the press only with its end, and sees a tap. */
+const hold = (message: Locator) =>
+  expect(async () => {
+    await message.click({ delay: 600, position: { x: 8, y: 8 } });
+    await expect(message.page().getByTestId('message-menu')).toBeVisible({ timeout: 2000 });
+  }).toPass();
 const topOf = async (part: Locator) => (await part.boundingBox())?.y ?? NaN;
 
 async function send(page: Page, text: string, box = 'chat-composer') {
@@ -29,7 +35,9 @@ test('two people talk: typing, the unread line, reactions, edits, replies and de
   const mara = await openAs('p-mara', '/chat');
   const jonas = await openAs('p-jonas', '/chat/c-jonas');
   const row = mara.getByTestId('channel-c-jonas');
+  const tab = mara.getByTestId('tab-chat');
   await expect(row).toHaveAccessibleName('Jonas Okafor, 1 unread');
+  await expect(tab).toHaveAccessibleName('Chat, 15');
   await row.click();
   await expect(mara.getByTestId('unread-line')).toHaveText('1 new message');
 
@@ -42,6 +50,7 @@ test('two people talk: typing, the unread line, reactions, edits, replies and de
   await expect(messageWith(mara, 'Good to hear')).toBeVisible();
   await mara.getByTestId('back').click();
   await expect(row).toHaveAccessibleName('Jonas Okafor');
+  await expect(tab).toHaveAccessibleName('Chat, 14');
 
   // Coming back, the line stands above what is new, and not above the end of the last visit.
   await send(jonas, 'And gone again');
@@ -78,6 +87,19 @@ test('two people talk: typing, the unread line, reactions, edits, replies and de
   await jonas.getByTestId('action-delete').click();
   await answer(jonas, 'Delete');
   await expect(messageWith(mara, 'This message was deleted.').getByLabel('1 reply')).toBeVisible();
+});
+
+test('a conversation shows where the news begin, though their count comes later', async ({ openAs, served }) => {
+  const page = await openAs('p-mara', '/chat');
+  const row = page.getByTestId('channel-c-relay');
+  await expect(row).toContainText('No messages yet');
+  const release = await holdBack(page, 'GET', /\/channels(\?|$)/);
+  say(served, 'c-relay', 'new-1', 'Are you there?');
+  await expect(row).toContainText('Are you there?');
+  await row.click();
+  await expect(page.getByTestId('message-new-1')).toBeVisible();
+  release();
+  await expect(page.getByTestId('unread-line')).toHaveText('1 new message');
 });
 
 test('a message names a person, an agent, a session, an issue and a pull request, and carries a file', async ({
@@ -242,14 +264,15 @@ test('nothing is lost or doubled when sends and reactions fail', async ({ openAs
   const page = await openAs('p-mara', '/chat/c-group');
   const input = page.getByTestId('chat-composer-input');
   const refusals: (() => Promise<void>)[] = [];
-  const holdBack = (address: string, times: number) =>
+  const holdCalls = (address: string, times: number) =>
     page.route(address, (route) => void refusals.push(() => route.abort()), { times });
   await expect(messageWith(page, 'Bring boots.')).toBeVisible();
 
-  await holdBack('**/c-group/messages', 2);
-  await attach(page, 'first.csv');
-  await send(page, 'One');
-  await send(page, 'Two');
+  await holdCalls('**/c-group/messages', 2);
+  for (const text of ['One', 'Two']) {
+    await attach(page, `${text}.csv`);
+    await send(page, text);
+  }
   await input.fill('Three');
   await expect.poll(() => refusals.length).toBe(2);
   await page.getByTestId('conversation-members').click();
@@ -258,10 +281,30 @@ test('nothing is lost or doubled when sends and reactions fail', async ({ openAs
   await expect(input).toHaveValue('One\nTwo\nThree');
 
   await page.getByTestId('chat-composer-send').dblclick();
-  await expect(messageWith(page, 'Three').getByLabel(/^Open first\.csv/)).toBeVisible();
+  for (const file of [/^Open One\.csv/, /^Open Two\.csv/]) {
+    await expect(messageWith(page, 'Three').getByLabel(file)).toBeVisible();
+  }
   expect(placeOf(served).company.messages.filter(({ body }) => body.endsWith('Three'))).toHaveLength(1);
 
-  await holdBack('**/reactions', 1);
+  // An edit that fails once its sheet has been closed is told, and there again.
+  const edit = async () => {
+    await hold(messageWith(page, 'Three'));
+    await page.getByTestId('action-edit').click();
+  };
+  await edit();
+  await page.getByTestId('edit-input').fill('One, two, three');
+  await holdCalls('**/messages/*', 1);
+  await page.getByTestId('edit-save').click();
+  await expect.poll(() => refusals.length).toBe(1);
+  await page.getByTestId('sheet-scrim').click({ position: { x: 8, y: 8 } });
+  await refusals.pop()?.();
+  await expect(page.getByText(/^Not saved: /).first()).toBeVisible();
+  await edit();
+  await expect(page.getByTestId('edit-input')).toHaveValue('One, two, three');
+  await page.getByTestId('edit-save').click();
+  await expect(messageWith(page, 'One, two, three')).toContainText('edited');
+
+  await holdCalls('**/reactions', 1);
   const boots = page.getByTestId('reaction-c-group-4-🥾');
   await boots.click();
   await expect(boots).toHaveText('🥾2');
@@ -269,8 +312,12 @@ test('nothing is lost or doubled when sends and reactions fail', async ({ openAs
   await hold(messageWith(page, 'Bring boots.'));
   await page.getByTestId('react-🎉').click();
   await refusals[0]?.();
-  await expect(page.getByText(/^Not saved: /)).toBeVisible();
   await expect(page.getByTestId('reactions-c-group-4')).toHaveText('🥾1🎉1');
+  await expect(page.getByText(/^Not saved: /).first()).toBeVisible();
+
+  // The list cannot be read just now, and what was sent shows all the same.
+  await send(page, 'Four');
+  await expect(messageWith(page, 'Four')).toBeVisible();
 });
 
 test('in a long conversation the place holds, a message draws its own row and a letter the composer', async ({

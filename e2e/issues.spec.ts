@@ -45,6 +45,27 @@ test('a form files one issue, however often it is sent, and no label of another 
   expect(filed()).toMatchObject([{ state: 'in_review', label_ids: [] }]);
 });
 
+test('a form that was closed before its issue was refused comes back with its words', async ({ openAs, served }) => {
+  const page = await openAs('p-mara', '/project/harbour');
+  const title = page.getByTestId('new-issue-title');
+  const description = page.getByTestId('new-issue-description');
+  await page.getByTestId('new-issue').click();
+  await page.getByTestId('new-issue-more').click();
+  await title.fill('Fog horn is silent');
+  await description.fill('Since Tuesday.\n\nIt was loud before.');
+  const release = await holdBack(page, 'POST', /\/issues/);
+  served.hub.faults.on('POST /projects', { status: 500 });
+  await page.getByTestId('create-issue').click();
+  await page.getByTestId('back').filter({ visible: true }).click();
+  await expect(title).toHaveCount(0);
+  release();
+  await expect(page.getByText('Not filed: The hub has a bad day.').first()).toBeVisible();
+
+  await page.getByTestId('new-issue').click();
+  await expect(title).toHaveValue('Fog horn is silent');
+  await expect(description).toHaveValue('Since Tuesday.\n\nIt was loud before.');
+});
+
 test('changes that overlap all arrive, and a second person sees each', async ({ openAs, served }) => {
   const [page, other] = await Promise.all([openAs('p-mara', ROUTE), openAs('p-jonas', ROUTE)]);
 
@@ -134,7 +155,6 @@ test('a text outlasts another screen coming over its sheet, and a save that fail
   await page.goForward();
   await expect(box).toBeHidden();
   await page.goBack();
-  await edit.click();
   await expect(box).toHaveValue('Knots');
 
   await box.fill('Knots and gusts');

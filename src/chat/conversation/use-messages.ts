@@ -19,7 +19,7 @@ export function useMessages(channel: Channel, viewerId: string) {
 
   // What an earlier visit has left shows at once, but lacks the very messages that are unread, and their count.
   const [opened, setOpened] = useState<{ unread: number; firstUnreadId: string | null }>();
-  const counted = useCounted(opened !== undefined);
+  const counted = useCounted(channel, opened !== undefined);
   if (!opened && messages && !isStale && counted) {
     const { unread } = channel;
     setOpened({ unread, firstUnreadId: firstUnreadId(messages, unread, viewerId) });
@@ -44,12 +44,13 @@ export function useMessages(channel: Channel, viewerId: string) {
   };
 }
 
-/** Whether the lists that count the unread messages have been read. Nobody asks any more once that is `known`. */
-function useCounted(known: boolean) {
+/** Whether the list that counts its unread messages has been read. Nobody asks any more once that is `known`. */
+function useCounted({ project_id }: Channel, known: boolean) {
   const client = useQueryClient();
+  const list = { queryKey: queryKeys.channelList(project_id) };
   return useSyncExternalStore(
-    // In one go with what the lists have brought.
+    // In one go with what the list has brought.
     (changed) => (known ? () => {} : client.getQueryCache().subscribe(notifyManager.batchCalls(changed))),
-    () => known || client.isFetching({ queryKey: queryKeys.channels }) === 0,
+    () => known || client.isFetching(list) === 0,
   );
 }

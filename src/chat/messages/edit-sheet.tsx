@@ -2,13 +2,15 @@ import { useRef, useState } from 'react';
 import type { TextInput } from 'react-native';
 import { StyleSheet } from 'react-native';
 
+import { clearDraft, DRAFT_KEYS, draftOf, fillDraft } from '@/common/drafts/drafts';
 import { useUpdateMessage } from '@/data/chat/changes';
 import { MESSAGE_MAX_LENGTH } from '@/data/chat/limits';
 import type { ChatMessage } from '@/data/chat/records';
-import { ErrorNotice } from '@/ui/components/errors';
+import { ErrorNotice, toastFailure } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { Sheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
+import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 
 interface EditSheetProps {
@@ -20,18 +22,33 @@ interface EditSheetProps {
 /** Made anew for each opening. */
 export function EditSheet({ message, open = true, onClose }: EditSheetProps) {
   const input = useRef<TextInput>(null);
-  const [text, setText] = useState(message.body);
+  const focused = useFocused();
+  // Words that were on their way when the sheet was closed, until the hub has them.
+  const unsaved = DRAFT_KEYS.chatEdit(message.id);
+  const [text, setText] = useState(() => draftOf(unsaved).text || message.body);
   const update = useUpdateMessage(message.channel_id);
-  // The callback dies with this sheet: a late answer must not close that of another message.
-  const [save, saving] = useOnce(() =>
-    update.mutateAsync({ id: message.id, body: text.trim() }, { onSuccess: onClose }),
-  );
+
+  const [save, saving] = useOnce(async () => {
+    try {
+      // The callback dies with this sheet: a late answer must not close that of another message.
+      await update.mutateAsync({ id: message.id, body: text.trim() }, { onSuccess: onClose });
+      clearDraft(unsaved);
+    } catch (error) {
+      if (draftOf(unsaved).text) toastFailure('Not saved', error);
+    }
+  });
+
+  function close() {
+    fillDraft(unsaved, saving ? text : '');
+    onClose();
+  }
 
   return (
     <Sheet
       testID="edit-sheet"
-      open={open}
-      onClose={onClose}
+      // Under another screen it only hides: its words come back with it.
+      open={open && focused}
+      onClose={close}
       onShown={() => input.current?.focus()}
       title="Edit message"
       action={

@@ -36,6 +36,7 @@ export const DRAFT_KEYS = {
   issueSession: (projectId: string, issueId: string) => `new:${projectId}:${issueId}`,
   chat: (channelId: string) => `chat:${channelId}`,
   firstToChief: (projectId: string) => `chief:${projectId}`,
+  chatEdit: (messageId: string) => `chat-edit:${messageId}`,
   issueComment: (issueId: string) => `issue:${issueId}`,
   issueText: (issueId: string, field: string) => `issue:${issueId}:${field}`,
 };

@@ -79,7 +79,6 @@ export function IssueDetails({ projectId, issue }: { projectId: string; issue: I
             open={editing === 'title'}
             onClose={() => setEditing(null)}
             value={unsavedTitle || title}
-            onInterrupted={(text) => fillDraft(draftKey('title'), text)}
             check={checkTitle}
             onSave={(text) => save('title', text, titleChange(title, text))}
           />
@@ -88,7 +87,6 @@ export function IssueDetails({ projectId, issue }: { projectId: string; issue: I
             open={editing === 'description'}
             onClose={() => setEditing(null)}
             value={unsavedDescription || description}
-            onInterrupted={(text) => fillDraft(draftKey('description'), text)}
             multiline
             placeholder="What needs doing, and why. Markdown works."
             onSave={(text) => save('description', text, descriptionChange(description, text))}

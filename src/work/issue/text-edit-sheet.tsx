@@ -8,7 +8,7 @@ import { Sheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
 import { useFollowedValue } from '@/ui/hooks/use-followed-value';
 import { useKept } from '@/ui/hooks/use-kept';
-import { useStillFocused } from '@/ui/hooks/use-on-screen';
+import { useFocused } from '@/ui/hooks/use-on-screen';
 
 export interface TextEditSheetProps {
   open: boolean;
@@ -23,8 +23,6 @@ export interface TextEditSheetProps {
   check?: (text: string) => string | undefined;
   /** Gets the text as typed. The sheet does not wait for it. */
   onSave: (text: string) => void;
-  /** Gets a changed text when the person did not close the sheet: another screen came over it, as from a notification. */
-  onInterrupted?: (text: string) => void;
 }
 
 /** Edits one text, afresh at each opening. */
@@ -43,17 +41,11 @@ function Opening({
   hint,
   check,
   onSave,
-  onInterrupted,
 }: TextEditSheetProps) {
   const box = useRef<TextInput>(null);
   const [text, setText] = useFollowedValue(value);
   const problem = check?.(text);
-  const stillFocused = useStillFocused();
-
-  function close() {
-    if (!stillFocused() && text !== value) onInterrupted?.(text);
-    onClose();
-  }
+  const focused = useFocused();
 
   function save() {
     onSave(text);
@@ -64,8 +56,9 @@ function Opening({
     <Sheet
       testID="text-edit-sheet"
       title={title}
-      open={open}
-      onClose={close}
+      // Under another screen, as from a notification, it only hides: its words come back with it.
+      open={open && focused}
+      onClose={onClose}
       onShown={() => box.current?.focus()}
       action={<Key testID="text-edit-save" label="Save" kind="primary" size="sm" disabled={!!problem} onPress={save} />}
     >

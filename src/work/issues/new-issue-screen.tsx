@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { projectsQuery } from '@/core/hub/projects/queries';
@@ -23,6 +23,7 @@ import { SPACE } from '@/ui/theme/tokens';
 
 import { LOADING_VALUE } from './field-words';
 import { IssueFields } from './issue-fields';
+import { forgetUnfiled, unfiledWords } from './unfiled-issue';
 import { useFileIssue } from './use-file-issue';
 import { useIssueLookups } from './use-issue-lookups';
 
@@ -43,9 +44,11 @@ export function NewIssueScreen({ projectParam, milestoneParam }: NewIssueScreenP
   const project = projects?.find(({ id }) => id === projectId);
   const lookups = useIssueLookups(projectId);
 
-  const [title, setTitle] = useState('');
-  const [description, setDescription] = useState('');
-  const [full, setFull] = useState(milestoneParam !== undefined);
+  const [unfiled] = useState(unfiledWords);
+  useEffect(forgetUnfiled, []);
+  const [title, setTitle] = useState(unfiled.title);
+  const [description, setDescription] = useState(unfiled.description);
+  const [full, setFull] = useState(milestoneParam !== undefined || unfiled.description !== '');
   const [values, setValues] = useValuesIn(projectId, milestoneParam);
 
   const requests = newIssueRequests({ title, description, ...values });

@@ -5,29 +5,39 @@ import { useCreateIssue, useUpdateIssue } from '@/data/issues/changes';
 import type { NewIssueRequests } from '@/data/issues/issue-edits';
 import { toastFailure } from '@/ui/components/errors';
 import { showToast } from '@/ui/components/toasts';
-import { useStillFocused } from '@/ui/hooks/use-on-screen';
+import { useStillFocused, useWhenFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
+
+import { forgetUnfiled, keepUnfiled } from './unfiled-issue';
 
 /** Files one issue and puts its screen in the place of the form. Only a failure lets it be tried again. */
 export function useFileIssue(projectId: string) {
   const stillFocused = useStillFocused();
+  const whenFocused = useWhenFocused();
   const create = useCreateIssue(projectId);
   const update = useUpdateIssue(projectId);
   const [made, setMade] = useState(false);
 
   const [file, busy] = useOnce(async (requests: NewIssueRequests) => {
     if (made) return;
-    const { id, ref, project_id } = await create.mutateAsync(requests.create);
+    const { id, ref, project_id } = await create.mutateAsync(requests.create).catch((error: unknown) => {
+      if (!stillFocused()) {
+        keepUnfiled(requests.create);
+        toastFailure('Not filed', error);
+      }
+      throw error;
+    });
     setMade(true);
+    forgetUnfiled();
     if (requests.then) {
       await update
         .mutateAsync({ id, changes: requests.then })
         .catch((error) => toastFailure(`Made ${ref}, but its state did not change`, error));
     }
     showToast(`Made ${ref}`, 'success');
-    // Whoever has left the form meanwhile stays where they are.
-    if (!stillFocused()) return;
-    router.replace({ pathname: '/issue/[projectId]/[issueId]', params: { projectId: project_id, issueId: id } });
+    whenFocused(() =>
+      router.replace({ pathname: '/issue/[projectId]/[issueId]', params: { projectId: project_id, issueId: id } }),
+    );
   });
 
   return { file, filing: busy || made, error: create.error };

@@ -12,7 +12,7 @@ import {
 } from '@/data/issues/milestones';
 import type { MilestoneRecord } from '@/data/issues/records';
 import { Chip } from '@/ui/components/chip';
-import { ErrorNotice } from '@/ui/components/errors';
+import { ErrorNotice, toastFailure } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { Sheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
@@ -21,6 +21,7 @@ import { Txt } from '@/ui/components/txt';
 import { Wrap } from '@/ui/components/wrap';
 import { useFollowedValue } from '@/ui/hooks/use-followed-value';
 import { useKept } from '@/ui/hooks/use-kept';
+import { useFocused, useWhenFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 
 import { useToday } from './use-today';
@@ -38,6 +39,7 @@ export function MilestoneSheet({ open, onClose, projectId, milestone, onCreated 
   const { opening } = useKept(open || null);
   const create = useCreateMilestone(projectId);
   const update = useUpdateMilestone(projectId);
+  const whenFocused = useWhenFocused();
 
   async function make({ name, description, targetDate }: MilestoneForm) {
     const made = await create.mutateAsync({
@@ -47,7 +49,7 @@ export function MilestoneSheet({ open, onClose, projectId, milestone, onCreated 
     });
     showToast('Milestone made', 'success');
     onClose();
-    onCreated?.(made);
+    whenFocused(() => onCreated?.(made));
   }
 
   async function save(edited: MilestoneRecord, form: MilestoneForm) {
@@ -59,7 +61,13 @@ export function MilestoneSheet({ open, onClose, projectId, milestone, onCreated 
     onClose();
   }
 
-  const [submit, busy] = useOnce((form: MilestoneForm) => (milestone ? save(milestone, form) : make(form)));
+  const shown = useRef(false);
+  const [submit, busy] = useOnce((form: MilestoneForm) =>
+    (milestone ? save(milestone, form) : make(form)).catch((error: unknown) => {
+      // Whoever has closed the sheet would take it for saved.
+      if (!shown.current) toastFailure('Not saved', error);
+    }),
+  );
   return (
     <Opening
       key={opening}
@@ -69,6 +77,7 @@ export function MilestoneSheet({ open, onClose, projectId, milestone, onCreated 
       busy={busy}
       error={create.error ?? update.error}
       onSubmit={submit}
+      onShown={(there) => (shown.current = there)}
     />
   );
 }
@@ -77,11 +86,13 @@ interface OpeningProps extends Pick<MilestoneSheetProps, 'open' | 'onClose' | 'm
   busy: boolean;
   error: Error | null;
   onSubmit: (form: MilestoneForm) => void;
+  onShown: (there: boolean) => void;
 }
 
 /** Each text follows its own field of the milestone until the person has changed it. */
-function Opening({ open, onClose, milestone, busy, error, onSubmit }: OpeningProps) {
+function Opening({ open, onClose, milestone, busy, error, onSubmit, onShown }: OpeningProps) {
   const nameBox = useRef<TextInput>(null);
+  const focused = useFocused();
   const [typedName, setName] = useFollowedValue(milestone?.name ?? '');
   const [description, setDescription] = useFollowedValue(milestone?.description ?? '');
   const [typedDate, setDate] = useFollowedValue(milestone?.target_date ?? '');
@@ -94,9 +105,14 @@ function Opening({ open, onClose, milestone, busy, error, onSubmit }: OpeningPro
     <Sheet
       testID="milestone-sheet"
       title={milestone ? 'Edit milestone' : 'New milestone'}
-      open={open}
+      // Under another screen it only hides: its words come back with it.
+      open={open && focused}
       onClose={onClose}
-      onShown={() => !milestone && nameBox.current?.focus()}
+      onShown={() => {
+        onShown(true);
+        if (!milestone) nameBox.current?.focus();
+      }}
+      onDismissed={() => onShown(false)}
       action={
         <Key
           testID="milestone-save"

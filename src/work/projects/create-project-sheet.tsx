@@ -14,6 +14,7 @@ import { Segmented } from '@/ui/components/segmented';
 import { Sheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
 import { Txt } from '@/ui/components/txt';
+import { useWhenFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -36,12 +37,13 @@ export function CreateProjectSheet({ open, onClose, onCreated }: CreateProjectSh
   const [form, setForm] = useState(BLANK);
   const { name, key, keyTyped, visibility } = form;
 
+  const whenFocused = useWhenFocused();
   const { mutateAsync, error } = useCreateProject();
   const [create, creating] = useOnce(async () => {
     const project = await mutateAsync({ name: name.trim(), key, visibility });
     setForm(BLANK);
     onClose();
-    onCreated?.(project);
+    whenFocused(() => onCreated?.(project));
   });
 
   return (
