@@ -65,9 +65,14 @@ jest.mock(
   () => jest.requireActual<{ default: object }>('react-native-safe-area-context/jest/mock').default,
 );
 
+// Jest lets a stand-in name nothing from outside but what begins with "mock".
+interface MockedLibrary {
+  configure(options: object): void;
+}
+
 // A second is soon over on a busy machine.
 jest.mock('@testing-library/react-native', () => {
-  const library = jest.requireActual<{ configure(options: object): void }>('@testing-library/react-native');
+  const library = jest.requireActual<MockedLibrary>('@testing-library/react-native');
   library.configure({ asyncUtilTimeout: 20_000 });
   return library;
 });
