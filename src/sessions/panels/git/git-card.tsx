@@ -157,6 +157,7 @@ function BranchChanges({ threadId, repo, base }: { threadId: string; repo: strin
       title="Changes on this branch"
       subtitle={against && `Against ${against}`}
       trailing={data ? <DiffCounts added={data.added} removed={data.removed} /> : <Txt tone="faint">…</Txt>}
+      chevron
       onPress={() => go.to(changesHref(threadId, BRANCH))}
     />
   );
