@@ -2,10 +2,16 @@ import { goBackTo } from '@/ui/components/go-back';
 import type { KeyProps } from '@/ui/components/key';
 import { Key } from '@/ui/components/key';
 import { ScreenHeader } from '@/ui/components/screen-header';
+import { useWhenFocused } from '@/ui/hooks/use-on-screen';
 
-/** Give it to `mutate`, whose callbacks end with the screen: whoever has left already must not go back once more. */
-export const leaveForm = () => goBackTo('/calendar');
+const toCalendar = () => goBackTo('/calendar');
+
+/** For `mutate`, so that its success ends the form. */
+export function useThenLeave() {
+  const whenFocused = useWhenFocused();
+  return { onSuccess: () => whenFocused(toCalendar) };
+}
 
 export const FormHeader = ({ title, save }: { title: string; save?: KeyProps }) => (
-  <ScreenHeader title={title} onBack={leaveForm} divider keys={save && <Key kind="primary" size="sm" {...save} />} />
+  <ScreenHeader title={title} onBack={toCalendar} divider keys={save && <Key kind="primary" size="sm" {...save} />} />
 );

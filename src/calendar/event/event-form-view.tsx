@@ -18,7 +18,7 @@ import { Wrap } from '@/ui/components/wrap';
 import { useOnce } from '@/ui/hooks/use-once';
 
 import type { EventParams } from '../calendar-links';
-import { FormHeader, leaveForm } from '../form-header';
+import { FormHeader, useThenLeave } from '../form-header';
 import { createBody, updateBody } from './event-bodies';
 import type { EventForm } from './event-form';
 import { addableCalendars, firstStart, formFromEvent, newEventForm, withKind } from './event-form';
@@ -35,8 +35,6 @@ const SCOPES = [
   { id: 'following', label: 'This and the ones after', icon: 'forward' },
   { id: 'all', label: 'All of them', icon: 'refresh' },
 ] as const;
-
-const LEAVE = { onSuccess: leaveForm };
 
 export interface EventFormViewProps extends Omit<EventParams, 'id'> {
   calendars: CalendarRecord[];
@@ -64,11 +62,12 @@ export function EventFormView(props: EventFormViewProps) {
 
   const create = useCreateEvent();
   const update = useUpdateEvent();
+  const thenLeave = useThenLeave();
   const [askingScope, setAskingScope] = useState(false);
   const [save, saving] = useOnce((scope: EditScope) => {
     const saved = event
-      ? update.mutateAsync({ id: event.id, body: updateBody(initial, form, event, occurrence, scope) }, LEAVE)
-      : create.mutateAsync(createBody(form), LEAVE);
+      ? update.mutateAsync({ id: event.id, body: updateBody(initial, form, event, occurrence, scope) }, thenLeave)
+      : create.mutateAsync(createBody(form), thenLeave);
     return saved.catch(toastError);
   });
 
@@ -150,8 +149,9 @@ const Alerts = ({ chosen, onChange }: { chosen: number[]; onChange: (reminders: 
 
 function DeleteKey({ id, repeats }: { id: string; repeats: boolean }) {
   const { mutateAsync } = useDeleteEvent();
+  const thenLeave = useThenLeave();
   const [remove, removing] = useOnce(() =>
-    mutateAsync({ id, scope: repeats ? 'all' : undefined }, LEAVE).catch(toastError),
+    mutateAsync({ id, scope: repeats ? 'all' : undefined }, thenLeave).catch(toastError),
   );
   return (
     <Key

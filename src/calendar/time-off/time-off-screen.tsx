@@ -20,7 +20,7 @@ import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { DayTimeField } from '../day-time-field';
-import { FormHeader, leaveForm } from '../form-header';
+import { FormHeader, useThenLeave } from '../form-header';
 import type { TimeOffForm } from './time-off-body';
 import { TIME_OFF_KINDS, timeOffBody } from './time-off-body';
 
@@ -40,7 +40,8 @@ export function TimeOffScreen({ day }: { day?: string }) {
   const { body, problem } = timeOffBody(form);
 
   const { mutateAsync } = useRequestTimeOff();
-  const [save, saving] = useOnce(() => body && mutateAsync(body, { onSuccess: leaveForm }).then(tellAdded, toastError));
+  const thenLeave = useThenLeave();
+  const [save, saving] = useOnce(() => body && mutateAsync(body, thenLeave).then(tellAdded, toastError));
 
   return (
     <Screen>

@@ -9,6 +9,7 @@ import { IconKey } from '@/ui/components/icon-key';
 import { Key } from '@/ui/components/key';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { showToast } from '@/ui/components/toasts';
+import { useWhenFocused } from '@/ui/hooks/use-on-screen';
 
 import { canSendDraft, changeOf } from './draft-fields';
 import type { DraftSaver, DraftState } from './draft-saver';
@@ -46,7 +47,8 @@ export function ComposeHeader({ draft: { id, kind }, senders, saver }: ComposeHe
   const { mutateAsync: deleteDraft } = useDeleteDraft();
 
   // The toasts outlast the screen. Going back does not: whoever has left already would lose another screen.
-  const thenBack = { onSuccess: goBack };
+  const whenFocused = useWhenFocused();
+  const thenBack = { onSuccess: () => whenFocused(goBack) };
   const undo = () => undoSend(id).then(() => openDraft(id), toastError);
   const sendNow = () =>
     saver

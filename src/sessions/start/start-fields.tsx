@@ -11,7 +11,7 @@ import { Composer } from '@/sessions/composer/composer';
 import { Badge } from '@/ui/components/badge';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Txt } from '@/ui/components/txt';
-import { useStillFocused } from '@/ui/hooks/use-on-screen';
+import { useWhenFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { ChoiceChip } from './choice-chip';
@@ -37,7 +37,7 @@ interface StartFieldsProps {
 export function StartFields({ form, draftKey, autoFocus, choose, onOpen }: StartFieldsProps) {
   const { projectId, device, issue, choice, places, also } = form;
   const start = useStartThread();
-  const stillFocused = useStillFocused();
+  const whenFocused = useWhenFocused();
   const blocked = useDraftFact(draftKey, (draft) => {
     const { ids, uploading } = draftFiles(draft);
     return startBlocked({ text: draft.text, attachments: ids, also }, uploading);
@@ -48,8 +48,7 @@ export function StartFields({ form, draftKey, autoFocus, choose, onOpen }: Start
     rememberChoice(device.id, choice);
     rememberStartProject(startProjectStore, projectId);
     choose({ also: [] });
-    // Whoever has closed the form meanwhile stays where they are.
-    if (stillFocused()) router.replace({ pathname: '/session/[id]', params: { id } });
+    whenFocused(() => router.replace({ pathname: '/session/[id]', params: { id } }));
   }
 
   return (
