@@ -1,4 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
+import type { Dispatch, SetStateAction } from 'react';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -15,12 +16,15 @@ import { Sheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
 import { Txt } from '@/ui/components/txt';
+import { useKept } from '@/ui/hooks/use-kept';
+import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { Note } from '../note';
 import { asAdvice, withAdvice } from './git-advice';
 import { readyMessage } from './git-rows';
+import { useEndIfCovered } from './use-end-if-covered';
 
 const MOST_FILES = 4;
 
@@ -33,11 +37,19 @@ export interface CommitSheetProps {
   fallback: string;
 }
 
-export function CommitSheet({ open, ...form }: CommitSheetProps) {
+export function CommitSheet(props: CommitSheetProps) {
+  const { opening } = useKept(props.open || null);
+  return <Opening key={opening} {...props} />;
+}
+
+/** Holds the message, which outlasts another screen coming over the sheet. */
+function Opening({ open, ...form }: CommitSheetProps) {
+  const [written, write] = useState<string>();
+  const focused = useFocused();
   return (
-    <Sheet testID="commit-sheet" open={open} onClose={form.onClose} title="Commit" subtitle={form.repo}>
+    <Sheet testID="commit-sheet" open={open && focused} onClose={form.onClose} title="Commit" subtitle={form.repo}>
       <UncommittedFiles threadId={form.threadId} repo={form.repo} />
-      <CommitForm {...form} />
+      <CommitForm {...form} written={written} write={write} />
     </Sheet>
   );
 }
@@ -67,16 +79,21 @@ function UncommittedFiles({ threadId, repo }: { threadId: string; repo: string }
   );
 }
 
-/** Lives as long as one opening. What follows an answer ends with it: a sheet that has gone pushes nothing. */
-function CommitForm({ threadId, repo, fallback, onClose }: Omit<CommitSheetProps, 'open'>) {
-  const [written, setWritten] = useState<string>();
+interface CommitFormProps extends Omit<CommitSheetProps, 'open'> {
+  written: string | undefined;
+  write: Dispatch<SetStateAction<string | undefined>>;
+}
+
+/** What follows an answer ends with it: a sheet that has gone pushes nothing. */
+function CommitForm({ threadId, repo, fallback, onClose, written, write }: CommitFormProps) {
   const { mutate: writeDraft, ...draft } = useWriteCommitMessage(threadId, repo);
-  useEffect(() => writeDraft(undefined, { onSuccess: (text) => setWritten((typed) => typed ?? text) }), [writeDraft]);
+  useEffect(() => writeDraft(undefined, { onSuccess: (text) => write((typed) => typed ?? text) }), [writeDraft, write]);
   const text = written ?? (draft.isError ? fallback : '');
   const message = readyMessage(text);
 
   const commit = useCommitThread(threadId, repo);
   const push = usePushThread(threadId, repo);
+  const endIfCovered = useEndIfCovered(onClose);
 
   function finish(sha: string, where: string) {
     showToast(`Committed ${shortSha(sha)} ${where}`, 'success');
@@ -86,12 +103,13 @@ function CommitForm({ threadId, repo, fallback, onClose }: Omit<CommitSheetProps
   const [send, committing] = useOnce((andPush: boolean) => {
     if (!message) return;
     push.reset();
-    return commit.mutateAsync(message, {
+    const committed = commit.mutateAsync(message, {
       onSuccess({ sha, branch }) {
         if (andPush) push.mutate(undefined, { onSuccess: (pushed) => finish(sha, `and pushed ${pushed.branch}`) });
         else finish(sha, `on ${branch}`);
       },
     });
+    return committed.then(endIfCovered);
   });
   const busy = committing || push.isPending;
 
@@ -103,7 +121,7 @@ function CommitForm({ threadId, repo, fallback, onClose }: Omit<CommitSheetProps
         placeholder={draft.isPending ? 'Writing a message from the changes…' : 'What changed, and why'}
         multiline
         value={text}
-        onChangeText={setWritten}
+        onChangeText={write}
       />
       {draft.error && <Notice tone="warning" message={`No message could be drafted: ${draft.error.message}`} />}
       <View style={styles.row}>
@@ -116,7 +134,7 @@ function CommitForm({ threadId, repo, fallback, onClose }: Omit<CommitSheetProps
           kind="ghost"
           size="sm"
           disabled={draft.isPending || busy}
-          onPress={() => writeDraft(undefined, { onSuccess: (again) => setWritten(again) })}
+          onPress={() => writeDraft(undefined, { onSuccess: (again) => write(again) })}
         />
       </View>
       <ErrorNotice error={asAdvice(commit.error ?? push.error)} />

@@ -17,6 +17,8 @@ import { Surface } from '@/ui/components/surface';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
 import { Txt } from '@/ui/components/txt';
+import { useKept } from '@/ui/hooks/use-kept';
+import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 import { openAddress } from '@/ui/richtext/open-address';
 import { ICON, SPACE } from '@/ui/theme/tokens';
@@ -25,6 +27,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 import { Note } from '../note';
 import { asAdvice } from './git-advice';
 import { pullDraft, uncommittedNote } from './git-rows';
+import { useEndIfCovered } from './use-end-if-covered';
 
 export interface PullRequestSheetProps {
   open: boolean;
@@ -34,44 +37,68 @@ export interface PullRequestSheetProps {
   projectKey?: string;
 }
 
-export function PullRequestSheet({ open, ...form }: PullRequestSheetProps) {
+export function PullRequestSheet(props: PullRequestSheetProps) {
+  const { opening } = useKept(props.open || null);
+  return <Opening key={opening} {...props} />;
+}
+
+/** Holds what was typed, which outlasts another screen coming over the sheet. */
+function Opening({ open, ...form }: PullRequestSheetProps) {
+  const [typed, type] = useState<Partial<PullFields>>({});
+  const focused = useFocused();
   return (
-    <Sheet testID="pull-sheet" open={open} onClose={form.onClose} title="Open pull request" subtitle={form.repo}>
-      <PullForm {...form} />
+    <Sheet
+      testID="pull-sheet"
+      open={open && focused}
+      onClose={form.onClose}
+      title="Open pull request"
+      subtitle={form.repo}
+    >
+      <PullForm {...form} typed={typed} type={(fields) => type((before) => ({ ...before, ...fields }))} />
     </Sheet>
   );
 }
 
-/** Lives as long as one opening. */
-function PullForm({ thread, repo, projectKey, onClose }: Omit<PullRequestSheetProps, 'open'>) {
+type PullFields = ReturnType<typeof pullDraft>;
+
+interface PullFormProps extends Omit<PullRequestSheetProps, 'open'> {
+  typed: Partial<PullFields>;
+  type: (fields: Partial<PullFields>) => void;
+}
+
+function PullForm({ thread, repo, projectKey, onClose, typed, type }: PullFormProps) {
   const { data: diff, error: unread } = useQuery(threadDiffQuery(thread.id, 'uncommitted', repo));
-  const [typed, setTyped] = useState({});
   const form = { ...pullDraft(thread.title, repo, thread.repos, diff?.remote.base), ...typed };
-  const field = (name: keyof typeof form) => ({
+  const field = (name: keyof PullFields) => ({
     value: form[name],
-    onChangeText: (text: string) => setTyped((before) => ({ ...before, [name]: text })),
+    onChangeText: (text: string) => type({ [name]: text }),
   });
   const warning = uncommittedNote(diff?.files.length ?? 0);
 
+  const endIfCovered = useEndIfCovered(onClose);
   const inOrvane = useOpenOrvanePull(thread.id, repo);
   const [openInOrvane, opening] = useOnce(() =>
-    inOrvane.mutateAsync(form, {
-      onSuccess({ id, number, head, base }) {
-        showToast(`${pullRef(projectKey, number)} is open: ${head} into ${base}`, 'success');
-        onClose();
-        go.pull(id);
-      },
-    }),
+    inOrvane
+      .mutateAsync(form, {
+        onSuccess({ id, number, head, base }) {
+          showToast(`${pullRef(projectKey, number)} is open: ${head} into ${base}`, 'success');
+          onClose();
+          go.pull(id);
+        },
+      })
+      .then(endIfCovered),
   );
 
   const onGitHub = useOpenPullRequest(thread.id, repo);
   const [openOnGitHub, pushing] = useOnce(() =>
-    onGitHub.mutateAsync(undefined, {
-      onSuccess({ url }) {
-        onClose();
-        openAddress(url);
-      },
-    }),
+    onGitHub
+      .mutateAsync(undefined, {
+        onSuccess({ url }) {
+          onClose();
+          openAddress(url);
+        },
+      })
+      .then(endIfCovered),
   );
 
   return (
