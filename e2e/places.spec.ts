@@ -1,9 +1,10 @@
 // What names a place opens it, and Back leads to where one came from.
 import type { Locator } from '@playwright/test';
 
+import { holdBack } from './hold';
 import { placeOf } from './phone';
 import { say } from './talk';
-import { back, shown, tap, words } from './taps';
+import { back, openFromOutside, shown, tap, words } from './taps';
 import { expect, test } from './test';
 
 // Lists draw only what is near their window.
@@ -74,4 +75,24 @@ test('the home, the inbox, an issue, the calendar and a session’s cards lead t
   await visit(page.getByRole('link', { name: /#231$/ }), /\/pull\/.*231\?kind=github$/, 'Ready to merge');
   await back(page);
   await expect(page).toHaveURL('/');
+});
+
+test('a tapped notification leaves a half-written form as it is, and a saved one ends when the person is back', async ({
+  openAs,
+}) => {
+  const page = await openAs('p-mara', '/calendar');
+  await tap(page, 'calendar-new-event');
+  const title = shown(page, 'event-title');
+  await title.fill('Tea with the harbour master');
+  await openFromOutside(page, '/session/t-tidewater-13');
+  await back(page);
+  await expect(title).toHaveValue('Tea with the harbour master');
+
+  const answer = await holdBack(page, 'POST', '**/calendar/events');
+  await tap(page, 'event-save');
+  await openFromOutside(page, '/session/t-tidewater-3');
+  await Promise.all([page.waitForResponse('**/calendar/events'), answer()]);
+  await expect(page).toHaveURL('/session/t-tidewater-3');
+  await back(page);
+  await expect(page).toHaveURL('/calendar');
 });

@@ -3,7 +3,7 @@ import { copyOf } from '../local-hub/areas/working-copies';
 import { change } from '../local-hub/session-log';
 import { holdBack } from './hold';
 import { placeOf, threadOf } from './phone';
-import { shown, words } from './taps';
+import { back, openFromOutside, shown, words } from './taps';
 import { expect, test } from './test';
 
 /** One repository, in which people changed files by hand as well. */
@@ -71,6 +71,10 @@ test('work is committed, pushed and offered for review, and the panels follow', 
   await page.getByTestId('action-harbour-api').click();
   await expect(message).toHaveValue('Change mute.go');
   await message.fill('  Mute an alarm for an hour ');
+  await openFromOutside(page, '/usage');
+  await expect(message).toHaveCount(0);
+  await back(page);
+  await expect(message).toHaveValue('  Mute an alarm for an hour ');
   faults.on(`POST /threads/${HARBOUR}/commit`, { status: 500 });
   await page.getByTestId('commit-and-push').click();
   await expect(sheet.getByRole('alert')).toHaveText('The hub has a bad day.');

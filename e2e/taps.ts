@@ -20,6 +20,12 @@ export async function back(page: Page) {
   await expect(page).not.toHaveURL(from);
 }
 
+/** Opens a route as a tapped notification does. The browser has none: test builds look for the route in a file. */
+export async function openFromOutside(page: Page, route: string) {
+  await page.evaluate((text) => localStorage.setItem('document:orvane-test-route.txt', text), route);
+  await expect(page).toHaveURL(route);
+}
+
 export async function backToTabs(page: Page, screens: number) {
   for (let left = screens; left > 0; left -= 1) await back(page);
   await expect(shown(page, 'tab-index')).toBeVisible();
