@@ -1,4 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { machinesQuery, threadsQuery } from '@/core/hub/threads/queries';
@@ -15,12 +16,17 @@ import { DeviceGate } from './device-gate';
 import { DeviceView } from './device-view';
 import { FirstAnswers } from './first-answers';
 
-/** The simulators and emulators of one computer, watched through its newest session. */
+/** The simulators and emulators of one computer, watched through a session there. */
 export function MachineDevicesScreen({ machineId }: { machineId: string }) {
   const machines = useQuery(machinesQuery);
-  const session = useQuery({ ...threadsQuery(), select: (threads) => sessionForMachine(threads, machineId)?.id ?? '' });
+  const [watchedThrough, setWatchedThrough] = useState<string>();
+  const session = useQuery({
+    ...threadsQuery(),
+    select: (threads) => sessionForMachine(threads, machineId, watchedThrough)?.id ?? '',
+  });
   const machine = machines.data?.find(({ id }) => id === machineId);
   const threadId = session.data;
+  if (threadId !== watchedThrough) setWatchedThrough(threadId);
   return (
     <Screen testID="machine-devices">
       <ScreenHeader title={machine?.name ?? 'Devices'} subtitle="Simulators and emulators" parent="/you" />

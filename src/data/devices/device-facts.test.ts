@@ -1,6 +1,7 @@
 import type { Machine } from '@/core/session/machine';
+import type { Thread } from '@/core/session/thread';
 
-import { agentsLine, devicesShown, deviceStatus, sortDevices } from './device-facts';
+import { agentsLine, devicesShown, deviceStatus, sessionForMachine, sortDevices } from './device-facts';
 
 const machine = (fields: Partial<Machine>) => ({ name: '', online: false, mine: false, ...fields }) as Machine;
 const NOW = Date.parse('2026-03-05T12:00:00Z');
@@ -19,6 +20,22 @@ test.each([
   [{ online: true }, 'no-app'],
   [{ live: ['device'] }, 'offline'],
 ])('%j shows its devices: %s', (fields, shown) => expect(devicesShown(machine(fields))).toBe(shown));
+
+test.each([
+  [undefined, 'new'],
+  ['old', 'old'],
+  ['gone', 'new'],
+  ['elsewhere', 'new'],
+])('devices that are watched through %s go on through %s', (watchedThrough, id) => {
+  const thread = (fields: Partial<Thread>) => ({ machine_id: 'm', state: 'idle', ...fields }) as Thread;
+  const threads = [
+    thread({ id: 'old', updated_at: '2026-03-01' }),
+    thread({ id: 'new', updated_at: '2026-03-02' }),
+    thread({ id: 'gone', updated_at: '2026-03-03', archived_at: '2026-03-04' }),
+    thread({ id: 'elsewhere', updated_at: '2026-03-05', machine_id: 'n' }),
+  ];
+  expect(sessionForMachine(threads, 'm', watchedThrough)?.id).toBe(id);
+});
 
 test('an agent that is still to come says how', () => {
   const agents = [

@@ -21,14 +21,22 @@ export const devicesShown = ({ online, live }: Pick<Machine, 'online' | 'live'>)
   return live?.includes(LIVE_DEVICE) ? 'yes' : 'no-app';
 };
 
-/** Devices are watched through a session on their computer: its newest that is not archived. */
-export const sessionForMachine = (threads: readonly Thread[], machineId: string) =>
-  threads
-    .filter(({ machine_id, state, archived_at }) => machine_id === machineId && state !== 'archived' && !archived_at)
-    .reduce<Thread | undefined>(
+/**
+ * Devices are watched through a session on their computer that is not archived: the one that they are `watchedThrough`
+ * already, else the newest. Sessions at work take turns at being the newest.
+ */
+export function sessionForMachine(threads: readonly Thread[], machineId: string, watchedThrough?: string) {
+  const open = threads.filter(
+    ({ machine_id, state, archived_at }) => machine_id === machineId && state !== 'archived' && !archived_at,
+  );
+  return (
+    open.find(({ id }) => id === watchedThrough) ??
+    open.reduce<Thread | undefined>(
       (newest, one) => (newest && newest.updated_at >= one.updated_at ? newest : one),
       undefined,
-    );
+    )
+  );
+}
 
 export interface DeviceStatus {
   label: string;

@@ -38,6 +38,9 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     gap: SPACE.sm,
     minHeight: 32,
+    // Nearer to what it names than to what stands above.
+    marginTop: SPACE.xs,
+    marginBottom: -SPACE.xs,
   },
   label: { flexShrink: 1 },
   action: { flexShrink: 0 },
