@@ -16,6 +16,7 @@ import { threadKeys } from './queries';
 import type { AgentChoice, StartThreadBody, ThreadAnswerBody, ThreadChange } from './records';
 import type { Message } from './send-once';
 import { sendOnce } from './send-once';
+import { startOnce } from './start-once';
 
 const isThread = (answer: unknown): answer is Thread =>
   isRecord(answer) && 'last_seq' in answer && 'machine_id' in answer;
@@ -30,9 +31,9 @@ const useThreadChange = <Call = void>(id: string, send: (call: Call) => Promise<
   useChange({ send, onSuccess: (answer, _call, client) => threadChanged(client, id, answer) });
 
 export const useStartThread = () =>
-  useChange({
-    send: (body: StartThreadBody) => api.POST('/threads', { body }),
-    onSuccess: (thread, _body, client) => threadChanged(client, thread.id, thread),
+  useMutation({
+    mutationFn: (body: StartThreadBody, { client }) => startOnce(client, body),
+    onSuccess: (thread, _body, _marks, { client }) => threadChanged(client, thread.id, thread),
   });
 
 const useMessage = (id: string, post: typeof sendThreadMessage) =>
