@@ -1,8 +1,7 @@
-import { notifyManager, useInfiniteQuery, useQueryClient } from '@tanstack/react-query';
-import { useMemo, useState, useSyncExternalStore } from 'react';
+import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
+import { useMemo, useState } from 'react';
 
-import { queryKeys } from '@/core/hub/query-keys';
-import { messagesQuery } from '@/data/chat/queries';
+import { channelsQuery, messagesQuery } from '@/data/chat/queries';
 import type { Channel } from '@/data/chat/records';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 
@@ -19,9 +18,9 @@ export function useMessages(channel: Channel, viewerId: string) {
 
   // What an earlier visit has left shows at once, but lacks the very messages that are unread, and their count.
   const [opened, setOpened] = useState<{ unread: number; firstUnreadId: string | null }>();
-  const counted = useCounted(channel, opened !== undefined);
-  if (!opened && messages && !isStale && counted) {
-    const { unread } = channel;
+  const counts = useQuery({ ...channelsQuery(channel.project_id), subscribed: !opened });
+  if (!opened && messages && !isStale && !counts.isFetching) {
+    const { unread } = counts.data?.find(({ id }) => id === channel.id) ?? channel;
     setOpened({ unread, firstUnreadId: firstUnreadId(messages, unread, viewerId) });
   }
   const rows = useMemo(() => chatRows(messages ?? [], opened), [messages, opened]);
@@ -42,15 +41,4 @@ export function useMessages(channel: Channel, viewerId: string) {
     loadOlder: hasNextPage ? loadOlder : undefined,
     loadingOlder: isFetchingNextPage,
   };
-}
-
-/** Whether the list that counts its unread messages has been read. Nobody asks any more once that is `known`. */
-function useCounted({ project_id }: Channel, known: boolean) {
-  const client = useQueryClient();
-  const list = { queryKey: queryKeys.channelList(project_id) };
-  return useSyncExternalStore(
-    // In one go with what the list has brought.
-    (changed) => (known ? () => {} : client.getQueryCache().subscribe(notifyManager.batchCalls(changed))),
-    () => known || client.isFetching(list) === 0,
-  );
 }
