@@ -7,7 +7,7 @@ import { agentByline } from '@/common/people/agent-byline';
 import { personName } from '@/core/hub/people/names';
 import type { Member } from '@/core/hub/people/records';
 import { formatTime } from '@/core/hub/time-words';
-import { editedByLine } from '@/data/issues/activity-words';
+import { editedByLine } from '@/data/chat/edited-by-line';
 import type { ChatMessage } from '@/data/chat/records';
 import { counted } from '@/lib/counted';
 import { Avatar } from '@/ui/components/avatar';

@@ -1,6 +1,7 @@
 import type { MeRecord, Member } from '@/core/hub/people/records';
 
 import { cardKindName, isLive, noAccessLine } from './cards';
+import { editedByLine } from './edited-by-line';
 import { canDeleteMessage, canEditMessage } from './message-rights';
 import { previewText } from './preview-text';
 import { reactorNames } from './reactions';
@@ -69,4 +70,12 @@ test('a few replies stand under their message, the rest is counted', () => {
   expect(inlineReplies(replies.slice(0, 3), 3)).toEqual({ shown: replies.slice(0, 3), inPanel: false, hidden: 0 });
   expect(parseChannelSearch({ thread: 'm' })).toEqual({ thread: 'm' });
   expect(parseChannelSearch({ thread: ['m'] })).toEqual({});
+});
+
+test('an agent’s message that a person changed', () => {
+  const author_agent = { name: 'Scout', kind: 'custom' };
+  expect(editedByLine({ author_agent, edited_by: 'Ada' }, members)).toBe('edited by Ada');
+  expect(editedByLine({ author_agent, edited_by: 'Ada' }, undefined)).toBe('edited by its person');
+  expect(editedByLine({ edited_by: 'Ada' }, members)).toBeUndefined();
+  expect(editedByLine({ author_agent }, members)).toBeUndefined();
 });

@@ -1,6 +1,6 @@
 import type { Member } from '@/core/hub/people/records';
 
-import { activityWords, editedByLine } from './activity-words';
+import { activityWords } from './activity-words';
 import type { IssueActivityEntry } from './records';
 import { PLATFORM } from './records';
 
@@ -45,12 +45,4 @@ test('an issue that was opened, before anybody has a name', () => {
     what: ['opened this'],
   });
   expect(activityWords(entry({ changes }), undefined).what).toEqual(['assigned someone']);
-});
-
-test('an agent’s message that a person changed', () => {
-  const author_agent = { name: 'Scout', kind: 'custom' };
-  expect(editedByLine({ author_agent, edited_by: 'ada' }, members)).toBe('edited by Ada');
-  expect(editedByLine({ author_agent, edited_by: 'ada' }, undefined)).toBe('edited by its person');
-  expect(editedByLine({ edited_by: 'ada' }, members)).toBeUndefined();
-  expect(editedByLine({ author_agent }, members)).toBeUndefined();
 });

@@ -1,6 +1,5 @@
 import { personName } from '@/core/hub/people/names';
 import type { Member } from '@/core/hub/people/records';
-import type { ChatMessage } from '@/data/chat/records';
 import { stateName } from '@/data/state-names';
 import { textOf } from '@/lib/wire-data';
 
@@ -50,12 +49,4 @@ function phrase({ field, old, new: value }: IssueFieldChange, members: Member[] 
     default:
       return 'changed it';
   }
-}
-
-/** Marks a message that an agent wrote and a person changed. */
-export function editedByLine(
-  { edited_by, author_agent }: Pick<ChatMessage, 'edited_by' | 'author_agent'>,
-  members: Member[] | undefined,
-): string | undefined {
-  return edited_by && author_agent ? `edited by ${personName(members, edited_by) ?? 'its person'}` : undefined;
 }
