@@ -6,9 +6,14 @@ import { useMutation } from '@tanstack/react-query';
 import type { CallResult } from '@/core/hub/client/api';
 import { unwrap } from '@/core/hub/client/api';
 
+import type { Arrival } from './post-once';
+import { postOnce } from './post-once';
+
 export interface Change<Answer, Call> {
   /** The request, made from what the mutation is called with. */
   send: (call: Call) => Promise<CallResult<Answer>>;
+  /** For what must not come to the hub twice: finds it there when its answer was lost. */
+  arrival?: (client: QueryClient, call: Call) => Arrival<Answer>;
   /** After success and before the refresh: the place to put the answer into the cache. */
   onSuccess?: (answer: Answer, call: Call, client: QueryClient) => void;
   /** The keys that the change makes stale. */
@@ -23,6 +28,7 @@ export interface Change<Answer, Call> {
 
 export function useChange<Answer, Call = void>({
   send,
+  arrival,
   onSuccess,
   refresh = [],
   evenAfterFailure = false,
@@ -31,7 +37,10 @@ export function useChange<Answer, Call = void>({
 }: Change<Answer, Call>) {
   return useMutation({
     ...(secret && { gcTime: 0 }),
-    mutationFn: (call: Call) => unwrap(send(call)),
+    mutationFn(call: Call, { client }) {
+      const post = () => unwrap(send(call));
+      return arrival ? postOnce(arrival(client, call), call, post) : post();
+    },
     onSuccess: (answer, call, _marks, { client }) => onSuccess?.(answer, call, client),
     onSettled: async (_answer, error, call, _marks, { client }) => {
       if (error && !evenAfterFailure) return;

@@ -6,6 +6,7 @@ import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 import { useChange } from '@/core/hub/use-change';
 
+import { messageArrival } from './message-arrival';
 import { showNewMessage } from './queries';
 import type { Channel, NewChannel, NewChatMessage, NewGroupChat } from './records';
 
@@ -15,9 +16,9 @@ const memberKeys = (channel: string) => [queryKeys.channelMembers(channel), quer
 export const useCreateMessage = (channel: string) =>
   useChange({
     send: (body: NewChatMessage) => api.POST('/channels/{id}/messages', { params: { path: { id: channel } }, body }),
-    onSuccess: (message, _body, client) => showNewMessage(client, message),
+    arrival: (client, message) => messageArrival(client, channel, message),
+    onSuccess: (message, _sent, client) => showNewMessage(client, message),
     refresh: messageKeys(channel),
-    // The hub may have the message though its answer was lost.
     evenAfterFailure: true,
     wait: false,
   });

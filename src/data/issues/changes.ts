@@ -2,6 +2,7 @@ import { api } from '@/core/hub/client/api';
 import { queryKeys } from '@/core/hub/query-keys';
 import { useChange } from '@/core/hub/use-change';
 
+import { commentArrival, issueArrival } from './arrivals';
 import { issueActivityKey } from './queries';
 import type { IssueChange, LabelFields, MilestoneChange, NewIssue, NewMilestone } from './records';
 
@@ -13,6 +14,7 @@ const labelKeys = (project: string) => [queryKeys.labels(project), queryKeys.iss
 export const useCreateIssue = (project: string) =>
   useChange({
     send: (body: NewIssue) => api.POST('/projects/{id}/issues', { params: { path: { id: project } }, body }),
+    arrival: (client, issue) => issueArrival(client, project, issue),
     refresh: issueListKeys(project),
   });
 
@@ -28,6 +30,7 @@ export const useCreateComment = (issue: string) =>
   useChange({
     send: (text: string) =>
       api.POST('/issues/{id}/comments', { params: { path: { id: issue } }, body: { body: text } }),
+    arrival: (client, text) => commentArrival(client, issue, text),
     refresh: [queryKeys.comments(issue)],
   });
 

@@ -16,9 +16,9 @@ export const issueKeys = {
   change: (project: string) => ['issue-change', project],
 };
 
-export function fetchIssues(project: string, { states, priorities, ...rest }: IssueFilter) {
+export function fetchIssues(project: string, { states, priorities, ...rest }: IssueFilter, signal?: AbortSignal) {
   const query = { state: states, priority: priorities, ...rest };
-  return unwrap(api.GET('/projects/{id}/issues', { params: { path: { id: project }, query } }));
+  return unwrap(api.GET('/projects/{id}/issues', { params: { path: { id: project }, query }, signal }));
 }
 
 export const issuesQuery = (project: string, filter: IssueFilter) =>

@@ -1,0 +1,44 @@
+import { ApiError } from './client/api-error';
+import { postOnce } from './post-once';
+
+const there: string[] = [];
+let network = true;
+const overNetwork = <Answer>(answer: () => Answer) =>
+  network ? Promise.resolve(answer()) : Promise.reject(new ApiError(0, 'network', 'Lost'));
+
+const arrival = (newest?: string) => ({
+  place: 'here',
+  newest,
+  find: () => overNetwork(() => there.find((words) => words === 'Go on')),
+});
+const post = jest.fn((arrives: boolean) => {
+  if (arrives) there.push('Go on');
+  return overNetwork(() => 'Go on');
+});
+const go = (arrives: boolean, newest = 'now') => postOnce(arrival(newest), 'Go on', () => post(arrives));
+
+beforeEach(() => {
+  there.length = 0;
+  post.mockClear();
+});
+
+test.each([
+  [true, 1],
+  [false, 2],
+])('after a time without a network, what had arrived (%s) is not posted again', async (arrived, posts) => {
+  network = false;
+  await expect(go(arrived)).rejects.toThrow('Lost');
+  await expect(go(arrived)).rejects.toThrow('Lost');
+  expect(post).toHaveBeenCalledTimes(1);
+  network = true;
+  expect(await go(true)).toBe('Go on');
+  expect(post).toHaveBeenCalledTimes(posts);
+});
+
+test('nothing is looked for after a refusal, nor where old and new cannot be told apart', async () => {
+  there.push('Go on');
+  const refused = () => Promise.reject(new ApiError(403, 'no', 'No'));
+  await expect(postOnce(arrival('now'), 'Go on', refused)).rejects.toThrow('No');
+  const lost = () => Promise.reject(new ApiError(0, 'network', 'Lost'));
+  await expect(postOnce(arrival(), 'Go on', lost)).rejects.toThrow('Lost');
+});
