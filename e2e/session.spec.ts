@@ -165,6 +165,28 @@ test('what holds a session up says so, and is ended from there', async ({ openAs
   await expect(page.getByTestId('session-strip')).toHaveCount(0);
 });
 
+test('what the hub could not give can be asked for again, and is not called empty', async ({ openAs, served }) => {
+  const { faults } = served.hub;
+  const asked: string[] = [];
+  faults.follow((call) => {
+    if (!call.startsWith(`GET /threads/${DONE}`)) return undefined;
+    asked.push(call);
+    return { status: 409 };
+  });
+  const page = await openAs('p-mara', `/session/${DONE}`);
+  // By itself the app asks once more, when its live socket has connected.
+  await expect.poll(() => asked.filter((call) => call === `GET /threads/${DONE}`)).toHaveLength(2);
+  await expect(page.getByText('This session is not here')).toBeVisible();
+  faults.clear();
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(page.locator('[data-testid^=turn-]').last()).toBeInViewport();
+
+  faults.on('GET /projects/harbour/issues', { status: 409 });
+  await boxOf(page).click();
+  await page.keyboard.type('!');
+  await expect(page.getByTestId('composer-suggestions')).toContainText('The hub has a bad day.');
+});
+
 test('nothing typed is lost to a failure, a slow hub or another screen', async ({ openAs, served }) => {
   const session = sessionOn(served, DONE);
   const { faults } = served.hub;

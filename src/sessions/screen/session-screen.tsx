@@ -35,7 +35,7 @@ interface SessionViewProps {
 }
 
 export function SessionView({ id, sheet: page, chief: chiefParam, fixture }: SessionViewProps) {
-  const { data, error: threadError } = useQuery(threadQuery(id));
+  const { data, error: threadError, refetch } = useQuery(threadQuery(id));
   // Any other failure may pass, and leaves what is held on show.
   const thread = isGone(threadError) ? undefined : data;
   const { data: question, error: logError } = useConversation(id, (all) => all.question);
@@ -69,6 +69,7 @@ export function SessionView({ id, sheet: page, chief: chiefParam, fixture }: Ses
           id={id}
           state={thread?.state}
           missing={thread ? null : threadError}
+          onReadAgain={refetch}
           hasPlan={strip !== null}
         >
           <BottomStack

@@ -1,5 +1,6 @@
 // What is loaded for each kind of trigger. A loader is given the query only while its kind is the active one, and reads
 // nothing otherwise. A failed read counts as no data.
+import type { UseQueryResult } from '@tanstack/react-query';
 import { useQuery } from '@tanstack/react-query';
 
 import { threadCapabilitiesQuery, threadFilesQuery, threadQuery } from '@/core/hub/threads/queries';
@@ -8,6 +9,7 @@ import { machineSkillsQuery, projectSkillsQuery } from '@/data/agents/skills/que
 import { issuesQuery } from '@/data/issues/queries';
 import { companyPullsQuery, threadPullsQuery } from '@/data/pulls/github/queries';
 import { repositoriesQuery } from '@/data/repositories/queries';
+import { errorText } from '@/ui/components/errors';
 import { useDebounced } from '@/ui/hooks/use-debounced';
 
 import type { BoxPlaces, TriggerKind, TriggerWord } from '../triggers';
@@ -22,7 +24,7 @@ import {
   slashItemsAt,
   withoutOrvaneCommands,
 } from './slash-items';
-import type { SuggestionState } from './suggestion';
+import type { SuggestionGroup, SuggestionState } from './suggestion';
 
 const SEARCH_PAUSE_MS = 150;
 const SHORTEST_SEARCH = 2;
@@ -64,6 +66,13 @@ export function useSuggestionData(
 
 type Loaded = SuggestionState | undefined;
 
+/** `empty` would not be true of a list that could not be read. */
+const stateOf = (groups: SuggestionGroup[], list: UseQueryResult<unknown>, empty: string): SuggestionState => ({
+  groups,
+  loading: list.isLoading && groups.length === 0,
+  empty: list.isLoadingError ? errorText(list.error) : empty,
+});
+
 function commands(query: string | undefined, { threadId, capabilities }: SuggestionContext, atStart: boolean) {
   if (query === undefined) return { groups: [], loading: false };
   const items = slashItemsAt(slashItems(capabilities, threadId ? undefined : []), atStart);
@@ -80,35 +89,34 @@ function useFiles(query: string | undefined, { threadId = '' }: BoxPlaces): Load
 function usePulls(query: string | undefined, { threadId = '', projectId = '' }: BoxPlaces): Loaded {
   const enabled = query !== undefined;
   const { data: own = [] } = useQuery({ ...threadPullsQuery(threadId), enabled: enabled && threadId !== '' });
-  const { data: all = [], isLoading } = useQuery({ ...companyPullsQuery('all'), enabled });
+  const all = useQuery({ ...companyPullsQuery('all'), enabled });
   const { data: repositories } = useQuery({ ...repositoriesQuery(projectId), enabled: enabled && projectId !== '' });
   if (query === undefined) return undefined;
   const inProject = projectId && repositories ? new Set(repositories.map(({ id }) => id)) : undefined;
-  const others = all.filter(({ repository_id }) => inProject?.has(repository_id) ?? true);
+  const others = (all.data ?? []).filter(({ repository_id }) => inProject?.has(repository_id) ?? true);
   const groups = pullGroups(query, [
     ...own.map((pull) => pullEntry(pull, true)),
     ...others.map((pull) => pullEntry(pull, pull.sessions.length > 0)),
   ]);
   const empty = query ? `No pull request matches ${query}.` : "No pull requests in this project's repositories yet.";
-  return { groups, loading: isLoading && groups.length === 0, empty };
+  return stateOf(groups, all, empty);
 }
 
 function useIssues(query: string | undefined, { projectId = '' }: BoxPlaces): Loaded {
   const enabled = query !== undefined && projectId !== '';
   const q = useDebounced(query ?? '', SEARCH_PAUSE_MS);
-  const { data: all = [], isLoading } = useQuery({ ...issuesQuery(projectId, {}), enabled });
+  const all = useQuery({ ...issuesQuery(projectId, {}), enabled });
   const { data: found = [] } = useQuery({
     ...issuesQuery(projectId, { q }),
     enabled: enabled && q.length >= SHORTEST_SEARCH,
   });
   if (query === undefined) return undefined;
-  const groups = issueGroups(query, [...all, ...found]);
-  const empty = query ? `No issue matches ${query}.` : 'No issues in this project yet.';
-  return { groups, loading: isLoading && groups.length === 0, empty };
+  const groups = issueGroups(query, [...(all.data ?? []), ...found]);
+  return stateOf(groups, all, query ? `No issue matches ${query}.` : 'No issues in this project yet.');
 }
 
 function useSkills(query: string | undefined, context: SuggestionContext): Loaded {
-  const { project, device, isLoading } = useSkillLists(query !== undefined, context);
+  const { project, device, list } = useSkillLists(query !== undefined, context);
   if (query === undefined) return undefined;
   const { skills = [], commands: described = [] } = context.capabilities ?? {};
   const agent = skills.map((name) => ({
@@ -119,20 +127,20 @@ function useSkills(query: string | undefined, context: SuggestionContext): Loade
   const empty = query
     ? `No skill matches ${query}.`
     : "No skills yet. Add them on the project's or the device's Skills page.";
-  return { groups, loading: isLoading && groups.length === 0, empty };
+  return stateOf(groups, list, empty);
 }
 
 /** What "/" offers in a box that starts a session. */
 function useStartSkills(query: string | undefined, places: BoxPlaces): Loaded {
-  const { project, device, isLoading } = useSkillLists(query !== undefined, places);
+  const { project, device, list } = useSkillLists(query !== undefined, places);
   if (query === undefined) return undefined;
   const groups = commandGroups(filterSlash(newSessionSlash(project, device), query));
   const empty = query ? `No skill matches ${query}.` : 'No skills in this project or on this device yet.';
-  return { groups, loading: isLoading && groups.length === 0, empty };
+  return stateOf(groups, list, empty);
 }
 
 function useSkillLists(enabled: boolean, { projectId = '', machineId = '', account }: BoxPlaces) {
-  const { data: project = [], isLoading } = useQuery({
+  const list = useQuery({
     ...projectSkillsQuery(projectId),
     enabled: enabled && projectId !== '',
   });
@@ -140,5 +148,5 @@ function useSkillLists(enabled: boolean, { projectId = '', machineId = '', accou
     ...machineSkillsQuery(machineId, account),
     enabled: enabled && machineId !== '',
   });
-  return { project, device, isLoading };
+  return { project: list.data ?? [], device, list };
 }

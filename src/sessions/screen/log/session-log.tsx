@@ -2,6 +2,7 @@ import type { ReactNode, RefObject } from 'react';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { isGone } from '@/core/hub/client/api-error';
 import { useOlderEvents } from '@/core/hub/threads/log';
 import type { ThreadLog } from '@/core/session/log-event';
 import type { ThreadState } from '@/core/session/thread';
@@ -16,6 +17,7 @@ import { goBack } from '@/ui/components/go-back';
 import { Key } from '@/ui/components/key';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { useOnce } from '@/ui/hooks/use-once';
+import { SPACE } from '@/ui/theme/tokens';
 
 import { JumpPill } from './jump-pill';
 import { isLive, SessionTail } from './live-tail';
@@ -27,6 +29,8 @@ interface SessionLogProps {
   state: ThreadState | undefined;
   /** Why there is no session to show. */
   missing: Error | null;
+  /** Asks for the session once more. */
+  onReadAgain: () => void;
   /** Then its strip shows the to-dos, and the tail does not. */
   hasPlan: boolean;
   ref: RefObject<ConversationHandle | null>;
@@ -40,7 +44,7 @@ const draw = (row: ConversationRow) => <RowView row={row} />;
 const isReply = ({ kind }: ConversationRow) => kind === 'agent';
 const hasOlderEvents = ({ hasOlder }: ThreadLog) => hasOlder;
 
-export function SessionLog({ id, state, missing, hasPlan, ref, children }: SessionLogProps) {
+export function SessionLog({ id, state, missing, onReadAgain, hasPlan, ref, children }: SessionLogProps) {
   const { data: rows, error, retry } = useConversation(id, (all) => all.rows);
   const live = useLog(id, (log) => isLive(log, state)) ?? false;
   const hasOlder = useLog(id, hasOlderEvents);
@@ -57,7 +61,16 @@ export function SessionLog({ id, state, missing, hasPlan, ref, children }: Sessi
       rows={shown}
       draw={draw}
       tail={live ? tail : undefined}
-      instead={blank && <NoRows missing={missing} read={rows !== undefined} onRetry={error ? retry : undefined} />}
+      instead={
+        blank && (
+          <NoRows
+            missing={missing}
+            onReadAgain={onReadAgain}
+            read={rows !== undefined}
+            onRetry={error ? retry : undefined}
+          />
+        )
+      }
       onOlder={widen ?? (hasOlder ? loadOlder : undefined)}
       onAtNewest={setAtNewest}
       loadingOlder={loadingOlder}
@@ -68,13 +81,17 @@ export function SessionLog({ id, state, missing, hasPlan, ref, children }: Sessi
   );
 }
 
-interface NoRowsProps extends Pick<SessionLogProps, 'missing'> {
+interface NoRowsProps extends Pick<SessionLogProps, 'missing' | 'onReadAgain'> {
   read: boolean;
   /** Given when the log could not be read. */
   onRetry: (() => void) | undefined;
 }
 
-function NoRows({ missing, read, onRetry }: NoRowsProps) {
+function NoRows({ missing, onReadAgain, read, onRetry }: NoRowsProps) {
+  function readAll() {
+    onReadAgain();
+    onRetry?.();
+  }
   if (!missing && !read && !onRetry) return <SkeletonRows rows={5} />;
   return (
     <View style={styles.middle}>
@@ -83,7 +100,12 @@ function NoRows({ missing, read, onRetry }: NoRowsProps) {
           icon="chat"
           title="This session is not here"
           body={errorText(missing)}
-          action={<Key label="Back" onPress={goBack} />}
+          action={
+            <View style={styles.keys}>
+              {!isGone(missing) && <Key label="Try again" onPress={readAll} />}
+              <Key label="Back" onPress={goBack} />
+            </View>
+          }
         />
       ) : read ? (
         <EmptyState icon="chat" title="Nothing said yet" body="Write to the agent below." />
@@ -99,5 +121,6 @@ function NoRows({ missing, read, onRetry }: NoRowsProps) {
 }
 
 const styles = StyleSheet.create({
+  keys: { flexDirection: 'row', gap: SPACE.sm },
   middle: { flex: 1, justifyContent: 'center', overflow: 'hidden' },
 });
