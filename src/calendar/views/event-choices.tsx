@@ -5,7 +5,7 @@ import { useDeleteEvent, useRespondEvent, useUpdateEvent } from '@/data/calendar
 import { ownZone } from '@/data/calendar/days';
 import type { CalendarItem } from '@/data/calendar/items';
 import { calendarsQuery } from '@/data/calendar/queries';
-import type { Attendee, CalendarEvent, Rsvp } from '@/data/calendar/records';
+import type { Attendee, CalendarEvent, EditScope, Rsvp } from '@/data/calendar/records';
 import { Chip } from '@/ui/components/chip';
 import { toastError } from '@/ui/components/errors';
 import { Icon } from '@/ui/components/icon';
@@ -81,6 +81,7 @@ function Changes({ item, id, onClose }: { item: CalendarItem; id: string; onClos
   const settle = useSettle(onClose);
   const update = useUpdateEvent();
   const remove = useDeleteEvent();
+  const isRemoving = (scope?: EditScope) => remove.isPending && remove.variables.scope === scope;
   const shift = (days: number) => settle(update, { id, body: shifted(item, days) });
 
   function edit() {
@@ -101,6 +102,7 @@ function Changes({ item, id, onClose }: { item: CalendarItem; id: string; onClos
           label={recurring ? 'Delete this one' : 'Delete'}
           kind="danger"
           wide
+          busy={isRemoving(recurring ? 'this' : undefined)}
           onPress={() => settle(remove, recurring ? { id, scope: 'this', occurrence } : { id })}
         />
         {recurring && (
@@ -109,6 +111,7 @@ function Changes({ item, id, onClose }: { item: CalendarItem; id: string; onClos
             label="Delete the whole series"
             kind="quiet"
             wide
+            busy={isRemoving('all')}
             onPress={() => settle(remove, { id, scope: 'all' })}
           />
         )}

@@ -28,6 +28,7 @@ export function ItemSheet({ item: asked, me, name, onClose }: ItemSheetProps) {
       open={open}
       onClose={onClose}
       title={item.title}
+      titleLines={4}
       subtitle={itemLine(item)}
     >
       {event && <EventChoices item={item} event={event} me={me} name={name} onClose={onClose} />}

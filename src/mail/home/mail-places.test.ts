@@ -1,7 +1,7 @@
 import type { Mailbox } from '@/data/mail/records';
 
 import type { MailPlace } from './mail-places';
-import { ALL_INBOXES, askOf, composeMailbox, mailPlaces, placeTitle } from './mail-places';
+import { ALL_INBOXES, askOf, composeMailbox, mailPlaces, placeAmong, placeTitle } from './mail-places';
 
 const box = (id: string, fields: Partial<Mailbox> = {}): Mailbox => ({
   id,
@@ -38,4 +38,14 @@ test.each<[MailPlace, string, object, string]>([
     filter,
     from,
   ]);
+});
+
+test.each<[MailPlace, boolean]>([
+  [{ kind: 'drafts' }, true],
+  [{ kind: 'box', mailbox: 'c' }, true],
+  [{ kind: 'folder', mailbox: 'a', folder: 'f' }, true],
+  [{ kind: 'folder', mailbox: 'c', folder: 'f' }, false],
+  [{ kind: 'box', mailbox: 'of another company' }, false],
+])('%j is still among the places: %s', (place, there) => {
+  expect(placeAmong(place, boxes)).toBe(there ? place : ALL_INBOXES);
 });

@@ -27,6 +27,14 @@ export type MailPlace =
 
 export const ALL_INBOXES: MailPlace = { kind: 'view', view: 'inbox' };
 
+/** The tab outlives a change of company, and a mailbox that is taken away: then it shows all inboxes again. */
+export function placeAmong(place: MailPlace, mailboxes: Mailbox[]): MailPlace {
+  if (!('mailbox' in place)) return place;
+  const box = mailboxes.find(({ id }) => id === place.mailbox);
+  const there = place.kind === 'folder' ? box?.folders.some(({ id }) => id === place.folder) : box;
+  return there ? place : ALL_INBOXES;
+}
+
 export function placeKey(place: MailPlace): string {
   switch (place.kind) {
     case 'view':

@@ -16,7 +16,7 @@ import { EMPTY_LINE } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 
 import { DraftRow } from './draft-row';
-import { ALL_INBOXES, askOf, composeMailbox, placeTitle } from './mail-places';
+import { ALL_INBOXES, askOf, composeMailbox, placeAmong, placeTitle } from './mail-places';
 import { MailPlacesSheet } from './mail-places-sheet';
 import { MailThreadRow, THREAD_INSET } from './mail-thread-row';
 import { MailTools } from './mail-tools';
@@ -45,7 +45,7 @@ const openThread = ({ id }: MailThread) => go.to({ pathname: '/mail/[id]', param
 export function MailScreen() {
   const islandSpace = useIslandSpace();
   const subscribed = useFocused();
-  const [place, setPlace] = useState(ALL_INBOXES);
+  const [chosenPlace, setPlace] = useState(ALL_INBOXES);
   const [search, setSearch] = useState('');
   const [unreadOnly, setUnreadOnly] = useState(false);
   const [placesOpen, setPlacesOpen] = useState(false);
@@ -55,6 +55,7 @@ export function MailScreen() {
   const drafts = useQuery({ ...mailDraftsQuery, subscribed });
   const mailboxes = boxes.data?.mailboxes ?? [];
   const noMailbox = boxes.data?.mailboxes.length === 0;
+  const place = boxes.data ? placeAmong(chosenPlace, mailboxes) : chosenPlace;
   const inDrafts = place.kind === 'drafts' && !noMailbox;
   const filter = askOf(place, search, unreadOnly);
   const listing = !inDrafts && mailboxes.length > 0;

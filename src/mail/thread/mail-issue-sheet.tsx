@@ -14,6 +14,7 @@ import { Sheet, SheetRows } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
 import { useFollowedValue } from '@/ui/hooks/use-followed-value';
+import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 
 export interface ThreadSheetProps {
@@ -27,6 +28,7 @@ export function MailIssueSheet({ open, onClose, threadId, subject }: ThreadSheet
   const projects = useQuery({ ...projectsQuery, select: (all) => all.filter(({ member }) => member) });
   const [title, setTitle] = useFollowedValue(subject);
   const [tapped, setTapped] = useState<string>();
+  const focused = useFocused();
   const chosen = projects.data?.find(({ id }) => id === tapped) ?? projects.data?.[0];
 
   const toIssue = useMailToIssue();
@@ -40,7 +42,14 @@ export function MailIssueSheet({ open, onClose, threadId, subject }: ThreadSheet
   });
 
   return (
-    <Sheet testID="mail-issue" open={open} onClose={onClose} title="Make an issue" subtitle="From this conversation">
+    <Sheet
+      testID="mail-issue"
+      // Under another screen it only hides: its words come back with it.
+      open={open && focused}
+      onClose={onClose}
+      title="Make an issue"
+      subtitle="From this conversation"
+    >
       <TextBox testID="mail-issue-title" label="Title" value={title} onChangeText={setTitle} />
       <ErrorNotice error={toIssue.error} />
       <SectionHeader label="Project" />

@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { WebView } from 'react-native-webview';
 
-import { LOCKED_WEB_VIEW } from '@/ui/richtext/locked-web-view';
+import { LOCKED_WEB_VIEW, MOST_LIVES } from '@/ui/richtext/locked-web-view';
 
 import type { MailPageProps } from './mail-document';
 import { MAIL_ORIGINS, measureScript, navigationOf } from './mail-document';
@@ -15,6 +15,7 @@ export function MailPage({ page, width, onMessage, onLink, testID }: MailPagePro
   const view = useRef<WebView>(null);
   const [life, setLife] = useState(0);
   const beginAnew = () => setLife((lives) => lives + 1);
+  const deaths = useRef(0);
   return (
     <WebView
       key={life}
@@ -35,7 +36,10 @@ export function MailPage({ page, width, onMessage, onLink, testID }: MailPagePro
         view.current?.stopLoading();
         beginAnew();
       }}
-      onRenderProcessGone={beginAnew}
+      onRenderProcessGone={() => {
+        deaths.current += 1;
+        if (deaths.current < MOST_LIVES) beginAnew();
+      }}
       setSupportMultipleWindows
       onOpenWindow={({ nativeEvent }) => onLink(nativeEvent.targetUrl)}
       javaScriptEnabled

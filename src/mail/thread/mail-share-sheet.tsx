@@ -9,6 +9,7 @@ import { Sheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
 import { useAfterDismiss } from '@/ui/hooks/use-after-dismiss';
+import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 
 import type { ThreadSheetProps } from './mail-issue-sheet';
@@ -16,6 +17,7 @@ import type { ThreadSheetProps } from './mail-issue-sheet';
 /** Posts a conversation of mails into a chat. */
 export function MailShareSheet({ open, onClose, threadId, subject }: ThreadSheetProps) {
   const [note, setNote] = useState('');
+  const focused = useFocused();
   const { closeThen, onDismissed } = useAfterDismiss(onClose, open);
   const sharing = useShareMailThread();
   const [share] = useOnce(async (channelId: string, name: string) => {
@@ -28,7 +30,8 @@ export function MailShareSheet({ open, onClose, threadId, subject }: ThreadSheet
   return (
     <Sheet
       testID="mail-share"
-      open={open}
+      // Under another screen it only hides: its words come back with it.
+      open={open && focused}
       onClose={onClose}
       onDismissed={onDismissed}
       title="Mention in chat"

@@ -26,6 +26,8 @@ export interface SheetProps {
   onClose: () => void;
   /** Without a title there is no head and no close key. */
   title?: string;
+  /** More than one for a title that can be read in full nowhere else. */
+  titleLines?: number;
   subtitle?: string;
   children?: ReactNode;
   /** In place of the close key. */
@@ -68,6 +70,7 @@ function MountedSheet({
   open,
   onClose,
   title,
+  titleLines = 1,
   subtitle,
   children,
   action,
@@ -156,7 +159,7 @@ function MountedSheet({
             {!!title && (
               <View style={styles.head}>
                 <View style={styles.words}>
-                  <Txt variant="title" numberOfLines={1} accessibilityRole="header">
+                  <Txt variant="title" numberOfLines={titleLines} accessibilityRole="header">
                     {title}
                   </Txt>
                   {!!subtitle && (

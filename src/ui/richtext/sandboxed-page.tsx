@@ -2,13 +2,10 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { WebView } from 'react-native-webview';
 
-import { LOCKED_WEB_VIEW } from './locked-web-view';
+import { LOCKED_WEB_VIEW, MOST_LIVES } from './locked-web-view';
 import { PAGE_ORIGINS, pageHeight, pageNavigation } from './page-document';
 import type { SandboxedPageProps } from './sandboxed-page-props';
 import { sealedPage } from './sealed-page';
-
-/** A page that kills its renderer each time is not loaded for ever. */
-const MOST_LIVES = 3;
 
 /** Shows a page that nobody has checked: its scripts run, but reach neither the app nor the phone, and load nothing. */
 export function SandboxedPage({ html, scroll, wideViewport = true, onHeight, style, testID }: SandboxedPageProps) {

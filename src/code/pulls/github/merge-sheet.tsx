@@ -24,46 +24,33 @@ import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
 import { Txt } from '@/ui/components/txt';
 import { useKept } from '@/ui/hooks/use-kept';
+import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { PullSheetProps } from './sheet-props';
 
-export function MergeSheet({ open, onClose, item, abilities }: PullSheetProps) {
-  const { id, number, head_ref, base_ref } = item.pull_request;
-  const { opening } = useKept(open || null);
-  const { mutateAsync, error } = useActOnPull(id);
+export function MergeSheet(sheet: PullSheetProps) {
+  const { opening } = useKept(sheet.open || null);
+  const { mutateAsync, error } = useActOnPull(sheet.item.pull_request.id);
   const [merge, merging] = useOnce(async (body: MergeBody) => {
     await mutateAsync(body);
     showToast('Merged', 'success');
-    onClose();
+    sheet.onClose();
   });
-  return (
-    <Sheet
-      testID="merge-sheet"
-      maxShare={0.94}
-      open={open}
-      onClose={onClose}
-      title="Merge pull request"
-      subtitle={`#${number} · ${head_ref} → ${base_ref}`}
-    >
-      <Txt variant="small" tone="muted">{`${checksText(item.checks)} · ${reviewsText(item.reviews)}`}</Txt>
-      {conflicts(item) && (
-        <Notice message={`It conflicts with ${base_ref}. Update the branch or settle the conflicts first.`} />
-      )}
-      <MergeForm key={opening} item={item} abilities={abilities} error={error} merging={merging} onMerge={merge} />
-    </Sheet>
-  );
+  return <MergeForm key={opening} {...sheet} error={error} merging={merging} onMerge={merge} />;
 }
 
-interface MergeFormProps extends Pick<PullSheetProps, 'item' | 'abilities'> {
+interface MergeFormProps extends PullSheetProps {
   error: Error | null;
   merging: boolean;
   onMerge: (body: MergeBody) => void;
 }
 
 /** Lives as long as one opening: what the hub says meanwhile takes nothing away that was typed. */
-function MergeForm({ item, abilities, error, merging, onMerge }: MergeFormProps) {
+function MergeForm({ open, onClose, item, abilities, error, merging, onMerge }: MergeFormProps) {
+  const { number, head_ref, base_ref } = item.pull_request;
+  const focused = useFocused();
   // The hub gets the commit that stood when the sheet opened, and refuses when somebody has pushed since.
   const [seen] = useState(item);
   const methods = allowedMethods(abilities);
@@ -79,7 +66,19 @@ function MergeForm({ item, abilities, error, merging, onMerge }: MergeFormProps)
   }
 
   return (
-    <>
+    <Sheet
+      testID="merge-sheet"
+      maxShare={0.94}
+      // Under another screen it only hides: its words come back with it.
+      open={open && focused}
+      onClose={onClose}
+      title="Merge pull request"
+      subtitle={`#${number} · ${head_ref} → ${base_ref}`}
+    >
+      <Txt variant="small" tone="muted">{`${checksText(item.checks)} · ${reviewsText(item.reviews)}`}</Txt>
+      {conflicts(item) && (
+        <Notice message={`It conflicts with ${base_ref}. Update the branch or settle the conflicts first.`} />
+      )}
       <Surface kind="flat">
         <Rows inset={SPACE.lg}>
           {methods.map((one) => (
@@ -118,7 +117,7 @@ function MergeForm({ item, abilities, error, merging, onMerge }: MergeFormProps)
         <View style={styles.chip}>
           <Chip
             testID="merge-delete-branch"
-            label={`Delete ${item.pull_request.head_ref} after`}
+            label={`Delete ${head_ref} after`}
             icon={deleteBranch ? 'check' : 'branch'}
             selected={deleteBranch}
             onPress={() => setDeleteBranch(!deleteBranch)}
@@ -139,7 +138,7 @@ function MergeForm({ item, abilities, error, merging, onMerge }: MergeFormProps)
         disabled={commits && draft.title.trim() === ''}
         onPress={() => onMerge(mergeRequest(seen, abilities, method, draft, deleteBranch))}
       />
-    </>
+    </Sheet>
   );
 }
 

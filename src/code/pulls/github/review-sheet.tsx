@@ -13,6 +13,7 @@ import { Sheet } from '@/ui/components/sheet';
 import { Surface } from '@/ui/components/surface';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
+import { useFocused } from '@/ui/hooks/use-on-screen';
 
 import type { PullSheetProps } from './sheet-props';
 
@@ -26,6 +27,7 @@ export function ReviewSheet({ open, onClose, item, abilities }: PullSheetProps) 
   const draftKey = `pull:${id}:review`;
   const { text } = useDraft(draftKey);
   const sending = useSending(draftKey);
+  const focused = useFocused();
   const { mutateAsync, error } = useActOnPull(id);
 
   // The hub gets the commit that stood when the sheet opened, and refuses when somebody has pushed since.
@@ -42,7 +44,14 @@ export function ReviewSheet({ open, onClose, item, abilities }: PullSheetProps) 
   }
 
   return (
-    <Sheet testID="review-sheet" open={open} onClose={onClose} title="Review" subtitle={`#${number} ${title}`}>
+    <Sheet
+      testID="review-sheet"
+      // Under another screen it only hides.
+      open={open && focused}
+      onClose={onClose}
+      title="Review"
+      subtitle={`#${number} ${title}`}
+    >
       <Surface kind="flat">
         <Rows>
           {events.map((one) => (

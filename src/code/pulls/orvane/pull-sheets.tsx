@@ -20,7 +20,7 @@ interface MergeQuestionProps extends PullSheetProps {
 
 export function MergeQuestion({ pull: { head, base }, merging, onMerge, ...sheet }: MergeQuestionProps) {
   return (
-    <Sheet {...sheet} testID="merge-sheet" title={`Merge ${head} into ${base}?`}>
+    <Sheet {...sheet} testID="merge-sheet" title={`Merge ${head} into ${base}?`} titleLines={4}>
       <Txt variant="small" tone="muted">
         {mergeQuestion(head, base)}
       </Txt>
