@@ -1,6 +1,8 @@
 // The calendar as its people use it, on a Thursday in London three days before the clocks go forward.
 import type { Page } from '@playwright/test';
 
+import { DAY_MS } from '@/lib/durations';
+
 import { serveApp, signedInPage } from './phone';
 import { watchRedraws } from './redraws';
 import { test as base, expect } from './test';
@@ -71,6 +73,13 @@ test('plain words become an event, invitations are answered and deadlines moved'
   await page.getByTestId('calendar-deadline-later').click();
   await expect(page.getByTestId('calendar-sheet')).toHaveCount(0);
   expect(company.issueDays['issue-harb-15']).toBe('2026-03-27');
+
+  // The next morning the tab, which was left open, is on the new day.
+  await page.getByTestId('tab-chat').click();
+  await page.clock.setSystemTime(new Date(NOW.getTime() + DAY_MS));
+  await page.getByTestId('tab-calendar').click();
+  await expect(page.getByText('Today · Friday 27 March')).toBeVisible();
+  await expect(page.getByText('The next 30 days')).toBeVisible();
 
   await page.getByTestId('calendar-new-deadline').click();
   await expect(page.getByTestId('event-save')).toBeDisabled();

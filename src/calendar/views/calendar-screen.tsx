@@ -32,7 +32,9 @@ export function CalendarScreen() {
   const now = useNow(MINUTE_MS, useOnScreen());
   const today = dayOf(new Date(now));
   const [view, setView] = useState<PhoneView>('agenda');
-  const [day, setDay] = useState(today);
+  // Today is no choice: the tab stays open for days, and goes along with them.
+  const [chosenDay, choose] = useState<string>();
+  const day = chosenDay ?? today;
   const [opened, open] = useState<CalendarItem>();
   const [quickText] = useState(newQuickText);
 
@@ -51,7 +53,13 @@ export function CalendarScreen() {
 
   return (
     <Screen>
-      <CalendarHead view={view} day={day} today={today} onView={setView} onDay={setDay} />
+      <CalendarHead
+        view={view}
+        day={day}
+        today={today}
+        onView={setView}
+        onDay={(to) => choose(to === today ? undefined : to)}
+      />
       {view === 'agenda' ? (
         <Agenda
           // Other days start at their top.

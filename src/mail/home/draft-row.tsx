@@ -1,3 +1,4 @@
+import { dateOf } from '@/data/calendar/days';
 import type { MailDraft } from '@/data/mail/records';
 import { formatAddresses } from '@/mail/words/addresses';
 import { mailListDate, subjectLine } from '@/mail/words/mail-words';
@@ -6,7 +7,7 @@ import { Txt } from '@/ui/components/txt';
 
 import { openDraft } from './use-start-draft';
 
-export const DraftRow = ({ draft }: { draft: MailDraft }) => (
+export const DraftRow = ({ draft, today }: { draft: MailDraft; today: string }) => (
   <ListRow
     testID={`mail-draft-${draft.id}`}
     title={subjectLine(draft.subject)}
@@ -14,7 +15,7 @@ export const DraftRow = ({ draft }: { draft: MailDraft }) => (
     tone={draft.state === 'failed' ? 'danger' : 'text'}
     trailing={
       <Txt variant="caption" tone="faint">
-        {mailListDate(draft.updated_at)}
+        {mailListDate(draft.updated_at, dateOf(today))}
       </Txt>
     }
     chevron

@@ -14,6 +14,7 @@ import { RowList } from '@/ui/components/row-list';
 import { Screen } from '@/ui/components/screen';
 import { EMPTY_LINE } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
+import { useToday } from '@/work/milestones/use-today';
 
 import { DraftRow } from './draft-row';
 import { ALL_INBOXES, askOf, composeMailbox, placeAmong, placeTitle } from './mail-places';
@@ -45,6 +46,7 @@ const openThread = ({ id }: MailThread) => go.to({ pathname: '/mail/[id]', param
 export function MailScreen() {
   const islandSpace = useIslandSpace();
   const subscribed = useFocused();
+  const today = useToday();
   const [chosenPlace, setPlace] = useState(ALL_INBOXES);
   const [search, setSearch] = useState('');
   const [unreadOnly, setUnreadOnly] = useState(false);
@@ -75,12 +77,13 @@ export function MailScreen() {
   const draw = (item: MailItem) =>
     item.kind === 'draft' ? (
       <CardRow first={item.first} last={item.last}>
-        <DraftRow draft={item.draft} />
+        <DraftRow draft={item.draft} today={today} />
       </CardRow>
     ) : (
       <CardCell first={item.first} last={item.last} inset={THREAD_INSET}>
         <MailThreadRow
           thread={item.thread}
+          today={today}
           box={item.box}
           onPress={openThread}
           onLongPress={setHeld}

@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { dateOf } from '@/data/calendar/days';
 import type { MailThread } from '@/data/mail/records';
 import { mailListDate, subjectLine } from '@/mail/words/mail-words';
 import { Icon } from '@/ui/components/icon';
@@ -17,6 +18,8 @@ export const THREAD_INSET = SPACE.md + DOT + SPACE.sm;
 
 interface MailThreadRowProps {
   thread: MailThread;
+  /** The day, without which a row that nobody touches would call yesterday's mail today's. */
+  today: string;
   /** Its mailbox, where there are several. */
   box?: string;
   onPress: (thread: MailThread) => void;
@@ -27,6 +30,7 @@ interface MailThreadRowProps {
 /** Memoised by hand: every answer of the hub makes new items for all rows. */
 export const MailThreadRow = memo(function MailThreadRow({
   thread,
+  today,
   box,
   onPress,
   onLongPress,
@@ -60,7 +64,7 @@ export const MailThreadRow = memo(function MailThreadRow({
           <View style={styles.end}>
             {thread.attachments && <Icon name="paperclip" size={ICON.sm} color={c['color-faint']} />}
             <Txt variant="caption" tone={unread ? 'accent' : 'faint'}>
-              {mailListDate(thread.last_at)}
+              {mailListDate(thread.last_at, dateOf(today))}
             </Txt>
           </View>
         </View>
