@@ -148,17 +148,21 @@ const PATH_OF = {
   },
 };
 
-/** Each path is a view on a phone, so the dots of an icon with more than nine are one path. */
-function fewPaths(paths) {
-  if (paths.length <= 9) return paths;
-  const isDot = (text) => text.endsWith('h.01');
-  return [...paths.filter((text) => !isDot(text)), paths.filter(isDot).join('')];
-}
+/**
+ * Each path is a view on a phone, so an icon is a single one. A path's first "m" is meant as an "M", and the places after
+ * it as an "l": behind another path that has to be said.
+ */
+const joined = (paths) =>
+  paths
+    .map((text) =>
+      text.replace(/^m *(-?[\d.]+) *(-?[\d.]+) *(?=([-\d.])?)/, (_, x, y, more) => `M${x} ${y}${more ? 'l' : ''}`),
+    )
+    .join('');
 
 const set = JSON.parse(fs.readFileSync(path.join(process.argv[2], 'icon-nodes.json'), 'utf8'));
 const pathsOf = (source) =>
-  Array.isArray(source) ? source : fewPaths(set[source].map(([shape, sizes]) => PATH_OF[shape](sizes)));
-const rows = Object.entries(SOURCES).map(([name, source]) => `${name}: ${JSON.stringify(pathsOf(source))},`);
+  Array.isArray(source) ? source : set[source].map(([shape, sizes]) => PATH_OF[shape](sizes));
+const rows = Object.entries(SOURCES).map(([name, source]) => `${name}: '${joined(pathsOf(source))}',`);
 
 const table = `// The outlines of the app's icons: strokes on a 24 by 24 grid. Written by \`scripts/write-icon-paths.mjs\`.
 // Most come from the Lucide icon set: ISC licence, copyright (c) Lucide Icons and Contributors; some of those from
@@ -166,7 +170,7 @@ const table = `// The outlines of the app's icons: strokes on a 24 by 24 grid. W
 
 export const ICONS = {
 ${rows.join('\n')}
-} satisfies Record<string, readonly string[]>;
+} satisfies Record<string, string>;
 
 export type IconName = keyof typeof ICONS;
 `;

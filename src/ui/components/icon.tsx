@@ -30,9 +30,7 @@ export function Icon({ name, size = ICON.md, color, strokeWidth = ICON.stroke }:
       aria-hidden
     >
       {/* A name that came from the hub may be unknown here: its place stays empty. */}
-      {ICONS[name]?.map((path) => (
-        <Path key={path} d={path} />
-      ))}
+      {ICONS[name] && <Path d={ICONS[name]} />}
     </Svg>
   );
 }
