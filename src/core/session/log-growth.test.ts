@@ -10,6 +10,7 @@ import type { LogItem } from './log-item';
 import { logItems, LogItemBuilder } from './log-item-builder';
 import { event } from './test-event';
 import { applyLiveEvent, EMPTY_LOG, mergeEvents, prependEvents } from './thread-log';
+import { currentTodos } from './todo-tracker';
 
 const ROUNDS = 25;
 const LENGTH = 120;
@@ -146,6 +147,7 @@ test('a list that follows a log shows what a fresh one shows, and keeps what did
       items = builder.update(log.events);
       fresh = logItems(log.events);
       same(`after event ${log.lastSeq}`, items, fresh);
+      same('its to-dos', currentTodos(log.events), currentTodos(structuredClone(log.events)));
       same(`given out before event ${log.lastSeq}`, before.items, before.fresh);
       if (rewrites(before.events, before.items, log.events)) continue;
       for (const { item, held } of unchanged(before.items, items)) {

@@ -1,3 +1,4 @@
+import { growsFrom } from './follow-log';
 import type { LogEvent } from './log-event';
 import { KIND, steerId } from './log-event';
 import type { LogItem, PermissionItem } from './log-item';
@@ -19,7 +20,7 @@ export class LogItemBuilder {
   update(events: LogEvent[]): LogItem[] {
     if (events !== this.seen) {
       let added = events.slice(this.seen.length);
-      if (!this.extendsSeen(events) || this.rewrites(added)) {
+      if (!growsFrom(this.seen, events) || this.rewrites(added)) {
         this.reader = new LogReader(events);
         added = events;
       }
@@ -27,13 +28,6 @@ export class LogItemBuilder {
       this.seen = events;
     }
     return this.reader.items.read();
-  }
-
-  /** Held events keep their objects and places when a log grows at its end: two of them tell. */
-  private extendsSeen(events: LogEvent[]): boolean {
-    const { seen } = this;
-    const last = seen.length - 1;
-    return seen.length > 0 && events[0] === seen[0] && events[last] === seen[last];
   }
 
   private rewrites(added: LogEvent[]): boolean {

@@ -2,6 +2,7 @@
 import type { WireRecord } from '@/lib/wire-data';
 import { listOf, recordOf, textOf } from '@/lib/wire-data';
 
+import { followLog } from './follow-log';
 import type { LogEvent } from './log-event';
 import { KIND, parentOf } from './log-event';
 import type { TodoItem } from './log-item';
@@ -25,6 +26,14 @@ export class TodoTracker {
   private lines: Line[] = [];
   /** The line of each "TaskCreate" call that has no result yet, by tool id. */
   private readonly pending = new Map<string, Line>();
+
+  /** The list is that of the session itself, not of its helpers. */
+  add(event: LogEvent) {
+    const { kind, data } = event;
+    if ((kind !== KIND.toolCall && kind !== KIND.toolResult) || parentOf(event)) return;
+    if (kind === KIND.toolCall) this.call(textOf(data.tool_id), textOf(data.tool), recordOf(data.input));
+    else this.result(textOf(data.tool_id), textOf(data.output));
+  }
 
   call(toolId: string, tool: string, input: WireRecord) {
     if (!isTodoTool(tool)) return;
@@ -81,14 +90,7 @@ export class TodoTracker {
 const statusOf = (status: unknown): TodoItem['status'] =>
   status === 'in_progress' || status === 'completed' ? status : 'pending';
 
-/** The list as it is now. Walks the whole log: once a list of events, not once a drawing. */
-export function currentTodos(events: LogEvent[]): TodoItem[] {
-  const tracker = new TodoTracker();
-  for (const event of events) {
-    if (parentOf(event)) continue;
-    const { tool_id, tool, input, output } = event.data;
-    if (event.kind === KIND.toolCall) tracker.call(textOf(tool_id), textOf(tool), recordOf(input));
-    else if (event.kind === KIND.toolResult) tracker.result(textOf(tool_id), textOf(output));
-  }
-  return tracker.list();
-}
+const follow = followLog(() => new TodoTracker());
+
+/** The list as it is now. */
+export const currentTodos = (events: LogEvent[]): TodoItem[] => follow(events).list();
