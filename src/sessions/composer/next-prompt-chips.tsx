@@ -50,7 +50,8 @@ export function NextPromptChips({ threadId, state, busy }: NextPromptChipsProps)
     next,
     state,
     lastMessageSeq: useLog(threadId, lastMessageIn) ?? 0,
-    text: useDraftFact(draftKey, ({ text }) => text),
+    // Whether there is one tells enough, and spares the letters after the first.
+    text: useDraftFact(draftKey, ({ text }) => text.slice(0, 1)),
     busy: busy || hasFiles,
     dismissedSeq: useDismissedNextPrompts(threadId),
   };

@@ -1,11 +1,14 @@
 import { NavigationContext } from 'expo-router/react-navigation';
-import { use, useSyncExternalStore } from 'react';
+import { useContext, useSyncExternalStore } from 'react';
 
 import { appInFront, subscribeAppInFront } from '@/platform/app-in-front';
 
+// `useContext` and not `use`: the React Compiler passes over a hook that calls nothing else than `use`, and the functions
+// that these give would be new at every drawing.
+
 /** No other screen covers this one. Outside any screen it is always true. */
 export function useFocused(): boolean {
-  const navigation = use(NavigationContext);
+  const navigation = useContext(NavigationContext);
   function subscribe(changed: () => void) {
     const stops = [navigation?.addListener('focus', changed), navigation?.addListener('blur', changed)];
     return () => stops.forEach((stop) => stop?.());
@@ -15,7 +18,7 @@ export function useFocused(): boolean {
 
 /** For after an answer: a screen that was left meanwhile must not navigate, which would act on the one now on top. */
 export function useStillFocused(): () => boolean {
-  const navigation = use(NavigationContext);
+  const navigation = useContext(NavigationContext);
   return () => navigation?.isFocused() ?? true;
 }
 
@@ -24,7 +27,7 @@ export function useStillFocused(): () => boolean {
  * one it waits until the person is back; when this one has gone it never comes.
  */
 export function useWhenFocused() {
-  const navigation = use(NavigationContext);
+  const navigation = useContext(NavigationContext);
   return (step: () => void) => {
     if (!navigation || navigation.isFocused()) return step();
     const stop = navigation.addListener('focus', () => {
