@@ -6,6 +6,7 @@ import { KIND } from '@/core/session/log-event';
 import { ask, endTurn, permission } from '../local-hub/turns';
 import { holdCall } from './hold';
 import { boxOf, send, sessionOn } from './session-page';
+import { back, openFromOutside } from './taps';
 import { expect, test } from './test';
 
 const DONE = 't-tidewater-13';
@@ -312,6 +313,9 @@ test('a message is taken back, restored, asked about and forked from', async ({ 
   await page.getByTestId('side-ask').click();
   await expect(page.getByTestId('side-question')).toHaveValue('');
   await page.getByTestId('side-question').fill('And the red one?');
+  await openFromOutside(page, '/archived');
+  await back(page);
+  await expect(page.getByTestId('side-question')).toHaveValue('And the red one?');
   const lost = await holdCall(page, /side-chat$/, 'POST');
   await page.getByTestId('side-ask').click();
   await page.keyboard.press('Escape');

@@ -9,6 +9,7 @@ import { Sheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
 import { useAfterDismiss } from '@/ui/hooks/use-after-dismiss';
+import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 
 export interface ShareToChatSheetProps {
@@ -22,6 +23,7 @@ export interface ShareToChatSheetProps {
 /** Posts the session into a conversation, and then opens that. The note outlasts a closing. */
 export function ShareToChatSheet({ open, onClose, threadId, title }: ShareToChatSheetProps) {
   const [note, setNote] = useState('');
+  const focused = useFocused();
   const sharing = useShareSessionTo();
   const { closeThen, onDismissed } = useAfterDismiss(onClose, open);
 
@@ -36,7 +38,7 @@ export function ShareToChatSheet({ open, onClose, threadId, title }: ShareToChat
   return (
     <Sheet
       testID="share-to-chat"
-      open={open}
+      open={open && focused}
       onClose={onClose}
       onDismissed={onDismissed}
       title="Share in a conversation"

@@ -1,6 +1,6 @@
 // Questions about a session, answered from its conversation while its agent works on.
 import { useQuery } from '@tanstack/react-query';
-import type { Ref } from 'react';
+import type { Dispatch, Ref, SetStateAction } from 'react';
 import { useRef, useState } from 'react';
 import type { TextInput } from 'react-native';
 import { ScrollView, StyleSheet, View } from 'react-native';
@@ -16,6 +16,8 @@ import { Notice } from '@/ui/components/notice';
 import { Sheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
 import { Txt } from '@/ui/components/txt';
+import { useKept } from '@/ui/hooks/use-kept';
+import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 import { Markdown } from '@/ui/richtext/markdown';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
@@ -29,8 +31,16 @@ interface SideChatSheetProps {
   onClose: () => void;
 }
 
-export function SideChatSheet({ threadId, open, initial, onClose }: SideChatSheetProps) {
-  const { data: messages = [], error, isLoading } = useQuery({ ...sideChatQuery(threadId), enabled: open });
+export function SideChatSheet(props: SideChatSheetProps) {
+  const { opening } = useKept(props.open || null);
+  return <Opening key={opening} {...props} />;
+}
+
+function Opening({ threadId, open, initial, onClose }: SideChatSheetProps) {
+  const [question, setQuestion] = useState(initial);
+  // Under another screen it only hides: a half-written question comes back with it.
+  const shown = useFocused() && open;
+  const { data: messages = [], error, isLoading } = useQuery({ ...sideChatQuery(threadId), enabled: shown });
   const { mutateAsync: clearSide } = useClearSide(threadId);
   const [clear, clearing] = useOnce(() => clearSide().catch(toastError));
   const list = useRef<ScrollView>(null);
@@ -38,9 +48,9 @@ export function SideChatSheet({ threadId, open, initial, onClose }: SideChatShee
   return (
     <Sheet
       testID="side-chat"
-      open={open}
+      open={shown}
       onClose={onClose}
-      onShown={() => initial !== '' && box.current?.focus()}
+      onShown={() => question !== '' && box.current?.focus()}
       title="Ask on the side"
       subtitle="Answered from this session's conversation. The agent is not interrupted."
       maxShare={0.9}
@@ -68,7 +78,7 @@ export function SideChatSheet({ threadId, open, initial, onClose }: SideChatShee
         ))}
         <ErrorNotice error={error} />
       </ScrollView>
-      <QuestionBox ref={box} threadId={threadId} initial={initial} />
+      <QuestionBox ref={box} threadId={threadId} text={question} setText={setQuestion} />
     </Sheet>
   );
 }
@@ -96,9 +106,14 @@ function Exchange({ message: { question, answer, pending, error } }: { message: 
   );
 }
 
-/** It lives as long as its sheet is in sight, so each opening starts with `initial`. */
-function QuestionBox({ threadId, initial, ref }: { threadId: string; initial: string; ref: Ref<TextInput> }) {
-  const [text, setText] = useState(initial);
+interface QuestionBoxProps {
+  threadId: string;
+  text: string;
+  setText: Dispatch<SetStateAction<string>>;
+  ref: Ref<TextInput>;
+}
+
+function QuestionBox({ threadId, text, setText, ref }: QuestionBoxProps) {
   const { mutateAsync, error } = useAskSide(threadId);
   const shown = useRef<View>(null);
   const [ask, asking] = useOnce(() =>
