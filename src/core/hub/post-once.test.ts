@@ -6,16 +6,16 @@ let network = true;
 const overNetwork = <Answer>(answer: () => Answer) =>
   network ? Promise.resolve(answer()) : Promise.reject(new ApiError(0, 'network', 'Lost'));
 
-const arrival = (newest?: string) => ({
+const arrival = (since?: string) => ({
   place: 'here',
-  newest,
+  since,
   find: () => overNetwork(() => there.find((words) => words === 'Go on')),
 });
 const post = jest.fn((arrives: boolean) => {
   if (arrives) there.push('Go on');
   return overNetwork(() => 'Go on');
 });
-const go = (arrives: boolean, newest = 'now') => postOnce(arrival(newest), 'Go on', () => post(arrives));
+const go = (arrives: boolean) => postOnce(arrival('now'), 'Go on', () => post(arrives));
 
 beforeEach(() => {
   there.length = 0;

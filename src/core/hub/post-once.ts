@@ -1,41 +1,42 @@
 // What was posted may have arrived although its answer is lost. Before it counts as failed, and before the same goes again,
-// the hub is asked for it: nobody should find it there twice.
+// the hub is asked for it: nobody should find it there twice, and no agent should do the same work twice.
 import { isRefusal } from './client/api-error';
 
 /** Whoever is to hear of a failure has waited long enough. */
 const CHECK_MS = 5000;
 
-export interface Arrival<Answer> {
-  /** Where it goes. The same words to the same place are another try. */
+export interface Arrival<Answer, Since = unknown> {
+  /** Where it goes. The same words to the same place are another try, unless others went there in between. */
   place: string;
-  /** When the newest that the phone knows there was made. Without it nobody can tell old from new, and nothing is looked for. */
-  newest: string | undefined;
-  /** Looks for it among what was made `since`. */
-  find: (since: string, signal?: AbortSignal) => Promise<Answer | undefined>;
+  /** What the phone knows there by now. Without it nobody can tell old from new, and nothing is looked for. */
+  since: Since;
+  /** Looks for it among what has come `since`. */
+  find(since: NonNullable<Since>, signal?: AbortSignal): Promise<Answer | undefined>;
 }
 
-/** What may have arrived, with the time since when. */
-const unsure = new Map<string, string>();
+/** What went last to each place, when nobody knows whether it arrived. */
+const unsure = new Map<string, { words: string; since: unknown }>();
 
-export async function postOnce<Answer>(
-  { place, newest, find }: Arrival<Answer>,
+export async function postOnce<Answer, Since>(
+  { place, since: now, find }: Arrival<Answer, Since>,
   words: unknown,
   post: () => Promise<Answer>,
 ): Promise<Answer> {
-  const key = `${place} ${JSON.stringify(words)}`;
-  const earlier = unsure.get(key);
+  const text = JSON.stringify(words);
+  const last = unsure.get(place);
+  const earlier = last?.words === text ? (last.since as NonNullable<Since>) : undefined;
   const there = earlier === undefined ? undefined : await find(earlier);
-  unsure.delete(key);
+  unsure.delete(place);
   if (there) return there;
 
-  const since = earlier ?? newest;
+  const since = earlier ?? now;
   try {
     return await post();
   } catch (error) {
-    if (isRefusal(error) || since === undefined) throw error;
+    if (isRefusal(error) || since === undefined || since === null) throw error;
     const found = await find(since, AbortSignal.timeout(CHECK_MS)).catch(() => undefined);
     if (found) return found;
-    unsure.set(key, since);
+    unsure.set(place, { words: text, since });
     throw error;
   }
 }

@@ -12,7 +12,7 @@ export function messageArrival(
   client: QueryClient,
   channel: string,
   { body, attachment_ids = [], thread_root_id: root }: NewChatMessage,
-): Arrival<ChatMessage> {
+): Arrival<ChatMessage, string | undefined> {
   const known = root
     ? client.getQueryData(repliesQuery(channel, root).queryKey)
     : client.getQueryData(messagesQuery(channel).queryKey)?.pages[0];
@@ -37,5 +37,5 @@ export function messageArrival(
   }
 
   // An empty conversation is known too.
-  return { place: `chat ${channel}`, newest: known && (known.at(-1)?.created_at ?? ''), find };
+  return { place: `chat ${channel}`, since: known && (known.at(-1)?.created_at ?? ''), find };
 }

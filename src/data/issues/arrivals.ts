@@ -16,12 +16,16 @@ const newestOf = (known: { created_at: string }[] | undefined) =>
 const isViewer = (client: QueryClient, id: string | undefined) =>
   id !== undefined && id === client.getQueryData(meQuery.queryKey)?.user.id;
 
-export function issueArrival(client: QueryClient, project: string, { title }: NewIssue): Arrival<IssueRecord> {
+export function issueArrival(
+  client: QueryClient,
+  project: string,
+  { title }: NewIssue,
+): Arrival<IssueRecord, string | undefined> {
   const lists = client.getQueriesData<IssueRecord[]>({ queryKey: [...queryKeys.issues(project), 'list'] });
   const known = lists.flatMap(([, list]) => (list ? [list] : []));
   return {
     place: `issues ${project}`,
-    newest: known.length > 0 ? newestOf(known.flat()) : undefined,
+    since: known.length > 0 ? newestOf(known.flat()) : undefined,
     find: async (since, signal) =>
       (await fetchIssues(project, { q: title }, signal)).issues.find(
         (one) => isViewer(client, one.created_by) && one.created_at > since && one.title === title,
@@ -29,9 +33,13 @@ export function issueArrival(client: QueryClient, project: string, { title }: Ne
   };
 }
 
-export const commentArrival = (client: QueryClient, issue: string, text: string): Arrival<Comment> => ({
+export const commentArrival = (
+  client: QueryClient,
+  issue: string,
+  text: string,
+): Arrival<Comment, string | undefined> => ({
   place: `comments ${issue}`,
-  newest: newestOf(client.getQueryData(commentsQuery(issue).queryKey)),
+  since: newestOf(client.getQueryData(commentsQuery(issue).queryKey)),
   find: async (since, signal) =>
     (await unwrap(api.GET('/issues/{id}/comments', { params: { path: { id: issue } }, signal }))).comments.findLast(
       (one) => isViewer(client, one.author_id) && one.created_at > since && one.body === text,

@@ -4,10 +4,10 @@ import type { QueryClient } from '@tanstack/react-query';
 
 import type { ApiError } from '@/core/hub/client/api-error';
 import { meQuery } from '@/core/hub/people/queries';
+import { hasArrived } from '@/core/hub/threads/arrivals';
 import { threadChanged } from '@/core/hub/threads/changes';
 import { sendThreadMessage, steerThread } from '@/core/hub/threads/messages';
 import { threadKeys } from '@/core/hub/threads/queries';
-import { hasArrived } from '@/core/hub/threads/send-once';
 import type { ThreadLog } from '@/core/session/log-event';
 import { forgetCommentsIn } from '@/core/session/review-comments';
 import type { QueuedMessage } from '@/core/session/send-queue';
@@ -87,7 +87,8 @@ async function deliver(
     if (!isOurs) throw new Error('Another account or company is shown by now.');
   }
   const sender = client.getQueryData(meQuery.queryKey)?.user.id;
-  return post(session, text, attachments, quotes, (body) =>
-    threadQueue(client, session).went(id, { text: body.text, attachments: body.attachments, sender }),
-  );
+  return post(session, text, attachments, quotes, (body, go) => {
+    threadQueue(client, session).went(id, { text: body.text, attachments: body.attachments, sender });
+    return go();
+  });
 }

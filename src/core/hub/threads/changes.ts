@@ -4,6 +4,7 @@ import { useMutation, useQueryClient } from '@tanstack/react-query';
 
 import type { CallResult } from '@/core/hub/client/api';
 import { api, unwrap } from '@/core/hub/client/api';
+import { postOnce } from '@/core/hub/post-once';
 import { refreshKeys, useChange } from '@/core/hub/use-change';
 import type { QueuedMessage } from '@/core/session/send-queue';
 import { holdAfterStop } from '@/core/session/send-queue';
@@ -11,12 +12,10 @@ import { markStopAsked } from '@/core/session/session-marks';
 import type { Thread } from '@/core/session/thread';
 import { isRecord } from '@/lib/wire-data';
 
+import { messageArrival, startArrival } from './arrivals';
 import { sendThreadMessage, steerThread } from './messages';
 import { threadKeys } from './queries';
 import type { AgentChoice, StartThreadBody, ThreadAnswerBody, ThreadChange } from './records';
-import type { Message } from './send-once';
-import { sendOnce } from './send-once';
-import { startOnce } from './start-once';
 
 const isThread = (answer: unknown): answer is Thread =>
   isRecord(answer) && 'last_seq' in answer && 'machine_id' in answer;
@@ -31,14 +30,24 @@ const useThreadChange = <Call = void>(id: string, send: (call: Call) => Promise<
   useChange({ send, onSuccess: (answer, _call, client) => threadChanged(client, id, answer) });
 
 export const useStartThread = () =>
-  useMutation({
-    mutationFn: (body: StartThreadBody, { client }) => startOnce(client, body),
-    onSuccess: (thread, _body, _marks, { client }) => threadChanged(client, thread.id, thread),
+  useChange({
+    send: (body: StartThreadBody) => api.POST('/threads', { body }),
+    arrival: startArrival,
+    onSuccess: (thread, _body, client) => threadChanged(client, thread.id, thread),
   });
+
+interface Message {
+  text: string;
+  /** The ids of uploaded files. */
+  attachments?: string[];
+}
 
 const useMessage = (id: string, post: typeof sendThreadMessage) =>
   useMutation({
-    mutationFn: (message: Message, { client }) => sendOnce(client, id, message, post),
+    mutationFn: ({ text, attachments }: Message, { client }) =>
+      post(id, text, attachments, undefined, (message, go) =>
+        postOnce(messageArrival(client, id, message), message, go),
+      ),
     onSuccess: (thread, _message, _marks, { client }) => threadChanged(client, id, thread),
   });
 

@@ -11,25 +11,33 @@ import type { Thread } from '@/core/session/thread';
 
 import type { ThreadMessageBody } from './records';
 
-/** Hears of the message as it leaves. */
-type Going = (message: ThreadMessageBody) => void;
+/** Takes the whole message on its way. */
+type Carry = (message: ThreadMessageBody, post: () => Promise<Thread>) => Promise<Thread>;
+
+const straight: Carry = (_message, post) => post();
 
 /** `quotes` take the place of those that wait; an empty list sends none. */
-export const sendThreadMessage = (id: string, text: string, attachments?: string[], quotes?: Quote[], going?: Going) =>
-  sendGathered(id, text, attachments, quotes, async (message) => {
-    going?.(message);
-    const body = { ...message, ...(takeKeepHistory(id) && { keep_history: true as const }) };
-    const thread = await unwrap(api.POST('/threads/{id}/messages', { params: { path: { id } }, body }));
-    markSent(id);
-    return thread;
-  });
+export const sendThreadMessage = (
+  id: string,
+  text: string,
+  attachments?: string[],
+  quotes?: Quote[],
+  carry: Carry = straight,
+) =>
+  sendGathered(id, text, attachments, quotes, (message) =>
+    carry(message, async () => {
+      const body = { ...message, ...(takeKeepHistory(id) && { keep_history: true as const }) };
+      const thread = await unwrap(api.POST('/threads/{id}/messages', { params: { path: { id } }, body }));
+      markSent(id);
+      return thread;
+    }),
+  );
 
 /** Gives the message to the agent in the middle of its turn. */
-export const steerThread = (id: string, text: string, attachments?: string[], quotes?: Quote[], going?: Going) =>
-  sendGathered(id, text, attachments, quotes, (body) => {
-    going?.(body);
-    return unwrap(api.POST('/threads/{id}/steer', { params: { path: { id } }, body }));
-  });
+export const steerThread: typeof sendThreadMessage = (id, text, attachments, quotes, carry = straight) =>
+  sendGathered(id, text, attachments, quotes, (body) =>
+    carry(body, () => unwrap(api.POST('/threads/{id}/steer', { params: { path: { id } }, body }))),
+  );
 
 const sendGathered = (
   id: string,
