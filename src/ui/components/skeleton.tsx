@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import type { DimensionValue } from 'react-native';
+import type { DimensionValue, ViewProps } from 'react-native';
 import { StyleSheet, View } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withRepeat, withTiming } from 'react-native-reanimated';
 
@@ -15,30 +15,39 @@ export interface SkeletonProps {
 }
 
 /** Stands where a line will be. */
-export function Skeleton({ width = '100%', height = 14, radius = RADIUS.sm }: SkeletonProps) {
+export const Skeleton = (line: SkeletonProps) => <Pulse style={useLine(line)} />;
+
+const Line = (line: SkeletonProps) => <View style={useLine(line)} />;
+
+function useLine({ width = '100%', height = 14, radius = RADIUS.sm }: SkeletonProps) {
   const { c, name } = useTheme();
+  // On a dark ground the skeleton's own colour can hardly be seen.
+  const backgroundColor = c[name === 'dark' ? 'color-border-strong' : 'skeleton-base'];
+  return { width, height, borderRadius: radius, backgroundColor };
+}
+
+/** One for all lines of a list: each animation takes time, and just then the phone has none to spare. */
+function Pulse({ style, ...view }: ViewProps) {
   const opacity = useSharedValue(0.55);
   const pulse = useAnimatedStyle(() => ({ opacity: opacity.get() }));
   useEffect(() => opacity.set(withRepeat(withTiming(1, PULSE), -1, true)), [opacity]);
-  // On a dark ground the skeleton's own colour can hardly be seen.
-  const backgroundColor = c[name === 'dark' ? 'color-border-strong' : 'skeleton-base'];
-  return <Animated.View style={[{ width, height, borderRadius: radius, backgroundColor }, pulse]} />;
+  return <Animated.View {...view} style={[style, pulse]} />;
 }
 
 /** Stands where a list will be, with rows as high as those of `ListRow`. */
 export function SkeletonRows({ rows = 6 }: { rows?: number }) {
   return (
-    <View accessible accessibilityRole="progressbar" accessibilityLabel="Loading">
+    <Pulse accessible accessibilityRole="progressbar" accessibilityLabel="Loading">
       {Array.from({ length: rows }, (_, row) => (
         <View key={row} style={styles.row}>
-          <Skeleton width={28} height={28} radius={14} />
+          <Line width={28} height={28} radius={14} />
           <View style={styles.lines}>
-            <Skeleton width={`${60 + ((17 * row) % 30)}%`} />
-            <Skeleton width={`${30 + ((11 * row) % 25)}%`} height={11} />
+            <Line width={`${60 + ((17 * row) % 30)}%`} />
+            <Line width={`${30 + ((11 * row) % 25)}%`} height={11} />
           </View>
         </View>
       ))}
-    </View>
+    </Pulse>
   );
 }
 
