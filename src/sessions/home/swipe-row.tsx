@@ -57,7 +57,9 @@ export function SwipeRow({ left, right, onAct, children, testID }: SwipeRowProps
   const farLeft = left.length * KEY_WIDTH;
   const farRight = -right.length * KEY_WIDTH;
 
-  const [aside, setAside] = useState(false);
+  /** How often it was pulled since it last lay closed. */
+  const [pulls, setPulls] = useState(0);
+  const aside = pulls > 0;
   const place = useSharedValue(0);
   const start = useSharedValue(0);
   const moved = useAnimatedStyle(() => ({ transform: [{ translateX: place.get() }] }));
@@ -65,7 +67,7 @@ export function SwipeRow({ left, right, onAct, children, testID }: SwipeRowProps
   useLayoutEffect(
     () => () => {
       place.set(0);
-      setAside(false);
+      setPulls(0);
     },
     [place, testID],
   );
@@ -75,15 +77,18 @@ export function SwipeRow({ left, right, onAct, children, testID }: SwipeRowProps
     const rest = (arrived?: boolean) => {
       'worklet';
       // A new pull may have caught it on its way back.
-      if (arrived && at === 0) scheduleOnRN(setAside, false);
+      if (arrived && at === 0) scheduleOnRN(setPulls, 0);
     };
     place.set(withSpring(at, { ...SPRING, velocity }, rest));
   }
 
-  function pulled() {
-    lastPulled.setState(testID, true);
-    setAside(true);
-  }
+  // The gesture knows nothing of what the row shows: a new one would go to the phone's other thread for every row that
+  // scrolls in.
+  const pulled = () => setPulls((before) => before + 1);
+  const tell = useEffectEvent(() => lastPulled.setState(testID, true));
+  useEffect(() => {
+    if (pulls > 0) tell();
+  }, [pulls]);
   const close = useEffectEvent((other: string) => other !== testID && settle(0));
   useEffect(() => (aside ? lastPulled.subscribe((other) => close(other)) : undefined), [aside]);
 
