@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { memo, useState } from 'react';
+import { memo, useDeferredValue, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { threadsQuery } from '@/core/hub/threads/queries';
@@ -22,7 +22,7 @@ import { Screen } from '@/ui/components/screen';
 import { SearchBox } from '@/ui/components/search-box';
 import { Surface } from '@/ui/components/surface';
 import { EMPTY_LINE } from '@/ui/components/txt';
-import { useFocused } from '@/ui/hooks/use-on-screen';
+import { useListening } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { HomeCards } from './cards/home-cards';
@@ -47,11 +47,13 @@ export function SessionsScreen() {
   const filter = useProjectFilter();
   const [words, setWords] = useState('');
 
-  const list = useQuery({ ...threadsQuery(filter.project || undefined), subscribed: useFocused() });
+  const list = useQuery({ ...threadsQuery(filter.project || undefined), subscribed: useListening() });
   const threads = list.data ?? NO_THREADS;
   const { limited, reasons } = useNeedsYou(threads);
   const { session_sort } = usePreferences();
   const cardsKnown = useCardsKnown(!list.isPending);
+  // The first drawing of the sessions has only those in sight.
+  const firstDrawn = useDeferredValue(cardsKnown, false);
   // Each answer counts as a change: a snooze may have ended though the sessions are the same.
   const sections = sessionSections(splitThreads(threads, list.dataUpdatedAt, session_sort), limited);
   const items = homeItems({ searching: words !== '', loading: list.isPending || !cardsKnown, sections });
@@ -136,6 +138,7 @@ export function SessionsScreen() {
         refreshing={list.isRefetching}
         onRefresh={list.refetch}
         bottom={islandSpace}
+        ahead={firstDrawn ? undefined : 0}
       />
       {menu.sheet}
     </Screen>

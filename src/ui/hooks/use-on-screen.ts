@@ -1,5 +1,5 @@
 import { NavigationContext } from 'expo-router/react-navigation';
-import { useContext, useSyncExternalStore } from 'react';
+import { useContext, useEffect, useState, useSyncExternalStore } from 'react';
 
 import { appInFront, subscribeAppInFront } from '@/platform/app-in-front';
 
@@ -14,6 +14,34 @@ export function useFocused(): boolean {
     return () => stops.forEach((stop) => stop?.());
   }
   return useSyncExternalStore(subscribe, () => navigation?.isFocused() ?? true);
+}
+
+const LEFT_FOR_MS = 500;
+
+/**
+ * For `subscribed` on a screen that people often leave: as `useFocused`, but true for a moment longer, so that the screen
+ * is not drawn again while the next one comes.
+ */
+export function useListening(): boolean {
+  const navigation = useContext(NavigationContext);
+  const [listening, setListening] = useState(() => navigation?.isFocused() ?? true);
+  useEffect(() => {
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    function follow(focused: boolean) {
+      clearTimeout(timer);
+      if (focused) setListening(true);
+      else timer = setTimeout(() => setListening(false), LEFT_FOR_MS);
+    }
+    const stops = [
+      navigation?.addListener('focus', () => follow(true)),
+      navigation?.addListener('blur', () => follow(false)),
+    ];
+    return () => {
+      clearTimeout(timer);
+      stops.forEach((stop) => stop?.());
+    };
+  }, [navigation]);
+  return listening;
 }
 
 /** For after an answer: a screen that was left meanwhile must not navigate, which would act on the one now on top. */

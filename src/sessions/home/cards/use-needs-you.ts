@@ -9,7 +9,7 @@ import type { Thread } from '@/core/session/thread';
 import { formatSoon } from '@/data/usage/times';
 import type { WaitingReason } from '@/sessions/home/waiting-reason';
 import { limitReason, reasonOf, waitReasonOf } from '@/sessions/home/waiting-reason';
-import { useFocused } from '@/ui/hooks/use-on-screen';
+import { useListening } from '@/ui/hooks/use-on-screen';
 
 const EVENTS_READ = 30;
 const MOST_LIMIT_WAITS = 12;
@@ -35,7 +35,7 @@ export interface NeedsYouResult {
 
 /** Gives the same set and map for as long as they say the same, so that only what has changed is drawn again. */
 export function useNeedsYou(threads: Thread[]): NeedsYouResult {
-  const subscribed = useFocused();
+  const subscribed = useListening();
   const { data: accounts = [], dataUpdatedAt: now } = useQuery({ ...usageLimitsQuery, subscribed });
 
   const waiting = threads.filter(({ state }) => state === 'waiting');

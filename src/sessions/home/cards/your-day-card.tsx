@@ -16,7 +16,7 @@ import type { ListRowProps } from '@/ui/components/list-row';
 import { ListRow, RowDivider } from '@/ui/components/list-row';
 import { Surface } from '@/ui/components/surface';
 import { useNow } from '@/ui/hooks/use-now';
-import { useFocused } from '@/ui/hooks/use-on-screen';
+import { useListening } from '@/ui/hooks/use-on-screen';
 
 import { homeDays, reviewsForMe, todayGlance, waitingGlance } from './your-day';
 
@@ -38,7 +38,7 @@ export function YourDayCard() {
 }
 
 function useCalendarRow(now: number): ListRowProps | undefined {
-  const subscribed = useFocused();
+  const subscribed = useListening();
   const { today, tomorrow, from, to } = homeDays(new Date(now));
   const { data: range } = useQuery({ ...calendarRangeQuery(from.toISOString(), to.toISOString()), subscribed });
   const { data: me } = useQuery(meQuery);
@@ -62,7 +62,7 @@ function useCalendarRow(now: number): ListRowProps | undefined {
 }
 
 function useUsageRow(now: number): ListRowProps | undefined {
-  const { data = [] } = useQuery({ ...usageLimitsQuery, subscribed: useFocused() });
+  const { data = [] } = useQuery({ ...usageLimitsQuery, subscribed: useListening() });
   const accounts = data.filter(({ limits }) => limits.length > 0);
   if (accounts.length === 0) return undefined;
   const { tone, lead } = limitsHeadline(accounts, now);
@@ -79,7 +79,7 @@ function useUsageRow(now: number): ListRowProps | undefined {
 }
 
 function useWaitingRow(): ListRowProps | undefined {
-  const subscribed = useFocused();
+  const subscribed = useListening();
   const { data: inbox } = useQuery({ ...inboxQuery(), subscribed });
   const { data: pulls } = useQuery({ ...companyPullsQuery('open'), retry: false, subscribed });
   const issues = inbox?.assigned.length ?? 0;
