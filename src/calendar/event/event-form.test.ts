@@ -74,6 +74,8 @@ describe.each(['Europe/London', 'America/New_York', 'America/Sao_Paulo'])('on a 
     expect(span(formFromEvent(tokyo, '2026-07-01T01:00:00Z'))).toBe('2026-07-01 10:00 2026-07-01 11:00');
     const fair = series('2026-01-01T00:00:00Z', { all_day: true, end: '2026-01-03T00:00:00Z', time_zone: phone });
     expect(span(formFromEvent(fair, '2026-03-28T00:00:00Z'))).toBe('2026-03-28 00:00 2026-03-29 00:00');
+    // An event without a zone goes by the phone's.
+    expect(formFromEvent({ ...tokyo, time_zone: '' }).zone).toBe(phone);
   });
 
   test('a whole series keeps its time of day over a change of the clocks, and its days when it loses the time', () => {

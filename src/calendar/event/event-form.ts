@@ -1,5 +1,5 @@
 // The values of the event form. Its days and times are what calendar and clock show in the form's own zone.
-import { addDays, dayOf, dayOr, utcMidnight } from '@/data/calendar/days';
+import { addDays, dayOf, dayOr, ownZone, utcMidnight } from '@/data/calendar/days';
 import { zoneOf } from '@/data/calendar/moved-series';
 import type { CalendarEvent, CalendarRecord } from '@/data/calendar/records';
 import { dayAndTime, momentAt, wallOf, wallTime } from '@/data/calendar/wall-time';
@@ -78,7 +78,7 @@ export function formFromEvent(event: CalendarEvent, occurrence?: string): EventF
     allDay: event.all_day,
     ...starting(start),
     ...ending(event.all_day ? { ...end, day: addDays(end.day, -1) } : end),
-    zone: event.time_zone,
+    zone: event.time_zone || ownZone(),
     rule: event.rrule,
     reminders: event.reminders,
     attendees: event.attendees.map(({ user_id }) => user_id),

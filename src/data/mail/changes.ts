@@ -8,6 +8,7 @@ import { pathOf } from '@/core/hub/client/path-of';
 import type { Change } from '@/core/hub/use-change';
 import { useChange } from '@/core/hub/use-change';
 
+import { isLeaving } from './drafts';
 import { mailDraftQuery, mailDraftsQuery, mailKeys } from './queries';
 import type { DraftText, MailDraft, MailThread, NewDraft } from './records';
 import type { ThreadAction } from './thread-lists';
@@ -95,10 +96,7 @@ export const useDeleteDraft = () =>
 
 /** Whether a mail is on its way. Once it is delivered, its draft is gone. */
 const hasLeft = (id: string) =>
-  unwrap(api.GET('/mail/drafts/{id}', pathOf(id))).then(
-    ({ state }) => !['draft', 'failed', ''].includes(state),
-    (error: unknown) => hasStatus(error, 404),
-  );
+  unwrap(api.GET('/mail/drafts/{id}', pathOf(id))).then(isLeaving, (error: unknown) => hasStatus(error, 404));
 
 /** `delay`: the seconds that it waits first. */
 export const useSendDraft = () =>

@@ -23,8 +23,12 @@ export class DraftSaver {
   #turn: Promise<unknown> = Promise.resolve();
   #timer?: ReturnType<typeof setTimeout>;
 
-  constructor(fields: DraftFields, patch: (body: DraftText) => Promise<unknown>, saved = true) {
-    this.store = createStore<DraftState>(() => ({ fields, saved }));
+  constructor(
+    fields: DraftFields,
+    patch: (body: DraftText) => Promise<unknown>,
+    { saved = true, ending }: Partial<Omit<DraftState, 'fields'>> = {},
+  ) {
+    this.store = createStore<DraftState>(() => ({ fields, saved, ending }));
     this.#patch = patch;
   }
 

@@ -15,6 +15,13 @@ const wrapper = ({ children }: PropsWithChildren) => (
   <QueryClientProvider client={client}>{children}</QueryClientProvider>
 );
 
+test('a mail that is being sent takes no more words', async () => {
+  const [draft] = await client.fetchQuery(mailDraftsQuery);
+  const { result: saver } = renderHook(() => useDraftSaver({ draft: { ...draft!, state: 'sending' } }), { wrapper });
+  saver.current.change({ body: 'Too late' });
+  expect(saver.current.store.getState()).toMatchObject({ fields: { body: draft!.body }, saved: true });
+});
+
 test('the text is saved when the app is put away over a half-typed address', async () => {
   const draft = (await client.fetchQuery(mailDraftsQuery)).find(({ state }) => state === 'draft')!;
   const { result: saver, rerender } = renderHook(() => useDraftSaver({ draft }), { wrapper });

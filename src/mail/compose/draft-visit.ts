@@ -3,6 +3,7 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useId, useState } from 'react';
 
 import { useUpdateDraft } from '@/data/mail/changes';
+import { isLeaving } from '@/data/mail/drafts';
 import { mailDraftQuery, mailKeys } from '@/data/mail/queries';
 import type { MailDraft } from '@/data/mail/records';
 import { quietly } from '@/lib/quietly';
@@ -40,7 +41,12 @@ export function useDraftSaver({ draft, unsaved }: OpenedDraft): DraftSaver {
   const client = useQueryClient();
   const { mutateAsync } = useUpdateDraft();
   const [saver] = useState(
-    () => new DraftSaver(unsaved ?? fieldsOf(draft), (body) => mutateAsync({ id, body }), !unsaved),
+    () =>
+      new DraftSaver(unsaved ?? fieldsOf(draft), (body) => mutateAsync({ id, body }), {
+        saved: !unsaved,
+        // Words for a mail that leaves without them would be lost.
+        ending: isLeaving(draft) ? 'send' : undefined,
+      }),
   );
 
   // At once for words that an earlier visit could not save. An app that is put away, perhaps to look up the address that

@@ -1,4 +1,5 @@
 import { dateOf } from '@/data/calendar/days';
+import { isLeaving } from '@/data/mail/drafts';
 import type { MailDraft } from '@/data/mail/records';
 import { formatAddresses } from '@/mail/words/addresses';
 import { mailListDate, subjectLine } from '@/mail/words/mail-words';
@@ -23,7 +24,8 @@ export const DraftRow = ({ draft, today }: { draft: MailDraft; today: string }) 
   />
 );
 
-function stateLine({ state, to, error = '' }: MailDraft): string {
-  if (state === 'draft') return `To ${formatAddresses(to) || 'no one yet'}`;
-  return state === 'failed' ? `Not sent: ${error}` : 'Sending…';
+function stateLine(draft: MailDraft): string {
+  const { state, to, error = '' } = draft;
+  if (isLeaving(draft)) return 'Sending…';
+  return state === 'failed' ? `Not sent: ${error}` : `To ${formatAddresses(to) || 'no one yet'}`;
 }
