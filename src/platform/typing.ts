@@ -6,3 +6,6 @@ export const GROWS_WITH_TEXT: TextStyle = {};
 
 /** For a view with keys beside a box: pressing them leaves the focus in the box. */
 export const KEEPS_FOCUS: ViewProps = {};
+
+/** For a scroller around text boxes: a finger that drags it puts the keyboard away. */
+export const DRAG_HIDES_KEYBOARD: 'on-drag' | 'none' = 'on-drag';

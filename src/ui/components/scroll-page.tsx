@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { DRAG_HIDES_KEYBOARD } from '@/platform/typing';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { KeyboardForm } from './keyboard';
@@ -37,7 +38,7 @@ export function ScrollPage({
     <KeyboardForm
       testID={testID}
       keyBelow={keyBelow}
-      keyboardDismissMode={keepsKeyboard ? 'none' : 'on-drag'}
+      keyboardDismissMode={keepsKeyboard ? 'none' : DRAG_HIDES_KEYBOARD}
       refreshControl={refreshControl}
       contentContainerStyle={[styles.page, !flush && styles.margins, { paddingBottom: bottom ?? inset + SPACE.xl }]}
     >
