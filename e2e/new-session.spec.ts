@@ -85,6 +85,9 @@ test('a session starts from an issue, on a branch that exists', async ({ openAs,
   await page.getByTestId('work-sheet-search').fill('salt');
   await choose(page, 'work-sheet-salt-water');
   await expect(page.getByTestId('choice-work')).toHaveText('salt-water · continues');
+  await choose(page, 'choice-work', 'work-sheet-unnamed');
+  await expect(page.getByTestId('choice-work')).toHaveText('Named for you');
+  await choose(page, 'choice-work', 'work-sheet-salt-water');
 
   await start(page);
   const branches = [{ repository_id: 'harbour-api', from: 'release/4.1', branch: 'salt-water', existing: true }];

@@ -7,9 +7,11 @@ import { TextBox } from '@/ui/components/text-box';
 
 import { branchNameProblem, canCreateBranch } from './branch-names';
 import type { BranchOption } from './branch-options';
+import { NAMED_FOR_YOU } from './start-words';
 
 // No branch has a blank in its name.
 const NEW_ROW = 'new branch';
+const UNNAMED_ROW = 'unnamed branch';
 const EMPTY_ROW = 'no branch';
 
 interface BranchSheetProps {
@@ -22,10 +24,12 @@ interface BranchSheetProps {
   onPick: (name: string) => void;
   /** With it, a name that is not there yet can be taken. */
   onCreate?: (name: string) => void;
+  /** With it, the choice can be left to the device again. */
+  onClear?: () => void;
   testID: string;
 }
 
-export function BranchSheet({ options, value, onPick, onCreate, ...sheet }: BranchSheetProps) {
+export function BranchSheet({ options, value, onPick, onCreate, onClear, ...sheet }: BranchSheetProps) {
   const [search, setSearch] = useState('');
   const query = search.trim();
   const problem = onCreate && branchNameProblem(query);
@@ -48,6 +52,9 @@ export function BranchSheet({ options, value, onPick, onCreate, ...sheet }: Bran
   ) {
     rows.unshift({ id: NEW_ROW, testID: `${sheet.testID}-new`, label: `New branch ${query}`, icon: 'plus' });
   }
+  if (onClear && query === '') {
+    rows.unshift({ id: UNNAMED_ROW, testID: `${sheet.testID}-unnamed`, label: NAMED_FOR_YOU, icon: 'sparkle' });
+  }
   if (rows.length === 0) {
     const label = options.length === 0 ? 'This device has no branches to show yet.' : 'No branch matches.';
     rows.push({ id: EMPTY_ROW, label, disabled: true });
@@ -59,7 +66,11 @@ export function BranchSheet({ options, value, onPick, onCreate, ...sheet }: Bran
       rowTestID={sheet.testID}
       options={rows}
       selected={value ? [value] : []}
-      onPick={(id) => (id === NEW_ROW ? onCreate?.(query) : onPick(id))}
+      onPick={(id) => {
+        if (id === NEW_ROW) onCreate?.(query);
+        else if (id === UNNAMED_ROW) onClear?.();
+        else onPick(id);
+      }}
       onDismissed={() => setSearch('')}
       search={
         <>

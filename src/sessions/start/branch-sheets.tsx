@@ -32,6 +32,11 @@ export function BranchSheets({ form, choose, sheet, onOpen }: BranchSheetsProps)
     if (id) choose({ picks: new Map(picks).set(id, { ...picks.get(id), ...change }) });
   }
 
+  function nameBranch(typedBranch: string) {
+    changePick({ branch: undefined, existing: false });
+    choose({ typedBranch });
+  }
+
   return (
     <>
       <PickSheet
@@ -74,10 +79,8 @@ export function BranchSheets({ form, choose, sheet, onOpen }: BranchSheetsProps)
         options={focused && mayContinue ? continueChoices(focused, sessions) : []}
         value={pick?.existing ? pick.branch : undefined}
         onPick={(branch) => changePick({ branch, existing: true })}
-        onCreate={(typedBranch) => {
-          changePick({ branch: undefined, existing: false });
-          choose({ typedBranch });
-        }}
+        onCreate={nameBranch}
+        onClear={form.continued || form.workBranch ? () => nameBranch('') : undefined}
       />
     </>
   );

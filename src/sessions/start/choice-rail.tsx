@@ -6,6 +6,7 @@ import { CheckoutHere, ChoiceChip, ChoiceRow } from './choice-chip';
 import { baseOf, checkoutText, railBaseText } from './rail-repos';
 import type { OpenSheet } from './sheet-names';
 import type { StartForm } from './start-form';
+import { NAMED_FOR_YOU } from './start-words';
 
 interface ChoiceRailProps {
   form: StartForm;
@@ -94,7 +95,7 @@ function BranchChips({ form: { rail, single, picks, continued, workBranch }, onO
         testID="choice-work"
         icon="branch"
         tone={continued ? 'accent' : 'quiet'}
-        label={continued ? `${continued} · continues` : workBranch || 'Named for you'}
+        label={continued ? `${continued} · continues` : workBranch || NAMED_FOR_YOU}
         accessibilityLabel={
           continued ? `Continues ${continued}. Change` : `Work on ${workBranch || 'a branch named for you'}. Change`
         }

@@ -7,6 +7,9 @@ import { MODES } from '@/data/models/permission-modes';
 export const chipLabel = (models: readonly ModelOption[], model: string, effort: string) =>
   pickerLabel('', chosenModelLabel(models, model), effort || defaultEffortOf(models, model), effortsOf(models, model));
 
+/** In place of a branch that the device will name. */
+export const NAMED_FOR_YOU = 'Named for you';
+
 export const openByText = ({ owner_name }: Machine) => `Open for use by ${owner_name || 'its owner'}`;
 
 export const modeList = (modes: readonly string[]) =>
