@@ -5,10 +5,14 @@ import type { KeyboardAwareScrollViewRef } from 'react-native-keyboard-controlle
 
 import { useIslandSpace } from '@/shell/tabs/island';
 import { KeyboardForm } from '@/ui/components/keyboard';
+import { Later } from '@/ui/components/later';
 import type { PullProps } from '@/ui/components/pull-to-refresh';
 import { usePullToRefresh } from '@/ui/components/pull-to-refresh';
 import { SettingsNav } from '@/ui/components/settings-nav';
 import { SPACE } from '@/ui/theme/tokens';
+
+/** So many parts of the list fill a phone. The others are drawn after them. */
+const FIRST_PARTS = 3;
 
 export interface PagePart {
   id: string;
@@ -47,10 +51,10 @@ export function SectionedPage({ parts, testID, ...pull }: SectionedPageProps) {
       <KeyboardForm ref={scroller} refreshControl={refreshControl} keyBelow>
         <View ref={page} style={[styles.page, { paddingBottom: islandSpace }]}>
           {parts.map(
-            ({ id, content }) =>
+            ({ id, content }, at) =>
               content && (
                 <View key={id} ref={(part) => void (part && places.current.set(id, part))} style={styles.part}>
-                  {content}
+                  {at < FIRST_PARTS ? content : <Later>{content}</Later>}
                 </View>
               ),
           )}

@@ -3,6 +3,7 @@ import { useQuery } from '@tanstack/react-query';
 import { ChoiceRow } from '@/account/setting-rows/choice-row';
 import { themesQuery } from '@/core/hub/preferences/queries';
 import type { ThemeRecord } from '@/core/hub/preferences/records';
+import { Later } from '@/ui/components/later';
 import { RowCard } from '@/ui/components/row-card';
 import { SectionHeader } from '@/ui/components/section-header';
 import { MODE_CHOICES, MODE_LABELS, setColourChoice, useColourChoice } from '@/ui/theme/colour-choice';
@@ -42,17 +43,19 @@ export function AppearanceSection() {
         picked={theme ? undefined : palette}
         onPick={({ id }) => pickPalette(id)}
       />
-      {themes.length > 0 && (
-        <PaletteGrid
-          testID="theme-grid"
-          title="Your themes"
-          hint="Made by you, or shared with your company. Create and edit them in Orvane on the web or the desktop app."
-          cards={themes}
-          picked={theme?.id}
-          onPick={({ id, doc }) => pickTheme({ id, doc })}
-        />
-      )}
-      <AccentCard onPick={pickAccent} />
+      <Later>
+        {themes.length > 0 && (
+          <PaletteGrid
+            testID="theme-grid"
+            title="Your themes"
+            hint="Made by you, or shared with your company. Create and edit them in Orvane on the web or the desktop app."
+            cards={themes}
+            picked={theme?.id}
+            onPick={({ id, doc }) => pickTheme({ id, doc })}
+          />
+        )}
+        <AccentCard onPick={pickAccent} />
+      </Later>
     </>
   );
 }
