@@ -3,7 +3,7 @@ import type { QueryClient } from '@tanstack/react-query';
 
 import { connection, sessionHeaders } from '@/core/hub/client/connection';
 import { LIVE_PATH } from '@/core/hub/client/settings';
-import { applyThreadEvent, parseThreadEvent } from '@/core/hub/threads/live-events';
+import { parseThreadEvent } from '@/core/hub/threads/live-events';
 import { threadKeys } from '@/core/hub/threads/queries';
 import { applyTypingEvent } from '@/data/chat/typing';
 import { applyDesignEvent, parseDesignEvent } from '@/data/designs/live-events';
@@ -13,6 +13,7 @@ import { openSocket } from '@/platform/socket';
 import { parseThreadUpdate } from '@/shell/notifications/session-watch';
 
 import { keysForEvent, parseLiveEvent } from './live-routing';
+import { steadyEvents } from './steady-events';
 import { steadyRefresh } from './steady-refresh';
 
 export const CLOSE_SESSION_ENDED = 4401;
@@ -57,6 +58,7 @@ export function connectLive(
   dropped = false,
 ): () => void {
   const refresh = steadyRefresh(client);
+  const applyEvent = steadyEvents(client);
   /** The socket created last; null once the connection is over. */
   let current: WebSocket | null;
   let reopening: ReturnType<typeof setTimeout> | undefined;
@@ -99,7 +101,7 @@ export function connectLive(
     if (isNoticeChanged(frame)) return refresh(noticeKeys.all);
 
     const threadEvent = parseThreadEvent(frame);
-    if (threadEvent) return applyThreadEvent(client, threadEvent);
+    if (threadEvent) return applyEvent(threadEvent);
 
     const designEvent = parseDesignEvent(frame);
     if (designEvent) return applyDesignEvent(client, designEvent);

@@ -29,10 +29,18 @@ export function parseThreadEvent(frame: unknown): LiveEvent | null {
   return { thread_id, seq, kind, at: textOf(at), data: recordOf(data) };
 }
 
-export function applyThreadEvent(client: QueryClient, event: LiveEvent) {
-  const applied =
-    applySessionEvent(client, event) || applyLimitWaitEvent(client, event) || applyNextPromptsEvent(client, event);
-  if (!applied) applyLogEvent(client, event);
+export const applyThreadEvent = (client: QueryClient, event: LiveEvent) => applyThreadEvents(client, [event]);
+
+/** Writes each log once, however many of the events are its own: a write makes all who read the log look at it. */
+export function applyThreadEvents(client: QueryClient, events: LiveEvent[]) {
+  const ofLogs = events.filter(
+    (event) =>
+      !applySessionEvent(client, event) && !applyLimitWaitEvent(client, event) && !applyNextPromptsEvent(client, event),
+  );
+  for (const id of new Set(ofLogs.map(({ thread_id }) => thread_id))) {
+    const own = ofLogs.filter(({ thread_id }) => thread_id === id);
+    applyLogEvents(client, id, own);
+  }
 }
 
 /** Takes what describes the session rather than its conversation: commands, context and limits. */
@@ -69,22 +77,21 @@ export function applyNextPromptsEvent(client: QueryClient, { thread_id, seq, kin
 const isPrompt = (prompt: unknown): prompt is NextPrompts['prompts'][number] =>
   isRecord(prompt) && typeof prompt.text === 'string' && typeof prompt.kind === 'string';
 
-function applyLogEvent(client: QueryClient, event: LiveEvent) {
-  const query = cachedLog(client, event.thread_id);
+function applyLogEvents(client: QueryClient, id: string, events: LiveEvent[]) {
+  const query = cachedLog(client, id);
   if (!query) return;
   const { data: held, fetchStatus } = query.state;
   const fetching = fetchStatus === 'fetching';
-  if (!held) {
-    if (fetching && event.seq > 0) holdBack(client, query, event);
-    return;
+  let log = held;
+  let incomplete = false;
+  for (const event of events) {
+    const applied = log && applyLiveEvent(log, event);
+    if (applied && !applied.gap) log = applied.log;
+    else if (fetching && event.seq > 0) holdBack(client, query, event);
+    else if (applied) incomplete = true;
   }
-  const { log, gap } = applyLiveEvent(held, event);
-  if (gap) {
-    if (fetching) holdBack(client, query, event);
-    else void client.invalidateQueries({ queryKey: query.queryKey });
-  } else if (log !== held) {
-    writeLog(client, event.thread_id, log);
-  }
+  if (log && log !== held) writeLog(client, id, log);
+  if (incomplete) void client.invalidateQueries({ queryKey: query.queryKey });
 }
 
 /** Numbered events that came too early for a log that is being fetched, by session. */
@@ -108,6 +115,6 @@ function holdBack(client: QueryClient, query: Query<ThreadLog>, event: LiveEvent
     if (!removed && query.state.fetchStatus === 'fetching') return;
     unsubscribe();
     lists.delete(event.thread_id);
-    if (!removed) for (const early of events) applyThreadEvent(client, early);
+    if (!removed) applyThreadEvents(client, events);
   });
 }
