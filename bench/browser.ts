@@ -83,12 +83,18 @@ export const figures = (frames: Frames) => ({
  * Under a debugger, such as this one, the first error object that the app makes has the browser parse the whole bundle
  * again, to tell its line. No person's browser does that: this one remembers the lines from the first time.
  */
-const ONE_PARSE = '--js-flags=--no-enable-lazy-source-positions';
+const ONE_PARSE = '--no-enable-lazy-source-positions';
 
 /** Runs `measure` with a browser and a hub of its own, and prints the rows that it gives. */
-export async function inBrowser(measure: (browser: Browser, served: ServedHub) => Promise<object>, hub?: HubOptions) {
+export async function inBrowser(
+  measure: (browser: Browser, served: ServedHub) => Promise<object>,
+  hub?: HubOptions,
+  /** More settings of the browser's script engine. */
+  engine: string[] = [],
+) {
   const served = await serveApp(hub);
-  const browser = await chromium.launch({ executablePath: process.env.ORVANE_BROWSER, args: [ONE_PARSE] });
+  const args = [`--js-flags=${[ONE_PARSE, ...engine].join(' ')}`];
+  const browser = await chromium.launch({ executablePath: process.env.ORVANE_BROWSER, args });
   try {
     console.table(await measure(browser, served));
   } finally {

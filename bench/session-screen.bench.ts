@@ -54,7 +54,7 @@ async function metric(tools: CDPSession, wanted: 'ScriptDuration' | 'JSHeapUsedS
   return metrics.find(({ name }) => name === wanted)?.value ?? NaN;
 }
 
-async function openings(page: Page) {
+async function openings(page: Page, slowed = 6) {
   const tools = await page.context().newCDPSession(page);
   await tools.send('Performance.enable', { timeDomain: 'threadTicks' });
   const costs: number[] = [];
@@ -63,7 +63,7 @@ async function openings(page: Page) {
     await page.getByTestId('back').click();
     await page.waitForTimeout(700);
     // Only the opening is slowed. It is tapped and watched from inside: a locator's search would count as its script.
-    await tools.send('Emulation.setCPUThrottlingRate', { rate: 6 });
+    await tools.send('Emulation.setCPUThrottlingRate', { rate: slowed });
     const before = await metric(tools, 'ScriptDuration');
     await page.evaluate(`(async () => {
       document.querySelector('[data-testid="session-${LONG}"]').click();
@@ -94,5 +94,14 @@ export default {
       'opened again, 200 events': await openings(await openWith(200, browser, served)),
       'opened again, 10,000 events': await openings(await openWith(10_000, browser, served)),
     }));
+    // The browser goes on turning script into machine code, and keeps that in the same memory. Without it, what grows is
+    // the app's own.
+    await inBrowser(
+      async (browser, served) => ({
+        'the same, interpreted': await openings(await openWith(10_000, browser, served), 1),
+      }),
+      undefined,
+      ['--jitless'],
+    );
   },
 };
