@@ -10,6 +10,7 @@ import type { Member, MeRecord } from '@/core/hub/people/records';
 import type { ChatMessage } from '@/data/chat/records';
 import type { ConversationListProps } from '@/ui/components/conversation-list';
 import { ConversationList } from '@/ui/components/conversation-list';
+import { roughLines } from '@/ui/components/conversation-row';
 
 import type { ChatRow } from './chat-rows';
 import { DaySeparator, UnreadLine } from './separators';
@@ -34,7 +35,7 @@ export function MessageList({ channelId, viewer, members, agentChat, onOpenThrea
   return (
     <>
       <AroundMessages value={{ members, viewerId, agentChat, onOpenThread, onReact, onLongPress: setHeld }}>
-        <ConversationList {...list} draw={draw} />
+        <ConversationList {...list} draw={draw} looks={looks} />
       </AroundMessages>
       <MessageActions
         message={held}
@@ -59,6 +60,13 @@ function draw(row: ListedRow) {
     case 'block':
       return row.view;
   }
+}
+
+function looks(row: ListedRow) {
+  if (row.kind !== 'message') return row.kind;
+  const { body, files = [], cards = [], reactions = [], reply_count } = row.message;
+  const below = files.length + cards.length + Math.sign(reactions.length) + Math.sign(reply_count);
+  return `message ${row.continued} ${roughLines(body)} ${below}`;
 }
 
 function ListedMessage(own: Pick<MessageRowProps, 'message' | 'continued'>) {

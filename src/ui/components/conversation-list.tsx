@@ -3,7 +3,15 @@
 import { KeyboardAwareLegendList } from '@legendapp/list/keyboard';
 import type { LegendListRef } from '@legendapp/list/react-native';
 import type { ReactElement, ReactNode, Ref } from 'react';
-import { startTransition, useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
+import {
+  startTransition,
+  useEffect,
+  useEffectEvent,
+  useImperativeHandle,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { KeyboardGestureArea, KeyboardStickyView } from 'react-native-keyboard-controller';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -16,16 +24,18 @@ import { Boundary } from './boundary';
 import type { RowKeeper } from './conversation-row';
 import { RowKeeperContext, RowKeyContext } from './conversation-row';
 import type { ConversationTail } from './conversation-tail';
-import { isTail, listRows } from './conversation-tail';
+import { isTail, listRows, sameThrough } from './conversation-tail';
 import { useKeyboardHeight, useKeyboardUp } from './keyboard';
 
 /** The list's own marks can flip for a moment while rows arrive. */
 const SETTLE_MS = 120;
 
+/** The list goes through all its rows when one arrives. While the reader is far above, it does so for many at once. */
+const UNSEEN_MS = 2000;
+
 export interface ConversationHandle {
   /** Animate only while nothing streams: a moving end is missed. */
   toNewest(animated?: boolean): void;
-  toRow(key: string): void;
 }
 
 export interface ConversationListProps<Row> {
@@ -33,6 +43,11 @@ export interface ConversationListProps<Row> {
   rows: readonly Row[];
   /** The same function for as long as the list lives: what else a row needs, it reads by itself. */
   draw: (row: Row) => ReactElement | null;
+  /**
+   * Rows that give the same word are about equally high; without it, those of a kind are. From the ones drawn the list
+   * guesses the height of those above: when a guess is right, nothing has to move for the row that comes into sight.
+   */
+  looks?: (row: Row) => string;
   /** What is still being written, under the newest row. */
   tail?: ConversationTail<Row>;
   /** In place of the list: loading, failed, empty. What stands below stays as it is. */
@@ -101,6 +116,7 @@ type RowsProps<Row> = Omit<ConversationListProps<Row>, 'instead' | 'pill' | 'chi
 function Rows<Row extends { key: string; kind: string }>({
   rows,
   draw,
+  looks,
   tail,
   onOlder,
   loadingOlder = false,
@@ -115,19 +131,32 @@ function Rows<Row extends { key: string; kind: string }>({
   // Under another screen the list holds its rows as they were, and never scrolls.
   const focused = useFocused();
   const [listed, setListed] = useState(() => listRows(rows, tail));
-  if (focused && (listed.rows !== rows || listed.tail !== tail)) setListed(listRows(rows, tail, listed));
   const { items, takenKeys } = listed;
   const keyOf = ({ key }: { key: string }) => takenKeys.get(key) ?? key;
 
+  const waiting = focused && (listed.rows !== rows || listed.tail !== tail);
+  const take = () => waiting && setListed(listRows(rows, tail, listed));
+  const takeRows = useEffectEvent(take);
+  useLayoutEffect(() => {
+    if (waiting && !sameThrough(list.current?.getState().endBuffered, listed.rows, rows)) takeRows();
+  }, [waiting, listed, rows]);
+  useEffect(() => {
+    if (!waiting) return;
+    const timer = setTimeout(takeRows, UNSEEN_MS);
+    return () => clearTimeout(timer);
+  }, [waiting]);
+
   useImperativeHandle(ref, () => ({
     toNewest(animated = false) {
+      take();
       if (focused) void list.current?.scrollToEnd({ animated });
     },
-    toRow(key) {
-      const index = items.findIndex((row) => row.key === key);
-      if (focused && index >= 0) void list.current?.scrollToIndex({ index, viewPosition: 0.3, animated: false });
-    },
   }));
+
+  // One function for all time: the whole list is drawn again for another.
+  const older = useRef(onOlder);
+  useLayoutEffect(() => void (older.current = onOlder));
+  const [askOlder] = useState(() => () => older.current?.());
 
   const tellPlace = useEffectEvent(() => {
     const state = list.current?.getState();
@@ -138,6 +167,7 @@ function Rows<Row extends { key: string; kind: string }>({
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout> | undefined;
     function moved() {
+      takeRows();
       clearTimeout(timer);
       timer = setTimeout(tellPlace, SETTLE_MS);
     }
@@ -172,15 +202,15 @@ function Rows<Row extends { key: string; kind: string }>({
           </RowKeyContext>
         )}
         keyExtractor={keyOf}
-        getItemType={({ kind }) => kind}
+        getItemType={(item) => (looks && !isTail(item) ? looks(item) : item.kind)}
         ListHeaderComponent={
           // As high with the spinner as without, so that nothing moves when it comes.
           <View style={styles.top}>
             {loadingOlder && <ActivityIndicator accessibilityLabel="Loading" color={c['color-faint']} />}
           </View>
         }
-        onStartReached={onOlder}
-        onStartReachedThreshold={0.6}
+        onStartReached={onOlder && askOlder}
+        onStartReachedThreshold={2}
         alwaysRender={{ keys: keptKeys }}
         initialScrollAtEnd
         alignItemsAtEnd

@@ -19,3 +19,9 @@ export function useKeepRow(keep: boolean) {
 
 /** Call what it gives before a row opens: a list that follows its end would push the row's top off the screen. */
 export const useStayInPlace = () => use(RowKeeperContext).stayInPlace;
+
+const LETTERS_A_LINE = 38;
+
+/** How many lines a text takes on a phone, roughly: for the `looks` of its row. */
+export const roughLines = (text: string) =>
+  text.split('\n').reduce((lines, line) => lines + Math.max(Math.ceil(line.length / LETTERS_A_LINE), 1), 0);

@@ -11,6 +11,7 @@ import type { ConversationRow } from '@/sessions/rows/conversation-row';
 import { RowView } from '@/sessions/rows/row-view';
 import type { ConversationHandle } from '@/ui/components/conversation-list';
 import { ConversationList } from '@/ui/components/conversation-list';
+import { roughLines } from '@/ui/components/conversation-row';
 import { EmptyState } from '@/ui/components/empty-state';
 import { errorText, toastError } from '@/ui/components/errors';
 import { goBack } from '@/ui/components/go-back';
@@ -41,6 +42,8 @@ interface SessionLogProps {
 const NO_ROWS: ConversationRow[] = [];
 
 const draw = (row: ConversationRow) => <RowView row={row} />;
+const looks = (row: ConversationRow) =>
+  row.kind === 'agent' || row.kind === 'you' ? `${row.kind} ${roughLines(row.text)}` : row.kind;
 const isReply = ({ kind }: ConversationRow) => kind === 'agent';
 const hasOlderEvents = ({ hasOlder }: ThreadLog) => hasOlder;
 
@@ -60,6 +63,7 @@ export function SessionLog({ id, state, missing, onReadAgain, hasPlan, ref, chil
       testID="conversation"
       rows={shown}
       draw={draw}
+      looks={looks}
       tail={live ? tail : undefined}
       instead={
         blank && (
