@@ -146,6 +146,15 @@ function Rows<Row extends { key: string; kind: string }>({
     return () => clearTimeout(timer);
   }, [waiting]);
 
+  // After rows came in front, the list holds the reader's place for a third of a second. Measuring them may take longer.
+  const listedBefore = useRef(listed.rows);
+  useLayoutEffect(() => {
+    const before = listedBefore.current;
+    listedBefore.current = listed.rows;
+    const cameInFront = listed.rows.length > before.length && listed.rows[0] !== before[0];
+    if (cameInFront && !list.current?.getState().isFollowingEnd) list.current?.anchorVisibleContent();
+  }, [listed]);
+
   useImperativeHandle(ref, () => ({
     toNewest(animated = false) {
       take();
@@ -153,10 +162,11 @@ function Rows<Row extends { key: string; kind: string }>({
     },
   }));
 
-  // One function for all time: the whole list is drawn again for another.
+  // One function for all time: the whole list is drawn again for another. It waits for the list to finish, which may ask
+  // again while it takes the rows in: React ends what goes round too often in one go.
   const older = useRef(onOlder);
   useLayoutEffect(() => void (older.current = onOlder));
-  const [askOlder] = useState(() => () => older.current?.());
+  const [askOlder] = useState(() => () => void setTimeout(() => older.current?.()));
 
   const tellPlace = useEffectEvent(() => {
     const state = list.current?.getState();
