@@ -41,6 +41,12 @@ export const mailDocument = (html: string, { images }: { images: boolean }) => `
 export const disarmed = (html: string) =>
   html.replace(/<(?:meta|link|iframe|frame|object|embed)(?=[\s/>])/gi, '<param');
 
+/** A mail's styles and pictures for dark screens would stand white on its white paper. */
+export const onPaper = (html: string) =>
+  html.replace(/<style\b[^]*?(?:<\/style|$)|<source\b[^>]*/gi, (part) =>
+    part.replace(/prefers-color-scheme\s*:\s*dark/gi, 'max-width: 0'),
+  );
+
 /** Run from outside the page, where its policy does not count. It shrinks a wide mail to `width`, and reports the height. */
 export const measureScript = (width: number) => `(() => {
   const { body } = document;

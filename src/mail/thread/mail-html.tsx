@@ -6,7 +6,7 @@ import { Skeleton } from '@/ui/components/skeleton';
 import { RADIUS } from '@/ui/theme/tokens';
 
 import { useInlinePictures } from './inline-pictures';
-import { disarmed, linkToOpen, mailDocument, readMeasure } from './mail-document';
+import { disarmed, linkToOpen, mailDocument, onPaper, readMeasure } from './mail-document';
 import { MailPage } from './mail-page';
 
 const START_HEIGHT = 120;
@@ -20,7 +20,7 @@ interface MailHtmlProps {
 
 /** A mail's HTML, as high as it needs: the screen around it scrolls. */
 export function MailHtml({ html, images, testID }: MailHtmlProps) {
-  const whole = useInlinePictures(disarmed(html));
+  const whole = useInlinePictures(onPaper(disarmed(html)));
   if (whole === undefined) return <Skeleton height={START_HEIGHT} radius={RADIUS.md} />;
   return <Paper page={mailDocument(whole, { images })} testID={testID} />;
 }

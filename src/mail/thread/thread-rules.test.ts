@@ -1,5 +1,5 @@
 import { inlinePictureIds, withInlinePictures } from './inline-pictures';
-import { navigationOf, readMeasure } from './mail-document';
+import { navigationOf, onPaper, readMeasure } from './mail-document';
 import { threadMenu } from './thread-menu';
 
 const folders = (...roles: string[]) => roles.map((role) => ({ id: role || 'own', name: role, role, unread: 0 }));
@@ -35,6 +35,14 @@ test('only a measure with a height counts', () => {
   const told = (height: unknown, orvane = 'measure') => readMeasure(JSON.stringify({ orvane, height }));
   expect(told(120.2)).toBe(121);
   expect([told(0), told('90'), told(90, 'other'), readMeasure('null'), readMeasure('{')].filter(Boolean)).toEqual([]);
+});
+
+test('a mail has no dark side, but may speak of one', () => {
+  const query = '@media (prefers-color-scheme: dark) { p { color: #fff } }';
+  const words = `<p>${query}</p>`;
+  const html = onPaper(`<STYLE type="text/css">${query}</STYLE>${words}<source media="(prefers-color-scheme:DARK)">`);
+  expect(html).toContain(words);
+  expect(html.replace(words, '')).not.toMatch(/prefers/i);
 });
 
 test('pictures of the hub are found in any case, and written into the mail as they are', () => {
