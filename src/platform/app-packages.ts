@@ -2,6 +2,8 @@
 import { requireOptionalNativeModule } from 'expo';
 import { Directory, File } from 'expo-file-system';
 
+import { downloadFile } from './download-file';
+
 export interface PackageFacts {
   sha256: string;
   /** Empty, as is the version, for a file that is no package. */
@@ -37,7 +39,7 @@ export interface DownloadOptions {
 /** Gives the address of the file. There is at most one package on the phone: the last one goes first. */
 export async function downloadPackage(url: string, name: string, { signal, onProgress }: DownloadOptions) {
   deletePackages();
-  const file = await File.downloadFileAsync(url, new File(updater!.updatesDirectory(), name), {
+  const file = await downloadFile(url, new File(updater!.updatesDirectory(), name), {
     idempotent: true,
     signal,
     onProgress: ({ bytesWritten, totalBytes }) => onProgress(bytesWritten, totalBytes),

@@ -82,10 +82,19 @@ test('a refused camera and a failed picker say so', async () => {
   jest.mocked(pickMedia).mockRejectedValue('no gallery');
   await attachFrom(KEY, 'camera');
   await attachFrom(KEY, 'photos');
+  jest
+    .mocked(pickMedia)
+    .mockRejectedValue(
+      new Error(
+        "Call to function 'ExponentImagePicker.launchImageLibraryAsync' has been rejected.\n→ Caused by: No app.",
+      ),
+    );
+  await attachFrom(KEY, 'photos');
   expect(takePhoto).not.toHaveBeenCalled();
   expect(toasts().map(({ text }) => text)).toEqual([
     expect.stringContaining('may not use the camera'),
     'The files could not be opened.',
+    'No app.',
   ]);
   expect(files()).toEqual([]);
 });

@@ -37,7 +37,7 @@ async function pick(source: AttachSource): Promise<PickedFile[]> {
     if (await mayUseCamera()) return await takePhoto();
     showToast('Orvane may not use the camera. Allow it in Settings to take a photo.', 'danger');
   } catch (error) {
-    showToast(error instanceof Error ? error.message : 'The files could not be opened.', 'danger');
+    showToast(errorText(error, 'The files could not be opened.'), 'danger');
   }
   return [];
 }

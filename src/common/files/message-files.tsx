@@ -5,6 +5,7 @@ import { attachmentUrl } from '@/core/hub/uploads/attachments';
 import type { Attachment } from '@/core/session/attachment';
 import { fileKind } from '@/data/attachments/file-kinds';
 import { formatSize } from '@/lib/file-size';
+import { errorText } from '@/ui/components/errors';
 import { HubImage } from '@/ui/components/hub-image';
 import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
@@ -40,7 +41,7 @@ export function MessageFiles({ files, messageId, onLongPress }: MessageFilesProp
       if (opening === file.id) return;
       setOpening(file.id);
       await openChatFiles(group, group.indexOf(file)).catch((error: unknown) =>
-        showToast(error instanceof Error ? error.message : 'The file could not be opened.', 'danger'),
+        showToast(errorText(error, 'The file could not be opened.'), 'danger'),
       );
       setOpening(undefined);
     },

@@ -9,6 +9,7 @@ import { recordOf } from '@/lib/wire-data';
 import { subscribeAppInFront } from '@/platform/app-in-front';
 import { deletePackages, downloadPackage, updater } from '@/platform/app-packages';
 import { readDocument, writeDocument } from '@/platform/documents';
+import { errorText } from '@/ui/components/errors';
 
 import { checkDownloaded } from './check-downloaded';
 import type { Release } from './records';
@@ -68,7 +69,7 @@ export async function checkForUpdate(forced = false) {
     });
     save();
   } catch (error) {
-    const message = messageOf(error) || 'The hub could not be asked.';
+    const message = errorText(error, 'The hub could not be asked.');
     setPhase(forced ? { kind: 'failed', release: null, message } : { kind: 'idle' });
   }
 }
@@ -144,13 +145,9 @@ function giveUp(release: Release, error: unknown, cancelled = false) {
   } catch {
     // The next download tries again.
   }
-  if (!cancelled) setPhase({ kind: 'failed', release, message: messageOf(error) || 'The download failed.' });
+  if (!cancelled) setPhase({ kind: 'failed', release, message: errorText(error, 'The download failed.') });
   else if (updateState().phase.kind !== 'idle') setPhase({ kind: 'offer', release });
 }
-
-/** An error of the phone's own comes wrapped in the names of calls. What it is about stands last. */
-const messageOf = (error: unknown) =>
-  error instanceof Error ? (error.message.split('→ Caused by: ').at(-1) ?? '') : '';
 
 // What the person decides
 

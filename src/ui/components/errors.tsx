@@ -7,7 +7,9 @@ import { SPACE } from '@/ui/theme/tokens';
 import { Notice } from './notice';
 import { showToast } from './toasts';
 
-export const errorText = (error: unknown) => (error instanceof Error && error.message) || 'Something went wrong.';
+/** An error of the phone's own comes wrapped in the names of calls. What it is about stands last. */
+export const errorText = (error: unknown, otherwise = 'Something went wrong.') =>
+  (error instanceof Error && error.message.split('→ Caused by: ').at(-1)) || otherwise;
 
 /** Draws nothing without an error. */
 export const ErrorNotice = ({ error, title }: { error: unknown; title?: string }) =>

@@ -63,9 +63,14 @@ test('files are downloaded once, with the session, and the chosen one is shared'
   ]);
 });
 
-test('a download that breaks off leaves nothing behind and is tried again', async () => {
-  mockDownload.mockRejectedValueOnce(new Error('The network is gone.'));
-  await expect(openChatFiles(pictures, 0)).rejects.toThrow('The network is gone.');
+test.each([
+  ['java.net.UnknownHostException: Unable to resolve host "hub.test"', 'The file could not be downloaded.'],
+  ['Unable to download a file: response has status: 404', 'The server answered 404.'],
+])('a download that fails with %j leaves nothing behind and is tried again', async (cause, told) => {
+  mockDownload.mockRejectedValueOnce(
+    new Error(`Call to function 'FileSystem.downloadFileAsync' has been rejected.\n→ Caused by: ${cause}`),
+  );
+  await expect(openChatFiles(pictures, 0)).rejects.toThrow(told);
   expect(shareAsync).not.toHaveBeenCalled();
   expect([...mockFiles.keys()]).toEqual([second]);
   await openChatFiles(pictures, 0);

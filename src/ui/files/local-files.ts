@@ -4,6 +4,7 @@ import { Directory, File, Paths } from 'expo-file-system';
 import { shareAsync } from 'expo-sharing';
 
 import { untilStalled } from '@/lib/until-stalled';
+import { downloadFile } from '@/platform/download-file';
 
 export interface LocalFile {
   uri: string;
@@ -45,7 +46,7 @@ async function downloadTo(file: File, directory: Directory, address: string, hea
   directory.create({ intermediates: true, idempotent: true });
   const part = new File(directory, `${randomUUID()}.part`);
   try {
-    await untilStalled((signal, onProgress) => File.downloadFileAsync(address, part, { headers, signal, onProgress }));
+    await untilStalled((signal, onProgress) => downloadFile(address, part, { headers, signal, onProgress }));
     await part.move(file);
     return file;
   } catch (error) {

@@ -12,7 +12,7 @@ import { StatusBadge } from '@/ui/code/status-mark';
 import type { MenuAction } from '@/ui/components/action-menu';
 import { ActionMenu } from '@/ui/components/action-menu';
 import { copyText } from '@/ui/components/copy-text';
-import { InsetError } from '@/ui/components/errors';
+import { errorText, InsetError } from '@/ui/components/errors';
 import { IconKey } from '@/ui/components/icon-key';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
@@ -37,8 +37,7 @@ export interface FileViewProps {
   line?: number;
 }
 
-const tellNotOpened = (error: unknown) =>
-  showToast(error instanceof Error ? error.message : 'The file could not be opened.', 'danger');
+const tellNotOpened = (error: unknown) => showToast(errorText(error, 'The file could not be opened.'), 'danger');
 
 /** One file of a working copy, as the session's device has it now. */
 export function FileView({ id, path, repo, line }: FileViewProps) {

@@ -1,0 +1,12 @@
+import type { DownloadOptions } from 'expo-file-system';
+import { File } from 'expo-file-system';
+
+/** Streams to a file. The phone's own errors name the classes of its system: people read these instead. */
+export async function downloadFile(address: string, to: File, options: DownloadOptions): Promise<File> {
+  try {
+    return await File.downloadFileAsync(address, to, options);
+  } catch (error) {
+    const status = /has status: (\d+)/.exec(String(error))?.[1];
+    throw new Error(status ? `The server answered ${status}.` : 'The file could not be downloaded.');
+  }
+}
