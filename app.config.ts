@@ -28,8 +28,14 @@ export default (): ExpoConfig => ({
     // Without this file Android gives the app no push token. Everything else works.
     googleServicesFile: env.ORVANE_PUSH_SETTINGS,
     adaptiveIcon: { foregroundImage: LAUNCHER_MARK, monochromeImage: LAUNCHER_MARK, backgroundColor: ACCENT },
-    // The project template and the photo picker ask for these. The app uses neither.
-    blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW', 'android.permission.RECORD_AUDIO'],
+    // The project template and some packages ask for these. The app draws over no other, records no sound, reads no
+    // photos but those that are picked, and plans no notices that must outlast a restart of the phone.
+    blockedPermissions: [
+      'android.permission.SYSTEM_ALERT_WINDOW',
+      'android.permission.RECORD_AUDIO',
+      'android.permission.READ_MEDIA_IMAGES',
+      'android.permission.RECEIVE_BOOT_COMPLETED',
+    ],
   },
   web: { bundler: 'metro', output: 'single' },
   plugins: [
