@@ -2,6 +2,7 @@
 // somebody is signed in, and which screens are open to whom.
 import { focusManager, QueryClientProvider } from '@tanstack/react-query';
 import { useFonts } from 'expo-font';
+import { NavigationBar } from 'expo-navigation-bar';
 import { router, Stack } from 'expo-router';
 import * as SplashScreen from 'expo-splash-screen';
 import { StatusBar } from 'expo-status-bar';
@@ -17,6 +18,7 @@ import { installHubMiddleware, useConnection } from '@/core/hub/client/connectio
 import { createQueryClient } from '@/core/hub/query-client';
 import { QueueDrain } from '@/core/hub/queue/queue-drain';
 import { subscribeAppInFront } from '@/platform/app-in-front';
+import { setSystemColours } from '@/platform/system-colours';
 import { Boundary } from '@/ui/components/boundary';
 import { KeyboardRoot } from '@/ui/components/keyboard';
 import { PushWatch } from '@/ui/components/push-once';
@@ -55,7 +57,7 @@ const restoreAll = () =>
   ]);
 
 export function RootLayout() {
-  const { c, name } = useTheme();
+  const { c, name, choice } = useTheme();
   const ground = c['field-base'];
   const signedIn = useConnection().token !== null;
   const ready = useStart();
@@ -64,6 +66,7 @@ export function RootLayout() {
   useEffect(() => {
     void SystemUI.setBackgroundColorAsync(ground);
   }, [ground]);
+  useEffect(() => setSystemColours(choice.mode), [choice.mode]);
 
   if (!ready) return null;
   return (
@@ -71,6 +74,7 @@ export function RootLayout() {
       <KeyboardRoot>
         <QueryClientProvider client={queryClient}>
           <StatusBar style={name === 'dark' ? 'light' : 'dark'} />
+          <NavigationBar style={name === 'dark' ? 'light' : 'dark'} />
           {signedIn && <SignedInBridges />}
           <Stack
             unstable_screenErrorBoundary={FailedScreen}

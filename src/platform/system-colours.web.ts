@@ -1,0 +1,2 @@
+/** A browser's dialogs are its own. */
+export function setSystemColours() {}
