@@ -49,10 +49,13 @@ export async function installPackages() {
   const wanted = path.join(ROOT, 'package-lock.json');
   const installed = path.join(ROOT, 'node_modules', '.package-lock.json');
   if (fs.existsSync(installed) && fs.statSync(installed).mtimeMs >= fs.statSync(wanted).mtimeMs) return;
-  if ((await runWithDots('Installing packages…', 'npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'])) !== 0) {
+  // What is there already stays: a new package or two take seconds, and all of them minutes.
+  const how = fs.existsSync(installed) ? ['install', '--no-save', '--prefer-offline'] : ['ci'];
+  const quietly = ['--no-audit', '--no-fund', '--loglevel=error'];
+  if ((await runWithDots('Installing packages…', 'npm', [...how, ...quietly])) !== 0) {
     giveUp('The packages could not be installed. Check the network connection, then try again.');
   }
-  // `npm ci` keeps the time of an unchanged list: say that it is fresh.
+  // npm keeps the time of an unchanged list: say that it is fresh.
   fs.utimesSync(installed, new Date(), new Date());
 }
 
