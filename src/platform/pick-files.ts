@@ -31,10 +31,17 @@ export async function pickDocuments(): Promise<PickedFile[]> {
   return (assets ?? []).map(({ uri, mimeType, name, size }) => ({ uri, type: mimeType, name, size }));
 }
 
+const JPEG = 'image/jpeg';
+
+/**
+ * A phone writes a picked picture anew, as JPEG unless it was a PNG, and still tells the name and type that it had. Agents
+ * refuse a picture that is not what it says.
+ */
+const isJpegNow = (uri: string) => uri.startsWith('file:') && !/\.png$/i.test(uri);
+
 const mediaOf = ({ assets }: ImagePickerResult): PickedFile[] =>
-  (assets ?? []).map(({ uri, mimeType, fileName, fileSize }) => ({
-    uri,
-    type: mimeType,
-    name: fileName ?? undefined,
-    size: fileSize,
-  }));
+  (assets ?? []).map(({ uri, mimeType, fileName, fileSize, type }) => {
+    const file = { uri, type: mimeType, name: fileName ?? undefined, size: fileSize };
+    if (type !== 'image' || mimeType === JPEG || !isJpegNow(uri)) return file;
+    return { ...file, type: JPEG, name: file.name?.replace(/(\.\w+)?$/, '.jpg') };
+  });

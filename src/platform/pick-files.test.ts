@@ -1,0 +1,18 @@
+import { launchImageLibraryAsync } from 'expo-image-picker';
+
+import { pickMedia } from './pick-files';
+
+jest.mock('expo-image-picker', () => ({ launchImageLibraryAsync: jest.fn() }));
+
+test.each([
+  ['image', 'file:///1.jpeg', 'image/heic', 'IMG_1.heic', 'image/jpeg', 'IMG_1.jpg'],
+  ['image', 'file:///1.gif', 'image/gif', 'wave.gif', 'image/jpeg', 'wave.jpg'],
+  ['image', 'file:///1.png', 'image/png', 'wave.png', 'image/png', 'wave.png'],
+  ['image', 'file:///1.jpeg', 'image/jpeg', 'IMG_1.JPG', 'image/jpeg', 'IMG_1.JPG'],
+  ['image', 'data:image/gif;base64,R0lG', 'image/gif', 'wave.gif', 'image/gif', 'wave.gif'],
+  ['video', 'file:///1.mp4', 'video/mp4', 'wave.mp4', 'video/mp4', 'wave.mp4'],
+])('of a picked %s at %s of the type %s, %s, it says what it is now', async (kind, uri, had, called, type, name) => {
+  const assets = [{ type: kind, uri, mimeType: had, fileName: called }];
+  jest.mocked(launchImageLibraryAsync).mockResolvedValue({ canceled: false, assets } as never);
+  expect(await pickMedia()).toMatchObject([{ uri, type, name }]);
+});
