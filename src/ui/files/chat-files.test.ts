@@ -77,6 +77,13 @@ test.each([
   expect(mockFiles.get(first)).toBe('whole');
 });
 
+test('a name that Android would refuse loses its middle', async () => {
+  await openChatFiles([{ id: '7', name: `${'長'.repeat(90)}.pdf` }], 0);
+  const name = decodeURIComponent([...mockFiles.keys()][0]!.replace('cache:/chat-files/', ''));
+  expect(name).toMatch(/^7-長+\.pdf$/);
+  expect(Buffer.byteLength(name)).toBeLessThanOrEqual(255);
+});
+
 test('nothing to open is no error', () => expect(openChatFiles([], 0)).resolves.toBeUndefined());
 
 test('addresses, names and headers', () => {

@@ -40,7 +40,17 @@ export function forgetFile(folder: string, name: string) {
 }
 
 // Handed over as a part of its own, a name keeps its "[" and "|", and Android refuses the address.
-const fileIn = (directory: Directory, name: string) => new File(`${directory.uri}/${encodeURIComponent(name)}`);
+const fileIn = (directory: Directory, name: string) =>
+  new File(`${directory.uri}/${encodeURIComponent(fitting(name))}`);
+
+const LONGEST_NAME = 255;
+
+/** Android refuses longer names, in bytes. The middle goes: what tells a file and its type stands at the ends. */
+function fitting(name: string): string {
+  const letters = [...name];
+  while (new TextEncoder().encode(letters.join('')).length > LONGEST_NAME) letters.splice(letters.length / 2, 1);
+  return letters.join('');
+}
 
 async function downloadTo(file: File, directory: Directory, address: string, headers: Record<string, string>) {
   directory.create({ intermediates: true, idempotent: true });
