@@ -6,6 +6,7 @@ const env = process.env;
 // The only hub that the app works with. In the browser it is the page's own address.
 const hub = env.ORVANE_HUB ?? 'http://10.0.2.2:4600';
 const updatesOverHttp = env.ORVANE_UPDATES_OVER_HTTP === '1';
+const platform = env.ORVANE_UPDATE_PLATFORM ?? 'android-arm64';
 
 // What the system draws before the app runs has the colours of the default palette.
 const ACCENT = '#2f55e4';
@@ -51,12 +52,13 @@ export default (): ExpoConfig => ({
     'expo-sharing',
     'expo-web-browser',
     './modules/orvane-updater/app.plugin.js',
-    ['./modules/release-build.plugin.js', { plainHttp: hub.startsWith('http:') || updatesOverHttp }],
+    './modules/steady-screens.plugin.js',
+    ['./modules/release-build.plugin.js', { plainHttp: hub.startsWith('http:') || updatesOverHttp, platform }],
   ],
   experiments: { reactCompiler: true, typedRoutes: true },
   extra: {
     hub,
-    updatePlatform: env.ORVANE_UPDATE_PLATFORM ?? 'android-arm64',
+    updatePlatform: platform,
     updatesOverHttp,
     testBuild: env.ORVANE_TEST_BUILD === '1',
   },

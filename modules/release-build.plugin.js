@@ -1,6 +1,6 @@
 // What sets a release apart from the project template's. The template signs it with a debug key that everybody has, and
 // an update is trusted by its key: anybody could build one.
-const { AndroidConfig, withAndroidManifest, withAppBuildGradle } = require('expo/config-plugins');
+const { AndroidConfig, withAndroidManifest, withAppBuildGradle, withGradleProperties } = require('expo/config-plugins');
 
 const MARK = '// The key of a release';
 
@@ -35,4 +35,13 @@ const withPlainHttp = (config, allowed) =>
     return config;
   });
 
-module.exports = (config, { plainHttp }) => withPlainHttp(withReleaseKey(config), plainHttp);
+/** The template builds for four kinds of processor. An update is for one, and would be several times as large. */
+const withProcessor = (config, platform) =>
+  withGradleProperties(config, (config) => {
+    const processors = config.modResults.find(({ key }) => key === 'reactNativeArchitectures');
+    if (processors && platform === 'android-arm64') processors.value = 'arm64-v8a';
+    return config;
+  });
+
+module.exports = (config, { plainHttp, platform }) =>
+  withProcessor(withPlainHttp(withReleaseKey(config), plainHttp), platform);

@@ -41,6 +41,10 @@ test('a new Android project has the updater, and may install packages', () => {
   expect(linked).toContain('com.orvane.updater.OrvaneUpdaterModule');
 }, 60_000);
 
+test('a keyboard that connects leaves the screens as they are', () => {
+  expect(read(`${MAIN}/AndroidManifest.xml`)).toMatch(/configChanges="[^"]*\|navigation\b/);
+});
+
 test('its splash screen waits for the app, pushes come on its channel, and it asks for no microphone', () => {
   expect(read(`${MAIN}/java/org/quarnsoft/orvane/MainActivity.kt`)).toContain('SplashScreenManager.registerOnActivity');
   const manifest = read(`${MAIN}/AndroidManifest.xml`);
@@ -58,4 +62,6 @@ test('a release has a key of its own, and speaks plain HTTP only when its settin
   const gradle = read('android/app/build.gradle');
   expect(gradle.match(/release\.signingConfig = /g)).toHaveLength(1);
   expect(gradle).not.toContain('not-for-files');
+  // One processor: four would make each update several times as large.
+  expect(read('android/gradle.properties')).toMatch(/^reactNativeArchitectures=arm64-v8a$/m);
 }, 120_000);
