@@ -8,9 +8,8 @@ import { MESSAGE_MAX_LENGTH } from '@/data/chat/limits';
 import type { ChatMessage } from '@/data/chat/records';
 import { ErrorNotice, toastFailure } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
-import { Sheet } from '@/ui/components/sheet';
+import { WritingSheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
-import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 
 interface EditSheetProps {
@@ -22,7 +21,6 @@ interface EditSheetProps {
 /** Made anew for each opening. */
 export function EditSheet({ message, open = true, onClose }: EditSheetProps) {
   const input = useRef<TextInput>(null);
-  const focused = useFocused();
   // Words that were on their way when the sheet was closed, until the hub has them.
   const unsaved = DRAFT_KEYS.chatEdit(message.id);
   const [text, setText] = useState(() => draftOf(unsaved).text || message.body);
@@ -44,10 +42,9 @@ export function EditSheet({ message, open = true, onClose }: EditSheetProps) {
   }
 
   return (
-    <Sheet
+    <WritingSheet
       testID="edit-sheet"
-      // Under another screen it only hides: its words come back with it.
-      open={open && focused}
+      open={open}
       onClose={close}
       onShown={() => input.current?.focus()}
       title="Edit message"
@@ -74,7 +71,7 @@ export function EditSheet({ message, open = true, onClose }: EditSheetProps) {
         onChangeText={setText}
         style={styles.input}
       />
-    </Sheet>
+    </WritingSheet>
   );
 }
 

@@ -13,6 +13,8 @@ function partsOf(day: string): [number, number, number] {
 export const dayOf = (date: Date) =>
   `${date.getFullYear()}-${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`;
 
+export const localToday = (now = Date.now()) => dayOf(new Date(now));
+
 /** The midnight with which the day begins. */
 export const dateOf = (day: string) => new Date(...partsOf(day));
 

@@ -6,7 +6,7 @@ import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 import { useChange } from '@/core/hub/use-change';
 
-import { messageArrival } from './message-arrival';
+import { messageArrival } from './arrivals';
 import { showNewMessage } from './queries';
 import type { Channel, NewChannel, NewChatMessage, NewGroupChat } from './records';
 

@@ -1,6 +1,6 @@
 // The rules and words of milestones. A day is a text "YYYY-MM-DD".
 import { formatDay } from '@/core/hub/time-words';
-import { addDays, addMonths, dayOf } from '@/data/calendar/days';
+import { addDays, addMonths } from '@/data/calendar/days';
 
 import { trimmedWithin } from './issue-edits';
 import type { MilestoneChange, MilestoneRecord } from './records';
@@ -13,8 +13,6 @@ export const MILESTONE_NAME_MAX_LENGTH = 100;
 export const MILESTONE_NAME_RULE = `A name is 1 to ${MILESTONE_NAME_MAX_LENGTH} characters.`;
 
 export const cleanMilestoneName = (text: string) => trimmedWithin(text, MILESTONE_NAME_MAX_LENGTH);
-
-export const localToday = (now = Date.now()) => dayOf(new Date(now));
 
 export type DueState = 'overdue' | 'soon' | 'later';
 

@@ -1,6 +1,8 @@
 // What an action on a conversation does to the lists of conversations.
 import type { QueryClient } from '@tanstack/react-query';
 
+import { callsUnderWay } from '@/core/hub/calls-under-way';
+
 import type { MailAction, MailThread } from './records';
 
 export interface ThreadAction {
@@ -27,10 +29,5 @@ export function threadsAfter(threads: MailThread[], { id, action }: ThreadAction
   return threads.map((thread) => (thread.id === id ? { ...thread, ...mark } : thread));
 }
 
-/** The hub's answer may be older than what is still on its way there: a row that was put away must not come back. */
 export const withActionsUnderWay = (client: QueryClient, threads: MailThread[]) =>
-  client
-    .getMutationCache()
-    .findAll({ mutationKey: THREAD_ACTION, status: 'pending' })
-    .map(({ state }) => state.variables as ThreadAction)
-    .reduce(threadsAfter, threads);
+  callsUnderWay<ThreadAction>(client, THREAD_ACTION).reduce(threadsAfter, threads);

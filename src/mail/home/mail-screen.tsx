@@ -14,7 +14,7 @@ import { RowList } from '@/ui/components/row-list';
 import { Screen } from '@/ui/components/screen';
 import { EMPTY_LINE } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
-import { useToday } from '@/work/milestones/use-today';
+import { useToday } from '@/data/calendar/use-today';
 
 import { DraftRow } from './draft-row';
 import { ALL_INBOXES, askOf, composeMailbox, placeAmong, placeTitle } from './mail-places';

@@ -10,11 +10,10 @@ import { ListRow } from '@/ui/components/list-row';
 import { Notice } from '@/ui/components/notice';
 import { QueryState } from '@/ui/components/query-states';
 import { SectionHeader } from '@/ui/components/section-header';
-import { Sheet, SheetRows } from '@/ui/components/sheet';
+import { SheetRows, WritingSheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
 import { useFollowedValue } from '@/ui/hooks/use-followed-value';
-import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 
 export interface ThreadSheetProps {
@@ -28,7 +27,6 @@ export function MailIssueSheet({ open, onClose, threadId, subject }: ThreadSheet
   const projects = useQuery({ ...projectsQuery, select: (all) => all.filter(({ member }) => member) });
   const [title, setTitle] = useFollowedValue(subject);
   const [tapped, setTapped] = useState<string>();
-  const focused = useFocused();
   const chosen = projects.data?.find(({ id }) => id === tapped) ?? projects.data?.[0];
 
   const toIssue = useMailToIssue();
@@ -42,10 +40,9 @@ export function MailIssueSheet({ open, onClose, threadId, subject }: ThreadSheet
   });
 
   return (
-    <Sheet
+    <WritingSheet
       testID="mail-issue"
-      // Under another screen it only hides: its words come back with it.
-      open={open && focused}
+      open={open}
       onClose={onClose}
       title="Make an issue"
       subtitle="From this conversation"
@@ -79,6 +76,6 @@ export function MailIssueSheet({ open, onClose, threadId, subject }: ThreadSheet
         disabled={!chosen}
         onPress={() => chosen && make(chosen.id)}
       />
-    </Sheet>
+    </WritingSheet>
   );
 }

@@ -5,11 +5,10 @@ import { ConversationChoices } from '@/common/people/conversation-choices';
 import { useShareMailThread } from '@/data/mail/changes';
 import { subjectLine } from '@/mail/words/mail-words';
 import { go } from '@/shell/go';
-import { Sheet } from '@/ui/components/sheet';
+import { WritingSheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
 import { useAfterDismiss } from '@/ui/hooks/use-after-dismiss';
-import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 
 import type { ThreadSheetProps } from './mail-issue-sheet';
@@ -17,7 +16,6 @@ import type { ThreadSheetProps } from './mail-issue-sheet';
 /** Posts a conversation of mails into a chat. */
 export function MailShareSheet({ open, onClose, threadId, subject }: ThreadSheetProps) {
   const [note, setNote] = useState('');
-  const focused = useFocused();
   const { closeThen, onDismissed } = useAfterDismiss(onClose, open);
   const sharing = useShareMailThread();
   const [share] = useOnce(async (channelId: string, name: string) => {
@@ -28,10 +26,9 @@ export function MailShareSheet({ open, onClose, threadId, subject }: ThreadSheet
   });
 
   return (
-    <Sheet
+    <WritingSheet
       testID="mail-share"
-      // Under another screen it only hides: its words come back with it.
-      open={open && focused}
+      open={open}
       onClose={onClose}
       onDismissed={onDismissed}
       title="Mention in chat"
@@ -51,7 +48,7 @@ export function MailShareSheet({ open, onClose, threadId, subject }: ThreadSheet
         failure={sharing.error}
         onPick={share}
       />
-    </Sheet>
+    </WritingSheet>
   );
 }
 

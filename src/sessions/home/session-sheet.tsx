@@ -5,7 +5,6 @@ import { ListRow } from '@/ui/components/list-row';
 import { Sheet, SheetRows } from '@/ui/components/sheet';
 import { Txt } from '@/ui/components/txt';
 import { useKept } from '@/ui/hooks/use-kept';
-import { useFocused } from '@/ui/hooks/use-on-screen';
 
 import type { SessionActionId } from './session-actions';
 import { rowActions } from './session-actions';
@@ -30,14 +29,12 @@ const TITLES = { snooze: 'Snooze until', archive: 'Archive this session?' };
 /** What can be done with one session; how long to snooze it; whether to archive it. */
 export function SessionSheet({ thread, page, onClose, ...content }: SessionSheetProps) {
   const { value: shown, open } = useKept(thread);
-  // A tapped notification opens a screen above this one, and the sheet would stand above both.
-  const focused = useFocused();
   if (!shown) return null;
   const title = titleOf(shown);
   return (
     <Sheet
       testID="session-sheet"
-      open={open && focused}
+      open={open}
       onClose={onClose}
       title={page === 'actions' ? title : TITLES[page]}
       subtitle={page === 'actions' ? undefined : title}

@@ -5,11 +5,10 @@ import { ConversationChoices } from '@/common/people/conversation-choices';
 import { useShareSessionTo } from '@/data/chat/changes';
 import { go } from '@/shell/go';
 import { toastError } from '@/ui/components/errors';
-import { Sheet } from '@/ui/components/sheet';
+import { WritingSheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
 import { useAfterDismiss } from '@/ui/hooks/use-after-dismiss';
-import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 
 export interface ShareToChatSheetProps {
@@ -23,7 +22,6 @@ export interface ShareToChatSheetProps {
 /** Posts the session into a conversation, and then opens that. The note outlasts a closing. */
 export function ShareToChatSheet({ open, onClose, threadId, title }: ShareToChatSheetProps) {
   const [note, setNote] = useState('');
-  const focused = useFocused();
   const sharing = useShareSessionTo();
   const { closeThen, onDismissed } = useAfterDismiss(onClose, open);
 
@@ -36,9 +34,9 @@ export function ShareToChatSheet({ open, onClose, threadId, title }: ShareToChat
   });
 
   return (
-    <Sheet
+    <WritingSheet
       testID="share-to-chat"
-      open={open && focused}
+      open={open}
       onClose={onClose}
       onDismissed={onDismissed}
       title="Share in a conversation"
@@ -58,7 +56,7 @@ export function ShareToChatSheet({ open, onClose, threadId, title }: ShareToChat
         failure={sharing.error}
         onPick={share}
       />
-    </Sheet>
+    </WritingSheet>
   );
 }
 

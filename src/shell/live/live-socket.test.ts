@@ -1,3 +1,6 @@
+import type { AppStateStatus } from 'react-native';
+import { AppState } from 'react-native';
+
 import { setConnection } from '@/core/hub/client/connection';
 import { createQueryClient } from '@/core/hub/query-client';
 import { queryKeys } from '@/core/hub/query-keys';
@@ -8,13 +11,8 @@ import { noticeKeys } from '@/data/notices/queries';
 
 import { backoffDelay, CLOSE_COMPANY_CHANGED, CLOSE_SESSION_ENDED, connectLive, liveAddress } from './live-socket';
 
-const mockFront = new Set<(inFront: boolean) => void>();
-jest.mock('@/platform/app-in-front', () => ({
-  subscribeAppInFront: (listener: () => void) => {
-    mockFront.add(listener);
-    return () => mockFront.delete(listener);
-  },
-}));
+const listen = jest.spyOn(AppState, 'addEventListener');
+const turn = (state: AppStateStatus) => listen.mock.calls.at(-1)![1](state);
 
 const sockets: FakeSocket[] = [];
 
@@ -173,10 +171,10 @@ test.each([
   [8 * 3_600_000, 2],
 ])('after %i ms in the background it is at socket %i', (away, count) => {
   last().onopen();
-  mockFront.forEach((tell) => tell(false));
+  turn('background');
   jest.advanceTimersByTime(away);
   fill();
-  mockFront.forEach((tell) => tell(true));
+  turn('active');
   expect(sockets.map(({ closed }) => closed)).toEqual(count === 1 ? [false] : [true, false]);
   last().onopen();
   expect(stale().includes('me')).toBe(count === 2);

@@ -8,7 +8,7 @@ import { threadKeys } from '@/core/hub/threads/queries';
 import { applyTypingEvent } from '@/data/chat/typing';
 import { applyDesignEvent, parseDesignEvent } from '@/data/designs/live-events';
 import { isNoticeChanged, noticeKeys } from '@/data/notices/queries';
-import { subscribeAppInFront } from '@/platform/app-in-front';
+import { subscribeLongReturn } from '@/platform/app-in-front';
 import { openSocket } from '@/platform/socket';
 import { parseThreadUpdate } from '@/shell/notifications/session-watch';
 
@@ -21,22 +21,11 @@ export const CLOSE_COMPANY_CHANGED = 4409;
 
 const FIRST_DELAY_MS = 1000;
 const LONGEST_DELAY_MS = 30_000;
-const A_MOMENT_MS = 10_000;
 
 export const liveAddress = (hub: string, path: string) => hub.replace(/^http/, 'ws') + path;
 
 /** How long to wait before the next try after so many. */
 export const backoffDelay = (tries: number) => Math.min(FIRST_DELAY_MS * 2 ** tries, LONGEST_DELAY_MS);
-
-/** Tells when the app is back after so long that its sockets may be dead, and still say that they are open. */
-export function subscribeLongReturn(back: () => void) {
-  let leftAt: number | undefined;
-  return subscribeAppInFront((inFront) => {
-    const away = inFront && leftAt !== undefined && Date.now() - leftAt > A_MOMENT_MS;
-    leftAt = inFront ? undefined : (leftAt ?? Date.now());
-    if (away) back();
-  });
-}
 
 export interface LiveHandlers {
   onThreadState(id: string, state: string): void;

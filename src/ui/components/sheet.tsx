@@ -61,6 +61,15 @@ export function Sheet({ onDismissed, ...sheet }: SheetProps) {
   return mounted && <MountedSheet {...sheet} onGone={() => setMounted(false)} />;
 }
 
+/**
+ * For words that are being written. Another screen that comes over it, as from a notification, only hides it: it comes back
+ * with what its owner has kept.
+ */
+export function WritingSheet(sheet: SheetProps) {
+  const focused = useFocused();
+  return <Sheet {...sheet} open={sheet.open && focused} />;
+}
+
 interface MountedSheetProps extends Omit<SheetProps, 'onDismissed'> {
   /** Closed, and out of sight. */
   onGone: () => void;

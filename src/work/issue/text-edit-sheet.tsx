@@ -4,11 +4,10 @@ import { StyleSheet } from 'react-native';
 
 import { Key } from '@/ui/components/key';
 import { Notice } from '@/ui/components/notice';
-import { Sheet } from '@/ui/components/sheet';
+import { WritingSheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
 import { useFollowedValue } from '@/ui/hooks/use-followed-value';
 import { useKept } from '@/ui/hooks/use-kept';
-import { useFocused } from '@/ui/hooks/use-on-screen';
 
 export interface TextEditSheetProps {
   open: boolean;
@@ -45,7 +44,6 @@ function Opening({
   const box = useRef<TextInput>(null);
   const [text, setText] = useFollowedValue(value);
   const problem = check?.(text);
-  const focused = useFocused();
 
   function save() {
     onSave(text);
@@ -53,11 +51,10 @@ function Opening({
   }
 
   return (
-    <Sheet
+    <WritingSheet
       testID="text-edit-sheet"
       title={title}
-      // Under another screen, as from a notification, it only hides: its words come back with it.
-      open={open && focused}
+      open={open}
       onClose={onClose}
       onShown={() => box.current?.focus()}
       action={<Key testID="text-edit-save" label="Save" kind="primary" size="sm" disabled={!!problem} onPress={save} />}
@@ -75,7 +72,7 @@ function Opening({
         style={multiline && styles.long}
       />
       {!!problem && text.trim() !== '' && <Notice tone="warning" message={problem} />}
-    </Sheet>
+    </WritingSheet>
   );
 }
 

@@ -1,3 +1,4 @@
+import { useToday } from '@/data/calendar/use-today';
 import { StyleSheet, View } from 'react-native';
 
 import { isOpenMilestone, MILESTONE_STATE_LABELS, milestoneSummary } from '@/data/issues/milestones';
@@ -10,7 +11,6 @@ import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { dueTone } from './milestone-row';
-import { useToday } from './use-today';
 
 /** How far a milestone is, and what it is for. */
 export function MilestoneCard({ milestone }: { milestone: MilestoneRecord }) {

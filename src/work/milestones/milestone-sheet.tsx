@@ -1,3 +1,4 @@
+import { useToday } from '@/data/calendar/use-today';
 import { useRef } from 'react';
 import type { TextInput } from 'react-native';
 
@@ -14,17 +15,15 @@ import type { MilestoneRecord } from '@/data/issues/records';
 import { Chip } from '@/ui/components/chip';
 import { ErrorNotice, toastFailure } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
-import { Sheet } from '@/ui/components/sheet';
+import { WritingSheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
 import { Txt } from '@/ui/components/txt';
 import { Wrap } from '@/ui/components/wrap';
 import { useFollowedValue } from '@/ui/hooks/use-followed-value';
 import { useKept } from '@/ui/hooks/use-kept';
-import { useFocused, useWhenFocused } from '@/ui/hooks/use-on-screen';
+import { useWhenFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
-
-import { useToday } from './use-today';
 
 export interface MilestoneSheetProps {
   open: boolean;
@@ -92,7 +91,6 @@ interface OpeningProps extends Pick<MilestoneSheetProps, 'open' | 'onClose' | 'm
 /** Each text follows its own field of the milestone until the person has changed it. */
 function Opening({ open, onClose, milestone, busy, error, onSubmit, onShown }: OpeningProps) {
   const nameBox = useRef<TextInput>(null);
-  const focused = useFocused();
   const [typedName, setName] = useFollowedValue(milestone?.name ?? '');
   const [description, setDescription] = useFollowedValue(milestone?.description ?? '');
   const [typedDate, setDate] = useFollowedValue(milestone?.target_date ?? '');
@@ -102,11 +100,10 @@ function Opening({ open, onClose, milestone, busy, error, onSubmit, onShown }: O
   const form = name !== null && date.ok ? { name, description, targetDate: date.value } : undefined;
 
   return (
-    <Sheet
+    <WritingSheet
       testID="milestone-sheet"
       title={milestone ? 'Edit milestone' : 'New milestone'}
-      // Under another screen it only hides: its words come back with it.
-      open={open && focused}
+      open={open}
       onClose={onClose}
       onShown={() => {
         onShown(true);
@@ -159,7 +156,7 @@ function Opening({ open, onClose, milestone, busy, error, onSubmit, onShown }: O
         </Txt>
       )}
       <ErrorNotice error={error} />
-    </Sheet>
+    </WritingSheet>
   );
 }
 

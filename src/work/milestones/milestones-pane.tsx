@@ -1,3 +1,4 @@
+import { useToday } from '@/data/calendar/use-today';
 import { useQuery } from '@tanstack/react-query';
 import type { ReactElement } from 'react';
 
@@ -16,7 +17,6 @@ import { SPACE } from '@/ui/theme/tokens';
 import { PageSection } from '@/work/page-section';
 
 import { MilestoneRow } from './milestone-row';
-import { useToday } from './use-today';
 
 export interface MilestonesPaneProps {
   projectId: string;

@@ -1,5 +1,6 @@
 // One connection to a computer's devices, over as many sockets as it takes. It keeps nothing of what it hears.
-import { backoffDelay, subscribeLongReturn } from '@/shell/live/live-socket';
+import { subscribeLongReturn } from '@/platform/app-in-front';
+import { backoffDelay } from '@/shell/live/live-socket';
 
 import type { DeviceButton, DeviceHolder, FrameFormat, LiveDevice, PhoneMessage, TouchPhase } from './protocol';
 import { readHubMessage } from './protocol';

@@ -18,13 +18,12 @@ import { Key } from '@/ui/components/key';
 import { ListRow } from '@/ui/components/list-row';
 import { Notice } from '@/ui/components/notice';
 import { Rows } from '@/ui/components/rows';
-import { Sheet } from '@/ui/components/sheet';
+import { WritingSheet } from '@/ui/components/sheet';
 import { Surface } from '@/ui/components/surface';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
 import { Txt } from '@/ui/components/txt';
 import { useKept } from '@/ui/hooks/use-kept';
-import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -50,7 +49,6 @@ interface MergeFormProps extends PullSheetProps {
 /** Lives as long as one opening: what the hub says meanwhile takes nothing away that was typed. */
 function MergeForm({ open, onClose, item, abilities, error, merging, onMerge }: MergeFormProps) {
   const { number, head_ref, base_ref } = item.pull_request;
-  const focused = useFocused();
   // The hub gets the commit that stood when the sheet opened, and refuses when somebody has pushed since.
   const [seen] = useState(item);
   const methods = allowedMethods(abilities);
@@ -66,11 +64,10 @@ function MergeForm({ open, onClose, item, abilities, error, merging, onMerge }: 
   }
 
   return (
-    <Sheet
+    <WritingSheet
       testID="merge-sheet"
       maxShare={0.94}
-      // Under another screen it only hides: its words come back with it.
-      open={open && focused}
+      open={open}
       onClose={onClose}
       title="Merge pull request"
       subtitle={`#${number} · ${head_ref} → ${base_ref}`}
@@ -138,7 +135,7 @@ function MergeForm({ open, onClose, item, abilities, error, merging, onMerge }: 
         disabled={commits && draft.title.trim() === ''}
         onPress={() => onMerge(mergeRequest(seen, abilities, method, draft, deleteBranch))}
       />
-    </Sheet>
+    </WritingSheet>
   );
 }
 

@@ -9,11 +9,10 @@ import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { ListRow } from '@/ui/components/list-row';
 import { Rows } from '@/ui/components/rows';
-import { Sheet } from '@/ui/components/sheet';
+import { WritingSheet } from '@/ui/components/sheet';
 import { Surface } from '@/ui/components/surface';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
-import { useFocused } from '@/ui/hooks/use-on-screen';
 
 import type { PullSheetProps } from './sheet-props';
 
@@ -27,7 +26,6 @@ export function ReviewSheet({ open, onClose, item, abilities }: PullSheetProps) 
   const draftKey = `pull:${id}:review`;
   const { text } = useDraft(draftKey);
   const sending = useSending(draftKey);
-  const focused = useFocused();
   const { mutateAsync, error } = useActOnPull(id);
 
   // The hub gets the commit that stood when the sheet opened, and refuses when somebody has pushed since.
@@ -44,14 +42,7 @@ export function ReviewSheet({ open, onClose, item, abilities }: PullSheetProps) 
   }
 
   return (
-    <Sheet
-      testID="review-sheet"
-      // Under another screen it only hides.
-      open={open && focused}
-      onClose={onClose}
-      title="Review"
-      subtitle={`#${number} ${title}`}
-    >
+    <WritingSheet testID="review-sheet" open={open} onClose={onClose} title="Review" subtitle={`#${number} ${title}`}>
       <Surface kind="flat">
         <Rows>
           {events.map((one) => (
@@ -85,6 +76,6 @@ export function ReviewSheet({ open, onClose, item, abilities }: PullSheetProps) 
         disabled={reviewNeedsBody(event) && blank}
         onPress={send}
       />
-    </Sheet>
+    </WritingSheet>
   );
 }

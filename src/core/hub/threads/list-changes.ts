@@ -1,6 +1,7 @@
 // Changes of one session in a list that the phone holds, until the hub's own list comes.
 import type { QueryClient } from '@tanstack/react-query';
 
+import { callsUnderWay } from '@/core/hub/calls-under-way';
 import type { Thread } from '@/core/session/thread';
 
 import type { ThreadChange } from './records';
@@ -14,13 +15,11 @@ export interface ListChange {
   body: ThreadChange;
 }
 
-/** A list that is read while changes are on their way may be from before them, and must not take them back. */
 export const withChangesUnderWay = (client: QueryClient, list: Thread[]) =>
-  client
-    .getMutationCache()
-    .findAll({ mutationKey: LIST_CHANGE, status: 'pending' })
-    .map(({ state }) => state.variables as ListChange)
-    .reduce((threads, { id, body }) => applyPatch(threads, id, body, new Date()), list);
+  callsUnderWay<ListChange>(client, LIST_CHANGE).reduce(
+    (threads, { id, body }) => applyPatch(threads, id, body, new Date()),
+    list,
+  );
 
 export function applyPatch(list: Thread[], id: string, change: ThreadChange, now: Date): Thread[] {
   if (!list.some((thread) => thread.id === id)) return list;

@@ -12,12 +12,11 @@ import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { Notice } from '@/ui/components/notice';
 import { QueryState } from '@/ui/components/query-states';
-import { Sheet } from '@/ui/components/sheet';
+import { WritingSheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
 import { Txt } from '@/ui/components/txt';
 import { useKept } from '@/ui/hooks/use-kept';
-import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -45,12 +44,11 @@ export function CommitSheet(props: CommitSheetProps) {
 /** Holds the message, which outlasts another screen coming over the sheet. */
 function Opening({ open, ...form }: CommitSheetProps) {
   const [written, write] = useState<string>();
-  const focused = useFocused();
   return (
-    <Sheet testID="commit-sheet" open={open && focused} onClose={form.onClose} title="Commit" subtitle={form.repo}>
+    <WritingSheet testID="commit-sheet" open={open} onClose={form.onClose} title="Commit" subtitle={form.repo}>
       <UncommittedFiles threadId={form.threadId} repo={form.repo} />
       <CommitForm {...form} written={written} write={write} />
-    </Sheet>
+    </WritingSheet>
   );
 }
 

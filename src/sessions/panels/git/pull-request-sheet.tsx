@@ -12,13 +12,12 @@ import { ErrorNotice } from '@/ui/components/errors';
 import { Icon } from '@/ui/components/icon';
 import { Key } from '@/ui/components/key';
 import { Notice } from '@/ui/components/notice';
-import { Sheet } from '@/ui/components/sheet';
+import { WritingSheet } from '@/ui/components/sheet';
 import { Surface } from '@/ui/components/surface';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
 import { Txt } from '@/ui/components/txt';
 import { useKept } from '@/ui/hooks/use-kept';
-import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 import { openAddress } from '@/ui/richtext/open-address';
 import { ICON, SPACE } from '@/ui/theme/tokens';
@@ -45,17 +44,10 @@ export function PullRequestSheet(props: PullRequestSheetProps) {
 /** Holds what was typed, which outlasts another screen coming over the sheet. */
 function Opening({ open, ...form }: PullRequestSheetProps) {
   const [typed, type] = useState<Partial<PullFields>>({});
-  const focused = useFocused();
   return (
-    <Sheet
-      testID="pull-sheet"
-      open={open && focused}
-      onClose={form.onClose}
-      title="Open pull request"
-      subtitle={form.repo}
-    >
+    <WritingSheet testID="pull-sheet" open={open} onClose={form.onClose} title="Open pull request" subtitle={form.repo}>
       <PullForm {...form} typed={typed} type={(fields) => type((before) => ({ ...before, ...fields }))} />
-    </Sheet>
+    </WritingSheet>
   );
 }
 

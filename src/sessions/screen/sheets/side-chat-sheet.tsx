@@ -13,7 +13,7 @@ import { ErrorNotice, toastError, toastFailure } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { LiveDot } from '@/ui/components/live-dot';
 import { Notice } from '@/ui/components/notice';
-import { Sheet } from '@/ui/components/sheet';
+import { WritingSheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
 import { Txt } from '@/ui/components/txt';
 import { useKept } from '@/ui/hooks/use-kept';
@@ -38,17 +38,16 @@ export function SideChatSheet(props: SideChatSheetProps) {
 
 function Opening({ threadId, open, initial, onClose }: SideChatSheetProps) {
   const [question, setQuestion] = useState(initial);
-  // Under another screen it only hides: a half-written question comes back with it.
-  const shown = useFocused() && open;
-  const { data: messages = [], error, isLoading } = useQuery({ ...sideChatQuery(threadId), enabled: shown });
+  const subscribed = useFocused();
+  const { data: messages = [], error, isLoading } = useQuery({ ...sideChatQuery(threadId), enabled: open, subscribed });
   const { mutateAsync: clearSide } = useClearSide(threadId);
   const [clear, clearing] = useOnce(() => clearSide().catch(toastError));
   const list = useRef<ScrollView>(null);
   const box = useRef<TextInput>(null);
   return (
-    <Sheet
+    <WritingSheet
       testID="side-chat"
-      open={shown}
+      open={open}
       onClose={onClose}
       onShown={() => question !== '' && box.current?.focus()}
       title="Ask on the side"
@@ -79,7 +78,7 @@ function Opening({ threadId, open, initial, onClose }: SideChatSheetProps) {
         <ErrorNotice error={error} />
       </ScrollView>
       <QuestionBox ref={box} threadId={threadId} text={question} setText={setQuestion} />
-    </Sheet>
+    </WritingSheet>
   );
 }
 
