@@ -4,6 +4,11 @@ import { testScreen } from 'local-hub/testing/screen';
 
 import { meQuery } from '@/core/hub/people/queries';
 
+import { useCreateEvent, useQuickAdd } from './calendar/changes';
+import { addDays, localToday } from './calendar/days';
+import { calendarRangeQuery, quickPreviewQuery } from './calendar/queries';
+import type { NewEvent } from './calendar/records';
+import { rangeOf } from './calendar/views';
 import { useCreateMessage } from './chat/changes';
 import { messagesQuery, repliesQuery } from './chat/queries';
 import { useCreateComment, useCreateIssue } from './issues/changes';
@@ -17,9 +22,31 @@ const CHAT = 'c-group';
 const ROOT = 'c-group-4';
 const ISSUE = 'issue-harb-3';
 
+const { from, to } = rangeOf('agenda', localToday());
+const DEADLINE: NewEvent = {
+  calendar_id: 'cal-mara',
+  kind: 'deadline',
+  title: 'Tides',
+  all_day: false,
+  start: `${addDays(localToday(), 2)}T15:00:00Z`,
+  end: `${addDays(localToday(), 2)}T15:00:00Z`,
+  time_zone: 'UTC',
+  rrule: '',
+  reminders: [],
+  location: '',
+  description: '',
+  attendee_ids: [],
+};
+const inWords = (text: string) => async (fault?: Fault) => {
+  // As the box does while they are typed.
+  await phone.client.fetchQuery(quickPreviewQuery(text, 'UTC'));
+  return change(useQuickAdd, { text, zone: 'UTC' }, fault);
+};
+
 beforeAll(async () => {
   await phone.client.fetchInfiniteQuery(messagesQuery(CHAT));
-  await show(meQuery, repliesQuery(CHAT, ROOT), commentsQuery(ISSUE), issuesQuery('harbour', {}));
+  const days = calendarRangeQuery(from.toISOString(), to.toISOString());
+  await show(meQuery, repliesQuery(CHAT, ROOT), commentsQuery(ISSUE), issuesQuery('harbour', {}), days);
 });
 
 test.each([
@@ -31,6 +58,9 @@ test.each([
   ],
   ['comment', company.comments, (fault?: Fault) => change(() => useCreateComment(ISSUE), 'Nice', fault)],
   ['issue', company.issues, (fault?: Fault) => change(() => useCreateIssue('harbour'), { title: 'Fog' }, fault)],
+  ['deadline', company.events, (fault?: Fault) => change(useCreateEvent, DEADLINE, fault)],
+  ['event in plain words', company.events, inWords('Soup tomorrow 12:30')],
+  ['day off in plain words', company.timeOff, inWords('off tomorrow')],
 ])(
   'a new %s whose answer alone is lost has not failed, and the same words after it are another',
   async (...[, there, send]) => {

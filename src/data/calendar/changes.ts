@@ -2,23 +2,30 @@
 import type { CallResult } from '@/core/hub/client/api';
 import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
+import type { Change } from '@/core/hub/use-change';
 import { useChange } from '@/core/hub/use-change';
 
+import { eventArrival, quickArrival } from './arrivals';
 import { calendarKeys } from './queries';
 import type {
   DeadlineSource,
   EventChange,
   EditScope,
   NewEvent,
+  PlainWords,
   Rsvp,
   TimeOffDecision,
   TimeOffRequest,
 } from './records';
 
-export const useCalendarChange = <Answer, Call>(send: (call: Call) => Promise<CallResult<Answer>>) =>
-  useChange({ send, refresh: [calendarKeys.all], evenAfterFailure: true });
+export const useCalendarChange = <Answer, Call>(
+  send: (call: Call) => Promise<CallResult<Answer>>,
+  arrival?: Change<Answer, Call>['arrival'],
+) => useChange({ send, arrival, refresh: [calendarKeys.all], evenAfterFailure: true });
 
-export const useCreateEvent = () => useCalendarChange((body: NewEvent) => api.POST('/calendar/events', { body }));
+/** Makes an event or a deadline. */
+export const useCreateEvent = () =>
+  useCalendarChange((body: NewEvent) => api.POST('/calendar/events', { body }), eventArrival);
 
 export const useUpdateEvent = () =>
   useCalendarChange(({ id, body }: { id: string; body: EventChange }) =>
@@ -39,8 +46,10 @@ export const useRespondEvent = () =>
 
 /** Adds what plain words say: an event, or time off. */
 export const useQuickAdd = () =>
-  useCalendarChange(({ text, zone, calendarId }: { text: string; zone: string; calendarId?: string }) =>
-    api.POST('/calendar/quick', { body: { text, time_zone: zone, calendar_id: calendarId } }),
+  useCalendarChange(
+    ({ text, zone, calendarId }: PlainWords) =>
+      api.POST('/calendar/quick', { body: { text, time_zone: zone, calendar_id: calendarId } }),
+    quickArrival,
   );
 
 export const useMoveDeadline = () =>

@@ -11,6 +11,7 @@ export const calendarKeys = {
   all: ['calendar'],
   calendars: ['calendar', 'calendars'],
   event: (id: string) => ['calendar', 'event', id],
+  ranges: ['calendar', 'range'],
   range: (from: string, to: string) => ['calendar', 'range', from, to],
   team: (from: string, to: string) => ['calendar', 'team', from, to],
   preview: (text: string, zone: string) => ['calendar', 'preview', text, zone],

@@ -128,6 +128,13 @@ export interface CalendarSettings {
   approval_needed: boolean;
 }
 
+/** A line that says what to add. */
+export interface PlainWords {
+  text: string;
+  zone: string;
+  calendarId?: string;
+}
+
 /** What the hub made of a line of plain words. */
 export interface QuickAdd {
   draft: { title: string; parts: string[] };

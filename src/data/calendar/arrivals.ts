@@ -1,0 +1,63 @@
+// Find a new event, and what plain words have added, when the answer was lost.
+import type { QueryClient } from '@tanstack/react-query';
+
+import { api, unwrap } from '@/core/hub/client/api';
+import { meQuery } from '@/core/hub/people/queries';
+import type { Arrival } from '@/core/hub/post-once';
+
+import { calendarKeys, quickPreviewQuery } from './queries';
+import type { CalendarEvent, CalendarRange, NewEvent, PlainWords, QuickAdd } from './records';
+
+/** Days that the phone has read. On others an old event could not be told from a new one. */
+interface KnownDays {
+  from: string;
+  to: string;
+  known: CalendarRange;
+}
+
+const knownDays = (client: QueryClient, type: 'active' | 'all') =>
+  client.getQueriesData<CalendarRange>({ queryKey: calendarKeys.ranges, type }).flatMap(([key, known]): KnownDays[] => {
+    const [, , from = '', to = ''] = key as string[];
+    return known ? [{ from, to, known }] : [];
+  });
+
+async function readNew({ from, to, known }: KnownDays, signal?: AbortSignal) {
+  const range = await unwrap(api.GET('/calendar', { params: { query: { from, to } }, signal }));
+  const ids = new Set([...known.events, ...known.time_off].map(({ id }) => id));
+  const isNew = ({ id }: { id: string }) => !ids.has(id);
+  return { events: range.events.filter(isNew), timeOff: range.time_off.filter(isNew) };
+}
+
+export function eventArrival(
+  client: QueryClient,
+  { calendar_id, kind, title, start }: NewEvent,
+): Arrival<CalendarEvent, KnownDays | undefined> {
+  const at = Date.parse(start);
+  return {
+    place: 'calendar',
+    since: knownDays(client, 'all').find(({ from, to }) => Date.parse(from) <= at && at < Date.parse(to)),
+    find: async (days, signal) =>
+      (await readNew(days, signal)).events.find(
+        (one) =>
+          one.calendar_id === calendar_id && one.kind === kind && one.title === title && Date.parse(one.start) === at,
+      ),
+  };
+}
+
+/** Looks among the days on show: only the hub knows which one the words mean. */
+export const quickArrival = (
+  client: QueryClient,
+  { text, zone }: PlainWords,
+): Arrival<QuickAdd, KnownDays | undefined> => ({
+  place: 'calendar in plain words',
+  since: knownDays(client, 'active')[0],
+  async find(days, signal) {
+    const { events, timeOff } = await readNew(days, signal);
+    const read = await client.fetchQuery(quickPreviewQuery(text, zone));
+    const viewerId = client.getQueryData(meQuery.queryKey)?.user.id;
+    const isThere = read.time_off
+      ? timeOff.some(({ user_id }) => user_id === viewerId)
+      : events.some(({ title }) => title === read.draft.title);
+    return isThere ? read : undefined;
+  },
+});
