@@ -1,4 +1,8 @@
 // A phone in a unit test: the app's own data code, signed in to a hub of its own.
+import { QueryClientProvider } from '@tanstack/react-query';
+import type { PropsWithChildren } from 'react';
+import { createElement } from 'react';
+
 import { installHubMiddleware, setConnection } from '@/core/hub/client/connection';
 import { DEFAULT_HUB } from '@/core/hub/client/settings';
 import { createQueryClient } from '@/core/hub/query-client';
@@ -14,5 +18,7 @@ export function testPhone(personId = 'p-mara') {
   const session = hub.startSession(personId);
   setConnection({ hub: DEFAULT_HUB, token: session.token });
   afterAll(() => client.clear());
-  return { hub, client, session, clearCookies };
+  /** For `render` and `renderHook`. */
+  const wrapper = ({ children }: PropsWithChildren) => createElement(QueryClientProvider, { client }, children);
+  return { hub, client, session, clearCookies, wrapper };
 }

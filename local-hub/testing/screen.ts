@@ -1,9 +1,7 @@
 // A screen in a unit test: it shows the answers of queries and makes changes, and tells what it asks the hub for.
 import type { QueryKey, QueryObserverOptions, UseMutationResult } from '@tanstack/react-query';
-import { QueryClientProvider, QueryObserver } from '@tanstack/react-query';
+import { QueryObserver } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react-native';
-import type { PropsWithChildren } from 'react';
-import { createElement } from 'react';
 
 import type { Fault } from '../faults';
 import type { testPhone } from './phone';
@@ -17,8 +15,7 @@ export interface Changed<Answer> {
   waited: boolean;
 }
 
-export function testScreen({ hub, client }: ReturnType<typeof testPhone>) {
-  const wrapper = ({ children }: PropsWithChildren) => createElement(QueryClientProvider, { client }, children);
+export function testScreen({ hub, client, wrapper }: ReturnType<typeof testPhone>) {
   const idle = async () => {
     while (client.isFetching() > 0) await new Promise((resolve) => setTimeout(resolve, 1));
   };

@@ -1,16 +1,11 @@
-import { QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
-import type { PropsWithChildren } from 'react';
 
 import { testPhone } from 'local-hub/testing/phone';
 import type { VaultSelection } from './use-reveal';
 import { useReveal } from './use-reveal';
 
-const { hub, client } = testPhone();
+const { hub, client, wrapper } = testPhone();
 const { vault } = hub.companies[0]!;
-const wrapper = ({ children }: PropsWithChildren) => (
-  <QueryClientProvider client={client}>{children}</QueryClientProvider>
-);
 const mutations = () => client.getMutationCache().getAll();
 
 const secret: VaultSelection = { kind: 'secret', item: vault.secrets[0]! };

@@ -1,4 +1,3 @@
-import { QueryClientProvider } from '@tanstack/react-query';
 import { fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
 import { ActivityIndicator } from 'react-native';
@@ -7,13 +6,13 @@ import { toasts } from '@/ui/components/toasts';
 
 import { CompanySheet } from './company-sheet';
 
-const { hub, client, session } = testPhone();
+const { hub, session, wrapper } = testPhone();
 const close = jest.fn();
 
 async function open() {
   close.mockClear();
   render(<CompanySheet open onClose={close} />, {
-    wrapper: ({ children }) => <QueryClientProvider client={client}>{children}</QueryClientProvider>,
+    wrapper,
   });
   await screen.findByTestId('company-tidewater');
 }

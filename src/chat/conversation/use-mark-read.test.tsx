@@ -1,17 +1,11 @@
-import { QueryClientProvider } from '@tanstack/react-query';
 import { renderHook, waitFor } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
-import type { PropsWithChildren } from 'react';
 
 import { useMarkRead } from './use-mark-read';
 
 jest.mock('@/ui/hooks/use-on-screen', () => ({ useOnScreen: () => true }));
 
-const { hub, client } = testPhone();
-const wrapper = ({ children }: PropsWithChildren) => (
-  <QueryClientProvider client={client}>{children}</QueryClientProvider>
-);
-
+const { hub, client, wrapper } = testPhone();
 test('a message is marked once, and after a failure again with the next change', async () => {
   let calls = 0;
   hub.faults.follow(() => ((calls += 1) === 1 ? { status: 503 } : undefined));

@@ -1,7 +1,5 @@
-import { QueryClientProvider } from '@tanstack/react-query';
 import { act, render, renderHook, screen } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
-import type { PropsWithChildren } from 'react';
 
 import { testMember, testMessage } from '@/chat/test-message';
 import { projectsQuery } from '@/core/hub/projects/queries';
@@ -11,11 +9,7 @@ import type { ChatMessage } from '@/data/chat/records';
 import { MessageBody } from './message-body';
 import { useReactTo } from './react-to';
 
-const { hub, client } = testPhone();
-const wrapper = ({ children }: PropsWithChildren) => (
-  <QueryClientProvider client={client}>{children}</QueryClientProvider>
-);
-
+const { hub, client, wrapper } = testPhone();
 test('a mention leaves the tables and the code of its message whole, and is no chip within a link', () => {
   client.setQueryData(projectsQuery.queryKey, []);
   const body =

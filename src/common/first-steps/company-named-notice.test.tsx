@@ -1,4 +1,4 @@
-import { QueryClientProvider, useQuery } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
 
@@ -7,7 +7,7 @@ import { toasts } from '@/ui/components/toasts';
 
 import { CompanyNamedNotice } from './company-named-notice';
 
-const { hub, client, session } = testPhone('p-jonas');
+const { hub, client, session, wrapper } = testPhone('p-jonas');
 hub.switchCompany(session, 'lantern');
 const lantern = hub.companies.find(({ id }) => id === 'lantern')!;
 
@@ -22,7 +22,7 @@ beforeEach(async () => {
   lantern.autoNamed = true;
   client.clear();
   render(<Home />, {
-    wrapper: ({ children }) => <QueryClientProvider client={client}>{children}</QueryClientProvider>,
+    wrapper,
   });
   await screen.findByText('We called your company Lantern Works.');
 });

@@ -1,15 +1,13 @@
-import { QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react-native';
 import { router } from 'expo-router';
 import { testPhone } from 'local-hub/testing/phone';
-import type { PropsWithChildren } from 'react';
 
 import type { FirstStep } from '@/data/first-steps/steps';
 import { useFirstSteps } from '@/data/first-steps/use-first-steps';
 
 import { GettingStartedCard } from './getting-started-card';
 
-const { hub, client, session } = testPhone('p-jonas');
+const { hub, client, session, wrapper } = testPhone('p-jonas');
 hub.switchCompany(session, 'lantern');
 const company = hub.companies.find(({ id }) => id === 'lantern')!;
 const { machines, projects, threads, members } = company;
@@ -21,10 +19,6 @@ function found(given: Partial<typeof company> = {}) {
   const nothing = { machines: [], projects: [], repositories: [], threads: [], members: [me], autoNamed: false };
   Object.assign(company, nothing, given);
 }
-
-const wrapper = ({ children }: PropsWithChildren) => (
-  <QueryClientProvider client={client}>{children}</QueryClientProvider>
-);
 
 beforeEach(() => {
   client.clear();

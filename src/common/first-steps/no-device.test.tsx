@@ -1,4 +1,3 @@
-import { QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { setStringAsync } from 'expo-clipboard';
 import { testPhone } from 'local-hub/testing/phone';
@@ -9,13 +8,13 @@ import { NoDevice } from './no-device';
 
 jest.mock('expo-clipboard', () => ({ setStringAsync: jest.fn(async () => true) }));
 
-const { hub, client } = testPhone();
+const { hub, wrapper } = testPhone();
 
 const press = (id: string) => fireEvent.press(screen.getByTestId(id));
 
 test('a pairing code comes with the commands that use it', async () => {
   render(<NoDevice />, {
-    wrapper: ({ children }) => <QueryClientProvider client={client}>{children}</QueryClientProvider>,
+    wrapper,
   });
   hub.faults.on('POST', { status: 500 });
   press('pair-code');

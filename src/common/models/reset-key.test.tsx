@@ -1,4 +1,4 @@
-import { QueryClientProvider, useQuery } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
 
@@ -8,7 +8,7 @@ import { toasts } from '@/ui/components/toasts';
 
 import { ResetKey } from './reset-key';
 
-const { hub, client } = testPhone();
+const { hub, client, wrapper } = testPhone();
 
 /** What the hub was asked for, in order. */
 const requests: ResetRequest[] = [];
@@ -35,7 +35,7 @@ function Card({ machine, provider, asking }: Login) {
 
 const show = (login: Login) =>
   render(<Card {...login} />, {
-    wrapper: ({ children }) => <QueryClientProvider client={client}>{children}</QueryClientProvider>,
+    wrapper,
   });
 
 const WORK = 'reset-m-mara-laptop-claude-';

@@ -1,8 +1,6 @@
-import { QueryClientProvider } from '@tanstack/react-query';
 import { renderHook, waitFor } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
 import { catchCalls } from 'local-hub/testing/caught-calls';
-import { createElement } from 'react';
 
 import {
   accessLogQuery,
@@ -16,7 +14,7 @@ import {
 } from './queries';
 import type { AccessScope } from './records';
 
-const { client } = testPhone('p-ines');
+const { client, wrapper } = testPhone('p-ines');
 
 test('what the person may do depends on where', async () => {
   const mayStart = async (scope: AccessScope) =>
@@ -37,7 +35,7 @@ test('a control asks whether the person may, and says what holds until that is k
   client.clear();
   const ask = (fallback?: boolean) =>
     renderHook(() => useCan(COMPANY, fallback)('session.start'), {
-      wrapper: ({ children }) => createElement(QueryClientProvider, { client }, children),
+      wrapper,
     }).result;
   const hopeful = ask(true);
   const careful = ask();

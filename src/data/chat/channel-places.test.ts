@@ -1,7 +1,5 @@
-import { QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
-import { createElement } from 'react';
 
 import type { Project } from '@/core/hub/projects/records';
 
@@ -9,9 +7,9 @@ import { placesOf, totalUnread, useChannelPlaces, useChatPlaces } from './channe
 import { channelsQuery } from './queries';
 import type { Channel } from './records';
 
-const { client, hub } = testPhone('p-sade');
+const { client, hub, wrapper } = testPhone('p-sade');
 const options = {
-  wrapper: ({ children }: { children: React.ReactNode }) => createElement(QueryClientProvider, { client }, children),
+  wrapper,
 };
 
 afterEach(() => {

@@ -1,17 +1,16 @@
-import { QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { userId } from 'local-hub/sample/people';
 import { testPhone } from 'local-hub/testing/phone';
 
 import { useFavouriteModels } from './favourites';
 
-const { hub, client } = testPhone();
+const { hub, wrapper } = testPhone();
 const onHub = () => hub.companies[0]!.preferences[userId('mara')]!.preferences.favourite_models;
 
 test('no star drops another: not before the preferences are there, not two at once, not after a refusal', async () => {
   hub.faults.on('GET /me/preferences', { delay: 30 });
   const { result } = renderHook(useFavouriteModels, {
-    wrapper: ({ children }) => <QueryClientProvider client={client}>{children}</QueryClientProvider>,
+    wrapper,
   });
   act(() => result.current.onStar('claude:sonnet'));
   act(() => result.current.onStar('gemini:pro'));

@@ -1,4 +1,3 @@
-import { QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
 
@@ -11,7 +10,7 @@ import { subscribeToasts, toasts } from '@/ui/components/toasts';
 import { useSavePreferences } from './changes';
 import { beginSave } from './open-saves';
 
-const { hub, client } = testPhone('p-mara');
+const { hub, client, wrapper } = testPhone('p-mara');
 const { queryKey } = preferencesQuery;
 
 const shown = () => client.getQueryData(queryKey)?.preferences;
@@ -25,7 +24,7 @@ afterEach(() => hub.faults.clear());
 /** Starts saves one after another without waiting for their answers, and waits for all of them. */
 async function save(onError: (() => void) | undefined, ...saves: Partial<Preferences>[]) {
   const { result, unmount } = renderHook(() => useSavePreferences(onError), {
-    wrapper: ({ children }) => <QueryClientProvider client={client}>{children}</QueryClientProvider>,
+    wrapper,
   });
   await act(() => Promise.allSettled(saves.map((changes) => result.current.mutateAsync(changes))));
   unmount();

@@ -1,4 +1,3 @@
-import { QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
 
@@ -10,11 +9,11 @@ import { withoutHiddenTags } from './hidden-tags';
 import { usePreferences } from './queries';
 import { withThemeSizes } from './theme-sizes';
 
-const { client } = testPhone('p-mara');
+const { client, wrapper } = testPhone('p-mara');
 
 test('what the hub does not say is as usual, and stays the same object', async () => {
   const { result } = renderHook(usePreferences, {
-    wrapper: ({ children }) => <QueryClientProvider client={client}>{children}</QueryClientProvider>,
+    wrapper,
   });
   expect(result.current).toBe(DEFAULT_PREFERENCES);
   await waitFor(() => expect(result.current.pinned_projects).toEqual(['harbour', 'gauge']));

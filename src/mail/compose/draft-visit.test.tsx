@@ -1,7 +1,5 @@
-import { QueryClientProvider } from '@tanstack/react-query';
 import { renderHook, waitFor } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
-import type { PropsWithChildren } from 'react';
 
 import { mailDraftQuery, mailDraftsQuery } from '@/data/mail/queries';
 
@@ -10,11 +8,7 @@ import { useDraftSaver } from './draft-visit';
 let mockInFront = true;
 jest.mock('@/ui/hooks/use-on-screen', () => ({ useAppInFront: () => mockInFront }));
 
-const { client } = testPhone();
-const wrapper = ({ children }: PropsWithChildren) => (
-  <QueryClientProvider client={client}>{children}</QueryClientProvider>
-);
-
+const { client, wrapper } = testPhone();
 test('a mail that is being sent takes no more words', async () => {
   const [draft] = await client.fetchQuery(mailDraftsQuery);
   const { result: saver } = renderHook(() => useDraftSaver({ draft: { ...draft!, state: 'sending' } }), { wrapper });

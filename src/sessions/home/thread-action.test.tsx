@@ -1,17 +1,11 @@
-import { QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
-import type { PropsWithChildren } from 'react';
 
 import { threadsQuery } from '@/core/hub/threads/queries';
 
 import { useThreadAction } from './thread-action';
 
-const { hub, client } = testPhone('p-mara');
-
-const wrapper = ({ children }: PropsWithChildren) => (
-  <QueryClientProvider client={client}>{children}</QueryClientProvider>
-);
+const { hub, client, wrapper } = testPhone('p-mara');
 
 test('a list that is read meanwhile does not bring an archived session back', async () => {
   const { id } = hub.companies[0]!.threads.find(({ state }) => state === 'idle')!;

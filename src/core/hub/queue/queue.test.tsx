@@ -1,4 +1,3 @@
-import { QueryClientProvider } from '@tanstack/react-query';
 import { act, cleanup, render, waitFor } from '@testing-library/react-native';
 import type { Fault } from 'local-hub/faults';
 import { pass } from 'local-hub/testing/clock';
@@ -24,7 +23,7 @@ import { parseStoredQueues } from './queue-file';
 import { steerQueued } from './send-queued';
 import { queueOf, threadQueue } from './thread-queue';
 
-const { hub, client, session } = testPhone();
+const { hub, client, session, wrapper } = testPhone();
 const FILE = 'orvane-queues-p-mara.json';
 const { threads, logs } = hub.companies[0]!;
 /** Sessions that are done, one for each test. */
@@ -50,7 +49,7 @@ const messagesIn = (id: string) =>
 
 const openApp = () =>
   render(<QueueDrain />, {
-    wrapper: ({ children }) => <QueryClientProvider client={client}>{children}</QueryClientProvider>,
+    wrapper,
   });
 
 const loadMe = () => client.fetchQuery(meQuery);

@@ -1,7 +1,5 @@
-import { QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
-import type { PropsWithChildren } from 'react';
 
 import type { ApiError } from '@/core/hub/client/api-error';
 import { KIND } from '@/core/session/log-event';
@@ -12,13 +10,9 @@ import { threadLogQuery } from './log';
 import { threadsQuery } from './queries';
 import type { StartThreadBody } from './records';
 
-const { hub, client } = testPhone('p-mara');
+const { hub, client, wrapper } = testPhone('p-mara');
 const { threads, logs } = hub.companies[0]!;
 const { id } = threads.find(({ state }) => state === 'idle')!;
-
-const wrapper = ({ children }: PropsWithChildren) => (
-  <QueryClientProvider client={client}>{children}</QueryClientProvider>
-);
 
 /** The answer, or the status of the error. */
 async function outcome<Call>(useChange: () => { mutateAsync(call: Call): Promise<unknown> }, call: Call) {

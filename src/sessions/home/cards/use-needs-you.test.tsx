@@ -1,21 +1,16 @@
-import { QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { plainThread } from 'local-hub/sample/sessions';
 import { testPhone } from 'local-hub/testing/phone';
-import type { PropsWithChildren } from 'react';
 
 import { threadKeys } from '@/core/hub/threads/queries';
 import type { Thread } from '@/core/session/thread';
 
 import { useNeedsYou } from './use-needs-you';
 
-const { hub, client } = testPhone();
+const { hub, client, wrapper } = testPhone();
 const company = hub.companies[0]!;
 const [asks, wantsPermission] = company.threads.filter(({ state }) => state === 'waiting') as [Thread, Thread];
 
-const wrapper = ({ children }: PropsWithChildren) => (
-  <QueryClientProvider client={client}>{children}</QueryClientProvider>
-);
 const show = (threads: Thread[]) => renderHook(useNeedsYou, { wrapper, initialProps: threads });
 
 beforeEach(() => client.clear());

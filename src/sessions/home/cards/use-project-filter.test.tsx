@@ -1,17 +1,11 @@
-import { QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
-import type { PropsWithChildren } from 'react';
 
 import { switchCompany } from '@/data/companies/switch-company';
 
 import { ALL_PROJECTS, useProjectFilter } from './use-project-filter';
 
-const { client } = testPhone('p-mara');
-
-const wrapper = ({ children }: PropsWithChildren) => (
-  <QueryClientProvider client={client}>{children}</QueryClientProvider>
-);
+const { client, wrapper } = testPhone('p-mara');
 
 test('a project of the last company does not hide the sessions of the next one', async () => {
   const { result } = renderHook(useProjectFilter, { wrapper });
