@@ -1,9 +1,11 @@
 import { renderHook, waitFor } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
 
+import { api } from '@/core/hub/client/api';
 import { mailDraftQuery, mailDraftsQuery } from '@/data/mail/queries';
 
-import { useDraftSaver } from './draft-visit';
+import { changeOf, fieldsOf } from './draft-fields';
+import { useDraftSaver, useOpenedDraft } from './draft-visit';
 
 let mockInFront = true;
 jest.mock('@/ui/hooks/use-on-screen', () => ({ useAppInFront: () => mockInFront }));
@@ -26,4 +28,22 @@ test('the text is saved when the app is put away over a half-typed address', asy
   await waitFor(() => expect(saver.current.store.getState().saved).toBe(true));
   const onHub = await client.fetchQuery({ ...mailDraftQuery(draft.id), staleTime: 0 });
   expect(onHub).toMatchObject({ to: [{ address: 'ann@x.dev' }], body: 'Long' });
+});
+
+test('a half-typed address is still there on the next visit, unless the draft was written elsewhere', async () => {
+  const draft = (await client.fetchQuery(mailDraftsQuery)).find(({ state }) => state === 'draft')!;
+  const comeBack = async () => {
+    const { result, unmount } = renderHook(() => useOpenedDraft(draft.id), { wrapper });
+    await waitFor(() => expect(result.current.data).toBeDefined());
+    unmount();
+    return result.current.data!.unsaved?.to;
+  };
+  const { result: saver, unmount } = renderHook(() => useDraftSaver({ draft }), { wrapper });
+  saver.current.change({ to: 'ann@x.dev, be' });
+  unmount();
+  expect(await comeBack()).toBe('ann@x.dev, be');
+
+  const body = { ...changeOf(fieldsOf(draft)).body, subject: 'From the desk' };
+  await api.PATCH('/mail/drafts/{id}', { params: { path: { id: draft.id } }, body });
+  expect(await comeBack()).toBeUndefined();
 });

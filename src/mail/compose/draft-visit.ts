@@ -11,11 +11,24 @@ import { toastError } from '@/ui/components/errors';
 import { useAppInFront } from '@/ui/hooks/use-on-screen';
 
 import type { DraftFields } from './draft-fields';
-import { fieldsOf } from './draft-fields';
+import { changeOf, fieldsOf } from './draft-fields';
 import { DraftSaver } from './draft-saver';
 
-/** The last save of each draft whose form has gone. If it fails, it gives the words that only this phone has. */
-const lastSaves = new Map<string, Promise<DraftFields | undefined>>();
+interface Left {
+  fields: DraftFields;
+  failed: boolean;
+}
+
+/** The last save of each draft whose form has gone. */
+const lastSaves = new Map<string, Promise<Left>>();
+
+/** The words that only this phone has: all of them after a failed save, else an address that was left half typed. */
+function unsavedOf({ fields, failed }: Left, draft: MailDraft): DraftFields | undefined {
+  const { body, problem } = changeOf(fields);
+  // Once the draft was written elsewhere, that counts.
+  const isAsLeft = JSON.stringify(body) === JSON.stringify(changeOf(fieldsOf(draft)).body);
+  return failed || (problem && isAsLeft) ? fields : undefined;
+}
 
 export interface OpenedDraft {
   draft: MailDraft;
@@ -28,8 +41,9 @@ export function useOpenedDraft(id: string) {
   return useQuery({
     queryKey: [...mailKeys.draft(id), useId()],
     queryFn: async (): Promise<OpenedDraft> => {
-      const unsaved = await lastSaves.get(id);
-      return { unsaved, draft: await client.fetchQuery({ ...mailDraftQuery(id), staleTime: 0 }) };
+      const left = await lastSaves.get(id);
+      const draft = await client.fetchQuery({ ...mailDraftQuery(id), staleTime: 0 });
+      return { draft, unsaved: left && unsavedOf(left, draft) };
     },
     staleTime: 'static',
     gcTime: 0,
@@ -59,11 +73,12 @@ export function useDraftSaver({ draft, unsaved }: OpenedDraft): DraftSaver {
 
   useEffect(
     () => () => {
+      const { fields } = saver.store.getState();
       const left = saver.leave().then(
-        () => undefined,
+        () => ({ fields, failed: false }),
         (error: unknown) => {
           toastError(error);
-          return saver.store.getState().fields;
+          return { fields, failed: true };
         },
       );
       lastSaves.set(id, left);
