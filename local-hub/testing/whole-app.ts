@@ -2,6 +2,8 @@
 import type { Href } from 'expo-router';
 import { router } from 'expo-router';
 import { act, renderRouter, screen } from 'expo-router/testing-library';
+import type { AppStateStatus } from 'react-native';
+import { AppState } from 'react-native';
 
 import { keep } from '@/core/hub/account/kept-sign-in';
 import { DEFAULT_HUB } from '@/core/hub/client/settings';
@@ -30,23 +32,16 @@ jest.mock('@/platform/cookie-jar', () => ({ clearCookieJar: async () => {} }));
 jest.mock('@/platform/push-token', () => ({ onPushToken: () => () => {}, mayNotify: async () => false }));
 jest.mock('@/platform/notifications', () => ({ decideNotifications() {}, onNotificationTapped: () => () => {} }));
 
-const mockFront = {
-  now: true,
-  listeners: new Set<(inFront: boolean) => void>(),
-  set(inFront: boolean) {
-    this.now = inFront;
-    this.listeners.forEach((tell) => tell(inFront));
-  },
-};
-jest.mock('@/platform/app-in-front', () => ({
-  appInFront: () => mockFront.now,
-  subscribeAppInFront(listener: () => void) {
-    mockFront.listeners.add(listener);
-    return () => mockFront.listeners.delete(listener);
-  },
-}));
+const front = new Set<(state: AppStateStatus) => void>();
+jest.spyOn(AppState, 'addEventListener').mockImplementation((_change, listener) => {
+  front.add(listener);
+  return { remove: () => front.delete(listener) } as never;
+});
 
-export const setInFront = (inFront: boolean) => act(() => mockFront.set(inFront));
+export function setInFront(inFront: boolean) {
+  AppState.currentState = inFront ? 'active' : 'background';
+  act(() => front.forEach((tell) => tell(AppState.currentState)));
+}
 
 jest.setTimeout(600_000);
 

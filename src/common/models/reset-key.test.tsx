@@ -4,7 +4,7 @@ import { testPhone } from 'local-hub/testing/phone';
 
 import { usageLimitsQuery } from '@/core/hub/usage/queries';
 import type { ResetRequest } from '@/core/hub/usage/records';
-import { toasts } from '@/ui/components/toasts';
+import { subscribeToasts, toasts } from '@/ui/components/toasts';
 
 import { ResetKey } from './reset-key';
 
@@ -17,6 +17,10 @@ globalThis.fetch = async (request) => {
   if (request instanceof Request && request.method === 'POST') requests.push(await request.clone().json());
   return fetch(request);
 };
+
+/** Heard as they come: on a busy machine a toast may be gone before the test looks. */
+const tones = new Set<string>();
+subscribeToasts(() => toasts().forEach(({ tone }) => tones.add(tone)));
 
 beforeAll(() => client.prefetchQuery(usageLimitsQuery));
 beforeEach(() => void (requests.length = 0));
@@ -61,7 +65,7 @@ test('a reset is spent after a question', async () => {
 
   await spend(WORK, /^Reset\. /);
   expect(requests).toEqual([{ machine_id: 'm-mara-laptop', provider: 'claude', key: expect.any(String) }]);
-  expect(toasts().at(-1)).toMatchObject({ tone: 'success' });
+  expect([...tones]).toEqual(['success']);
   press(WORK);
   expect(screen.getByText(/^This spends your one banked reset/)).toBeOnTheScreen();
 });
