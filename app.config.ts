@@ -8,8 +8,9 @@ const hub = env.ORVANE_HUB ?? 'http://10.0.2.2:4600';
 const updatesOverHttp = env.ORVANE_UPDATES_OVER_HTTP === '1';
 const platform = env.ORVANE_UPDATE_PLATFORM ?? 'android-arm64';
 
-// What the system draws before the app runs has the colours of the default palette.
+// What the system draws has the colours of the default palette.
 const ACCENT = '#2f55e4';
+const ACCENT_ON_DARK = '#86a2ff';
 const GROUND = { light: '#efece6', dark: '#141311' };
 const ICON = './assets/icon.png';
 const LAUNCHER_MARK = './assets/launcher-mark.png';
@@ -53,6 +54,7 @@ export default (): ExpoConfig => ({
     'expo-web-browser',
     './modules/orvane-updater/app.plugin.js',
     './modules/steady-screens.plugin.js',
+    ['./modules/dialog-accent.plugin.js', { light: ACCENT, dark: ACCENT_ON_DARK }],
     ['./modules/release-build.plugin.js', { plainHttp: hub.startsWith('http:') || updatesOverHttp, platform }],
   ],
   experiments: { reactCompiler: true, typedRoutes: true },
