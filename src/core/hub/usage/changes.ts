@@ -19,7 +19,12 @@ export const useRefreshLimits = () =>
 
 /** Spends a banked reset; the answer's `outcome` says what became of it. */
 export const useResetLimits = () =>
-  useChange({ send: (body: ResetRequest) => api.POST('/usage/limits/reset', { body }), onSuccess: showLimits });
+  useChange({
+    send: (body: ResetRequest) => api.POST('/usage/limits/reset', { body }),
+    onSuccess: showLimits,
+    // The sessions that it frees.
+    refresh: [usageKeys.limitWaits],
+  });
 
 /** The session no longer goes on by itself once its limit resets. */
 export const useCancelLimitWait = (thread: string) =>

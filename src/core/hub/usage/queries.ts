@@ -10,6 +10,7 @@ export const usageKeys = {
   report: (query: UsageQuery) => ['usage', 'report', query],
   session: (thread: string) => ['usage', 'session', thread],
   limits: ['usage', 'limits'],
+  limitWaits: ['usage', 'limit-wait'],
   limitWait: (thread: string) => ['usage', 'limit-wait', thread],
   /** They belong to the person: what makes ["me"] stale makes them stale too. */
   preferences: ['me', 'preferences'],

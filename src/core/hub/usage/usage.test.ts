@@ -74,6 +74,14 @@ test('a session that waits for its limit can be told not to go on by itself', as
   expect(wait()).not.toHaveProperty('resume_at');
 });
 
+test('a session no longer says that the limit stopped it once a reset is spent', async () => {
+  const card = company.limitCards.find((one) => one.provider === 'codex' && one.machine_id === held.machine_id)!;
+  Object.assign(card, { resettable: true, extras: { reset_credits: { available: 1 } } });
+  const { machine_id, provider, account } = card;
+  await change(useResetLimits, { machine_id, provider, account, key: 'k2' });
+  expect(client.getQueryData(limitWaitQuery(held.id).queryKey)).toEqual({ limited: false });
+});
+
 test.each([
   [{ seq: 0, kind: 'limit_wait' }, true],
   [{ seq: 5, kind: 'limit_wait' }, false],
