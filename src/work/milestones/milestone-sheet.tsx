@@ -34,62 +34,13 @@ export interface MilestoneSheetProps {
   onCreated?: (milestone: MilestoneRecord) => void;
 }
 
-export function MilestoneSheet({ open, onClose, projectId, milestone, onCreated }: MilestoneSheetProps) {
-  const { opening } = useKept(open || null);
-  const create = useCreateMilestone(projectId);
-  const update = useUpdateMilestone(projectId);
-  const whenFocused = useWhenFocused();
-
-  async function make({ name, description, targetDate }: MilestoneForm) {
-    const made = await create.mutateAsync({
-      name,
-      description: description.trim() === '' ? undefined : description,
-      target_date: targetDate ?? undefined,
-    });
-    showToast('Milestone made', 'success');
-    onClose();
-    whenFocused(() => onCreated?.(made));
-  }
-
-  async function save(edited: MilestoneRecord, form: MilestoneForm) {
-    const changes = milestoneChanges(edited, form);
-    if (changes && Object.keys(changes).length > 0) {
-      await update.mutateAsync({ id: edited.id, changes });
-      showToast('Milestone saved', 'success');
-    }
-    onClose();
-  }
-
-  const shown = useRef(false);
-  const [submit, busy] = useOnce((form: MilestoneForm) =>
-    (milestone ? save(milestone, form) : make(form)).catch((error: unknown) => {
-      // Whoever has closed the sheet would take it for saved.
-      if (!shown.current) toastFailure('Not saved', error);
-    }),
-  );
-  return (
-    <Opening
-      key={opening}
-      open={open}
-      onClose={onClose}
-      milestone={milestone}
-      busy={busy}
-      error={create.error ?? update.error}
-      onSubmit={submit}
-      onShown={(there) => (shown.current = there)}
-    />
-  );
-}
-
-interface OpeningProps extends Pick<MilestoneSheetProps, 'open' | 'onClose' | 'milestone'> {
-  busy: boolean;
-  error: Error | null;
-  onSubmit: (form: MilestoneForm) => void;
-  onShown: (there: boolean) => void;
+export function MilestoneSheet(props: MilestoneSheetProps) {
+  const { opening } = useKept(props.open || null);
+  return <Opening key={opening} {...props} />;
 }
 
 /** Each text follows its own field of the milestone until the person has changed it. */
-function Opening({ open, onClose, milestone, busy, error, onSubmit, onShown }: OpeningProps) {
+function Opening({ open, onClose, projectId, milestone, onCreated }: MilestoneSheetProps) {
   const nameBox = useRef<TextInput>(null);
   const [typedName, setName] = useFollowedValue(milestone?.name ?? '');
   const [description, setDescription] = useFollowedValue(milestone?.description ?? '');
@@ -99,6 +50,38 @@ function Opening({ open, onClose, milestone, busy, error, onSubmit, onShown }: O
   const date = readTargetDate(typedDate);
   const form = name !== null && date.ok ? { name, description, targetDate: date.value } : undefined;
 
+  const create = useCreateMilestone(projectId);
+  const update = useUpdateMilestone(projectId);
+  const whenFocused = useWhenFocused();
+  // The callback dies with this opening: a late answer must not close the next one.
+  const thenClose = { onSuccess: onClose };
+
+  async function make({ name, description, targetDate }: MilestoneForm) {
+    const body = {
+      name,
+      description: description.trim() === '' ? undefined : description,
+      target_date: targetDate ?? undefined,
+    };
+    const made = await create.mutateAsync(body, thenClose);
+    showToast('Milestone made', 'success');
+    whenFocused(() => onCreated?.(made));
+  }
+
+  async function change(edited: MilestoneRecord, form: MilestoneForm) {
+    const changes = milestoneChanges(edited, form);
+    if (!changes || Object.keys(changes).length === 0) return onClose();
+    await update.mutateAsync({ id: edited.id, changes }, thenClose);
+    showToast('Milestone saved', 'success');
+  }
+
+  const shown = useRef(false);
+  const [save, saving] = useOnce((form: MilestoneForm) =>
+    (milestone ? change(milestone, form) : make(form)).catch((error: unknown) => {
+      // Whoever has closed the sheet would take it for saved.
+      if (!shown.current) toastFailure('Not saved', error);
+    }),
+  );
+
   return (
     <WritingSheet
       testID="milestone-sheet"
@@ -106,19 +89,19 @@ function Opening({ open, onClose, milestone, busy, error, onSubmit, onShown }: O
       open={open}
       onClose={onClose}
       onShown={() => {
-        onShown(true);
+        shown.current = true;
         if (!milestone) nameBox.current?.focus();
       }}
-      onDismissed={() => onShown(false)}
+      onDismissed={() => (shown.current = false)}
       action={
         <Key
           testID="milestone-save"
           label={milestone ? 'Save' : 'Make'}
           kind="primary"
           size="sm"
-          busy={busy}
+          busy={saving}
           disabled={!form}
-          onPress={() => form && onSubmit(form)}
+          onPress={() => form && save(form)}
         />
       }
     >
@@ -155,7 +138,7 @@ function Opening({ open, onClose, milestone, busy, error, onSubmit, onShown }: O
           Issues join a milestone from their own page, or when they are made.
         </Txt>
       )}
-      <ErrorNotice error={error} />
+      <ErrorNotice error={create.error ?? update.error} />
     </WritingSheet>
   );
 }
