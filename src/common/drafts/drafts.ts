@@ -38,6 +38,8 @@ export const DRAFT_KEYS = {
   firstToChief: (projectId: string) => `chief:${projectId}`,
   chatEdit: (messageId: string) => `chat-edit:${messageId}`,
   issueComment: (issueId: string) => `issue:${issueId}`,
+  pullComment: (pullId: string) => `pull:${pullId}`,
+  pullReview: (pullId: string) => `pull-review:${pullId}`,
   issueText: (issueId: string, field: string) => `issue:${issueId}:${field}`,
 };
 

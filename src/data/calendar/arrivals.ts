@@ -2,7 +2,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
-import { meQuery } from '@/core/hub/people/queries';
+import { myId } from '@/core/hub/people/use-my-id';
 import type { Arrival } from '@/core/hub/post-once';
 
 import { calendarKeys, quickPreviewQuery } from './queries';
@@ -54,9 +54,8 @@ export const quickArrival = (
   async find(days, signal) {
     const { events, timeOff } = await readNew(days, signal);
     const read = await client.fetchQuery(quickPreviewQuery(text, zone));
-    const viewerId = client.getQueryData(meQuery.queryKey)?.user.id;
     const isThere = read.time_off
-      ? timeOff.some(({ user_id }) => user_id === viewerId)
+      ? timeOff.some(({ user_id }) => user_id === myId(client))
       : events.some(({ title }) => title === read.draft.title);
     return isThere ? read : undefined;
   },

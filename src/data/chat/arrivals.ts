@@ -1,7 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
-import { meQuery } from '@/core/hub/people/queries';
+import { myId } from '@/core/hub/people/use-my-id';
 import type { Arrival } from '@/core/hub/post-once';
 
 import { MESSAGE_PAGE_SIZE, messagesQuery, repliesQuery } from './queries';
@@ -16,7 +16,7 @@ export function messageArrival(
   const known = root
     ? client.getQueryData(repliesQuery(channel, root).queryKey)
     : client.getQueryData(messagesQuery(channel).queryKey)?.pages[0];
-  const viewerId = client.getQueryData(meQuery.queryKey)?.user.id;
+  const viewerId = myId(client);
 
   async function find(since: string, signal?: AbortSignal) {
     const { messages } = await (root

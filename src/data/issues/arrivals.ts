@@ -2,7 +2,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
-import { meQuery } from '@/core/hub/people/queries';
+import { myId } from '@/core/hub/people/use-my-id';
 import type { Arrival } from '@/core/hub/post-once';
 import { queryKeys } from '@/core/hub/query-keys';
 
@@ -13,8 +13,7 @@ const newestOf = (known: { created_at: string }[] | undefined) =>
   known?.reduce((newest, { created_at }) => (created_at > newest ? created_at : newest), '');
 
 /** A copy from elsewhere has no id. */
-const isViewer = (client: QueryClient, id: string | undefined) =>
-  id !== undefined && id === client.getQueryData(meQuery.queryKey)?.user.id;
+const isViewer = (client: QueryClient, id: string | undefined) => id !== undefined && id === myId(client);
 
 export function issueArrival(
   client: QueryClient,

@@ -1,3 +1,4 @@
+import { DRAFT_KEYS } from '@/common/drafts/drafts';
 import { useQuery } from '@tanstack/react-query';
 
 import { CommentBox } from '@/common/comments/comment-box';
@@ -105,7 +106,7 @@ export function GitHubPullScreen({ id, openSheet }: { id: string; openSheet?: 'm
         />
         {can?.comment.shown && (
           <CommentBox
-            draftKey={`pull:${id}`}
+            draftKey={DRAFT_KEYS.pullComment(id)}
             placeholder="Comment on the pull request…"
             busy={acting}
             error={commentFailed ? failure.message : undefined}

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { fillDraft, useDraft } from '@/common/drafts/drafts';
+import { DRAFT_KEYS, fillDraft, useDraft } from '@/common/drafts/drafts';
 import { sendDraft, useSending } from '@/common/drafts/send-draft';
 import { useActOnPull } from '@/data/pulls/github/changes';
 import type { ReviewEvent } from '@/data/pulls/github/records';
@@ -23,7 +23,7 @@ export function ReviewSheet({ open, onClose, item, abilities }: PullSheetProps) 
   const { id, number, title } = item.pull_request;
   const events = reviewEvents(abilities);
   const [event, setEvent] = useState<ReviewEvent>(events.includes('approve') ? 'approve' : 'comment');
-  const draftKey = `pull:${id}:review`;
+  const draftKey = DRAFT_KEYS.pullReview(id);
   const { text } = useDraft(draftKey);
   const sending = useSending(draftKey);
   const { mutateAsync, error } = useActOnPull(id);

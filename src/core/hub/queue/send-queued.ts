@@ -3,7 +3,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 
 import type { ApiError } from '@/core/hub/client/api-error';
-import { meQuery } from '@/core/hub/people/queries';
+import { myId } from '@/core/hub/people/use-my-id';
 import { hasArrived } from '@/core/hub/threads/arrivals';
 import { threadChanged } from '@/core/hub/threads/changes';
 import { sendThreadMessage, steerThread } from '@/core/hub/threads/messages';
@@ -86,7 +86,7 @@ async function deliver(
     const isOurs = queueOf(client, session).some((each) => each.id === id && each.sending);
     if (!isOurs) throw new Error('Another account or company is shown by now.');
   }
-  const sender = client.getQueryData(meQuery.queryKey)?.user.id;
+  const sender = myId(client);
   return post(session, text, attachments, quotes, (body, go) => {
     threadQueue(client, session).went(id, { text: body.text, attachments: body.attachments, sender });
     return go();

@@ -3,7 +3,7 @@ import type { QueryClient } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
-import { meQuery } from '@/core/hub/people/queries';
+import { myId } from '@/core/hub/people/use-my-id';
 import type { Arrival } from '@/core/hub/post-once';
 import type { QueuedMessage } from '@/core/session/send-queue';
 import { queued, settledSteers } from '@/core/session/send-queue';
@@ -19,10 +19,11 @@ type Words = Pick<ThreadMessageBody, 'text' | 'attachments'>;
 export const hasArrived = async (session: string, item: QueuedMessage, signal?: AbortSignal) =>
   item.after !== undefined && settledSteers([item], 0, await readEventsAfter(session, item.after, signal)).length > 0;
 
-function wentAfter(client: QueryClient, after: number, { text, attachments }: Words): QueuedMessage {
-  const sender = client.getQueryData(meQuery.queryKey)?.user.id;
-  return { ...queued(text, attachments), after, went: { text, attachments, sender } };
-}
+const wentAfter = (client: QueryClient, after: number, { text, attachments }: Words): QueuedMessage => ({
+  ...queued(text, attachments),
+  after,
+  went: { text, attachments, sender: myId(client) },
+});
 
 export const messageArrival = (
   client: QueryClient,

@@ -43,11 +43,11 @@ export function CommitSheet(props: CommitSheetProps) {
 
 /** Holds the message, which outlasts another screen coming over the sheet. */
 function Opening({ open, ...form }: CommitSheetProps) {
-  const [written, write] = useState<string>();
+  const [written, setWritten] = useState<string>();
   return (
     <WritingSheet testID="commit-sheet" open={open} onClose={form.onClose} title="Commit" subtitle={form.repo}>
       <UncommittedFiles threadId={form.threadId} repo={form.repo} />
-      <CommitForm {...form} written={written} write={write} />
+      <CommitForm {...form} written={written} setWritten={setWritten} />
     </WritingSheet>
   );
 }
@@ -79,13 +79,16 @@ function UncommittedFiles({ threadId, repo }: { threadId: string; repo: string }
 
 interface CommitFormProps extends Omit<CommitSheetProps, 'open'> {
   written: string | undefined;
-  write: Dispatch<SetStateAction<string | undefined>>;
+  setWritten: Dispatch<SetStateAction<string | undefined>>;
 }
 
 /** What follows an answer ends with it: a sheet that has gone pushes nothing. */
-function CommitForm({ threadId, repo, fallback, onClose, written, write }: CommitFormProps) {
+function CommitForm({ threadId, repo, fallback, onClose, written, setWritten }: CommitFormProps) {
   const { mutate: writeDraft, ...draft } = useWriteCommitMessage(threadId, repo);
-  useEffect(() => writeDraft(undefined, { onSuccess: (text) => write((typed) => typed ?? text) }), [writeDraft, write]);
+  useEffect(
+    () => writeDraft(undefined, { onSuccess: (text) => setWritten((typed) => typed ?? text) }),
+    [writeDraft, setWritten],
+  );
   const text = written ?? (draft.isError ? fallback : '');
   const message = readyMessage(text);
 
@@ -119,7 +122,7 @@ function CommitForm({ threadId, repo, fallback, onClose, written, write }: Commi
         placeholder={draft.isPending ? 'Writing a message from the changes…' : 'What changed, and why'}
         multiline
         value={text}
-        onChangeText={write}
+        onChangeText={setWritten}
       />
       {draft.error && <Notice tone="warning" message={`No message could be drafted: ${draft.error.message}`} />}
       <View style={styles.row}>
@@ -132,7 +135,7 @@ function CommitForm({ threadId, repo, fallback, onClose, written, write }: Commi
           kind="ghost"
           size="sm"
           disabled={draft.isPending || busy}
-          onPress={() => writeDraft(undefined, { onSuccess: (again) => write(again) })}
+          onPress={() => writeDraft(undefined, { onSuccess: (again) => setWritten(again) })}
         />
       </View>
       <ErrorNotice error={asAdvice(commit.error ?? push.error)} />

@@ -43,10 +43,10 @@ export function PullRequestSheet(props: PullRequestSheetProps) {
 
 /** Holds what was typed, which outlasts another screen coming over the sheet. */
 function Opening({ open, ...form }: PullRequestSheetProps) {
-  const [typed, type] = useState<Partial<PullFields>>({});
+  const [typed, setTyped] = useState<Partial<PullFields>>({});
   return (
     <WritingSheet testID="pull-sheet" open={open} onClose={form.onClose} title="Open pull request" subtitle={form.repo}>
-      <PullForm {...form} typed={typed} type={(fields) => type((before) => ({ ...before, ...fields }))} />
+      <PullForm {...form} typed={typed} onType={(fields) => setTyped((before) => ({ ...before, ...fields }))} />
     </WritingSheet>
   );
 }
@@ -55,15 +55,15 @@ type PullFields = ReturnType<typeof pullDraft>;
 
 interface PullFormProps extends Omit<PullRequestSheetProps, 'open'> {
   typed: Partial<PullFields>;
-  type: (fields: Partial<PullFields>) => void;
+  onType: (fields: Partial<PullFields>) => void;
 }
 
-function PullForm({ thread, repo, projectKey, onClose, typed, type }: PullFormProps) {
+function PullForm({ thread, repo, projectKey, onClose, typed, onType }: PullFormProps) {
   const { data: diff, error: unread } = useQuery(threadDiffQuery(thread.id, 'uncommitted', repo));
   const form = { ...pullDraft(thread.title, repo, thread.repos, diff?.remote.base), ...typed };
   const field = (name: keyof PullFields) => ({
     value: form[name],
-    onChangeText: (text: string) => type({ [name]: text }),
+    onChangeText: (text: string) => onType({ [name]: text }),
   });
   const warning = uncommittedNote(diff?.files.length ?? 0);
 
