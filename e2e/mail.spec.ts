@@ -142,7 +142,9 @@ test('an answer outlasts leaving and failed saves, and is sent, taken back and s
   await back();
   await reopen();
   await expect(body).toHaveValue('Three days.');
-  await expect(page.getByTestId('mail-cc')).toHaveValue('leon@tidewater.example');
+  const copies = page.getByTestId('mail-cc');
+  await expect(copies).toHaveValue('leon@tidewater.example, jon');
+  await copies.fill('leon@tidewater.example');
 
   await page.getByTestId('mail-send').dblclick();
   await page.getByTestId('toast-action').click();

@@ -135,7 +135,13 @@ function Rows<Row extends { key: string; kind: string }>({
   const keyOf = ({ key }: { key: string }) => takenKeys.get(key) ?? key;
 
   const waiting = focused && (listed.rows !== rows || listed.tail !== tail);
-  const take = () => waiting && setListed(listRows(rows, tail, listed));
+  function take() {
+    if (!waiting) return;
+    const cameInFront = rows.length > listed.rows.length && rows[0] !== listed.rows[0];
+    // By itself the list holds the reader's place for a third of a second. Measuring the new rows may take longer.
+    if (cameInFront && !list.current?.getState().isFollowingEnd) list.current?.anchorVisibleContent();
+    setListed(listRows(rows, tail, listed));
+  }
   const takeRows = useEffectEvent(take);
   useLayoutEffect(() => {
     if (waiting && !sameThrough(list.current?.getState().endBuffered, listed.rows, rows)) takeRows();
@@ -145,15 +151,6 @@ function Rows<Row extends { key: string; kind: string }>({
     const timer = setTimeout(takeRows, UNSEEN_MS);
     return () => clearTimeout(timer);
   }, [waiting]);
-
-  // After rows came in front, the list holds the reader's place for a third of a second. Measuring them may take longer.
-  const listedBefore = useRef(listed.rows);
-  useLayoutEffect(() => {
-    const before = listedBefore.current;
-    listedBefore.current = listed.rows;
-    const cameInFront = listed.rows.length > before.length && listed.rows[0] !== before[0];
-    if (cameInFront && !list.current?.getState().isFollowingEnd) list.current?.anchorVisibleContent();
-  }, [listed]);
 
   useImperativeHandle(ref, () => ({
     toNewest(animated = false) {
@@ -167,6 +164,16 @@ function Rows<Row extends { key: string; kind: string }>({
   const older = useRef(onOlder);
   useLayoutEffect(() => void (older.current = onOlder));
   const [askOlder] = useState(() => () => void setTimeout(() => older.current?.()));
+
+  // The list says that the top came near, but not that it still is once older rows have come.
+  const askIfNearTop = useEffectEvent(() => {
+    if (focused && list.current?.getState().isNearStart) older.current?.();
+  });
+  const first = listed.rows[0];
+  useEffect(() => {
+    const timer = setTimeout(askIfNearTop, SETTLE_MS);
+    return () => clearTimeout(timer);
+  }, [first]);
 
   const tellPlace = useEffectEvent(() => {
     const state = list.current?.getState();
