@@ -17,6 +17,15 @@ export interface Arrival<Answer, Since = unknown> {
 /** What went last to each place, when nobody knows whether it arrived. */
 const unsure = new Map<string, { words: string; since: unknown }>();
 
+let lastCheck: Promise<unknown> = Promise.resolve();
+
+/** One check after another: what failed comes back to the person in the order in which it went. */
+function checkInTurn<Answer>(find: () => Promise<Answer | undefined>): Promise<Answer | undefined> {
+  const check = lastCheck.then(find).catch(() => undefined);
+  lastCheck = check;
+  return check;
+}
+
 export async function postOnce<Answer, Since>(
   { place, since: now, find }: Arrival<Answer, Since>,
   words: unknown,
@@ -34,7 +43,7 @@ export async function postOnce<Answer, Since>(
     return await post();
   } catch (error) {
     if (isRefusal(error) || since === undefined || since === null) throw error;
-    const found = await find(since, AbortSignal.timeout(CHECK_MS)).catch(() => undefined);
+    const found = await checkInTurn(() => find(since, AbortSignal.timeout(CHECK_MS)));
     if (found) return found;
     unsure.set(place, { words: text, since });
     throw error;

@@ -24,14 +24,11 @@ import { Boundary } from './boundary';
 import type { RowKeeper } from './conversation-row';
 import { RowKeeperContext, RowKeyContext } from './conversation-row';
 import type { ConversationTail } from './conversation-tail';
-import { isTail, listRows, sameThrough } from './conversation-tail';
+import { isTail, listRows } from './conversation-tail';
 import { useKeyboardHeight, useKeyboardUp } from './keyboard';
 
 /** The list's own marks can flip for a moment while rows arrive. */
 const SETTLE_MS = 120;
-
-/** The list goes through all its rows when one arrives. While the reader is far above, it does so for many at once. */
-const UNSEEN_MS = 2000;
 
 export interface ConversationHandle {
   /** Animate only while nothing streams: a moving end is missed. */
@@ -134,27 +131,23 @@ function Rows<Row extends { key: string; kind: string }>({
   const { items, takenKeys } = listed;
   const keyOf = ({ key }: { key: string }) => takenKeys.get(key) ?? key;
 
-  const waiting = focused && (listed.rows !== rows || listed.tail !== tail);
-  function take() {
-    if (!waiting) return;
-    const cameInFront = rows.length > listed.rows.length && rows[0] !== listed.rows[0];
-    // By itself the list holds the reader's place for a third of a second. Measuring the new rows may take longer.
-    if (cameInFront && !list.current?.getState().isFollowingEnd) list.current?.anchorVisibleContent();
-    setListed(listRows(rows, tail, listed));
-  }
-  const takeRows = useEffectEvent(take);
+  const isNew = focused && (listed.rows !== rows || listed.tail !== tail);
+  const comeInFront = isNew && listed.rows.length > 0 && rows.length > listed.rows.length && rows[0] !== listed.rows[0];
+  const take = () => setListed(listRows(rows, tail, listed));
+  // While drawing and not in an effect: in a flood of rows React would end what goes round too often in one go.
+  if (isNew && !comeInFront) take();
+
+  // By itself the list holds the reader's place for a third of a second. Measuring older rows may take longer.
+  const takeOlder = useEffectEvent(take);
   useLayoutEffect(() => {
-    if (waiting && !sameThrough(list.current?.getState().endBuffered, listed.rows, rows)) takeRows();
-  }, [waiting, listed, rows]);
-  useEffect(() => {
-    if (!waiting) return;
-    const timer = setTimeout(takeRows, UNSEEN_MS);
-    return () => clearTimeout(timer);
-  }, [waiting]);
+    const shown = list.current;
+    if (!comeInFront || !shown) return;
+    if (!shown.getState().isFollowingEnd) shown.anchorVisibleContent();
+    takeOlder();
+  }, [comeInFront, rows]);
 
   useImperativeHandle(ref, () => ({
     toNewest(animated = false) {
-      take();
       if (focused) void list.current?.scrollToEnd({ animated });
     },
   }));
@@ -184,7 +177,6 @@ function Rows<Row extends { key: string; kind: string }>({
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout> | undefined;
     function moved() {
-      takeRows();
       clearTimeout(timer);
       timer = setTimeout(tellPlace, SETTLE_MS);
     }

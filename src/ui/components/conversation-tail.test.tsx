@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
 import type { ListedRows } from './conversation-tail';
-import { listRows, sameThrough } from './conversation-tail';
+import { listRows } from './conversation-tail';
 
 interface Row {
   key: string;
@@ -27,15 +27,3 @@ test.each([
   ['nor does a reply that nobody saw coming', ['a', 'aB~'], ['a', 'aB0']],
   ['a row that comes back keeps its key', ['a~', 'aB~', 'a~', 'aB~'], ['a0', 'a01', 'a1', 'a01']],
 ])('%s', (_name, steps, keys) => expect(keysAfter(...steps)).toEqual(keys));
-
-const [a, b, c, d] = [{}, {}, {}, {}];
-
-test.each([
-  ['more at the end', 1, [a, b, c, d], true],
-  ['the end changed', 1, [a, b, d], true],
-  ['a drawn row changed', 1, [a, d, c], false],
-  ['older rows', 1, [d, a, b, c], false],
-  ['the end is drawn', 2, [a, b, c, d], false],
-])('who reads the first of three rows need not see at once: %s', (_name, last, rows, same) =>
-  expect(sameThrough(last, [a, b, c], rows)).toBe(same),
-);

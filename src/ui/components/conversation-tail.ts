@@ -42,10 +42,6 @@ export function listRows<Row extends { key: string; kind: string }>(
   return { rows, tail, items: [...rows, same ? last : { kind: TAIL, key, view: tail.view }], takenKeys };
 }
 
-/** Whether all rows up to this one are as they were, and others stand between it and the end. */
-export const sameThrough = <Row>(last: number | undefined, old: readonly Row[], rows: readonly Row[]) =>
-  last !== undefined && last < old.length - 1 && old.slice(0, last + 1).every((row, at) => row === rows[at]);
-
 function handOver<Row extends { key: string }>({ rows: old, tail, takenKeys }: ListedRows<Row>, rows: readonly Row[]) {
   if (!tail) return takenKeys;
   const newest = old.at(-1)?.key;
