@@ -11,14 +11,19 @@ const client = createQueryClient();
 const key = threadKeys.log('t');
 const held = () => client.getQueryData<ThreadLog>(key);
 
-test('words go in together, and anything else at once with the words before it', () => {
+function listen() {
   jest.useFakeTimers();
   client.setQueryData(key, EMPTY_LOG);
-  const writes = jest.fn();
-  client.getQueryCache().subscribe(({ type }) => type === 'updated' && writes());
   const apply = steadyEvents(client);
-  const say = (...[seq, kind, text]: [number, string, string]) =>
-    apply({ ...event(seq, kind, { text }), thread_id: 't' });
+  return (...[seq, kind, text]: [number, string, string]) => apply({ ...event(seq, kind, { text }), thread_id: 't' });
+}
+
+afterEach(() => client.clear());
+
+test('words go in together, and anything else at once with the words before it', () => {
+  const say = listen();
+  const writes = jest.fn();
+  const stop = client.getQueryCache().subscribe(({ type }) => type === 'updated' && writes());
 
   for (const word of ['The', ' tide', ' turns']) say(0, KIND.textDelta, word);
   expect(held()?.streaming).toBe('');
@@ -32,5 +37,22 @@ test('words go in together, and anything else at once with the words before it',
   jest.advanceTimersByTime(100);
   expect(held()?.streaming).toBe('');
   expect(writes).toHaveBeenCalledTimes(2);
-  client.clear();
+  stop();
+});
+
+test('a flood of work goes in twice a second, but never keeps a question waiting', () => {
+  const say = listen();
+  const seen = new Set<number>();
+  for (let seq = 1; seq <= 20; seq++) {
+    say(seq, KIND.toolCall, 'Read');
+    say(0, KIND.textDelta, ' word');
+    seen.add(held()!.lastSeq);
+    jest.advanceTimersByTime(100);
+  }
+  expect([...seen]).toEqual([1, 5, 10, 15]);
+
+  say(21, KIND.text, 'May I?');
+  expect(held()?.lastSeq).toBeLessThan(21);
+  say(22, KIND.permission, 'Run');
+  expect(held()?.lastSeq).toBe(22);
 });

@@ -5,29 +5,48 @@ import type { LiveEvent } from '@/core/session/log-event';
 import { KIND } from '@/core/session/log-event';
 
 /** Twelve times a second still reads as writing. */
-const TOGETHER_MS = 80;
-
+const WORDS_MS = 80;
 const WORDS = new Set<string>([KIND.textDelta, KIND.thinking]);
+
+/** What an agent does can come in a flood, and a new row costs many times what a word does. */
+const WORK_MS = 500;
+const WORK = new Set<string>([
+  KIND.text,
+  KIND.reasoning,
+  KIND.toolCall,
+  KIND.toolResult,
+  KIND.progress,
+  KIND.taskProgress,
+]);
 
 /**
  * Gives a function that applies the events of sessions. An agent writes faster than a phone can draw each word for
- * itself: words wait for those that follow them. Anything else is applied at once, with the words before it.
+ * itself: words wait for those that follow them, and so does work that comes soon after other work. Anything else is
+ * applied at once, with what waited.
  */
 export function steadyEvents(client: QueryClient) {
   let waiting: LiveEvent[] = [];
   let timer: ReturnType<typeof setTimeout> | undefined;
+  let nextWork = 0;
 
   function apply() {
     clearTimeout(timer);
     timer = undefined;
     const events = waiting;
     waiting = [];
+    if (events.some(({ kind }) => WORK.has(kind))) nextWork = performance.now() + WORK_MS;
     applyThreadEvents(client, events);
   }
 
   return (event: LiveEvent) => {
     waiting.push(event);
-    if (WORDS.has(event.kind)) timer ??= setTimeout(apply, TOGETHER_MS);
+    if (WORDS.has(event.kind)) {
+      timer ??= setTimeout(apply, WORDS_MS);
+      return;
+    }
+    const wait = WORK.has(event.kind) ? nextWork - performance.now() : 0;
+    clearTimeout(timer);
+    if (wait > 0) timer = setTimeout(apply, wait);
     else apply();
   };
 }

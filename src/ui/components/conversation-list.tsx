@@ -231,7 +231,7 @@ function Rows<Row extends { key: string; kind: string }>({
         recycleItems={false}
         estimatedItemSize={120}
         // The first frame has only what is in sight.
-        drawDistance={loaded ? 600 : 0}
+        drawDistance={loaded ? 400 : 0}
         onLoad={() => startTransition(() => setLoaded(true))}
         keyboardOffset={bottom}
         keyboardDismissMode="interactive"
