@@ -3,7 +3,7 @@ import { threadKeys } from '@/core/hub/threads/queries';
 import type { ThreadLog } from '@/core/session/log-event';
 import { KIND } from '@/core/session/log-event';
 import { event } from '@/core/session/test-event';
-import { EMPTY_LOG } from '@/core/session/thread-log';
+import { EMPTY_LOG, mergeEvents } from '@/core/session/thread-log';
 
 import { steadyEvents } from './steady-events';
 
@@ -55,4 +55,14 @@ test('a flood of work goes in twice a second, but never keeps a question waiting
   expect(held()?.lastSeq).toBeLessThan(21);
   say(22, KIND.permission, 'Run');
   expect(held()?.lastSeq).toBe(22);
+});
+
+test('words do not come back under their reply when the log was read before it went in', () => {
+  const say = listen();
+  say(1, KIND.toolCall, 'Read');
+  say(0, KIND.textDelta, 'The tide');
+  say(2, KIND.text, 'The tide turns.');
+  client.setQueryData<ThreadLog>(key, (log) => log && mergeEvents(log, [event(2, KIND.text)]));
+  jest.advanceTimersByTime(1000);
+  expect(held()).toMatchObject({ streaming: '', lastSeq: 2 });
 });

@@ -2,7 +2,7 @@ import type { QueryClient } from '@tanstack/react-query';
 
 import { applyThreadEvents } from '@/core/hub/threads/live-events';
 import type { LiveEvent } from '@/core/session/log-event';
-import { KIND } from '@/core/session/log-event';
+import { KIND, parentOf } from '@/core/session/log-event';
 
 /** Twelve times a second still reads as writing. */
 const WORDS_MS = 80;
@@ -39,6 +39,10 @@ export function steadyEvents(client: QueryClient) {
   }
 
   return (event: LiveEvent) => {
+    // A reply holds all its words. Left waiting, they could be written under it, when the log is read in between.
+    if (event.kind === KIND.text && !parentOf(event)) {
+      waiting = waiting.filter(({ thread_id, kind }) => thread_id !== event.thread_id || !WORDS.has(kind));
+    }
     waiting.push(event);
     if (WORDS.has(event.kind)) {
       timer ??= setTimeout(apply, WORDS_MS);
