@@ -42,3 +42,20 @@ test('nothing is looked for after a refusal, nor where old and new cannot be tol
   const lost = () => Promise.reject(new ApiError(0, 'network', 'Lost'));
   await expect(postOnce(arrival(), 'Go on', lost)).rejects.toThrow('Lost');
 });
+
+test('what is lost comes back in the order in which it went, and no check waits for another', async () => {
+  const back: string[] = [];
+  const checks: (() => void)[] = [];
+  const lose = (place: string) =>
+    postOnce(
+      { place, since: 'now', find: () => new Promise((resolve) => checks.push(() => resolve(undefined))) },
+      'Go on',
+      () => Promise.reject(new ApiError(0, 'network', 'Lost')),
+    ).catch(() => back.push(place));
+  const all = Promise.all([lose('first'), lose('second')]);
+  await new Promise(setImmediate);
+  expect(checks).toHaveLength(2);
+  checks.reverse().forEach((end) => end());
+  await all;
+  expect(back).toEqual(['first', 'second']);
+});

@@ -19,11 +19,11 @@ const unsure = new Map<string, { words: string; since: unknown }>();
 
 let lastCheck: Promise<unknown> = Promise.resolve();
 
-/** One check after another: what failed comes back to the person in the order in which it went. */
-function checkInTurn<Answer>(find: () => Promise<Answer | undefined>): Promise<Answer | undefined> {
-  const check = lastCheck.then(find).catch(() => undefined);
-  lastCheck = check;
-  return check;
+/** Checks go side by side and end in turn: what failed comes back to the person in the order in which it went. */
+function inTurn<Answer>(check: Promise<Answer | undefined>): Promise<Answer | undefined> {
+  const ended = Promise.all([check.catch(() => undefined), lastCheck]).then(([found]) => found);
+  lastCheck = ended;
+  return ended;
 }
 
 export async function postOnce<Answer, Since>(
@@ -43,7 +43,7 @@ export async function postOnce<Answer, Since>(
     return await post();
   } catch (error) {
     if (isRefusal(error) || since === undefined || since === null) throw error;
-    const found = await checkInTurn(() => find(since, AbortSignal.timeout(CHECK_MS)));
+    const found = await inTurn(find(since, AbortSignal.timeout(CHECK_MS)));
     if (found) return found;
     unsure.set(place, { words: text, since });
     throw error;

@@ -1,7 +1,7 @@
-import { DRAFT_KEYS } from '@/common/drafts/drafts';
 import { useQuery } from '@tanstack/react-query';
 
 import { CommentBox } from '@/common/comments/comment-box';
+import { DRAFT_KEYS } from '@/common/drafts/drafts';
 import { githubAbilities } from '@/data/pulls/github/abilities';
 import { useActOnPull } from '@/data/pulls/github/changes';
 import { pullAbilitiesQuery, pullActionsQuery, pullFilesQuery, pullQuery } from '@/data/pulls/github/queries';
