@@ -5,7 +5,7 @@ import type { Browser, CDPSession, Locator, Page } from '@playwright/test';
 import { chromium } from '@playwright/test';
 
 import type { Frames } from '../e2e/frames';
-import { FRAME_MS, traceFrames, workWithin } from '../e2e/frames';
+import { FRAME_MS, traceFrames, within } from '../e2e/frames';
 import type { ServedHub } from '../e2e/phone';
 import { serveApp } from '../e2e/phone';
 import type { HubOptions } from '../local-hub/hub';
@@ -72,9 +72,10 @@ export async function scrolling(page: Page, list: Locator, way: Way = 'on') {
 }
 
 export const figures = (frames: Frames) => ({
-  'script, median': `${workWithin(frames, 0.5).toFixed(1)} ms`,
-  '95 %': `${workWithin(frames, 0.95).toFixed(1)} ms`,
-  longest: `${workWithin(frames, 1).toFixed(1)} ms`,
+  'script, median': `${within(frames.script, 0.5).toFixed(1)} ms`,
+  '95 %': `${within(frames.script, 0.95).toFixed(1)} ms`,
+  longest: `${within(frames.script, 1).toFixed(1)} ms`,
+  'with drawing, 95 %': `${within(frames.work, 0.95).toFixed(1)} ms`,
   frames: frames.shown,
   dropped: frames.dropped,
 });

@@ -5,13 +5,27 @@ interface TraceEvent {
   name: string;
   pid: number;
   tid: number;
-  /** Microseconds: when it began, and the processor's time that it took. */
+  /** Microseconds: when it began, how long it lasted, and the processor's time that it took. */
   ts: number;
+  dur?: number;
   tdur?: number;
   args: { frame_reporter?: { state: string; frame_sequence: number } };
 }
 
 export const FRAME_MS = 1000 / 60;
+
+/** The browser's own work of bringing a page to the display, which goes on between the app's script. */
+const DRAWING = new Set([
+  'UpdateLayoutTree',
+  'Layout',
+  'PrePaint',
+  'Paint',
+  'UpdateLayer',
+  'Layerize',
+  'Commit',
+  'HitTest',
+  'ScrollLayer',
+]);
 
 export interface Frames {
   /** Frames that reached the display, and those that had something to show and came too late. */
@@ -19,12 +33,15 @@ export interface Frames {
   dropped: number;
   /** The script thread's work that began in each sixtieth of a second, the least first, in ms of the processor. */
   work: number[];
+  /** The same without the browser's drawing: what the app's script takes, and what goes with it. */
+  script: number[];
 }
 
 export async function traceFrames(page: Page, during: () => Promise<unknown>): Promise<Frames> {
   const browser = page.context().browser()!;
   const categories = [
     'blink.user_timing',
+    'devtools.timeline',
     'disabled-by-default-devtools.timeline',
     'disabled-by-default-devtools.timeline.frame',
   ];
@@ -35,24 +52,36 @@ export async function traceFrames(page: Page, during: () => Promise<unknown>): P
 
   const start = traceEvents.find(({ name }) => name === 'script thread')!;
   const work = new Map<number, number>();
+  const script = new Map<number, number>();
   const shown = new Set<number>();
   const dropped = new Set<number>();
-  for (const { name, pid, tid, ts, tdur = 0, args } of traceEvents) {
+  const add = (to: Map<number, number>, frame: number, us: number) => to.set(frame, (to.get(frame) ?? 0) + us / 1000);
+  let frame = 0;
+  let drawnUntil = 0;
+  for (const { name, pid, tid, ts, dur = 0, tdur = 0, args } of traceEvents.sort((one, other) => one.ts - other.ts)) {
     if (pid !== start.pid || ts < start.ts) continue;
     if (name === 'RunTask' && tid === start.tid) {
-      const frame = Math.floor((ts - start.ts) / 1000 / FRAME_MS);
-      work.set(frame, (work.get(frame) ?? 0) + tdur / 1000);
+      frame = Math.floor((ts - start.ts) / 1000 / FRAME_MS);
+      add(work, frame, tdur);
+      add(script, frame, tdur);
+    }
+    // One kind of drawing can hold another.
+    if (DRAWING.has(name) && tid === start.tid && ts >= drawnUntil) {
+      drawnUntil = ts + dur;
+      add(script, frame, -tdur);
     }
     const report = name === 'PipelineReporter' ? args.frame_reporter : undefined;
     if (report?.state.startsWith('STATE_PRESENTED')) shown.add(report.frame_sequence);
     if (report?.state === 'STATE_DROPPED') dropped.add(report.frame_sequence);
   }
+  const inOrder = (frames: Map<number, number>) => [...frames.values()].sort((a, b) => a - b);
   return {
     shown: shown.size,
     dropped: [...dropped].filter((frame) => !shown.has(frame)).length,
-    work: [...work.values()].sort((a, b) => a - b),
+    work: inOrder(work),
+    script: inOrder(script),
   };
 }
 
-/** The work that this share of the frames stays within. */
-export const workWithin = ({ work }: Frames, share: number) => work[Math.ceil(share * work.length) - 1] ?? NaN;
+/** What this share of the frames stays within. */
+export const within = (frames: number[], share: number) => frames[Math.ceil(share * frames.length) - 1] ?? NaN;

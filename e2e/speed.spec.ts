@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 
 import { change } from '../local-hub/session-log';
 import { keepWriting } from './busy-agent';
-import { FRAME_MS, traceFrames, workWithin } from './frames';
+import { FRAME_MS, traceFrames, within } from './frames';
 import { placeOf, threadOf } from './phone';
 import { watchRedraws } from './redraws';
 import { expect, test } from './test';
@@ -49,7 +49,7 @@ test('an agent that streams draws nothing here, and typing stays even', async ({
     const frames = await traceFrames(page, () => search.pressSequentially(words, { delay: 40 }));
     await expect(search).toHaveValue(words);
     // In the processor's time, which other work on the machine hardly changes.
-    expect(workWithin(frames, 0.9)).toBeLessThan(FRAME_MS);
+    expect(within(frames.work, 0.9)).toBeLessThan(FRAME_MS);
   } finally {
     stop();
   }
