@@ -193,6 +193,8 @@ test('time off is asked for and decided on, each answer with its own note', asyn
 
   await item(page, 'Priya Raman: off').click();
   await page.getByTestId('calendar-off-note').fill('Not in the week of the audit');
+  await page.getByTestId('sheet-scrim').click({ position: { x: 5, y: 5 } });
+  await item(page, 'Priya Raman: off').click();
   await page.getByTestId('calendar-off-decline').click();
   await item(page, 'You: sick').click();
   await page.getByTestId('calendar-off-approve').click();

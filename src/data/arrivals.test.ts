@@ -4,7 +4,7 @@ import { testScreen } from 'local-hub/testing/screen';
 
 import { meQuery } from '@/core/hub/people/queries';
 
-import { useCreateEvent, useQuickAdd } from './calendar/changes';
+import { useCreateEvent, useQuickAdd, useRequestTimeOff } from './calendar/changes';
 import { addDays, localToday } from './calendar/days';
 import { calendarRangeQuery, quickPreviewQuery } from './calendar/queries';
 import type { NewEvent } from './calendar/records';
@@ -59,6 +59,12 @@ test.each([
   ['comment', company.comments, (fault?: Fault) => change(() => useCreateComment(ISSUE), 'Nice', fault)],
   ['issue', company.issues, (fault?: Fault) => change(() => useCreateIssue('harbour'), { title: 'Fog' }, fault)],
   ['deadline', company.events, (fault?: Fault) => change(useCreateEvent, DEADLINE, fault)],
+  [
+    'day off',
+    company.timeOff,
+    (fault?: Fault) =>
+      change(useRequestTimeOff, { kind: 'sick', start: localToday(), end: localToday(), note: '' }, fault),
+  ],
   ['event in plain words', company.events, inWords('Soup tomorrow 12:30')],
   ['day off in plain words', company.timeOff, inWords('off tomorrow')],
 ])(

@@ -1,5 +1,5 @@
 import type { CalendarItem } from '@/data/calendar/items';
-import { Sheet } from '@/ui/components/sheet';
+import { Sheet, WritingSheet } from '@/ui/components/sheet';
 import { useKept } from '@/ui/hooks/use-kept';
 
 import { linkedWork } from '../event/event-details';
@@ -21,8 +21,9 @@ export function ItemSheet({ item: asked, me, name, onClose }: ItemSheetProps) {
   const { value: item, open, opening } = useKept(asked);
   if (!item) return null;
   const { event, deadline, timeOff } = item;
+  const ThisSheet = timeOff ? WritingSheet : Sheet;
   return (
-    <Sheet
+    <ThisSheet
       key={opening}
       testID="calendar-sheet"
       open={open}
@@ -34,6 +35,6 @@ export function ItemSheet({ item: asked, me, name, onClose }: ItemSheetProps) {
       {event && <EventChoices item={item} event={event} me={me} name={name} onClose={onClose} />}
       {deadline && <DeadlineChoices deadline={deadline} work={linkedWork(item)} onClose={onClose} />}
       {timeOff && <TimeOffChoices timeOff={timeOff} onClose={onClose} />}
-    </Sheet>
+    </ThisSheet>
   );
 }

@@ -1,6 +1,6 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { clearDraft, DRAFT_KEYS, fillDraft, useDraft } from '@/common/drafts/drafts';
 import { useDecideTimeOff } from '@/data/calendar/changes';
 import type { TimeOff } from '@/data/calendar/records';
 import { Badge } from '@/ui/components/badge';
@@ -18,11 +18,14 @@ const STATUS_BADGES = {
   cancelled: { label: 'Cancelled', tone: 'neutral' },
 } as const;
 
-/** Lives as long as one opening of the sheet: a note never reaches the next person's request. */
 export function TimeOffChoices({ timeOff, onClose }: { timeOff: TimeOff; onClose: () => void }) {
   const { id, status, decision_note, can_decide, can_cancel } = timeOff;
-  const [note, setNote] = useState('');
-  const settle = useSettle(onClose);
+  const noteKey = DRAFT_KEYS.timeOffAnswer(id);
+  const { text: note } = useDraft(noteKey);
+  const settle = useSettle(() => {
+    clearDraft(noteKey);
+    onClose();
+  });
   const decide = useDecideTimeOff();
   const isSending = (decision: string) => decide.isPending && decide.variables.decision === decision;
   return (
@@ -36,7 +39,7 @@ export function TimeOffChoices({ timeOff, onClose }: { timeOff: TimeOff; onClose
             testID="calendar-off-note"
             placeholder="A note with your answer (optional)"
             value={note}
-            onChangeText={setNote}
+            onChangeText={(typed) => fillDraft(noteKey, typed)}
           />
           <View style={styles.keys}>
             <View style={styles.half}>

@@ -40,6 +40,7 @@ export const DRAFT_KEYS = {
   issueComment: (issueId: string) => `issue:${issueId}`,
   pullComment: (pullId: string) => `pull:${pullId}`,
   pullReview: (pullId: string) => `pull-review:${pullId}`,
+  timeOffAnswer: (timeOffId: string) => `time-off:${timeOffId}`,
   issueText: (issueId: string, field: string) => `issue:${issueId}:${field}`,
 };
 

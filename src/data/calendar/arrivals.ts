@@ -1,12 +1,13 @@
-// Find a new event, and what plain words have added, when the answer was lost.
+// Find new events and time off, also those from plain words, when the answer was lost.
 import type { QueryClient } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { myId } from '@/core/hub/people/use-my-id';
 import type { Arrival } from '@/core/hub/post-once';
 
+import { dateOf } from './days';
 import { calendarKeys, quickPreviewQuery } from './queries';
-import type { CalendarEvent, CalendarRange, NewEvent, PlainWords, QuickAdd } from './records';
+import type { CalendarEvent, CalendarRange, NewEvent, PlainWords, QuickAdd, TimeOff, TimeOffRequest } from './records';
 
 /** Days that the phone has read. On others an old event could not be told from a new one. */
 interface KnownDays {
@@ -20,6 +21,9 @@ const knownDays = (client: QueryClient, type: 'active' | 'all') =>
     const [, , from = '', to = ''] = key as string[];
     return known ? [{ from, to, known }] : [];
   });
+
+const daysWith = (client: QueryClient, time: number) =>
+  knownDays(client, 'all').find(({ from, to }) => Date.parse(from) <= time && time < Date.parse(to));
 
 async function readNew({ from, to, known }: KnownDays, signal?: AbortSignal) {
   const range = await unwrap(api.GET('/calendar', { params: { query: { from, to } }, signal }));
@@ -35,7 +39,7 @@ export function eventArrival(
   const at = Date.parse(start);
   return {
     place: 'calendar',
-    since: knownDays(client, 'all').find(({ from, to }) => Date.parse(from) <= at && at < Date.parse(to)),
+    since: daysWith(client, at),
     find: async (days, signal) =>
       (await readNew(days, signal)).events.find(
         (one) =>
@@ -43,6 +47,18 @@ export function eventArrival(
       ),
   };
 }
+
+export const timeOffArrival = (
+  client: QueryClient,
+  { kind, start, end }: TimeOffRequest,
+): Arrival<TimeOff, KnownDays | undefined> => ({
+  place: 'time off',
+  since: daysWith(client, dateOf(start).getTime()),
+  find: async (days, signal) =>
+    (await readNew(days, signal)).timeOff.find(
+      (one) => one.user_id === myId(client) && one.kind === kind && one.start === start && one.end === end,
+    ),
+});
 
 /** Looks among the days on show: only the hub knows which one the words mean. */
 export const quickArrival = (

@@ -5,7 +5,7 @@ import { pathOf } from '@/core/hub/client/path-of';
 import type { Change } from '@/core/hub/use-change';
 import { useChange } from '@/core/hub/use-change';
 
-import { eventArrival, quickArrival } from './arrivals';
+import { eventArrival, quickArrival, timeOffArrival } from './arrivals';
 import { calendarKeys } from './queries';
 import type {
   DeadlineSource,
@@ -60,7 +60,8 @@ export const useMoveDeadline = () =>
     evenAfterFailure: true,
   });
 
-export const useRequestTimeOff = () => useCalendarChange((body: TimeOffRequest) => api.POST('/time-off', { body }));
+export const useRequestTimeOff = () =>
+  useCalendarChange((body: TimeOffRequest) => api.POST('/time-off', { body }), timeOffArrival);
 
 export const useDecideTimeOff = () =>
   useCalendarChange(({ id, ...body }: TimeOffDecision & { id: string }) =>
