@@ -88,8 +88,12 @@ test('takes a device over from whoever holds it now, and only watches one that i
   const page = await openAs('p-mara', PANEL);
   const note = page.getByTestId('device-holder');
   await page.getByTestId('device-emu-9').click();
-  await page.getByTestId('device-back').click();
+  const box = page.getByTestId('device-type');
+  await page.getByTestId('device-keyboard').click();
+  await box.fill('ebb');
+  await box.press('Enter');
   await expect(note).toContainText('Jonas Okafor is using Pixel 9. You can watch.');
+  await expect(box).toHaveValue('ebb');
 
   setHolder(company, device, 'tidewater-tom');
   await expect(note).toContainText('Tom Achterberg');
@@ -97,8 +101,9 @@ test('takes a device over from whoever holds it now, and only watches one that i
   await expect(page.getByRole('alertdialog')).toContainText('Tom Achterberg is using Pixel 9 now.');
   await answer(page, 'Take over');
   await expect(note).toBeHidden();
-  await page.getByTestId('device-home').click();
-  await expect.poll(() => inputs).toMatchObject([{ name: 'home' }]);
+  await box.press('Enter');
+  await expect.poll(() => inputs).toMatchObject([{ text: 'ebb' }]);
+  await expect(box).toHaveValue('');
 
   await page.getByTestId('device-pick').click();
   await page.getByTestId('computer-m-jonas|emu-tablet').click();

@@ -70,7 +70,9 @@ export function DeviceView({ computer: known, watchOnly = false, computers, ...s
           shown={drivable && typing}
           device={watched?.name}
           connected={status === 'open'}
-          onText={watch.text}
+          refused={view.refused}
+          onWords={watch.words}
+          onKey={watch.key}
           onClose={() => setTyping(false)}
         />
         {drivable && !keyboardUp && (

@@ -13,18 +13,26 @@ interface TypingBarProps {
   device?: string;
   /** Text that is sent without a connection would be lost. */
   connected: boolean;
-  onText: (text: string) => void;
+  /** Words that the device did not take. They come back into the box. */
+  refused?: { text: string };
+  onWords: (text: string) => void;
+  onKey: (character: '\n' | '\b') => void;
   onClose: () => void;
 }
 
 /** Types on the device. */
-export function TypingBar({ shown, device, connected, onText, onClose }: TypingBarProps) {
+export function TypingBar({ shown, device, connected, refused, onWords, onKey, onClose }: TypingBarProps) {
   const [text, setText] = useState('');
+  const [takenBack, setTakenBack] = useState(refused);
+  if (refused && refused !== takenBack) {
+    setTakenBack(refused);
+    setText(refused.text + text);
+  }
   const ready = connected && text !== '';
 
   function send() {
     if (!ready) return;
-    onText(text);
+    onWords(text);
     setText('');
   }
 
@@ -59,7 +67,7 @@ export function TypingBar({ shown, device, connected, onText, onClose }: TypingB
         label="Return"
         kind="glass"
         size={KEY}
-        onPress={() => onText('\n')}
+        onPress={() => onKey('\n')}
       />
       <IconKey
         testID="device-type-delete"
@@ -67,7 +75,7 @@ export function TypingBar({ shown, device, connected, onText, onClose }: TypingB
         label="Delete"
         kind="glass"
         size={KEY}
-        onPress={() => onText('\b')}
+        onPress={() => onKey('\b')}
       />
       <IconKey testID="device-type-close" icon="close" label="Stop typing" kind="glass" size={KEY} onPress={close} />
       <IconKey

@@ -74,7 +74,7 @@ test('a late picture of the former device never stands for the one that was pick
 
 test('the one in the way is who holds the device now, and only they can be taken over from', async () => {
   const { watch, view } = await watching('emu-9');
-  watch.text('a');
+  watch.words('a');
   await pass(50);
   const jonas = view().busy!;
   expect(jonas.name).toBe('Jonas Okafor');
@@ -101,6 +101,16 @@ test('a problem ends the wait for a screenshot, and the latest stays for six sec
   expect(view().problem).not.toBe('');
   await pass(200);
   expect(view().problem).toBe('');
+});
+
+test('a screenshot is not waited for when its socket has gone', async () => {
+  const { watch, view } = await watching('sim-17');
+  watch.shot();
+  expect(view().shooting).toBe(true);
+  for (const { socket } of viewsOf(company)) socket.close(1011, '');
+  await pass(20);
+  watch.shot();
+  expect(view()).toMatchObject({ status: 'reconnecting', shooting: false });
 });
 
 test.each([

@@ -29,6 +29,8 @@ export interface WatchState {
   holder?: { id: string; holder: DeviceHolder | null; mine: boolean };
   /** Who was in the way of the last input. */
   busy?: { id: string; holder: DeviceHolder };
+  /** Words that were typed while somebody was in the way. */
+  refused?: { text: string };
 }
 
 export type OnShot = (png: string, deviceName: string) => void;
@@ -52,6 +54,8 @@ export function createDeviceWatch(firstDevice: string) {
   let link: DeviceConnection | undefined;
   let problemTimer: ReturnType<typeof setTimeout> | undefined;
   let takeOverWith: { id: string; token: string } | undefined;
+  /** Empty when something else has been done since. */
+  let lastWords = '';
   let onScreen = true;
   /** Kept for a screenshot that arrives when its device has left the list. */
   let deviceName = '';
@@ -61,7 +65,8 @@ export function createDeviceWatch(firstDevice: string) {
 
   const handlers = (onShot: OnShot): DeviceHandlers => ({
     status(status, reason = '') {
-      set({ status, reason });
+      // A screenshot comes with the socket that was asked for it, or never.
+      set({ status, reason, shooting: false });
       // A new socket has asked for the device again.
       if (status === 'open' && !onScreen) link?.watch('');
     },
@@ -89,7 +94,8 @@ export function createDeviceWatch(firstDevice: string) {
     },
     busy(id, holder, token) {
       if (token) takeOverWith = { id, token };
-      set({ busy: { id, holder } });
+      set({ busy: { id, holder }, ...(lastWords !== '' && { refused: { text: lastWords } }) });
+      lastWords = '';
     },
   });
 
@@ -126,7 +132,7 @@ export function createDeviceWatch(firstDevice: string) {
     },
 
     shot() {
-      set({ shooting: true });
+      set({ shooting: now().status === 'open' });
       link?.shot();
     },
 
@@ -140,9 +146,26 @@ export function createDeviceWatch(firstDevice: string) {
       set({ busy: undefined });
     },
 
-    touch: (phase: TouchPhase, x: number, y: number) => link?.touch(phase, x, y),
-    text: (text: string) => link?.text(text),
-    button: (name: DeviceButton) => link?.button(name),
+    touch(phase: TouchPhase, x: number, y: number) {
+      lastWords = '';
+      link?.touch(phase, x, y);
+    },
+
+    words(text: string) {
+      lastWords = text;
+      link?.text(text);
+    },
+
+    key(character: '\n' | '\b') {
+      lastWords = '';
+      link?.text(character);
+    },
+
+    button(name: DeviceButton) {
+      lastWords = '';
+      link?.button(name);
+    },
+
     boot: (id: string) => link?.boot(id),
     shutdown: (id: string) => link?.shutdown(id),
     retry: () => link?.retry(),
