@@ -4,7 +4,6 @@ import { StyleSheet, View } from 'react-native';
 
 import { useReadAllNotices } from '@/data/notices/changes';
 import { noticesQuery } from '@/data/notices/queries';
-import { MINUTE_MS } from '@/lib/durations';
 import { ActionMenu } from '@/ui/components/action-menu';
 import { CardCell } from '@/ui/components/card-cell';
 import { EmptyState } from '@/ui/components/empty-state';
@@ -16,8 +15,7 @@ import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { SectionHeader } from '@/ui/components/section-header';
 import { useKept } from '@/ui/hooks/use-kept';
-import { useNow } from '@/ui/hooks/use-now';
-import { useFocused } from '@/ui/hooks/use-on-screen';
+import { useMinute } from '@/ui/hooks/use-now';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -32,7 +30,7 @@ export function NotificationsScreen() {
   const [history, setHistory] = useState(false);
   // The open ones stay in their places while the history loads.
   const notices = useQuery({ ...noticesQuery(history), placeholderData: keepPreviousData });
-  const now = useNow(MINUTE_MS, useFocused());
+  const now = useMinute();
   const { menuFor, setMenuFor, change, open } = useNoticeActions();
   const { value: subject, open: menuOpen } = useKept(menuFor);
   const counted = history && notices.isSuccess && !notices.isPlaceholderData;

@@ -5,15 +5,13 @@ import { DeviceLinksSection } from '@/agents/sharing/device-links-section';
 import { machinesQuery } from '@/core/hub/threads/queries';
 import type { Machine } from '@/core/session/machine';
 import { agentsLine, devicesShown, deviceStatus, sortDevices } from '@/data/devices/device-facts';
-import { MINUTE_MS } from '@/lib/durations';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Icon } from '@/ui/components/icon';
 import { RowCard } from '@/ui/components/row-card';
 import { SectionHeader } from '@/ui/components/section-header';
 import { cardGround } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
-import { useNow } from '@/ui/hooks/use-now';
-import { useFocused } from '@/ui/hooks/use-on-screen';
+import { useMinute } from '@/ui/hooks/use-now';
 import { RADIUS } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -22,7 +20,7 @@ import { PlaceRow } from './place-row';
 /** The computers on which the person can run sessions. */
 export function DevicesSection() {
   const { data: machines, error } = useQuery(machinesQuery);
-  const now = useNow(MINUTE_MS, useFocused());
+  const now = useMinute();
   return (
     <>
       <SectionHeader label="Devices" count={machines?.length ?? 0} />

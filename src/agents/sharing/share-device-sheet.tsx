@@ -10,7 +10,7 @@ import { Notice } from '@/ui/components/notice';
 import { RowCard } from '@/ui/components/row-card';
 import { SectionHeader } from '@/ui/components/section-header';
 import { Segmented } from '@/ui/components/segmented';
-import { Sheet } from '@/ui/components/sheet';
+import { WritingSheet } from '@/ui/components/sheet';
 import { Txt } from '@/ui/components/txt';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
@@ -52,7 +52,7 @@ export function ShareDeviceSheet({ open, onClose, machineId, device, share }: Sh
   );
 
   return (
-    <Sheet
+    <WritingSheet
       testID="share-device"
       open={open}
       onClose={onClose}
@@ -115,6 +115,6 @@ export function ShareDeviceSheet({ open, onClose, machineId, device, share }: Sh
         busy={saving}
         onPress={save}
       />
-    </Sheet>
+    </WritingSheet>
   );
 }

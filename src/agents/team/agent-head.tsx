@@ -4,19 +4,17 @@ import { AgentFace } from '@/common/people/agent-face';
 import { agentColor, agentFace, roleLine } from '@/data/agents/looks';
 import type { CustomAgent, HeartbeatLog } from '@/data/agents/records';
 import { AGENT_STATUS, heartbeatInWords } from '@/data/agents/words';
-import { MINUTE_MS } from '@/lib/durations';
 import { Badge } from '@/ui/components/badge';
 import { Icon } from '@/ui/components/icon';
 import { Txt } from '@/ui/components/txt';
-import { useNow } from '@/ui/hooks/use-now';
-import { useFocused } from '@/ui/hooks/use-on-screen';
+import { useMinute } from '@/ui/hooks/use-now';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 /** Who the agent is, and when it wakes. */
 export function AgentHead({ agent, schedule }: { agent: CustomAgent; schedule: HeartbeatLog['heartbeat'] }) {
   const { c } = useTheme();
-  const now = useNow(MINUTE_MS, useFocused());
+  const now = useMinute();
   const beats = agent.heartbeat_on;
   return (
     <>

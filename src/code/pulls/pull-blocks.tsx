@@ -8,6 +8,7 @@ import { IconKey } from '@/ui/components/icon-key';
 import { Skeleton } from '@/ui/components/skeleton';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
+import { useMinute } from '@/ui/hooks/use-now';
 import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -38,7 +39,7 @@ export const PullHead = ({ title, look, author, updatedAt, branches }: PullHeadP
     </Txt>
     <View style={styles.state}>
       <Badge testID="pull-state" {...look} />
-      <Txt variant="caption" tone="faint">{`${author} · ${agoPhrase(updatedAt)}`}</Txt>
+      <Txt variant="caption" tone="faint">{`${author} · ${agoPhrase(updatedAt, useMinute())}`}</Txt>
     </View>
     <Txt variant="monoSmall" tone="muted" selectable>
       {branches}

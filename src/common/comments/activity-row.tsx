@@ -7,6 +7,7 @@ import type { IssueActivityEntry } from '@/data/issues/records';
 import { dotted } from '@/lib/dotted';
 import { Icon } from '@/ui/components/icon';
 import { Txt } from '@/ui/components/txt';
+import { useMinute } from '@/ui/hooks/use-now';
 import { ICON, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -16,7 +17,11 @@ import { COMMENT_FACE } from './comment-item';
 export function ActivityRow({ row, members }: { row: IssueActivityEntry; members: Member[] | undefined }) {
   const { c } = useTheme();
   const { who, what, onBehalfOf } = activityWords(row, members);
-  const facts = dotted(what.join(', '), onBehalfOf && `on behalf of ${onBehalfOf}`, shortAgo(row.created_at));
+  const facts = dotted(
+    what.join(', '),
+    onBehalfOf && `on behalf of ${onBehalfOf}`,
+    shortAgo(row.created_at, useMinute()),
+  );
   return (
     <View testID={`activity-${row.id}`} style={styles.row}>
       <View style={styles.mark}>

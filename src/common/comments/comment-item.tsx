@@ -6,6 +6,7 @@ import type { AgentByline } from '@/common/people/agent-byline';
 import { shortAgo } from '@/core/hub/time-words';
 import { Avatar } from '@/ui/components/avatar';
 import { Txt } from '@/ui/components/txt';
+import { useMinute } from '@/ui/hooks/use-now';
 import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -31,6 +32,7 @@ export interface CommentItemProps {
 
 /** One comment in a card, on an issue or a pull request. */
 export function CommentItem({ author, seed, at, body, note, agent, children, testID }: CommentItemProps) {
+  const now = useMinute();
   return (
     <View testID={testID} style={styles.row}>
       {agent ? (
@@ -53,7 +55,7 @@ export function CommentItem({ author, seed, at, body, note, agent, children, tes
             </Txt>
           )}
           <Txt variant="caption" tone="faint" style={styles.fact}>
-            {shortAgo(at)}
+            {shortAgo(at, now)}
           </Txt>
         </View>
         {body.trim() === '' ? (

@@ -1,5 +1,9 @@
 import { useEffect, useState } from 'react';
 
+import { MINUTE_MS } from '@/lib/durations';
+
+import { useFocused } from './use-on-screen';
+
 /** The time in milliseconds, new every `ms`: for elapsed times and count-downs. Disabled, it stands still. */
 export function useNow(ms: number, enabled = true) {
   const [now, setNow] = useState(Date.now);
@@ -12,3 +16,6 @@ export function useNow(ms: number, enabled = true) {
   }, [ms, enabled]);
   return now;
 }
+
+/** For ages in words. Under another screen they stand still. */
+export const useMinute = () => useNow(MINUTE_MS, useFocused());

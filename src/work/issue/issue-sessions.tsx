@@ -17,6 +17,7 @@ import { QueryState } from '@/ui/components/query-states';
 import { RowCard } from '@/ui/components/row-card';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
+import { useMinute } from '@/ui/hooks/use-now';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -75,6 +76,7 @@ const NoSession = ({ branch }: { branch: string }) => (
 
 function IssueSession({ thread: { id, title, state, branch, model, provider, updated_at } }: { thread: Thread }) {
   const { c } = useTheme();
+  const now = useMinute();
   const name = title || 'Untitled session';
   return (
     <Press
@@ -96,7 +98,7 @@ function IssueSession({ thread: { id, title, state, branch, model, provider, upd
       <View style={styles.state}>
         <Badge label={STATE_LABELS[state]} tone={THREAD_BADGE_TONES[state]?.tone} />
         <Txt variant="caption" tone="faint">
-          {shortAgo(updated_at)}
+          {shortAgo(updated_at, now)}
         </Txt>
       </View>
     </Press>

@@ -7,6 +7,7 @@ import { Badge } from '@/ui/components/badge';
 import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
 import { Txt } from '@/ui/components/txt';
+import { useMinute } from '@/ui/hooks/use-now';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -22,6 +23,7 @@ export interface PullRowProps {
 /** One pull request in a list, the same for GitHub's and the hub's own. */
 export function PullRow({ row, projectKey, author, onPress }: PullRowProps) {
   const { c } = useTheme();
+  const now = useMinute();
   const { look } = row;
   const kept = row.kind === 'orvane';
   const ref = kept && projectKey ? `${projectKey} ${row.ref}` : row.ref;
@@ -60,7 +62,7 @@ export function PullRow({ row, projectKey, author, onPress }: PullRowProps) {
               {origin}
             </Txt>
             <Txt variant="caption" tone="faint" style={styles.whole}>
-              {`${origin && ' · '}${shortAgo(row.updatedAt)}`}
+              {`${origin && ' · '}${shortAgo(row.updatedAt, now)}`}
             </Txt>
           </View>
         </View>
