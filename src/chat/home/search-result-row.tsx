@@ -2,11 +2,11 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { personName } from '@/core/hub/people/names';
 import type { Member } from '@/core/hub/people/records';
-import { shortAgo } from '@/core/hub/time-words';
 import type { ChannelPlace } from '@/data/chat/channel-places';
 import { channelHeading } from '@/data/chat/conversations';
 import { highlightParts } from '@/data/chat/highlight-parts';
 import type { ChatMessage } from '@/data/chat/records';
+import { Age } from '@/ui/components/age';
 import { Avatar } from '@/ui/components/avatar';
 import { Press } from '@/ui/components/press';
 import { Txt } from '@/ui/components/txt';
@@ -55,9 +55,7 @@ export function SearchResultRow({ message, place, members, viewerId, query, onPr
           <Txt variant="caption" tone="faint" numberOfLines={1} style={styles.where}>
             {message.thread_root_id ? `${where} · in a thread` : where}
           </Txt>
-          <Txt variant="caption" tone="faint">
-            {shortAgo(message.created_at)}
-          </Txt>
+          <Age at={message.created_at} />
         </View>
         <Txt variant="small" tone="muted" numberOfLines={3}>
           {highlightParts(text, query).map((part, at) => (

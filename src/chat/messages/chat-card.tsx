@@ -2,13 +2,13 @@ import { useQuery } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 
 import { projectsQuery } from '@/core/hub/projects/queries';
-import { shortAgo } from '@/core/hub/time-words';
 import { isLive, noAccessLine } from '@/data/chat/cards';
 import { useShareSession } from '@/data/chat/changes';
 import { cardQuery } from '@/data/chat/queries';
 import type { MessageCard } from '@/data/chat/records';
 import { stateName } from '@/data/state-names';
 import { go } from '@/shell/go';
+import { Age } from '@/ui/components/age';
 import { Dot } from '@/ui/components/dot';
 import { toastError } from '@/ui/components/errors';
 import { Icon } from '@/ui/components/icon';
@@ -107,11 +107,7 @@ function Facts({ card: { state, updated_at }, sharedByViewer }: { card: MessageC
           </Txt>
         </View>
       )}
-      {!!updated_at && (
-        <Txt variant="caption" tone="faint">
-          {shortAgo(updated_at)}
-        </Txt>
-      )}
+      {!!updated_at && <Age at={updated_at} />}
       {sharedByViewer && (
         <View style={styles.fact}>
           <Icon name="users" size={ICON.sm} color={c['color-accent-ink']} />

@@ -3,10 +3,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { AgentAuthorFace, AgentAuthorName } from '@/common/people/agent-author';
 import type { AgentByline } from '@/common/people/agent-byline';
-import { shortAgo } from '@/core/hub/time-words';
+import { Age } from '@/ui/components/age';
 import { Avatar } from '@/ui/components/avatar';
 import { Txt } from '@/ui/components/txt';
-import { useMinute } from '@/ui/hooks/use-now';
 import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -32,7 +31,6 @@ export interface CommentItemProps {
 
 /** One comment in a card, on an issue or a pull request. */
 export function CommentItem({ author, seed, at, body, note, agent, children, testID }: CommentItemProps) {
-  const now = useMinute();
   return (
     <View testID={testID} style={styles.row}>
       {agent ? (
@@ -54,9 +52,7 @@ export function CommentItem({ author, seed, at, body, note, agent, children, tes
               {note}
             </Txt>
           )}
-          <Txt variant="caption" tone="faint" style={styles.fact}>
-            {shortAgo(at, now)}
-          </Txt>
+          <Age at={at} style={styles.fact} />
         </View>
         {body.trim() === '' ? (
           <Txt variant="small" tone="faint">

@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { FORMER_MEMBER, personName } from '@/core/hub/people/names';
 import type { Member } from '@/core/hub/people/records';
-import { shortAgo } from '@/core/hub/time-words';
 import { mentionWhere } from '@/data/chat/mention-where';
 import type { Mention } from '@/data/chat/records';
+import { Age } from '@/ui/components/age';
 import { Avatar } from '@/ui/components/avatar';
 import { Dot } from '@/ui/components/dot';
 import { Press } from '@/ui/components/press';
@@ -61,9 +61,7 @@ export function MentionRow({
         </Txt>
       </View>
       <View style={styles.end}>
-        <Txt variant="caption" tone="faint">
-          {shortAgo(message.created_at)}
-        </Txt>
+        <Age at={message.created_at} />
         {!read && <Dot ink="color-accent" />}
       </View>
     </Press>

@@ -1,7 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 
-import { shortAgo } from '@/core/hub/time-words';
 import { STATE_LABELS } from '@/core/session/session-state';
 import type { Thread, ThreadState } from '@/core/session/thread';
 import { issueThreadsQuery } from '@/data/issues/queries';
@@ -9,6 +8,7 @@ import type { IssueRecord } from '@/data/issues/records';
 import { issueBranch } from '@/data/models/prefill';
 import { dotted } from '@/lib/dotted';
 import { go } from '@/shell/go';
+import { Age } from '@/ui/components/age';
 import type { BadgeTone } from '@/ui/components/badge';
 import { Badge } from '@/ui/components/badge';
 import { Key } from '@/ui/components/key';
@@ -17,7 +17,6 @@ import { QueryState } from '@/ui/components/query-states';
 import { RowCard } from '@/ui/components/row-card';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
-import { useMinute } from '@/ui/hooks/use-now';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -76,7 +75,6 @@ const NoSession = ({ branch }: { branch: string }) => (
 
 function IssueSession({ thread: { id, title, state, branch, model, provider, updated_at } }: { thread: Thread }) {
   const { c } = useTheme();
-  const now = useMinute();
   const name = title || 'Untitled session';
   return (
     <Press
@@ -97,9 +95,7 @@ function IssueSession({ thread: { id, title, state, branch, model, provider, upd
       </View>
       <View style={styles.state}>
         <Badge label={STATE_LABELS[state]} tone={THREAD_BADGE_TONES[state]?.tone} />
-        <Txt variant="caption" tone="faint">
-          {shortAgo(updated_at, now)}
-        </Txt>
+        <Age at={updated_at} />
       </View>
     </Press>
   );

@@ -1,0 +1,13 @@
+import type { StyleProp, TextStyle } from 'react-native';
+
+import { shortAgo } from '@/core/hub/time-words';
+import { useMinute } from '@/ui/hooks/use-now';
+
+import { Txt } from './txt';
+
+/** How long ago something was. It moves on while one looks at it. */
+export const Age = ({ at, style }: { at: string; style?: StyleProp<TextStyle> }) => (
+  <Txt variant="caption" tone="faint" style={style}>
+    {shortAgo(at, useMinute())}
+  </Txt>
+);
