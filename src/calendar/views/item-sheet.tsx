@@ -21,6 +21,7 @@ export function ItemSheet({ item: asked, me, name, onClose }: ItemSheetProps) {
   const { value: item, open, opening } = useKept(asked);
   if (!item) return null;
   const { event, deadline, timeOff } = item;
+  // An answer to time off can come with a note.
   const ThisSheet = timeOff ? WritingSheet : Sheet;
   return (
     <ThisSheet

@@ -54,7 +54,7 @@ export function createDeviceWatch(firstDevice: string) {
   let link: DeviceConnection | undefined;
   let problemTimer: ReturnType<typeof setTimeout> | undefined;
   let takeOverWith: { id: string; token: string } | undefined;
-  /** Empty when something else has been done since. */
+  /** What was typed last. Empty when something else has been done since. */
   let lastWords = '';
   let onScreen = true;
   /** Kept for a screenshot that arrives when its device has left the list. */
@@ -98,6 +98,11 @@ export function createDeviceWatch(firstDevice: string) {
       lastWords = '';
     },
   });
+
+  function act(send: (device: DeviceConnection) => void, words = '') {
+    lastWords = words;
+    if (link) send(link);
+  }
 
   return {
     state,
@@ -146,26 +151,10 @@ export function createDeviceWatch(firstDevice: string) {
       set({ busy: undefined });
     },
 
-    touch(phase: TouchPhase, x: number, y: number) {
-      lastWords = '';
-      link?.touch(phase, x, y);
-    },
-
-    words(text: string) {
-      lastWords = text;
-      link?.text(text);
-    },
-
-    key(character: '\n' | '\b') {
-      lastWords = '';
-      link?.text(character);
-    },
-
-    button(name: DeviceButton) {
-      lastWords = '';
-      link?.button(name);
-    },
-
+    touch: (phase: TouchPhase, x: number, y: number) => act((device) => device.touch(phase, x, y)),
+    words: (text: string) => act((device) => device.text(text), text),
+    key: (character: '\n' | '\b') => act((device) => device.text(character)),
+    button: (name: DeviceButton) => act((device) => device.button(name)),
     boot: (id: string) => link?.boot(id),
     shutdown: (id: string) => link?.shutdown(id),
     retry: () => link?.retry(),
