@@ -14,7 +14,7 @@ interface TraceEvent {
 
 export const FRAME_MS = 1000 / 60;
 
-/** The browser's own work of bringing a page to the display, which goes on between the app's script. */
+/** The browser's own work of bringing a page to the display. */
 const DRAWING = new Set([
   'UpdateLayoutTree',
   'Layout',
@@ -33,7 +33,7 @@ export interface Frames {
   dropped: number;
   /** The script thread's work that began in each sixtieth of a second, the least first, in ms of the processor. */
   work: number[];
-  /** The same without the browser's drawing: what the app's script takes, and what goes with it. */
+  /** The same without the browser's drawing, but for what script has asked for and waits for. */
   script: number[];
 }
 
@@ -57,7 +57,7 @@ export async function traceFrames(page: Page, during: () => Promise<unknown>): P
   const dropped = new Set<number>();
   const add = (to: Map<number, number>, frame: number, us: number) => to.set(frame, (to.get(frame) ?? 0) + us / 1000);
   let frame = 0;
-  let drawnUntil = 0;
+  let outerEnd = 0;
   for (const { name, pid, tid, ts, dur = 0, tdur = 0, args } of traceEvents.sort((one, other) => one.ts - other.ts)) {
     if (pid !== start.pid || ts < start.ts) continue;
     if (name === 'RunTask' && tid === start.tid) {
@@ -65,10 +65,10 @@ export async function traceFrames(page: Page, during: () => Promise<unknown>): P
       add(work, frame, tdur);
       add(script, frame, tdur);
     }
-    // One kind of drawing can hold another.
-    if (DRAWING.has(name) && tid === start.tid && ts >= drawnUntil) {
-      drawnUntil = ts + dur;
-      add(script, frame, -tdur);
+    // Drawing can hold other drawing, and script can.
+    if (tid === start.tid && ts >= outerEnd && (name === 'FunctionCall' || DRAWING.has(name))) {
+      outerEnd = ts + dur;
+      if (DRAWING.has(name)) add(script, frame, -tdur);
     }
     const report = name === 'PipelineReporter' ? args.frame_reporter : undefined;
     if (report?.state.startsWith('STATE_PRESENTED')) shown.add(report.frame_sequence);
