@@ -1,11 +1,12 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { AndroidHaptics, performAndroidHapticsAsync } from 'expo-haptics';
-import { AccessibilityInfo } from 'react-native';
+import { AccessibilityInfo, StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
 
 import { CountPill } from './count-pill';
 import type { KeyProps } from './key';
 import { Key } from './key';
+import { Press } from './press';
 import { StateDot } from './state-dot';
 import { ToastHost } from './toast-host';
 import { showToast, toasts } from './toasts';
@@ -14,6 +15,12 @@ jest.mock('expo-haptics', () => ({
   ...jest.requireActual('expo-haptics'),
   performAndroidHapticsAsync: jest.fn(() => Promise.reject(new Error('This phone cannot do that.'))),
 }));
+
+let reportReducedMotion: (reduced: boolean) => void;
+jest.mocked(AccessibilityInfo.addEventListener).mockImplementation((_, report) => {
+  reportReducedMotion = report as unknown as typeof reportReducedMotion;
+  return { remove() {} } as ReturnType<typeof AccessibilityInfo.addEventListener>;
+});
 
 jest.useFakeTimers();
 beforeEach(() => jest.clearAllMocks());
@@ -30,6 +37,22 @@ test.each<[Partial<KeyProps>, number, AndroidHaptics[]]>([
   fireEvent.press(screen.getByLabelText('Send'));
   expect(pressed).toHaveBeenCalledTimes(presses);
   expect(jest.mocked(performAndroidHapticsAsync).mock.calls.flat()).toEqual(felt);
+});
+
+test('what is pressed shrinks until it is let go, unless it is told to stay still', () => {
+  render(
+    <>
+      <Press testID="shrinks" />
+      <Press testID="still" scale={1} />
+    </>,
+  );
+  const sizes = (id: string) =>
+    ['', 'pressIn', 'pressOut'].map((event) => {
+      if (event) fireEvent(screen.getByTestId(id), event);
+      return StyleSheet.flatten(screen.getByTestId(id).props.style).transform;
+    });
+  expect(sizes('shrinks')).toEqual([[{ scale: 1 }], [{ scale: 0.97 }], [{ scale: 1 }]]);
+  expect(sizes('still')).toEqual([undefined, undefined, undefined]);
 });
 
 test.each([
@@ -57,7 +80,6 @@ test('only a session at work pulses, and none when the phone asks for less motio
   await act(async () => {});
   expect(pulses()).toBe(true);
 
-  const [, report] = jest.mocked(AccessibilityInfo.addEventListener).mock.lastCall ?? [];
-  act(() => void (report as unknown as (reduced: boolean) => void)(true));
+  act(() => reportReducedMotion(true));
   expect(pulses()).toBe(false);
 });

@@ -1,17 +1,18 @@
 import type { ComponentProps, ReactNode } from 'react';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { Pressable } from 'react-native';
-import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
+import { AnimatedPressable } from '@/platform/animated-pressable';
 import { CHOSEN_KEY } from '@/platform/chosen-key';
+import { useReduceMotion } from '@/ui/hooks/use-reduce-motion';
 import { MOTION } from '@/ui/theme/tokens';
 
 import type { HapticKind } from './haptic';
 import { haptic as play } from './haptic';
-import { arrive } from './motion';
+import { transition } from './motion';
 
-const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
+const SHRINKS = transition('transform');
 
 export interface PressProps extends Omit<ComponentProps<typeof Pressable>, 'children' | 'style'> {
   style?: StyleProp<ViewStyle>;
@@ -39,34 +40,30 @@ export function Press({
   ...rest
 }: PressProps) {
   const [pressed, setPressed] = useState(false);
-  const pressable: PressableProps = {
-    accessibilityRole: 'button',
-    ...(chosen !== undefined && { [CHOSEN_KEY]: chosen }),
-    ...rest,
-    style: [style, pressed && pressedStyle],
-    onPressIn: (event) => {
-      setPressed(true);
-      onPressIn?.(event);
-    },
-    onPressOut: (event) => {
-      setPressed(false);
-      onPressOut?.(event);
-    },
-    onPress: (event) => {
-      play(haptic);
-      onPress?.(event);
-    },
-    children: typeof children === 'function' ? children({ pressed }) : children,
-  };
-  // The rows of long lists stay still, and are spared what it takes to animate.
-  return scale === 1 ? <Pressable {...pressable} /> : <Shrinking {...pressable} size={pressed ? scale : 1} />;
-}
-
-type PressableProps = Omit<ComponentProps<typeof Pressable>, 'style'> & { style: StyleProp<ViewStyle> };
-
-function Shrinking({ size, style, ...pressable }: PressableProps & { size: number }) {
-  const shown = useSharedValue(size);
-  const sized = useAnimatedStyle(() => ({ transform: [{ scale: shown.get() }] }));
-  useEffect(() => shown.set(withTiming(size, arrive(MOTION.fast))), [shown, size]);
-  return <AnimatedPressable {...pressable} style={[style, sized]} />;
+  const still = useReduceMotion();
+  // The rows of long lists keep their size, and are spared what it takes to animate.
+  const Pressed = scale === 1 ? Pressable : AnimatedPressable;
+  const size = scale !== 1 && { transform: [{ scale: pressed ? scale : 1 }], ...(!still && SHRINKS) };
+  return (
+    <Pressed
+      accessibilityRole="button"
+      {...(chosen !== undefined && { [CHOSEN_KEY]: chosen })}
+      {...rest}
+      style={[style, pressed && pressedStyle, size]}
+      onPressIn={(event) => {
+        setPressed(true);
+        onPressIn?.(event);
+      }}
+      onPressOut={(event) => {
+        setPressed(false);
+        onPressOut?.(event);
+      }}
+      onPress={(event) => {
+        play(haptic);
+        onPress?.(event);
+      }}
+    >
+      {typeof children === 'function' ? children({ pressed }) : children}
+    </Pressed>
+  );
 }

@@ -1,0 +1,2 @@
+/** A browser has transitions of its own. */
+export { Pressable as AnimatedPressable } from 'react-native';
