@@ -1,5 +1,6 @@
 import type { Href } from 'expo-router';
-import { router, usePathname } from 'expo-router';
+import { router, useNavigationContainerRef, usePathname } from 'expo-router';
+import { StackActions } from 'expo-router/react-navigation';
 import { useEffect } from 'react';
 
 import { holdTaps } from './tap-shield';
@@ -15,11 +16,27 @@ export function pushOnce(href: Href) {
   if (last?.place === place && Date.now() - last.at < SAME_PUSH_MS) return;
   last = { place, at: Date.now(), arrived: false };
   holdTaps();
+  push(href);
+}
+
+let navigation: ReturnType<typeof useNavigationContainerRef> | undefined;
+
+/** A screen that is named by its route comes at once. An address would first be held against all routes of the app. */
+function push(href: Href) {
+  if (typeof href === 'object') {
+    const route = href.pathname.slice(1);
+    const screens = navigation?.current?.getRootState()?.routes[0]?.state?.routeNames;
+    const screen = screens?.find((name) => name === route || name === `${route}/index`);
+    if (screen) return navigation?.current?.dispatch(StackActions.push(screen, href.params));
+  }
   router.push(href);
 }
 
 /** Draws nothing. Whoever has left the pushed screen may open it again at once. */
 export function PushWatch() {
+  const container = useNavigationContainerRef();
+  useEffect(() => void (navigation = container), [container]);
+
   const path = usePathname();
   useEffect(() => {
     last = last && !last.arrived ? { ...last, arrived: true } : undefined;
