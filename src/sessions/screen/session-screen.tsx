@@ -9,7 +9,6 @@ import { isBusy } from '@/core/session/session-state';
 import { planStrip } from '@/data/sessions/plan-progress';
 import { useSessionPlan } from '@/data/sessions/use-session-plan';
 import type { ConversationHandle } from '@/ui/components/conversation-list';
-import { Later } from '@/ui/components/later';
 import { Screen } from '@/ui/components/screen';
 
 import { useChief } from './chief/use-chief';
@@ -42,7 +41,7 @@ export function SessionView({ id, sheet: page, chief: chiefParam, fixture }: Ses
   const { data: forkSeq } = useConversation(id, (all) => all.forkSeq);
   const chief = useChief(thread, chiefParam);
   const calls = useSessionCalls(id);
-  const { sheet, open, close } = useOpenSheet(page);
+  const { sheet, used, open, close } = useOpenSheet(page);
   const keepUnread = useViewing(id, thread, calls.update.run);
   const { samplePlan, autoAsk } = useFixture(fixture, id, thread, open);
   const sessionPlan = useSessionPlan(id);
@@ -83,21 +82,19 @@ export function SessionView({ id, sheet: page, chief: chiefParam, fixture }: Ses
             onSent={() => list.current?.toNewest()}
           />
         </SessionLog>
-        {thread && (
-          <Later>
-            <SessionSheets
-              thread={thread}
-              sheet={sheet}
-              open={open}
-              close={close}
-              calls={calls}
-              plan={plan}
-              chief={chief.project !== undefined}
-              forkSeq={forkSeq}
-              keepUnread={keepUnread}
-              autoAsk={autoAsk}
-            />
-          </Later>
+        {thread && used && (
+          <SessionSheets
+            thread={thread}
+            sheet={sheet}
+            open={open}
+            close={close}
+            calls={calls}
+            plan={plan}
+            chief={chief.project !== undefined}
+            forkSeq={forkSeq}
+            keepUnread={keepUnread}
+            autoAsk={autoAsk}
+          />
         )}
       </RowSurroundings>
     </Screen>

@@ -21,7 +21,7 @@ export type CloseSheet = (kind: ShownSheet['kind']) => void;
 const sheetAt = (page: string | undefined): ShownSheet | undefined =>
   page === 'plan' || page === 'meters' || page === 'menu' ? { kind: 'page', page } : undefined;
 
-/** `asked` is the page that the route names. */
+/** `asked` is the page that the route names. Until a sheet was `used`, none needs to be there. */
 export function useOpenSheet(asked: string | undefined) {
   const [sheet, setSheet] = useState(() => sheetAt(asked));
   const [followed, setFollowed] = useState(asked);
@@ -29,7 +29,10 @@ export function useOpenSheet(asked: string | undefined) {
     setFollowed(asked);
     setSheet(sheetAt(asked) ?? sheet);
   }
+  const [used, setUsed] = useState(sheet !== undefined);
+  if (sheet && !used) setUsed(true);
+
   const open: OpenSheet = setSheet;
   const close: CloseSheet = (kind) => setSheet((now) => (now?.kind === kind ? undefined : now));
-  return { sheet, open, close };
+  return { sheet, used, open, close };
 }
