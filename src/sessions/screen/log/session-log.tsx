@@ -42,8 +42,21 @@ interface SessionLogProps {
 const NO_ROWS: ConversationRow[] = [];
 
 const draw = (row: ConversationRow) => <RowView row={row} />;
-const looks = (row: ConversationRow) =>
-  row.kind === 'agent' || row.kind === 'you' ? `${row.kind} ${roughLines(row.text)}` : row.kind;
+
+function looks(row: ConversationRow) {
+  switch (row.kind) {
+    case 'you':
+      return `you ${roughLines(row.text)} ${!!row.senderHead} ${!!row.note}`;
+    case 'agent':
+      // Code among the words makes its line a little higher.
+      return `agent ${roughLines(row.text)} ${row.text.includes('`')}`;
+    case 'notice':
+      return `notice ${roughLines(row.text)}`;
+    default:
+      return row.kind;
+  }
+}
+
 const isReply = ({ kind }: ConversationRow) => kind === 'agent';
 const hasOlderEvents = ({ hasOlder }: ThreadLog) => hasOlder;
 
