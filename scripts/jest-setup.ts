@@ -57,6 +57,10 @@ jest.mock('expo-crypto', () => ({
   digest: (algorithm: string, data: Uint8Array<ArrayBuffer>) => crypto.subtle.digest(algorithm, data),
 }));
 
+// Here the app has time as soon as it waits.
+globalThis.requestIdleCallback = (run) => Number(setTimeout(() => run({ didTimeout: false, timeRemaining: () => 50 })));
+globalThis.cancelIdleCallback = (wait) => clearTimeout(wait);
+
 // No phone draws the screens: these packages bring stand-ins of their own.
 jest.mock('react-native-worklets', () => jest.requireActual('react-native-worklets/src/mock'));
 jest.mock('react-native-keyboard-controller', () => jest.requireActual('react-native-keyboard-controller/jest'));

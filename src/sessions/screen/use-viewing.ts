@@ -34,7 +34,12 @@ export function useViewing(id: string, thread: Thread | undefined, update: (chan
   }, [unread, onScreen, update]);
 
   useEffect(() => {
-    if (state) void refreshKeys(client, [threadKeys.diff(id, 'uncommitted'), usageKeys.limitWait(id)]);
+    if (!state) return;
+    const wait = requestIdleCallback(
+      () => void refreshKeys(client, [threadKeys.diff(id, 'uncommitted'), usageKeys.limitWait(id)]),
+      { timeout: 1000 },
+    );
+    return () => cancelIdleCallback(wait);
   }, [client, id, state]);
 
   return () => {
