@@ -9,7 +9,9 @@ import { serveHub } from '../local-hub/server';
 import { inBrowser, slowDown } from './browser';
 import { median } from './measure';
 
-const ROUNDS = 5;
+const STARTS = 5;
+/** The browser compiles what runs often. Most ways of a day are taken again and again, and so are these. */
+const TRIPS = 15;
 const SESSION = 't-tidewater-1';
 
 /** As source text: the runner's compiler would put its own helpers into a function. */
@@ -53,7 +55,7 @@ async function measure(browser: Browser, served: ServedHub) {
   const starts = { start: served, ...(yardstick && { 'start, yardstick': yardstick }) };
   const taken: Record<string, { ms: number; shift?: number }[]> = {};
   const note = (name: string, figures: { ms: number; shift?: number }) => (taken[name] ??= []).push(figures);
-  for (let round = 0; round < ROUNDS; round++) {
+  for (let round = 0; round < STARTS; round++) {
     for (const [name, hub] of Object.entries(starts)) note(name, await start(browser, hub));
   }
   await yardstick?.stop();
@@ -62,8 +64,8 @@ async function measure(browser: Browser, served: ServedHub) {
   await page.goto('/');
   await page.getByTestId(`session-${SESSION}`).waitFor();
   await slowDown(page);
-  // The first round opens each for the first time, and the median leaves it out.
-  for (let round = 0; round < ROUNDS; round++) {
+  // The first trip opens each for the first time, and the median leaves it out.
+  for (let trip = 0; trip < TRIPS; trip++) {
     note('into a session again', { ms: await step(page, `session-${SESSION}`, 'message-') });
     note('back', { ms: await step(page, 'back', 'session-search') });
     note('to the chat tab', { ms: await step(page, 'tab-chat', 'chat-search') });
