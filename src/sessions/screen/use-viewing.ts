@@ -7,6 +7,7 @@ import { usageKeys } from '@/core/hub/usage/queries';
 import { refreshKeys } from '@/core/hub/use-change';
 import type { Thread } from '@/core/session/thread';
 import { quietly } from '@/lib/quietly';
+import { whenIdle } from '@/lib/when-idle';
 import { sessionWatch } from '@/shell/notifications/session-watch';
 import { useFocused, useOnScreen } from '@/ui/hooks/use-on-screen';
 
@@ -33,13 +34,10 @@ export function useViewing(id: string, thread: Thread | undefined, update: (chan
     if (unread && onScreen && !keptUnread.current) void quietly(() => update({ unread: false }));
   }, [unread, onScreen, update]);
 
+  // The conversation comes first.
   useEffect(() => {
-    if (!state) return;
-    const wait = requestIdleCallback(
-      () => void refreshKeys(client, [threadKeys.diff(id, 'uncommitted'), usageKeys.limitWait(id)]),
-      { timeout: 1000 },
-    );
-    return () => cancelIdleCallback(wait);
+    const refresh = () => void refreshKeys(client, [threadKeys.diff(id, 'uncommitted'), usageKeys.limitWait(id)]);
+    return state ? whenIdle(refresh) : undefined;
   }, [client, id, state]);
 
   return () => {

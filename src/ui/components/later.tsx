@@ -1,12 +1,11 @@
 import type { ReactNode } from 'react';
 import { startTransition, useEffect, useState } from 'react';
 
+import { whenIdle } from '@/lib/when-idle';
+
 /** Left out of the first drawing, and drawn when there is time. What stands around it keeps its place free. */
 export function Later({ children }: { children: ReactNode }) {
   const [now, setNow] = useState(false);
-  useEffect(() => {
-    const wait = requestIdleCallback(() => startTransition(() => setNow(true)), { timeout: 1000 });
-    return () => cancelIdleCallback(wait);
-  }, []);
+  useEffect(() => whenIdle(() => startTransition(() => setNow(true))), []);
   return now ? children : null;
 }

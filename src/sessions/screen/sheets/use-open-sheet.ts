@@ -3,6 +3,7 @@ import { useState } from 'react';
 import type { ToolItem } from '@/core/session/log-item';
 import type { SessionPage } from '@/sessions/menu/session-sheet';
 import type { MessageRow } from '@/sessions/rows/conversation-row';
+import { useKept } from '@/ui/hooks/use-kept';
 
 /** One at a time lies over the screen. */
 export type ShownSheet =
@@ -29,8 +30,7 @@ export function useOpenSheet(asked: string | undefined) {
     setFollowed(asked);
     setSheet(sheetAt(asked) ?? sheet);
   }
-  const [used, setUsed] = useState(sheet !== undefined);
-  if (sheet && !used) setUsed(true);
+  const used = useKept(sheet).opening > 0;
 
   const open: OpenSheet = setSheet;
   const close: CloseSheet = (kind) => setSheet((now) => (now?.kind === kind ? undefined : now));
