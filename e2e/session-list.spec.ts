@@ -141,6 +141,34 @@ test('the reader keeps their place whatever arrives', async ({ openAs, served })
   expect(errors).toEqual([]);
 });
 
+test('a session that is opened again stands at its end, and its rows make room for each other', async ({
+  openAs,
+  served,
+}) => {
+  const session = sessionOn(served, LONG);
+  const page = await openAs('p-mara', '/');
+  const thought = page.locator('[data-testid^=thought-]').last();
+  const rows = page.locator('[data-testid^=log-row-]');
+  const gaps = () =>
+    rows.evaluateAll((all) => {
+      const boxes = all.map((row) => row.getBoundingClientRect()).sort((one, other) => one.top - other.top);
+      return boxes.slice(1).map(({ top }, at) => Math.round(top - boxes[at]!.bottom));
+    });
+  const expectNoGaps = () => expect.poll(async () => (await gaps()).filter((gap) => gap !== 0)).toEqual([]);
+  async function openAndUnfold() {
+    await page.getByTestId(`session-${session.thread.id}`).click();
+    await expect(page.getByTestId('live-status')).toBeInViewport();
+    await expectNoGaps();
+    await thought.click();
+    await expect(thought).toHaveAccessibleName('Hide the thinking');
+    await expectNoGaps();
+  }
+
+  await openAndUnfold();
+  await page.goBack();
+  await openAndUnfold();
+});
+
 test('a word draws the tail, an event its row and a letter the composer', async ({ openAs, served }) => {
   const session = sessionOn(served, LONG);
   const page = await openAs('p-mara', '/archived');

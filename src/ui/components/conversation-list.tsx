@@ -26,6 +26,7 @@ import { RowKeeperContext, RowKeyContext } from './conversation-row';
 import type { ConversationTail } from './conversation-tail';
 import { isTail, listRows } from './conversation-tail';
 import { useKeyboardHeight, useKeyboardUp } from './keyboard';
+import { useRowHeights } from './row-heights';
 
 /** The list's own marks can flip for a moment while rows arrive. */
 const SETTLE_MS = 120;
@@ -124,6 +125,7 @@ function Rows<Row extends { key: string; kind: string }>({
   const { c } = useTheme();
   const { bottom } = useSafeAreaInsets();
   const list = useRef<LegendListRef>(null);
+  const heightOf = useRowHeights(list);
 
   // Under another screen the list holds its rows as they were, and never scrolls.
   const focused = useFocused();
@@ -211,6 +213,7 @@ function Rows<Row extends { key: string; kind: string }>({
           </RowKeyContext>
         )}
         keyExtractor={keyOf}
+        getFixedItemSize={heightOf}
         getItemType={(item) => (looks && !isTail(item) ? looks(item) : item.kind)}
         ListHeaderComponent={
           // As high with the spinner as without, so that nothing moves when it comes.
