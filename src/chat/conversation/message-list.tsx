@@ -4,7 +4,7 @@ import { createContext, use, useState } from 'react';
 
 import { MessageActions } from '@/chat/messages/message-actions';
 import type { MessageRowProps } from '@/chat/messages/message-row';
-import { MessageRow } from '@/chat/messages/message-row';
+import { MESSAGE_MARGINS, MessageRow } from '@/chat/messages/message-row';
 import { useReactTo } from '@/chat/messages/react-to';
 import type { Member, MeRecord } from '@/core/hub/people/records';
 import type { ChatMessage } from '@/data/chat/records';
@@ -66,7 +66,7 @@ function looks(row: ListedRow) {
   if (row.kind !== 'message') return row.kind;
   const { body, files = [], cards = [], reactions = [], reply_count } = row.message;
   const below = files.length + cards.length + Math.sign(reactions.length) + Math.sign(reply_count);
-  return `message ${row.continued} ${roughLines(body)} ${below}`;
+  return `message ${row.continued} ${roughLines(body, MESSAGE_MARGINS)} ${below}`;
 }
 
 function ListedMessage(own: Pick<MessageRowProps, 'message' | 'continued'>) {

@@ -25,6 +25,8 @@ import type { ReactTo } from './react-to';
 import { ReactionChips } from './reaction-chips';
 
 const AVATAR = 36;
+/** What stands beside the words of a message. */
+export const MESSAGE_MARGINS = 2 * SPACE.lg + AVATAR + SPACE.md;
 const PILL_HEIGHT = 28;
 const LONG_PRESS_MS = 320;
 

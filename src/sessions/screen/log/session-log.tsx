@@ -8,10 +8,10 @@ import type { ThreadLog } from '@/core/session/log-event';
 import type { ThreadState } from '@/core/session/thread';
 import { useLog } from '@/data/sessions/use-log';
 import type { ConversationRow } from '@/sessions/rows/conversation-row';
+import { rowLooks } from '@/sessions/rows/row-looks';
 import { RowView } from '@/sessions/rows/row-view';
 import type { ConversationHandle } from '@/ui/components/conversation-list';
 import { ConversationList } from '@/ui/components/conversation-list';
-import { roughLines } from '@/ui/components/conversation-row';
 import { EmptyState } from '@/ui/components/empty-state';
 import { errorText, toastError } from '@/ui/components/errors';
 import { goBack } from '@/ui/components/go-back';
@@ -43,20 +43,6 @@ const NO_ROWS: ConversationRow[] = [];
 
 const draw = (row: ConversationRow) => <RowView row={row} />;
 
-function looks(row: ConversationRow) {
-  switch (row.kind) {
-    case 'you':
-      return `you ${roughLines(row.text)} ${!!row.senderHead} ${!!row.note}`;
-    case 'agent':
-      // Code among the words makes its line a little higher.
-      return `agent ${roughLines(row.text)} ${row.text.includes('`')}`;
-    case 'notice':
-      return `notice ${roughLines(row.text)}`;
-    default:
-      return row.kind;
-  }
-}
-
 const isReply = ({ kind }: ConversationRow) => kind === 'agent';
 const hasOlderEvents = ({ hasOlder }: ThreadLog) => hasOlder;
 
@@ -76,7 +62,7 @@ export function SessionLog({ id, state, missing, onReadAgain, hasPlan, ref, chil
       testID="conversation"
       rows={shown}
       draw={draw}
-      looks={looks}
+      looks={rowLooks}
       tail={live ? tail : undefined}
       instead={
         blank && (
