@@ -8,15 +8,22 @@ const KNOWN_STYLES: object = jest.requireActual(
 ).default;
 const TEXT_HOLDERS = ['Text', 'TextInput', 'RNSVGText', 'RNSVGTSpan'];
 const WINDOW = { x: 0, y: 0, width: 360, height: 800 };
+const ROW = { ...WINDOW, height: 60 };
 
 const laidOut = new WeakSet<ReactTestInstance>();
 
-/** Tells each view that asks, once, that it is as large as the window. Lists draw no row before that. */
+const scrolls = ({ parent }: ReactTestInstance): boolean =>
+  !!parent && (parent.type === ('RCTScrollView' as unknown) || scrolls(parent));
+
+/** Tells each view that asks, once, that it is as large as the window, or as a row. Lists draw no row before that. */
 export function layOut(root: ReactTestInstance) {
   const asking = root.findAll((view) => typeof view.type === 'string' && view.props.onLayout && !laidOut.has(view));
-  const tell = asking.map(({ props }) => props.onLayout as (event: object) => void);
+  const tell = asking.map((view) => {
+    const layout = scrolls(view) ? ROW : WINDOW;
+    return () => (view.props.onLayout as (event: object) => void)({ nativeEvent: { layout }, persist() {} });
+  });
   for (const view of asking) laidOut.add(view);
-  act(() => tell.forEach((onLayout) => onLayout({ nativeEvent: { layout: WINDOW }, persist() {} })));
+  act(() => tell.forEach((one) => one()));
 }
 
 type Drawn = ReactTestRendererJSON | string | null;
