@@ -52,15 +52,14 @@ function presentShape(types) {
 
 const fieldType = (type, name) => type.getProperty(name) && checker.getTypeOfSymbol(type.getProperty(name));
 
+const fieldsOf = (type) =>
+  type
+    .getProperties()
+    .map((field) => [field.name, shapeOf(checker.getTypeOfSymbol(field))])
+    .filter(([, shape]) => shape !== ANY);
+
 function recordShape(type) {
-  const fields = () =>
-    Object.fromEntries(
-      type
-        .getProperties()
-        .map((field) => [field.name, shapeOf(checker.getTypeOfSymbol(field))])
-        .filter(([, shape]) => shape !== ANY)
-        .sort(byName),
-    );
+  const fields = () => Object.fromEntries(fieldsOf(type).sort(byName));
   if (type.getStringIndexType() && type.getProperties().length === 0)
     return ['map', shapeOf(type.getStringIndexType())];
   if (!type.isClassOrInterface()) return fields();
@@ -80,7 +79,11 @@ function variantsShape(types) {
   const tells = ({ name }) =>
     types.every((type) => wordsOf(fieldType(type, name)).every((word) => typeof word === 'string'));
   const name = types[0].getProperties().find(tells)?.name;
-  if (!name) return {};
+  // Without such a word, what a kind may leave out is still known.
+  if (!name) {
+    const leftOut = types.flatMap(fieldsOf).filter(([, shape]) => shape[0] === 'optional');
+    return Object.fromEntries(leftOut.sort(byName));
+  }
   const variants = types.flatMap((type) => wordsOf(fieldType(type, name)).map((word) => [word, recordShape(type)]));
   return ['variants', name, Object.fromEntries(variants.sort(byName))];
 }

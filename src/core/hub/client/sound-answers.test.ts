@@ -47,6 +47,12 @@ describe('an answer is read by its type', () => {
     expect((await unwrap(api.GET('/threads'))).threads).toEqual([]);
   });
 
+  test('a file without text has none, though a folder could have come too', async () => {
+    globalThis.fetch = async () => Response.json({ text: null, size: 7, binary: true, too_large: false });
+    const file = await unwrap(api.GET('/threads/{id}/files', pathOf('t')));
+    expect(file).toStrictEqual({ size: 7, binary: true, too_large: false });
+  });
+
   test.each(['', '<html>', 'null', '[]'])('the body %j in place of a record is an error', async (body) => {
     globalThis.fetch = async () => new Response(body);
     await expect(unwrap(api.GET('/threads'))).rejects.toMatchObject({ name: 'ApiError', code: 'unknown' });

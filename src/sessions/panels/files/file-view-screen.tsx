@@ -47,8 +47,7 @@ export function FileView({ id, path, repo, line }: FileViewProps) {
   const failure = file === null ? new Error('This is a folder, not a file.') : asAdvice(error);
   const status = useStatuses(id, repo).get(path);
   const name = baseNameOf(path);
-  // Missing for a file that is no text; a hub may say null instead.
-  const text = file?.text ?? undefined;
+  const text = file?.text;
 
   const [menuOpen, setMenuOpen] = useState(false);
   const [open, opening] = useOnce(() => openRawFile(id, repo, path).catch(tellNotOpened));
