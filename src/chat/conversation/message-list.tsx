@@ -10,7 +10,7 @@ import type { Member, MeRecord } from '@/core/hub/people/records';
 import type { ChatMessage } from '@/data/chat/records';
 import type { ConversationListProps } from '@/ui/components/conversation-list';
 import { ConversationList } from '@/ui/components/conversation-list';
-import { roughLines } from '@/ui/components/conversation-row';
+import { roughLines } from '@/ui/components/conversation-heights';
 
 import type { ChatRow } from './chat-rows';
 import { DaySeparator, UnreadLine } from './separators';

@@ -1,4 +1,4 @@
-import { roughLines } from '@/ui/components/conversation-row';
+import { roughLines } from '@/ui/components/conversation-heights';
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { ConversationRow } from './conversation-row';

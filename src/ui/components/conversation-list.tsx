@@ -21,12 +21,12 @@ import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { Boundary } from './boundary';
+import { useRowHeights } from './conversation-heights';
 import type { RowKeeper } from './conversation-row';
 import { RowKeeperContext, RowKeyContext } from './conversation-row';
 import type { ConversationTail } from './conversation-tail';
 import { isTail, listRows } from './conversation-tail';
 import { useKeyboardHeight, useKeyboardUp } from './keyboard';
-import { useRowHeights } from './row-heights';
 
 /** The list's own marks can flip for a moment while rows arrive. */
 const SETTLE_MS = 120;
