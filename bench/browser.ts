@@ -40,8 +40,9 @@ export async function openSettled(page: Page, address: string) {
   await page.waitForTimeout(2000);
 }
 
-/** From now on the page has a sixth of the processor, as a modest phone has. */
+/** From now on the page has a sixth of the processor, as a modest phone has, and no mouse for its rows to slide under. */
 export async function slowDown(page: Page) {
+  await page.mouse.move(0, 0);
   const tools = await page.context().newCDPSession(page);
   await tools.send('Emulation.setCPUThrottlingRate', { rate: 6 });
   return tools;

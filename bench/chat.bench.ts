@@ -21,8 +21,6 @@ async function conversation(browser: Browser, served: ServedHub) {
     await page.mouse.wheel(0, -1500);
     await page.waitForTimeout(100);
   }
-  // A phone has no mouse for the rows to slide under.
-  await page.mouse.move(0, 0);
   await page.waitForTimeout(1000);
   const loaded = pages;
 

@@ -44,7 +44,7 @@ async function whileWriting(browser: Browser, served: ServedHub) {
   const stop = keepWriting(served, LONG);
   const streaming = await traceFrames(page, () => page.waitForTimeout(5000));
   const typing = await traceFrames(page, () => boxOf(page).pressSequentially('look at the tide table', { delay: 150 }));
-  const scrolled = await scrolling(page, page.getByTestId('conversation').locator('> * > * > *').first(), 'back');
+  const scrolled = await scrolling(page, page.getByTestId('conversation').locator('> * > *').first(), 'back');
   stop();
   return { streaming: figures(streaming), typing: figures(typing), scrolling: scrolled };
 }

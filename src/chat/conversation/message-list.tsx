@@ -3,17 +3,17 @@ import type { ReactElement } from 'react';
 import { createContext, use, useState } from 'react';
 
 import { MessageActions } from '@/chat/messages/message-actions';
+import { messageHeight } from '@/chat/messages/message-height';
 import type { MessageRowProps } from '@/chat/messages/message-row';
-import { MESSAGE_MARGINS, MessageRow } from '@/chat/messages/message-row';
+import { MessageRow } from '@/chat/messages/message-row';
 import { useReactTo } from '@/chat/messages/react-to';
 import type { Member, MeRecord } from '@/core/hub/people/records';
 import type { ChatMessage } from '@/data/chat/records';
 import type { ConversationListProps } from '@/ui/components/conversation-list';
 import { ConversationList } from '@/ui/components/conversation-list';
-import { roughLines } from '@/ui/components/conversation-heights';
 
 import type { ChatRow } from './chat-rows';
-import { DaySeparator, UnreadLine } from './separators';
+import { DAY_HEIGHT, DaySeparator, UNREAD_HEIGHT, UnreadLine } from './separators';
 
 /** A "block" is what its screen puts among the messages, such as the start of the conversation. */
 export type ListedRow = ChatRow | { kind: 'block'; key: string; view: ReactElement };
@@ -35,7 +35,7 @@ export function MessageList({ channelId, viewer, members, agentChat, onOpenThrea
   return (
     <>
       <AroundMessages value={{ members, viewerId, agentChat, onOpenThread, onReact, onLongPress: setHeld }}>
-        <ConversationList {...list} draw={draw} looks={looks} />
+        <ConversationList {...list} draw={draw} height={height} />
       </AroundMessages>
       <MessageActions
         message={held}
@@ -62,11 +62,17 @@ function draw(row: ListedRow) {
   }
 }
 
-function looks(row: ListedRow) {
-  if (row.kind !== 'message') return row.kind;
-  const { body, files = [], cards = [], reactions = [], reply_count } = row.message;
-  const below = files.length + cards.length + Math.sign(reactions.length) + Math.sign(reply_count);
-  return `message ${row.continued} ${roughLines(body, MESSAGE_MARGINS)} ${below}`;
+function height(row: ListedRow) {
+  switch (row.kind) {
+    case 'message':
+      return messageHeight(row.message, row.continued);
+    case 'day':
+      return DAY_HEIGHT;
+    case 'unread':
+      return UNREAD_HEIGHT;
+    case 'block':
+      return undefined;
+  }
 }
 
 function ListedMessage(own: Pick<MessageRowProps, 'message' | 'continued'>) {

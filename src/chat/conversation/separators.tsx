@@ -6,6 +6,10 @@ import { counted } from '@/lib/counted';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
+/** With the space above them. */
+export const DAY_HEIGHT = 40;
+export const UNREAD_HEIGHT = 26;
+
 export function DaySeparator({ label }: { label: string }) {
   const { c } = useTheme();
   return (

@@ -9,6 +9,7 @@ import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 const WELL = 22;
+export const QUIET_LINE_HEIGHT = 34;
 
 const INKS = {
   muted: 'color-faint',
@@ -90,7 +91,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: SPACE.sm,
-    minHeight: 34,
+    minHeight: QUIET_LINE_HEIGHT,
     marginHorizontal: -SPACE.xs,
     padding: SPACE.xs,
     borderRadius: RADIUS.md,

@@ -20,7 +20,7 @@ import { RewindLine } from './rewind-line';
 import { YouBubble } from './you-bubble';
 
 /** Lines have the height of a touch target already, and stand close together. */
-const LINES = new Set<ConversationRow['kind']>(['tools', 'reasoning', 'turn', 'progress']);
+export const LINES = new Set<ConversationRow['kind']>(['tools', 'reasoning', 'turn', 'progress']);
 
 /** One row with its margins. Memoised by hand: a row is drawn again only for another row object. */
 export const RowView = memo(function RowView({ row }: { row: ConversationRow }) {

@@ -1,6 +1,5 @@
 // The list of every conversation: a session's log, a chat, its replies. It stands upright, keeps its end in view while
 // the reader is there, and keeps their place when they are not.
-import { KeyboardAwareLegendList } from '@legendapp/list/keyboard';
 import type { LegendListRef } from '@legendapp/list/react-native';
 import type { ReactElement, ReactNode, Ref } from 'react';
 import {
@@ -16,6 +15,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { KeyboardGestureArea, KeyboardStickyView } from 'react-native-keyboard-controller';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { KeyboardList, SCROLLS_SMOOTHLY } from '@/platform/keyboard-list';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -42,10 +42,10 @@ export interface ConversationListProps<Row> {
   /** The same function for as long as the list lives: what else a row needs, it reads by itself. */
   draw: (row: Row) => ReactElement | null;
   /**
-   * Rows that give the same word are about equally high; without it, those of a kind are. From the ones drawn the list
-   * guesses the height of those above: when a guess is right, nothing has to move for the row that comes into sight.
+   * About how high a row will be, by the same function for as long as the list lives. Where that is right, nothing has to
+   * move when the row comes into sight.
    */
-  looks?: (row: Row) => string;
+  height?: (row: Row) => number | undefined;
   /** What is still being written, under the newest row. */
   tail?: ConversationTail<Row>;
   /** In place of the list: loading, failed, empty. What stands below stays as it is. */
@@ -114,7 +114,7 @@ type RowsProps<Row> = Omit<ConversationListProps<Row>, 'instead' | 'pill' | 'chi
 function Rows<Row extends { key: string; kind: string }>({
   rows,
   draw,
-  looks,
+  height,
   tail,
   onOlder,
   loadingOlder = false,
@@ -125,13 +125,13 @@ function Rows<Row extends { key: string; kind: string }>({
   const { c } = useTheme();
   const { bottom } = useSafeAreaInsets();
   const list = useRef<LegendListRef>(null);
-  const heightOf = useRowHeights(list);
 
   // Under another screen the list holds its rows as they were, and never scrolls.
   const focused = useFocused();
   const [listed, setListed] = useState(() => listRows(rows, tail));
   const { items, takenKeys } = listed;
   const keyOf = ({ key }: { key: string }) => takenKeys.get(key) ?? key;
+  const heightOf = useRowHeights<(typeof items)[number]>(list, (item) => (isTail(item) ? undefined : height?.(item)));
 
   const isNew = focused && (listed.rows !== rows || listed.tail !== tail);
   const comeInFront = isNew && listed.rows.length > 0 && rows.length > listed.rows.length && rows[0] !== listed.rows[0];
@@ -150,7 +150,7 @@ function Rows<Row extends { key: string; kind: string }>({
 
   useImperativeHandle(ref, () => ({
     toNewest(animated = false) {
-      if (focused) void list.current?.scrollToEnd({ animated });
+      if (focused) void list.current?.scrollToEnd({ animated: animated && SCROLLS_SMOOTHLY });
     },
   }));
 
@@ -202,7 +202,7 @@ function Rows<Row extends { key: string; kind: string }>({
 
   return (
     <RowKeeperContext value={keeper}>
-      <KeyboardAwareLegendList
+      <KeyboardList
         ref={list}
         data={items}
         renderItem={({ item }) => (
@@ -214,7 +214,7 @@ function Rows<Row extends { key: string; kind: string }>({
         )}
         keyExtractor={keyOf}
         getFixedItemSize={heightOf}
-        getItemType={(item) => (looks && !isTail(item) ? looks(item) : item.kind)}
+        getItemType={({ kind }) => kind}
         ListHeaderComponent={
           // As high with the spinner as without, so that nothing moves when it comes.
           <View style={styles.top}>

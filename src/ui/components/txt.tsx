@@ -34,7 +34,7 @@ const TONES = {
   onAccent: 'color-accent-text',
 } as const satisfies Record<string, keyof ColourTokens>;
 
-const variants = StyleSheet.create({
+export const variants = StyleSheet.create({
   hero: { fontFamily: FONT.bold, fontSize: TYPE.hero, lineHeight: 42, letterSpacing: TRACKING.display },
   display: { fontFamily: FONT.bold, fontSize: TYPE.display, lineHeight: 36, letterSpacing: TRACKING.display },
   heading: { fontFamily: FONT.semibold, fontSize: TYPE.heading, lineHeight: 28, letterSpacing: TRACKING.heading },

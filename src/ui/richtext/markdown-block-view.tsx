@@ -11,6 +11,10 @@ import { MarkdownTableView } from './markdown-table-view';
 import type { MarkdownBlock, MarkdownInline } from './markdown-tree';
 import { useSelectable } from './selectable';
 
+/** Between the items of a list, and beside their words. */
+export const ITEM_GAP = SPACE.xs;
+export const ITEM_MARGIN = 16 + SPACE.sm;
+
 const HEADING_SIZES = [20, 18, 16, 15, 15, 15];
 
 export function BlockView({ block, c }: { block: MarkdownBlock; c: ColourTokens }) {
@@ -68,9 +72,9 @@ function BlockText({ inlines, c, ...text }: TxtProps & { inlines: MarkdownInline
 
 const styles = StyleSheet.create({
   heading: { marginTop: SPACE.xs },
-  list: { gap: SPACE.xs },
+  list: { gap: ITEM_GAP },
   item: { flexDirection: 'row', gap: SPACE.sm },
-  marker: { minWidth: 16, textAlign: 'right', fontVariant: ['tabular-nums'] },
+  marker: { minWidth: ITEM_MARGIN - SPACE.sm, textAlign: 'right', fontVariant: ['tabular-nums'] },
   wideMarker: { minWidth: 26 },
   rest: { flex: 1, minWidth: 0 },
   quote: { flexDirection: 'row', gap: SPACE.md },

@@ -8,6 +8,8 @@ import { BlockView } from './markdown-block-view';
 import { markdownReader } from './parse-markdown';
 import { SelectableContext } from './selectable';
 
+export const BLOCK_GAP = SPACE.sm + 2;
+
 export interface MarkdownProps {
   text: string;
   selectable?: boolean;
@@ -39,5 +41,5 @@ export const Markdown = memo(function Markdown({ text, selectable = true, access
 });
 
 const styles = StyleSheet.create({
-  blocks: { gap: SPACE.sm + 2 },
+  blocks: { gap: BLOCK_GAP },
 });

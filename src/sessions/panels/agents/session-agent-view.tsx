@@ -21,7 +21,7 @@ import { SPACE } from '@/ui/theme/tokens';
 
 import type { ConversationRow } from '../../rows/conversation-row';
 import { RowCache } from '../../rows/row-cache';
-import { rowLooks } from '../../rows/row-looks';
+import { rowHeight } from '../../rows/row-height';
 import { RowFrame, RowView } from '../../rows/row-view';
 import { ReadingRows } from './reading-rows';
 import { RunTime } from './run-time';
@@ -80,7 +80,7 @@ function Transcript({ id }: { id: string }) {
       testID="transcript"
       rows={rows}
       draw={drawRow}
-      looks={rowLooks}
+      height={rowHeight}
       onOlder={hasOlder && !older.isPending ? () => older.mutate() : undefined}
       loadingOlder={older.isPending}
       instead={rows.length === 0 && <NoRows loading={!items} error={error} />}

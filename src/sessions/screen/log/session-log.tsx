@@ -8,7 +8,7 @@ import type { ThreadLog } from '@/core/session/log-event';
 import type { ThreadState } from '@/core/session/thread';
 import { useLog } from '@/data/sessions/use-log';
 import type { ConversationRow } from '@/sessions/rows/conversation-row';
-import { rowLooks } from '@/sessions/rows/row-looks';
+import { rowHeight } from '@/sessions/rows/row-height';
 import { RowView } from '@/sessions/rows/row-view';
 import type { ConversationHandle } from '@/ui/components/conversation-list';
 import { ConversationList } from '@/ui/components/conversation-list';
@@ -62,7 +62,7 @@ export function SessionLog({ id, state, missing, onReadAgain, hasPlan, ref, chil
       testID="conversation"
       rows={shown}
       draw={draw}
-      looks={rowLooks}
+      height={rowHeight}
       tail={live ? tail : undefined}
       instead={
         blank && (

@@ -1,0 +1,38 @@
+import { textHeight } from '@/ui/components/text-height';
+import { markdownHeight } from '@/ui/richtext/markdown-height';
+import { SPACE } from '@/ui/theme/tokens';
+
+import type { ConversationRow } from './conversation-row';
+import { QUIET_LINE_HEIGHT } from './quiet-line';
+import { LINES } from './row-view';
+
+const MARGINS = 2 * SPACE.lg;
+/** Also those of the bubble, inside and out. */
+const BUBBLE_MARGINS = MARGINS + SPACE.xxxl + 2 * (SPACE.md + 2);
+/** Also the hairlines beside the words. */
+const DIVIDER_MARGINS = MARGINS + 72;
+
+/** A line of small words in a bubble or over it, and the line that tells who sent it. */
+const SMALL_LINE = 20;
+const SENDER_HEAD = 24;
+
+/** About how high a row will be, if that can be told. */
+export function rowHeight(row: ConversationRow) {
+  switch (row.kind) {
+    case 'you': {
+      const { text, sender, senderHead, from, forkedFrom, github, resumed, attachments, quotes, note } = row;
+      if (!text || attachments.length > 0) return undefined;
+      const smallLines = [sender && !senderHead, from || forkedFrom || github || resumed, quotes > 0, note];
+      const besides = 36 + (senderHead ? SENDER_HEAD : 0) + SMALL_LINE * smallLines.filter(Boolean).length;
+      return besides + textHeight(text, BUBBLE_MARGINS);
+    }
+    case 'agent':
+      return 44 + markdownHeight(row.text, MARGINS);
+    case 'notice':
+      return 16 + textHeight(row.text, DIVIDER_MARGINS, 'caption');
+    case 'todos':
+      return 12 + QUIET_LINE_HEIGHT;
+    default:
+      return LINES.has(row.kind) ? QUIET_LINE_HEIGHT : undefined;
+  }
+}

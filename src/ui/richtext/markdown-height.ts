@@ -1,0 +1,18 @@
+import { textHeight } from '@/ui/components/text-height';
+
+import { BLOCK_GAP } from './markdown';
+import { ITEM_GAP, ITEM_MARGIN } from './markdown-block-view';
+
+const ITEM_MARKS = /^(-|\d+\.) /gm;
+
+/** About how high a text will be as `Markdown` shows it. Most blocks are words or lists. */
+export const markdownHeight = (text: string, margins: number) =>
+  text
+    .replace(/[*`]/g, '')
+    .trim()
+    .split(/\n\n+/)
+    .reduce((height, block) => {
+      const items = block.match(ITEM_MARKS)?.length ?? 0;
+      const words = textHeight(block.replace(ITEM_MARKS, ''), items > 0 ? margins + ITEM_MARGIN : margins);
+      return height + BLOCK_GAP + words + ITEM_GAP * Math.max(items - 1, 0);
+    }, -BLOCK_GAP);
