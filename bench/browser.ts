@@ -51,16 +51,18 @@ export async function slowDown(page: Page) {
 /** Flicks through a list at a sixth of the processor: on, or back towards its top. */
 export async function scrolling(page: Page, list: Locator, way: Way = 'on') {
   const tools = await slowDown(page);
-  const gaps = await page.evaluateHandle(() => {
+  // Rows come into sight near one edge of the list.
+  const edge = way === 'on' ? 700 : 150;
+  const gaps = await page.evaluateHandle((y) => {
     const looks = { all: 0, blank: 0 };
     setInterval(() => {
       // Where no row is drawn yet, the tall box behind them shows.
-      const seen = document.elementFromPoint(200, 700);
+      const seen = document.elementFromPoint(200, y);
       looks.all += 1;
       if (seen && seen.clientHeight > 5000) looks.blank += 1;
     }, 100);
     return looks;
-  });
+  }, edge);
   const frames = await traceFrames(page, async () => {
     for (let count = 0; count < FLICKS; count++) await flick(tools, way);
   });
