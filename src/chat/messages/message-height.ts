@@ -4,6 +4,8 @@ import { SPACE } from '@/ui/theme/tokens';
 
 import { MESSAGE_MARGINS } from './message-row';
 
+/** The margins and the line with the author. */
+const HEAD = 36;
 /** Chips or keys under the words. */
 const ROW_BELOW = 32;
 
@@ -11,5 +13,5 @@ const ROW_BELOW = 32;
 export function messageHeight({ body, files, cards, reactions, reply_count }: ChatMessage, continued: boolean) {
   if (!body || files?.length || cards?.length) return undefined;
   const rowsBelow = (reactions?.length ? 1 : 0) + (reply_count > 0 ? 1 : 0);
-  return (continued ? SPACE.sm : 36) + markdownHeight(body, MESSAGE_MARGINS) + ROW_BELOW * rowsBelow;
+  return (continued ? 2 * SPACE.xs : HEAD) + markdownHeight(body, MESSAGE_MARGINS) + ROW_BELOW * rowsBelow;
 }

@@ -16,7 +16,7 @@ const DIVIDER_MARGINS = MARGINS + 72;
 const SMALL_LINE = 20;
 const SENDER_HEAD = 24;
 
-/** About how high a row will be, if that can be told. */
+/** About how high a row will be, if that can be told: its words, and the margins and keys around them. */
 export function rowHeight(row: ConversationRow) {
   switch (row.kind) {
     case 'you': {
