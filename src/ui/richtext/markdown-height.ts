@@ -3,12 +3,14 @@ import { textHeight } from '@/ui/components/text-height';
 import { BLOCK_GAP } from './markdown';
 import { ITEM_GAP, ITEM_MARGIN } from './markdown-block-view';
 
+/** Also the address of a link. */
+const MARKS = /[*`[]|\]\(.*?\)/g;
 const ITEM_MARKS = /^(-|\d+\.) /gm;
 
 /** About how high a text will be as `Markdown` shows it. Most blocks are words or lists. */
 export const markdownHeight = (text: string, margins: number) =>
   text
-    .replace(/[*`]/g, '')
+    .replace(MARKS, '')
     .trim()
     .split(/\n\n+/)
     .reduce((height, block) => {
