@@ -169,19 +169,21 @@ test('a session that is opened again stands at its end, and its rows make room f
   await openAndUnfold();
 });
 
-test('a conversation is as high before its rows are drawn as afterwards', async ({ openAs }) => {
-  const page = await openAs('p-mara', '/session/t-tidewater-6');
-  const list = page.getByTestId('conversation').locator('> * > *').first();
-  await expect(page.getByTestId('composer')).toBeVisible();
-  await restingTop(list);
-  const guessed = await list.evaluate(({ scrollHeight }) => scrollHeight);
-  await expect(async () => {
-    await scrollUp(page, 500);
-    expect(await list.evaluate(({ scrollTop }) => scrollTop)).toBe(0);
-  }).toPass();
-  const drawn = await list.evaluate(({ scrollHeight }) => scrollHeight);
-  expect(Math.abs(drawn - guessed)).toBeLessThan(0.01 * drawn);
-});
+for (const route of ['/session/t-tidewater-6', '/chat/c-general']) {
+  test(`${route} is as high before its rows are drawn as afterwards`, async ({ openAs }) => {
+    const page = await openAs('p-mara', route);
+    const list = page.getByTestId('conversation').locator('> * > *').first();
+    await expect(page.locator('[data-testid^=message-]').last()).toBeVisible();
+    await restingTop(list);
+    const guessed = await list.evaluate(({ scrollHeight }) => scrollHeight);
+    await expect(async () => {
+      await scrollUp(page, 500);
+      expect(await list.evaluate(({ scrollTop }) => scrollTop)).toBe(0);
+    }).toPass();
+    const drawn = await list.evaluate(({ scrollHeight }) => scrollHeight);
+    expect(Math.abs(drawn - guessed)).toBeLessThan(0.01 * drawn);
+  });
+}
 
 test('a word draws the tail, an event its row and a letter the composer', async ({ openAs, served }) => {
   const session = sessionOn(served, LONG);

@@ -12,6 +12,11 @@ const BUBBLE_MARGINS = MARGINS + SPACE.xxxl + 2 * (SPACE.md + 2);
 /** Also the hairlines beside the words. */
 const DIVIDER_MARGINS = MARGINS + 72;
 
+/** Above and below every row but the quiet lines. */
+const ROW_MARGINS = 2 * (SPACE.xs + 2);
+/** What a bubble has besides its words, and the keys under a reply. */
+const BUBBLE = 24;
+const REPLY_KEYS = 32;
 /** A line of small words in a bubble or over it, and the line that tells who sent it. */
 const SMALL_LINE = 20;
 const SENDER_HEAD = 24;
@@ -23,15 +28,15 @@ export function rowHeight(row: ConversationRow) {
       const { text, sender, senderHead, from, forkedFrom, github, resumed, attachments, quotes, note } = row;
       if (!text || attachments.length > 0) return undefined;
       const smallLines = [sender && !senderHead, from || forkedFrom || github || resumed, quotes > 0, note];
-      const besides = 36 + (senderHead ? SENDER_HEAD : 0) + SMALL_LINE * smallLines.filter(Boolean).length;
-      return besides + textHeight(text, BUBBLE_MARGINS);
+      const besides = BUBBLE + (senderHead ? SENDER_HEAD : 0) + SMALL_LINE * smallLines.filter(Boolean).length;
+      return ROW_MARGINS + besides + textHeight(text, BUBBLE_MARGINS);
     }
     case 'agent':
-      return 44 + markdownHeight(row.text, MARGINS);
+      return ROW_MARGINS + REPLY_KEYS + markdownHeight(row.text, MARGINS);
     case 'notice':
-      return 16 + textHeight(row.text, DIVIDER_MARGINS, 'caption');
+      return ROW_MARGINS + 2 * SPACE.xxs + textHeight(row.text, DIVIDER_MARGINS, 'caption');
     case 'todos':
-      return 12 + QUIET_LINE_HEIGHT;
+      return ROW_MARGINS + QUIET_LINE_HEIGHT;
     default:
       return LINES.has(row.kind) ? QUIET_LINE_HEIGHT : undefined;
   }

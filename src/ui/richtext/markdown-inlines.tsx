@@ -9,7 +9,7 @@ import { connection } from '@/core/hub/client/connection';
 import { projectsQuery } from '@/core/hub/projects/queries';
 import { pushOnce } from '@/ui/components/push-once';
 import type { ColourTokens } from '@/ui/theme/color-tokens';
-import { CODE_LINE } from '@/platform/code-line';
+import { CODE_LINE_HEIGHT } from '@/platform/code-line-height';
 import { FONT, TYPE } from '@/ui/theme/tokens';
 
 import { orvaneRoute, ownPath } from './app-links';
@@ -117,6 +117,6 @@ export function FileLink({ path, line, ...text }: LinkTextProps & { path: string
 }
 
 const styles = StyleSheet.create({
-  code: { fontFamily: FONT.mono, fontSize: TYPE.small, lineHeight: CODE_LINE },
+  code: { fontFamily: FONT.mono, fontSize: TYPE.small, lineHeight: CODE_LINE_HEIGHT },
   link: { textDecorationLine: 'underline' },
 });
