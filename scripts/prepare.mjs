@@ -7,6 +7,7 @@ import { fileURLToPath } from 'node:url';
 
 export const ROOT = path.resolve(path.dirname(fileURLToPath(import.meta.url)), '..');
 export const BROWSER_BUILD = path.join(ROOT, 'dist');
+const ANDROID_BUNDLE = path.join(ROOT, '.cache', 'android');
 
 const OLDEST_NODE = [20, 19];
 
@@ -108,17 +109,20 @@ function newestChange(entry) {
   return Math.max(stat.mtimeMs, ...inside);
 }
 
-/** Builds the app for the browser, unless its sources are as they were at the last build. */
-export async function buildForBrowser() {
-  const page = path.join(BROWSER_BUILD, 'index.html');
-  const built = fs.statSync(page, { throwIfNoEntry: false })?.mtimeMs ?? 0;
-  if (SOURCES.every((entry) => newestChange(path.join(ROOT, entry)) < built)) return 0;
+const isOlderThanSources = (file) => {
+  const built = fs.statSync(file, { throwIfNoEntry: false })?.mtimeMs ?? 0;
+  return SOURCES.some((entry) => newestChange(path.join(ROOT, entry)) >= built);
+};
+
+/** Exports the app into a folder, unless its sources are as they were at the last time. `finish` may add to it. */
+async function exportApp({ saying, platform, folder, stamp, args = [], finish }) {
+  if (!isOlderThanSources(path.join(folder, stamp))) return 0;
   const start = new Date();
-  const fresh = path.join(ROOT, '.cache', `browser-${process.pid}`);
+  const fresh = path.join(ROOT, '.cache', `${platform}-${process.pid}`);
   const code = await runWithDots(
-    'Building the app for the browser…',
+    saying,
     bin('expo'),
-    ['export', '--platform', 'web', '--output-dir', fresh],
+    ['export', '--platform', platform, '--output-dir', fresh, ...args],
     {
       stdio: ['ignore', 'ignore', 'inherit'],
       env: { ...process.env, ORVANE_TEST_BUILD: '1', EXPO_NO_TELEMETRY: '1', CI: '1' },
@@ -126,13 +130,36 @@ export async function buildForBrowser() {
   );
   // Put in place only when whole: somebody may be using the last one.
   if (code === 0) {
+    await finish?.(fresh);
     // What changed during the build may not be in it.
-    fs.utimesSync(path.join(fresh, 'index.html'), start, start);
-    fs.rmSync(BROWSER_BUILD, { recursive: true, force: true });
-    fs.renameSync(fresh, BROWSER_BUILD);
+    fs.utimesSync(path.join(fresh, stamp), start, start);
+    fs.rmSync(folder, { recursive: true, force: true });
+    fs.renameSync(fresh, folder);
   }
   return code;
 }
+
+export const buildForBrowser = () =>
+  exportApp({
+    saying: 'Building the app for the browser…',
+    platform: 'web',
+    folder: BROWSER_BUILD,
+    stamp: 'index.html',
+  });
+
+/** The bundle of a release as the stand-in phone runs it: its engine reads no bytecode, and names help in a stack. */
+export const buildForPhone = () =>
+  exportApp({
+    saying: 'Building the app for Android…',
+    platform: 'android',
+    folder: ANDROID_BUNDLE,
+    stamp: 'metadata.json',
+    args: ['--no-bytecode', '--no-minify'],
+    async finish(folder) {
+      const { linkedModules } = await import('./linked-modules.mjs');
+      fs.writeFileSync(path.join(folder, 'modules.json'), JSON.stringify(linkedModules(), null, 1));
+    },
+  });
 
 /** All that it takes to open the app in a browser. Gives the environment that names the browser. */
 export async function prepareBrowser() {

@@ -1,0 +1,128 @@
+// Expo's native modules, as far as the app uses them. Only those exist that the Android build links.
+import crypto from 'node:crypto';
+import path from 'node:path';
+
+import type { Display } from '../display';
+import type { Fonts } from '../text/fonts';
+import type { AndroidBundle } from '../bundle';
+import { fileSystem, UPDATES } from './files';
+import type { Network } from './requests';
+import { fetchModule } from './requests';
+import type { Realm } from './realm';
+
+export interface ExpoParts {
+  realm: Realm;
+  bundle: AndroidBundle;
+  network: Network;
+  fonts: Fonts;
+  display: Display;
+  /** The app's settings, as its build writes them into the package. */
+  config: object;
+  /** What the phone keeps encrypted for the app. */
+  secrets: Map<string, string>;
+  /** The link that the app was started by. */
+  link: string | null;
+}
+
+const GRANTED = { status: 'granted', granted: true, canAskAgain: true, expires: 'never' };
+
+function known({ realm, bundle, network, fonts, display, config, secrets, link }: ExpoParts): Record<string, () => object> {
+  const { expo, Uint8Array: Bytes } = realm.global;
+  const bytes = (size: number) => Bytes.from(crypto.randomBytes(size));
+  const digest = (algorithm: string, data: crypto.BinaryLike) =>
+    crypto.createHash(algorithm.replace('-', '').toLowerCase()).update(data).digest();
+  return {
+    ExponentConstants: () => ({
+      manifest: JSON.stringify(config),
+      executionEnvironment: 'bare',
+      statusBarHeight: display.statusBar,
+      platform: realm.copy({ android: {} }),
+    }),
+    ExpoSecureStore: () => ({
+      getValueWithKeyAsync: async (key: string) => secrets.get(key) ?? null,
+      setValueWithKeyAsync: async (value: string, key: string) => void secrets.set(key, value),
+      deleteValueWithKeyAsync: async (key: string) => void secrets.delete(key),
+    }),
+    ExpoAsset: () => ({
+      downloadAsync: async (_url: string, hash: string) => path.join(bundle.folder, 'assets', hash),
+    }),
+    ExpoFontLoader: () => ({
+      loadAsync: async (name: string, file: string) => fonts.load(name, file),
+      getLoadedFonts: () => fonts.entries().map(([name]) => name),
+      customNativeFonts: realm.copy([]),
+    }),
+    ExpoSplashScreen: () => ({
+      preventAutoHideAsync: async () => true,
+      hide() {},
+      setOptions() {},
+      internalMaybeHideAsync: async () => {},
+    }),
+    ExpoLinking: () => ({ getLinkingURL: () => link, clearInitialURL() {} }),
+    ExpoFetchModule: () => fetchModule(expo, network),
+    FileSystem: () => fileSystem(expo),
+    ExpoApplication: () => ({ applicationId: 'org.quarnsoft.orvane', nativeApplicationVersion: '1.0.0', nativeBuildVersion: '1' }),
+    ExpoCrypto: () => ({
+      getRandomValues: (array: Uint8Array) => crypto.randomFillSync(array),
+      getRandomBytes: bytes,
+      getRandomBytesAsync: async (size: number) => bytes(size),
+      randomUUID: () => crypto.randomUUID(),
+      digest: (algorithm: string, into: Uint8Array, data: Uint8Array) =>
+        into.set(digest(algorithm, Buffer.from(data.buffer, data.byteOffset, data.byteLength))),
+      digestStringAsync: async (algorithm: string, text: string) => digest(algorithm, text).toString('hex'),
+    }),
+    ExpoNotificationPermissionsModule: () => ({
+      getPermissionsAsync: async () => realm.copy(GRANTED),
+      requestPermissionsAsync: async () => realm.copy(GRANTED),
+    }),
+    ExpoNotificationsEmitter: () => ({ getLastNotificationResponse: () => null, clearLastNotificationResponse() {} }),
+    ExpoPushTokenManager: () => ({
+      // A build without Firebase's settings gets none.
+      getDevicePushTokenAsync: () => Promise.reject(new realm.global.Error('Default FirebaseApp is not initialized')),
+    }),
+    OrvaneUpdater: () => ({
+      canInstall: () => true,
+      updatesDirectory: () => UPDATES,
+      ownSigners: async () => realm.copy([]),
+    }),
+  };
+}
+
+/** Answers nothing to whatever the app asks of it, as a module without news would. */
+function quiet(module: Record<string, any>, expo: any) {
+  return new Proxy(module, {
+    get(target, name) {
+      if (name in target || typeof name === 'symbol' || name === 'then') return target[name as string];
+      if (/^[A-Z]/.test(name)) return (target[name] = class extends expo.SharedObject {});
+      return (target[name] = (..._args: unknown[]) => (name.endsWith('Async') ? Promise.resolve(null) : undefined));
+    },
+  });
+}
+
+export function expoModules(parts: ExpoParts) {
+  const { expo } = parts.realm.global;
+  const made = known(parts);
+  const linked = new Map(parts.bundle.modules.map((module) => [module.name, module]));
+  const modules: Record<string, object> = {};
+  Object.assign(expo, {
+    modules: new Proxy(modules, {
+      get(target, name) {
+        if (typeof name === 'symbol' || !linked.has(name)) return undefined;
+        const module = () => Object.defineProperties(new expo.NativeModule(), Object.getOwnPropertyDescriptors(made[name]?.() ?? {}));
+        return (target[name] ??= quiet(module(), expo));
+      },
+      has: (_target, name) => linked.has(String(name)),
+    }),
+    uuidv4: () => crypto.randomUUID(),
+    getViewConfig(name: string) {
+      const module = linked.get(name);
+      if (!module) return null;
+      const events = module.events.map((event) => [event.replace(/^on/, 'top'), { registrationName: event }]);
+      return parts.realm.copy({
+        validAttributes: Object.fromEntries([...module.props, ...module.events].map((prop) => [prop, true])),
+        directEventTypes: Object.fromEntries(events),
+      });
+    },
+    reloadAppAsync: async () => {},
+    installOnUIRuntime() {},
+  });
+}

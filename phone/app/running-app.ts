@@ -1,0 +1,162 @@
+// The app on the phone: its bundle runs in a world of its own, with all that it finds on Android around it.
+import type { AndroidBundle } from '../bundle';
+import { keepCompiled } from '../bundle';
+import type { Display } from '../display';
+import { Layout } from '../layout/layout';
+import { AnimatedValues } from '../natives/animated-values';
+import { ScrollViews } from '../natives/scroll-views';
+import { TextFields } from '../natives/text-fields';
+import { Windows } from '../natives/windows';
+import { Fonts } from '../text/fonts';
+import { Events, PRIORITY } from '../tree/events';
+import { Surface } from '../tree/surface';
+import { uiManager } from '../tree/ui-manager';
+import type { View } from '../tree/view';
+import { isScrollView } from '../tree/view';
+import { UiThread } from '../ui-thread/ui-thread';
+import { expoCore } from './expo-core';
+import { expoModules } from './expo-modules';
+import { Realm } from './realm';
+import { Network } from './requests';
+import { socketModule } from './sockets';
+import { Timers } from './timers';
+import type { Dialog } from './turbo-modules';
+import { turboModules } from './turbo-modules';
+
+export interface AppOptions {
+  bundle: AndroidBundle;
+  display: Display;
+  /** What `app.config.ts` gives for this phone's hub. */
+  config: object;
+  secrets: Map<string, string>;
+  link: string | null;
+  /** An error, or what the app has written to its log as one. */
+  onFault(what: string): void;
+}
+
+const CONSOLE = ['log', 'info', 'debug', 'trace', 'group', 'groupCollapsed', 'groupEnd', 'table', 'assert', 'time', 'timeEnd'];
+
+const words = (part: any): string =>
+  part?.stack ? String(part.stack).split('\n').slice(0, 8).join('\n') : typeof part === 'object' ? JSON.stringify(part) : String(part);
+
+export class RunningApp {
+  readonly fonts = new Fonts();
+  readonly network = new Network();
+  readonly clipboard = { text: '' };
+  readonly dialogs: Dialog[] = [];
+  /** Addresses that the app has handed to another one. */
+  readonly opened: string[] = [];
+  readonly surface: Surface;
+  readonly events: Events;
+  readonly scrollViews: ScrollViews;
+  readonly fields: TextFields;
+  readonly windows: Windows;
+  readonly uiThread: UiThread;
+  readonly missing: Set<string>;
+  /** Android has taken it off the screen. */
+  left = false;
+  private readonly realm = new Realm('app');
+  private readonly timers = new Timers((error) => this.fail(error));
+  private readonly sockets = socketModule((event, data) => this.emit(event, data));
+  private readonly callable = new Map<string, () => any>();
+
+  constructor(private readonly options: AppOptions) {
+    const { display, bundle } = options;
+    this.events = new Events(this.realm, this.timers, (family) => this.surface.find(family) !== undefined || family.handle !== null);
+    const layout = new Layout(display, this.fonts, (view) => this.fields.textIn(view));
+    this.surface = new Surface(layout, (view) => this.tellLayout(view));
+    this.scrollViews = new ScrollViews(this.events);
+    this.fields = new TextFields(this.events, (view) => this.surface.contentChanged(view), () => {});
+    this.windows = new Windows(this.events, display, () => this.surface.root);
+    this.surface.natives.push(this.scrollViews, this.fields, this.windows);
+    this.uiThread = new UiThread(this.realm, this.surface, this.timers, this.command);
+    const animated = new AnimatedValues(
+      this.surface,
+      (event, data) => this.emit(event, data),
+      (run) => this.events.queue(run),
+      (value) => this.realm.copy(value),
+    );
+    this.events.nativeListeners.push(this.uiThread.event, animated.event);
+
+    const turbo = turboModules({
+      ...this,
+      realm: this.realm,
+      timers: this.timers,
+      sockets: this.sockets,
+      display,
+      animated: animated.module(),
+      link: options.link,
+      openDialog: (dialog) => void this.dialogs.push(dialog),
+      openAddress: (address) => void this.opened.push(address),
+      exit: () => (this.left = true),
+    });
+    this.missing = turbo.missing;
+    this.installGlobals(turbo.get);
+    expoModules({ ...options, realm: this.realm, network: this.network, fonts: this.fonts });
+    this.realm.run(bundle.script);
+    keepCompiled(bundle);
+    this.callable.get('AppRegistry')!().runApplication('main', this.realm.copy({ rootTag: 1, initialProps: {}, fabric: true }));
+  }
+
+  /** An event of the device, which no view is meant by. */
+  emit(event: string, data: unknown) {
+    this.events.queue(() => this.callable.get('RCTDeviceEventEmitter')?.().emit(event, this.realm.copy(data)));
+  }
+
+  end() {
+    this.timers.end();
+    this.sockets.hangUp();
+  }
+
+  private fail(error: unknown) {
+    this.options.onFault(`exception: ${words(error)}`);
+  }
+
+  private command = (view: View, name: string, args: unknown[]) => {
+    if (isScrollView(view)) this.scrollViews.command(view, name, args);
+    else if (view.is('AndroidTextInput')) this.fields.command(view, name, args);
+  };
+
+  private tellLayout(view: View) {
+    view.told = { ...view.frame };
+    if (view.props.onLayout) this.events.send(view.family, 'topLayout', { layout: view.frame }, PRIORITY.default);
+  }
+
+  private installGlobals(nativeModule: (name: string) => object | null) {
+    const { global } = this.realm;
+    const { timers } = this;
+    const quiet = Object.fromEntries(CONSOLE.map((name) => [name, () => {}]));
+    const complain = (kind: string) => (...parts: unknown[]) => this.options.onFault(`${kind}: ${parts.map(words).join(' ')}`);
+    const frame = (draw: (time: number) => void) => timers.after(() => draw(performance.now()), 8);
+    Object.assign(global, {
+      console: { ...quiet, warn: complain('warning'), error: complain('error') },
+      setTimeout: timers.after,
+      clearTimeout: timers.clear,
+      setInterval: timers.every,
+      clearInterval: timers.clear,
+      setImmediate: timers.soon,
+      clearImmediate: timers.clear,
+      requestAnimationFrame: frame,
+      cancelAnimationFrame: timers.clear,
+      TextEncoder,
+      atob,
+      btoa,
+      nativePerformanceNow: () => performance.now(),
+      HermesInternal: { hasPromise: () => true, getRuntimeProperties: () => ({}) },
+      RN$Bridgeless: true,
+      RN$LegacyInterop_UIManager_getConstants: () => ({}),
+      RN$LegacyInterop_UIManager_getConstantsForViewManager: () => ({}),
+      RN$LegacyInterop_UIManager_getDefaultEventTypes: () => [],
+      RN$enableMicrotasksInReact: true,
+      RN$registerCallableModule: (name: string, make: () => unknown) => void this.callable.set(name, make),
+      RN$handleException: (error: unknown, isFatal: boolean) => {
+        this.options.onFault(`${isFatal ? 'crash' : 'exception'}: ${words(error)}`);
+        return true;
+      },
+      __turboModuleProxy: nativeModule,
+      nativeModuleProxy: new Proxy({}, { get: (_target, name) => nativeModule(String(name)) }),
+      nativeFabricUIManager: uiManager(this.surface, this.events, this.command),
+      expo: expoCore(),
+    });
+  }
+}

@@ -1,0 +1,108 @@
+// The app's own font files, measured by HarfBuzz, which shapes Android's texts too.
+import fs from 'node:fs';
+
+import type * as HarfBuzz from 'harfbuzzjs';
+
+let harfbuzz: typeof HarfBuzz | undefined;
+
+/** It comes as WebAssembly, which takes a moment to load. */
+export async function loadShaper() {
+  harfbuzz ??= await import('harfbuzzjs');
+}
+
+/** What a line of text needs above and below its baseline, in parts of the font size. */
+interface Extents {
+  ascent: number;
+  descent: number;
+  /** The farthest that any letter reaches. */
+  top: number;
+  bottom: number;
+}
+
+/** Letters that the font lacks come from another one: about the width that Android's own fonts give them. */
+const widthElsewhere = (char: string) =>
+  /\p{Extended_Pictographic}/u.test(char) ? 1.245 : /[\u2E80-\u9FFF\uAC00-\uD7AF\uFF00-\uFFEF]/.test(char) ? 1 : 0.6;
+
+export class Font {
+  readonly extents: Extents;
+  private readonly font: HarfBuzz.Font;
+  private readonly unitsPerEm: number;
+  private readonly widths = new Map<string, number>();
+
+  constructor(readonly file: string) {
+    const { Blob, Face, Font: Shaped } = harfbuzz!;
+    const bytes = fs.readFileSync(file);
+    this.font = new Shaped(new Face(new Blob(new Uint8Array(bytes).buffer)));
+    const head = tableAt(bytes, 'head');
+    this.unitsPerEm = bytes.readUInt16BE(head + 18);
+    const { ascender, descender } = this.font.hExtents();
+    this.extents = {
+      ascent: ascender / this.unitsPerEm,
+      descent: -descender / this.unitsPerEm,
+      top: bytes.readInt16BE(head + 42) / this.unitsPerEm,
+      bottom: -bytes.readInt16BE(head + 38) / this.unitsPerEm,
+    };
+  }
+
+  /** The width of a word in parts of the font size. */
+  widthOf(word: string, features = ''): number {
+    const key = features + word;
+    let width = this.widths.get(key);
+    if (width === undefined) this.widths.set(key, (width = this.shape(word, features)));
+    return width;
+  }
+
+  private shape(word: string, features: string) {
+    const { Buffer: Letters, Feature, shape } = harfbuzz!;
+    const letters = new Letters();
+    letters.addText(word);
+    letters.guessSegmentProperties();
+    const wanted = features.split(',').flatMap((name) => (name && Feature.fromString(name)) || []);
+    shape(this.font, letters, wanted);
+    const glyphs = letters.getGlyphInfos();
+    const places = letters.getGlyphPositions();
+    return glyphs.reduce((sum, { codepoint, cluster }, index) => {
+      const missing = codepoint === 0;
+      const char = missing ? String.fromCodePoint(word.codePointAt(cluster) ?? 32) : '';
+      return sum + (missing ? widthElsewhere(char) : places[index]!.xAdvance / this.unitsPerEm);
+    }, 0);
+  }
+}
+
+/** Where a table of the font file begins. */
+function tableAt(bytes: Buffer, name: string) {
+  const count = bytes.readUInt16BE(4);
+  for (let entry = 12; entry < 12 + count * 16; entry += 16) {
+    if (bytes.toString('latin1', entry, entry + 4) === name) return bytes.readUInt32BE(entry + 8);
+  }
+  throw new Error(`The font has no table "${name}".`);
+}
+
+const byFile = new Map<string, Font>();
+
+/** Every phone of the process shares them. */
+export function fontAt(file: string): Font {
+  let font = byFile.get(file);
+  if (!font) byFile.set(file, (font = new Font(file)));
+  return font;
+}
+
+/** The fonts that an app has loaded, by the names under which its styles use them. */
+export class Fonts {
+  private readonly files = new Map<string, string>();
+
+  load(name: string, file: string) {
+    this.files.set(name, file);
+  }
+
+  has = (name: string) => this.files.has(name);
+
+  /** Without a font of that name Android takes its own, for which the first one stands in. */
+  get(name: string | undefined): Font {
+    const file = this.files.get(name ?? '') ?? this.files.values().next().value;
+    if (!file) throw new Error('A text was measured before the app had loaded a font.');
+    return fontAt(file);
+  }
+
+  entries = () => [...this.files];
+}

@@ -1,0 +1,124 @@
+// The window's views. They follow what React draws, and are laid out anew with every drawing.
+import type { Layout } from '../layout/layout';
+import type { Family, Props } from './shadow-node';
+import { isText, ShadowNode } from './shadow-node';
+import { View, withDescendants } from './view';
+
+/** What a kind of native view does by itself. */
+export interface Native {
+  added?(view: View): void;
+  removed?(view: View): void;
+  /** React is about to change the views. */
+  beforeChange?(): void;
+  /** The views are laid out as React wants them. */
+  changed?(view: View): void;
+  afterChange?(): void;
+}
+
+export class Surface {
+  readonly root: View;
+  readonly natives: Native[] = [];
+  commits = 0;
+  lastChange = 0;
+  private readonly views = new Map<Family, View>();
+
+  constructor(
+    private readonly layout: Layout,
+    private readonly onLayout: (view: View) => void,
+  ) {
+    this.root = new View(new ShadowNode({ tag: 1, component: 'Window', handle: null }, {}));
+    this.layout.add(this.root);
+  }
+
+  find = (family: Family | undefined) => (family ? this.views.get(family) : undefined);
+  byTag = (tag: number) => this.all().find(({ family }) => family.tag === tag);
+  all = () => [...this.views.values()];
+
+  commit(children: ShadowNode[]) {
+    this.commits++;
+    for (const native of this.natives) native.beforeChange?.();
+    const touched = new Set<View>();
+    this.draw(this.root, new ShadowNode(this.root.family, {}, children), touched);
+    this.settle(touched);
+  }
+
+  /** What animations and `setNativeProps` change, past React. */
+  overlay(view: View, changes: Props) {
+    view.overlay(changes);
+    this.layout.restyle(view);
+    this.settle(new Set([view]));
+  }
+
+  /** The text in a view has changed by itself. */
+  contentChanged(view: View) {
+    this.layout.contentChanged(view);
+    this.settle(new Set());
+  }
+
+  private settle(touched: Set<View>) {
+    this.lastChange = performance.now();
+    for (const view of this.layout.compute(this.root)) {
+      touched.add(view);
+      this.onLayout(view);
+    }
+    for (const native of this.natives) {
+      for (const view of touched) native.changed?.(view);
+      native.afterChange?.();
+    }
+  }
+
+  private draw(view: View, node: ShadowNode, touched: Set<View>) {
+    if (view.node === node) return;
+    const { props, children } = view.node;
+    view.draw(node);
+    if (props !== node.props) {
+      this.layout.restyle(view);
+      touched.add(view);
+    }
+    this.layout.contentChanged(view);
+    if (children !== node.children) this.drawChildren(view, touched);
+  }
+
+  private drawChildren(view: View, touched: Set<View>) {
+    const before = new Map(view.children.map((child) => [child.family, child]));
+    const after = boxesIn(view.node).map((node) => {
+      const known = before.get(node.family);
+      before.delete(node.family);
+      if (known) this.draw(known, node, touched);
+      return known ?? this.add(view, node, touched);
+    });
+    const same = after.length === view.children.length && after.every((child, index) => child === view.children[index]);
+    const gone = [...before.values()];
+    if (same) return;
+    view.children = after;
+    this.layout.setChildren(view);
+    for (const child of gone) this.remove(child);
+  }
+
+  private add(parent: View, node: ShadowNode, touched: Set<View>): View {
+    const view = new View(node);
+    view.parent = parent;
+    this.views.set(node.family, view);
+    this.layout.add(view);
+    view.children = boxesIn(node).map((child) => this.add(view, child, touched));
+    this.layout.setChildren(view);
+    touched.add(view);
+    for (const native of this.natives) native.added?.(view);
+    return view;
+  }
+
+  private remove(view: View) {
+    for (const gone of [...withDescendants(view)]) {
+      this.views.delete(gone.family);
+      this.layout.remove(gone);
+      for (const native of this.natives) native.removed?.(gone);
+    }
+  }
+}
+
+/** The nodes in a node that have boxes: in a text, those that stand among the words. */
+function boxesIn(node: ShadowNode): ShadowNode[] {
+  // What is drawn in a picture is no view.
+  if (node.family.component === 'RNSVGSvgViewAndroid') return [];
+  return node.children.flatMap((child) => (isText(child) ? boxesIn(child) : [child]));
+}

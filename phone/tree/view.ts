@@ -1,0 +1,68 @@
+// A view on the screen: what the last drawing of React says of it, where it lies, and what it keeps to itself.
+import type { Node as YogaNode } from 'yoga-layout/load';
+
+import type { Paragraph } from '../text/paragraph';
+import type { Family, Props, ShadowNode } from './shadow-node';
+import { merged } from './shadow-node';
+
+export interface Frame {
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+}
+
+export class View {
+  parent: View | null = null;
+  children: View[] = [];
+  /** In its parent, in points. */
+  frame: Frame = { x: 0, y: 0, width: 0, height: 0 };
+  /** The frame of which the app was told. */
+  told: Frame | null = null;
+  /** How far its content is scrolled away. */
+  offset = { x: 0, y: 0 };
+  yoga: YogaNode | null = null;
+  paragraph: Paragraph | null = null;
+  /** What animations and `setNativeProps` have put over React's own props. They last. */
+  private over: Props | null = null;
+  private both: Props;
+
+  constructor(public node: ShadowNode) {
+    this.both = node.props;
+  }
+
+  get family(): Family {
+    return this.node.family;
+  }
+
+  get component() {
+    return this.node.family.component;
+  }
+
+  get props(): Props {
+    return this.both;
+  }
+
+  draw(node: ShadowNode) {
+    this.node = node;
+    this.both = this.over ? { ...node.props, ...this.over } : node.props;
+  }
+
+  overlay(changes: Props) {
+    this.over = merged(this.over ?? {}, changes);
+    this.both = { ...this.node.props, ...this.over };
+  }
+
+  is = (...components: string[]) => components.includes(this.component);
+}
+
+export const isScrollView = (view: View) => view.is('RCTScrollView', 'AndroidHorizontalScrollView');
+
+export function* withDescendants(view: View): Generator<View> {
+  yield view;
+  for (const child of view.children) yield* withDescendants(child);
+}
+
+export function* ancestorsOf(view: View): Generator<View> {
+  for (let up = view.parent; up; up = up.parent) yield up;
+}

@@ -1,0 +1,30 @@
+// Expo's native modules that the Android build links, with what their views take. Their Kotlin tells it.
+import { execFileSync } from 'node:child_process';
+import fs from 'node:fs';
+import path from 'node:path';
+
+import { bin, ROOT } from './prepare.mjs';
+
+const strings = (text) => [...text.matchAll(/"(\w+)"/g)].map((match) => match[1]);
+
+function readModule(folder, className) {
+  const file = `${className.split('.').at(-1)}.kt`;
+  const found = fs.readdirSync(folder, { recursive: true }).find((name) => path.basename(name) === file);
+  if (!found) return [];
+  const code = fs.readFileSync(path.join(folder, found), 'utf8');
+  const [, quoted, constant] = /\bName\((?:"(\w+)"|(\w+))\)/.exec(code) ?? [];
+  const name = quoted ?? new RegExp(`\\b${constant} = "(\\w+)"`).exec(code)?.[1];
+  const props = [...code.matchAll(/\bProp\(\s*"(\w+)"/g)].map((match) => match[1]);
+  const events = [...code.matchAll(/\bEvents\(([^)]*)\)/g)].flatMap((match) => strings(match[1]));
+  return name ? [{ name, props, events: events.filter((event) => event.startsWith('on')) }] : [];
+}
+
+export function linkedModules() {
+  const args = ['resolve', '--platform', 'android', '--json'];
+  const found = JSON.parse(execFileSync(bin('expo-modules-autolinking'), args, { cwd: ROOT, encoding: 'utf8' }));
+  return found.modules.flatMap(({ projects }) =>
+    projects.flatMap(({ sourceDir, modules }) =>
+      modules.flatMap(({ classifier }) => readModule(path.join(sourceDir, 'src'), classifier)),
+    ),
+  );
+}
