@@ -1,5 +1,6 @@
 // A JavaScript world of its own, for the app or for its UI thread: like the phone's engine, it knows neither Node nor a
 // browser.
+import { types } from 'node:util';
 import vm from 'node:vm';
 
 /** What the phone's engine lacks, and this one has. */
@@ -25,6 +26,14 @@ export class Realm {
     this.context = vm.createContext({}, { name });
     this.global = vm.runInContext('globalThis', this.context);
     this.global.global = this.global;
+    // What fails in the phone itself, or on its UI thread, is an error to the app too.
+    const { Error: OwnError } = this.global;
+    const isOwn = Function.prototype[Symbol.hasInstance];
+    Object.defineProperty(OwnError, Symbol.hasInstance, {
+      value(this: unknown, value: unknown) {
+        return isOwn.call(this, value) || (this === OwnError && types.isNativeError(value));
+      },
+    });
     for (const [owner, names] of Object.entries(LACKING)) {
       vm.runInContext(names.map((lacking) => `delete globalThis${owner && `.${owner}`}.${lacking};`).join(''), this.context);
     }

@@ -53,6 +53,7 @@ export class RunningApp {
   readonly windows: Windows;
   readonly uiThread: UiThread;
   readonly missing: Set<string>;
+  readonly layout: Layout;
   /** Android has taken it off the screen. */
   left = false;
   private readonly realm = new Realm('app');
@@ -62,9 +63,9 @@ export class RunningApp {
 
   constructor(private readonly options: AppOptions) {
     const { display, bundle } = options;
-    this.events = new Events(this.realm, this.timers, (family) => this.surface.find(family) !== undefined || family.handle !== null);
-    const layout = new Layout(display, this.fonts, (view) => this.fields.textIn(view));
-    this.surface = new Surface(layout, (view) => this.tellLayout(view));
+    this.events = new Events(this.realm, this.timers, (family) => this.surface.isGone(family));
+    this.layout = new Layout(display, this.fonts, (view) => this.fields.textIn(view));
+    this.surface = new Surface(this.layout, (view) => this.tellLayout(view));
     this.scrollViews = new ScrollViews(this.events);
     this.fields = new TextFields(this.events, (view) => this.surface.contentChanged(view), () => {});
     this.windows = new Windows(this.events, display, () => this.surface.root);

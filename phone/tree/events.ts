@@ -20,14 +20,14 @@ export class Events {
   constructor(
     private readonly realm: Realm,
     private readonly timers: Timers,
-    private readonly isMounted: (family: Family) => boolean,
+    private readonly isGone: (family: Family) => boolean,
   ) {}
 
   send(family: Family, type: string, payload: object, priority = PRIORITY.default) {
     const event = { ...payload, target: family.tag, timeStamp: performance.now() };
-    for (const listener of this.nativeListeners) listener(family.tag, type, event);
     this.queue(() => {
-      if (!this.isMounted(family)) return;
+      for (const listener of this.nativeListeners) listener(family.tag, type, event);
+      if (this.isGone(family)) return;
       this.priority = priority;
       try {
         this.handler?.(family.handle, type, this.realm.copy(event));

@@ -21,6 +21,7 @@ export class Surface {
   commits = 0;
   lastChange = 0;
   private readonly views = new Map<Family, View>();
+  private readonly gone = new WeakSet<Family>();
 
   constructor(
     private readonly layout: Layout,
@@ -31,6 +32,7 @@ export class Surface {
   }
 
   find = (family: Family | undefined) => (family ? this.views.get(family) : undefined);
+  isGone = (family: Family) => this.gone.has(family);
   byTag = (tag: number) => this.all().find(({ family }) => family.tag === tag);
   all = () => [...this.views.values()];
 
@@ -110,6 +112,7 @@ export class Surface {
   private remove(view: View) {
     for (const gone of [...withDescendants(view)]) {
       this.views.delete(gone.family);
+      this.gone.add(gone.family);
       this.layout.remove(gone);
       for (const native of this.natives) native.removed?.(gone);
     }

@@ -160,7 +160,7 @@ export class UiThread {
       if (handler.event !== event || (handler.tag !== -1 && handler.tag !== tag)) continue;
       const { global } = this.realm;
       global.__frameTimestamp = this.now();
-      handler.worklet.unpack(this.realm)(this.realm.copy({ ...payload, eventName: event }));
+      handler.worklet.unpack(this.realm)(this.now(), this.realm.copy({ ...payload, eventName: event }));
       global.__callMicrotasks?.();
       global.__frameTimestamp = undefined;
     }

@@ -1,0 +1,283 @@
+// A stand-in for an Android phone. The app's real release bundle runs on it, is laid out as on a phone, and can be used
+// as with a finger. `startPhone` makes one.
+import type { ExpoConfig } from 'expo/config';
+
+import appConfig from '../app.config';
+import type { Hub } from '../local-hub/hub';
+import { RunningApp } from './app/running-app';
+import { loadBundle } from './bundle';
+import type { Display } from './display';
+import { DISPLAY } from './display';
+import type { Fault } from './faults';
+import { layoutFaults } from './faults';
+import { loadYoga } from './layout/yoga';
+import type { Touched } from './natives/touch';
+import { tellTouch, touchedAt } from './natives/touch';
+import { Camera } from './picture/camera';
+import { page } from './picture/page';
+import { isDisabled, named, nameOf, visiblePart, wordsIn } from './sight';
+import { loadShaper } from './text/fonts';
+import type { View } from './tree/view';
+import { ancestorsOf, isScrollView } from './tree/view';
+
+export interface PhoneOptions extends Partial<Omit<Display, 'width' | 'height'>> {
+  hub: { hub: Hub; address: string };
+  window?: { width: number; height: number };
+}
+
+const SIGN_IN = 'orvane.signIn';
+const PATIENCE_MS = 10_000;
+const LOOK_AGAIN_MS = 15;
+/** How long nothing may happen before the app counts as done. */
+const STILL_MS = 60;
+const LONG_PRESS_MS = 550;
+
+const pause = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
+
+export async function startPhone({ hub, window = DISPLAY, ...display }: PhoneOptions): Promise<Phone> {
+  await Promise.all([loadShaper(), loadYoga()]);
+  return new Phone(hub, { ...DISPLAY, ...display, width: window.width, height: window.height });
+}
+
+export class Phone {
+  private running: RunningApp | undefined;
+  private readonly secrets = new Map<string, string>();
+  private readonly camera: Camera;
+  private heard: Fault[] = [];
+
+  constructor(
+    private readonly hub: PhoneOptions['hub'],
+    readonly display: Display,
+  ) {
+    this.camera = new Camera(display);
+  }
+
+  /** The app, which starts when it is first needed. */
+  get app(): RunningApp {
+    return (this.running ??= this.start(null));
+  }
+
+  private start(link: string | null) {
+    const config: ExpoConfig = appConfig();
+    return new RunningApp({
+      bundle: loadBundle(),
+      display: this.display,
+      config: { ...config, extra: { ...config.extra, hub: this.hub.address, testBuild: true } },
+      secrets: this.secrets,
+      link,
+      onFault: (what) => void this.heard.push({ kind: 'log', what }),
+    });
+  }
+
+  /** Keeps a sign-in on the phone, as if this person had used the app before. */
+  async signIn(personId: string) {
+    this.stop();
+    const { token } = this.hub.hub.startSession(personId);
+    this.secrets.set(SIGN_IN, JSON.stringify({ hub: this.hub.address, token }));
+    await this.rest();
+  }
+
+  /** Opens a route, as a link does. */
+  async open(address: string) {
+    const url = `orvane://${address}`;
+    if (this.running) this.running.emit('url', { url });
+    else this.running = this.start(url);
+    await this.rest();
+  }
+
+  /** Waits until the app has heard from the hub, has drawn it and moves no more. */
+  async rest() {
+    const { events, network, surface, uiThread } = this.app;
+    const end = performance.now() + PATIENCE_MS;
+    for (let still = 0; still < STILL_MS && performance.now() < end; ) {
+      await events.arrived();
+      await pause(LOOK_AGAIN_MS);
+      const last = Math.max(surface.lastChange, network.lastAnswer);
+      still = network.running > 0 || uiThread.isMoving() ? 0 : performance.now() - last;
+    }
+  }
+
+  /** Presses what has this test id, label or text. Fails when a finger could not. */
+  async press(name: string) {
+    const [dialog] = this.app.dialogs;
+    if (dialog) return this.answer(name);
+    const { touched, at } = await this.reach(name);
+    tellTouch(this.app.events, 'Start', touched, at);
+    await this.app.events.arrived();
+    this.lift(touched, at);
+    await this.rest();
+  }
+
+  /** Keeps the finger on it until the app takes it for a long press. */
+  async hold(name: string) {
+    const { touched, at } = await this.reach(name);
+    tellTouch(this.app.events, 'Start', touched, at);
+    await pause(LONG_PRESS_MS);
+    this.lift(touched, at);
+    await this.rest();
+  }
+
+  /** Writes into a field, letter by letter, where its caret stands. */
+  async type(name: string, text: string) {
+    const { fields, events } = this.app;
+    const field = await this.find(name);
+    if (fields.focused !== field) await this.press(name);
+    if (fields.focused !== field) throw new Error(`"${name}" does not take the caret.`);
+    for (const letter of text) {
+      fields.write(field, letter);
+      await events.arrived();
+    }
+    await this.rest();
+  }
+
+  /** Puts the caret somewhere in the field, or selects a part of its text. */
+  async select(name: string, start: number, end = start) {
+    this.app.fields.select(await this.find(name), start, end);
+    await this.rest();
+  }
+
+  /** What stands in a field, with a bar where the caret is. */
+  async written(name: string) {
+    const field = await this.find(name);
+    const { start, end } = this.app.fields.selectionIn(field);
+    const text = this.app.fields.textIn(field);
+    return start === end ? `${text.slice(0, start)}|${text.slice(start)}` : `${text.slice(0, start)}[${text.slice(start, end)}]${text.slice(end)}`;
+  }
+
+  /** Presses the key at the keyboard's lower right. */
+  async submit() {
+    const { fields } = this.app;
+    if (fields.focused) fields.submit(fields.focused);
+    await this.rest();
+  }
+
+  /** Moves what is scrolled, downwards by so many points. */
+  async scroll(name: string, by: number) {
+    const view = await this.find(name);
+    const inside = [...ancestorsOf(view)];
+    const scrolled = isScrollView(view) ? view : (view.children.find(isScrollView) ?? inside.find(isScrollView));
+    if (!scrolled) throw new Error(`"${name}" stands in nothing that scrolls.`);
+    const across = scrolled.is('AndroidHorizontalScrollView');
+    this.app.scrollViews.drag(scrolled, { x: across ? by : 0, y: across ? 0 : by });
+    await this.rest();
+  }
+
+  /** Android's Back. */
+  async back() {
+    const { dialogs, windows, fields } = this.app;
+    const dialog = dialogs.pop();
+    if (dialog) dialog.cancel();
+    else if (fields.focused) fields.blur(fields.focused);
+    else if (!windows.back()) this.app.emit('hardwareBackPress', {});
+    await this.rest();
+  }
+
+  /** Waits for something to come into sight. */
+  async see(name: string) {
+    await this.find(name);
+  }
+
+  /** The words on the screen, from top to bottom. */
+  words(): string[] {
+    const { windows } = this.app;
+    return wordsOnScreen(windows.front(), this.display);
+  }
+
+  /** Whether something of that name can be seen just now. */
+  shows = (name: string) => this.sights(name).length > 0;
+
+  async picture(file: string) {
+    const { surface, windows, fonts, fields, layout } = this.app;
+    const faces = fonts.entries().map(([name, font]): [string, string] => [name, this.camera.offerFile(font)]);
+    const html = page([surface.root, ...windows.modals], faces, {
+      display: this.display,
+      layout,
+      focused: fields.focused,
+      imageAddress: ({ uri, headers }) => this.camera.offer(uri, () => load(uri, headers)),
+    });
+    await this.camera.take(html, file);
+  }
+
+  /** What is wrong with the screen, and what went wrong since the last time somebody asked. */
+  faults(): Fault[] {
+    const heard = this.heard;
+    this.heard = [];
+    return [...heard, ...layoutFaults(this.app, this.display)];
+  }
+
+  /** Ends the app as Android does when it needs the room. What the phone keeps for it lasts. */
+  stop() {
+    this.running?.end();
+    this.running = undefined;
+  }
+
+  async close() {
+    this.stop();
+    await this.camera.close();
+  }
+
+  private sights(name: string) {
+    return named(this.app.windows.front(), name).filter((view) => visiblePart(view, this.frame));
+  }
+
+  private get frame() {
+    return { x: 0, y: 0, width: this.display.width, height: this.display.height };
+  }
+
+  private async find(name: string): Promise<View> {
+    const end = performance.now() + PATIENCE_MS;
+    for (;;) {
+      const [seen] = this.sights(name);
+      if (seen) return seen;
+      if (performance.now() > end) {
+        const [hidden] = named(this.app.windows.front(), name);
+        throw new Error(hidden ? `"${name}" is off the screen.` : `There is no "${name}" on the screen.`);
+      }
+      await pause(LOOK_AGAIN_MS);
+    }
+  }
+
+  /** Where a finger would go to press something, and what it would meet there. */
+  private async reach(name: string) {
+    const view = await this.find(name);
+    if (isDisabled(view)) throw new Error(`"${name}" is disabled.`);
+    const { x, y, width, height } = visiblePart(view, this.frame)!;
+    const at = { x: x + width / 2, y: y + height / 2 };
+    const touched = touchedAt(this.app.windows.front(), at.x, at.y, this.display.density);
+    if (!touched) throw new Error(`Nothing can be pressed at "${name}".`);
+    const related = [touched.view, ...ancestorsOf(touched.view)].includes(view) || [...ancestorsOf(view)].includes(touched.view);
+    if (!related) throw new Error(`"${name}" is covered by "${nameOf(touched.view)}".`);
+    return { touched, at };
+  }
+
+  private lift(touched: Touched, at: { x: number; y: number }) {
+    const { events } = this.app;
+    tellTouch(events, 'End', touched, at);
+    const { view } = touched;
+    if (view.is('AndroidSwitch') && view.props.enabled !== false) {
+      events.send(view.family, 'topChange', { value: !view.props.on });
+    }
+  }
+
+  private async answer(name: string) {
+    const dialog = this.app.dialogs.pop()!;
+    const key = dialog.keys.find(({ label }) => label.toLowerCase() === name.toLowerCase());
+    if (!key) throw new Error(`A dialog asks "${dialog.title}", and has no key "${name}".`);
+    key.press();
+    await this.rest();
+  }
+}
+
+function wordsOnScreen(window: View, { width, height }: Display): string[] {
+  const frame = { x: 0, y: 0, width, height };
+  const visit = (view: View): string[] =>
+    view.is('RCTText') ? (visiblePart(view, frame) ? [wordsIn(view)] : []) : view.children.flatMap(visit);
+  return visit(window);
+}
+
+async function load(uri: string, headers: Record<string, string> = {}) {
+  if (!uri.startsWith('http')) return null;
+  const answer = await fetch(uri, { headers });
+  const type = answer.headers.get('content-type') ?? 'image/png';
+  return answer.ok ? { body: Buffer.from(await answer.arrayBuffer()), type } : null;
+}
