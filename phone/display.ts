@@ -43,7 +43,13 @@ const CURVES: [scale: number, points: number[]][] = [
 
 /** The value at a place between known ones, which lie in order. */
 function between(at: number, places: number[], values: number[]) {
-  const next = Math.min(Math.max(places.findIndex((place) => place >= at), 1), places.length - 1);
+  const next = Math.min(
+    Math.max(
+      places.findIndex((place) => place >= at),
+      1,
+    ),
+    places.length - 1,
+  );
   const [from, to] = [places[next - 1]!, places[next]!];
   const [low, high] = [values[next - 1]!, values[next]!];
   return low + ((high - low) * (at - from)) / (to - from);

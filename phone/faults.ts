@@ -1,6 +1,7 @@
 // What is wrong with a screen as the phone lays it out.
 import type { RunningApp } from './app/running-app';
 import type { Display } from './display';
+import { touchedAt } from './natives/touch';
 import { shownIn } from './natives/windows';
 import { nameOf, wordsIn } from './sight';
 import { boxOf } from './tree/geometry';
@@ -13,26 +14,56 @@ export interface Fault {
   what: string;
 }
 
-/** Android's least size for what a finger has to meet, less what rounding may take. */
-const KEY = 43.5;
+/** Android's least size for what a finger has to meet, and what rounding may take of it. */
+const KEY = 44;
+const ROUNDING = 0.7;
 
 const isKey = ({ props }: View) => props.onClick === true && props.accessible !== false;
 
 const isSideways = (view: View) => [...ancestorsOf(view)].some((up) => up.is('AndroidHorizontalScrollView'));
 
-function smallKey(view: View): string | null {
-  const { width, height } = boxOf(view);
-  const slop = (view.props.hitSlop ?? {}) as Partial<Record<'top' | 'right' | 'bottom' | 'left', number>>;
-  const [across, down] = [width + (slop.left ?? 0) + (slop.right ?? 0), height + (slop.top ?? 0) + (slop.bottom ?? 0)];
-  return across < KEY || down < KEY ? `${Math.round(across)} x ${Math.round(down)}: ${nameOf(view)}` : null;
+/** How far from its middle a key can be pressed in one direction, up to half of what it needs. */
+function reachOf(key: View, from: { x: number; y: number }, stepX: number, stepY: number, meets: Meets): number {
+  let [near, far] = [0, KEY / 2];
+  if (meets(key, from.x + stepX * (far - ROUNDING), from.y + stepY * (far - ROUNDING))) return far;
+  while (far - near > ROUNDING) {
+    const middle = (near + far) / 2;
+    if (meets(key, from.x + stepX * middle, from.y + stepY * middle)) near = middle;
+    else far = middle;
+  }
+  return near;
 }
 
-export function layoutFaults({ windows }: RunningApp, { width }: Display): Fault[] {
+type Meets = (key: View, x: number, y: number) => boolean;
+
+/** A key that a finger meets on less than it needs, with all that its edges gain and others take. */
+function smallKey(key: View, meets: Meets): string | null {
+  const { x, y, width, height } = boxOf(key);
+  const middle = { x: x + width / 2, y: y + height / 2 };
+  if (!meets(key, middle.x, middle.y)) return null;
+  const across = reachOf(key, middle, -1, 0, meets) + reachOf(key, middle, 1, 0, meets);
+  const down = reachOf(key, middle, 0, -1, meets) + reachOf(key, middle, 0, 1, meets);
+  const least = KEY - 2 * ROUNDING;
+  return across < least || down < least ? `${Math.round(across)} x ${Math.round(down)}: ${nameOf(key)}` : null;
+}
+
+export function layoutFaults({ windows }: RunningApp, { width, height, density }: Display): Fault[] {
   const faults: Fault[] = [];
+  const front = windows.front();
+  const meets: Meets = (key, x, y) => {
+    // At the edge of the glass there is no more to meet.
+    const touched = touchedAt(
+      front,
+      Math.min(Math.max(x, 0), width - 1),
+      Math.min(Math.max(y, 0), height - 1),
+      density,
+    );
+    return touched !== null && [touched.view, ...ancestorsOf(touched.view)].includes(key);
+  };
   const add = (kind: Fault['kind'], what: string | null | false) => what && faults.push({ kind, what });
-  for (const view of shownIn(windows.front())) {
+  for (const view of shownIn(front)) {
     if (view.frame.width === 0 || view.frame.height === 0 || view.props.opacity === 0) continue;
-    if (isKey(view)) add('small key', smallKey(view));
+    if (isKey(view)) add('small key', smallKey(view, meets));
     if (!view.is('RCTText') && view.node.children.some((child) => isText(child) && child.props.text !== '')) {
       add('text outside', `In ${nameOf(view)}`);
     }

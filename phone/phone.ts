@@ -30,6 +30,8 @@ const PATIENCE_MS = 10_000;
 const LOOK_AGAIN_MS = 15;
 /** How long nothing may happen before the app counts as done. */
 const STILL_MS = 60;
+/** What still moves then goes round for ever. */
+const MOVING_MS = 500;
 const LONG_PRESS_MS = 550;
 
 const pause = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
@@ -89,11 +91,11 @@ export class Phone {
   async rest() {
     const { events, network, surface, uiThread } = this.app;
     const end = performance.now() + PATIENCE_MS;
-    for (let still = 0; still < STILL_MS && performance.now() < end; ) {
+    for (let still = 0; still < STILL_MS && performance.now() < end;) {
       await events.arrived();
       await pause(LOOK_AGAIN_MS);
-      const last = Math.max(surface.lastChange, network.lastAnswer);
-      still = network.running > 0 || uiThread.isMoving() ? 0 : performance.now() - last;
+      const quiet = performance.now() - Math.max(surface.lastDrawing, network.lastAnswer);
+      still = network.running > 0 || (uiThread.isMoving() && quiet < MOVING_MS) ? 0 : quiet;
     }
   }
 
@@ -141,7 +143,9 @@ export class Phone {
     const field = await this.find(name);
     const { start, end } = this.app.fields.selectionIn(field);
     const text = this.app.fields.textIn(field);
-    return start === end ? `${text.slice(0, start)}|${text.slice(start)}` : `${text.slice(0, start)}[${text.slice(start, end)}]${text.slice(end)}`;
+    return start === end
+      ? `${text.slice(0, start)}|${text.slice(start)}`
+      : `${text.slice(0, start)}[${text.slice(start, end)}]${text.slice(end)}`;
   }
 
   /** Presses the key at the keyboard's lower right. */
@@ -245,7 +249,8 @@ export class Phone {
     const at = { x: x + width / 2, y: y + height / 2 };
     const touched = touchedAt(this.app.windows.front(), at.x, at.y, this.display.density);
     if (!touched) throw new Error(`Nothing can be pressed at "${name}".`);
-    const related = [touched.view, ...ancestorsOf(touched.view)].includes(view) || [...ancestorsOf(view)].includes(touched.view);
+    const related =
+      [touched.view, ...ancestorsOf(touched.view)].includes(view) || [...ancestorsOf(view)].includes(touched.view);
     if (!related) throw new Error(`"${name}" is covered by "${nameOf(touched.view)}".`);
     return { touched, at };
   }

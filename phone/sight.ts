@@ -7,7 +7,9 @@ import { ancestorsOf, isScrollView } from './tree/view';
 /** The words of a view, as it shows them. */
 export function wordsIn(view: View): string {
   if (!view.paragraph) return view.children.map(wordsIn).filter(Boolean).join(' ');
-  return view.node.children.length > 0 ? nodeText(view.node) : view.paragraph.lines.flatMap(({ runs }) => runs.map(({ text }) => text)).join('');
+  return view.node.children.length > 0
+    ? nodeText(view.node)
+    : view.paragraph.lines.flatMap(({ runs }) => runs.map(({ text }) => text)).join('');
 }
 
 const nodeText = (node: View['node']): string => String(node.props.text ?? '') + node.children.map(nodeText).join('');
@@ -47,4 +49,6 @@ export function visiblePart(view: View, window: Frame): Frame | null {
 }
 
 export const isDisabled = (view: View) =>
-  [view, ...ancestorsOf(view)].some(({ props }) => (props.accessibilityState as { disabled?: boolean } | undefined)?.disabled === true);
+  [view, ...ancestorsOf(view)].some(
+    ({ props }) => (props.accessibilityState as { disabled?: boolean } | undefined)?.disabled === true,
+  );

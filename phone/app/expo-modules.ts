@@ -26,7 +26,16 @@ export interface ExpoParts {
 
 const GRANTED = { status: 'granted', granted: true, canAskAgain: true, expires: 'never' };
 
-function known({ realm, bundle, network, fonts, display, config, secrets, link }: ExpoParts): Record<string, () => object> {
+function known({
+  realm,
+  bundle,
+  network,
+  fonts,
+  display,
+  config,
+  secrets,
+  link,
+}: ExpoParts): Record<string, () => object> {
   const { expo, Uint8Array: Bytes } = realm.global;
   const bytes = (size: number) => Bytes.from(crypto.randomBytes(size));
   const digest = (algorithm: string, data: crypto.BinaryLike) =>
@@ -60,7 +69,11 @@ function known({ realm, bundle, network, fonts, display, config, secrets, link }
     ExpoLinking: () => ({ getLinkingURL: () => link, clearInitialURL() {} }),
     ExpoFetchModule: () => fetchModule(expo, network),
     FileSystem: () => fileSystem(expo),
-    ExpoApplication: () => ({ applicationId: 'org.quarnsoft.orvane', nativeApplicationVersion: '1.0.0', nativeBuildVersion: '1' }),
+    ExpoApplication: () => ({
+      applicationId: 'org.quarnsoft.orvane',
+      nativeApplicationVersion: '1.0.0',
+      nativeBuildVersion: '1',
+    }),
     ExpoCrypto: () => ({
       getRandomValues: (array: Uint8Array) => crypto.randomFillSync(array),
       getRandomBytes: bytes,
@@ -107,7 +120,8 @@ export function expoModules(parts: ExpoParts) {
     modules: new Proxy(modules, {
       get(target, name) {
         if (typeof name === 'symbol' || !linked.has(name)) return undefined;
-        const module = () => Object.defineProperties(new expo.NativeModule(), Object.getOwnPropertyDescriptors(made[name]?.() ?? {}));
+        const module = () =>
+          Object.defineProperties(new expo.NativeModule(), Object.getOwnPropertyDescriptors(made[name]?.() ?? {}));
         return (target[name] ??= quiet(module(), expo));
       },
       has: (_target, name) => linked.has(String(name)),

@@ -35,7 +35,10 @@ export class Realm {
       },
     });
     for (const [owner, names] of Object.entries(LACKING)) {
-      vm.runInContext(names.map((lacking) => `delete globalThis${owner && `.${owner}`}.${lacking};`).join(''), this.context);
+      vm.runInContext(
+        names.map((lacking) => `delete globalThis${owner && `.${owner}`}.${lacking};`).join(''),
+        this.context,
+      );
     }
   }
 

@@ -34,10 +34,26 @@ export interface AppOptions {
   onFault(what: string): void;
 }
 
-const CONSOLE = ['log', 'info', 'debug', 'trace', 'group', 'groupCollapsed', 'groupEnd', 'table', 'assert', 'time', 'timeEnd'];
+const CONSOLE = [
+  'log',
+  'info',
+  'debug',
+  'trace',
+  'group',
+  'groupCollapsed',
+  'groupEnd',
+  'table',
+  'assert',
+  'time',
+  'timeEnd',
+];
 
 const words = (part: any): string =>
-  part?.stack ? String(part.stack).split('\n').slice(0, 8).join('\n') : typeof part === 'object' ? JSON.stringify(part) : String(part);
+  part?.stack
+    ? String(part.stack).split('\n').slice(0, 8).join('\n')
+    : typeof part === 'object'
+      ? JSON.stringify(part)
+      : String(part);
 
 export class RunningApp {
   readonly fonts = new Fonts();
@@ -67,7 +83,11 @@ export class RunningApp {
     this.layout = new Layout(display, this.fonts, (view) => this.fields.textIn(view));
     this.surface = new Surface(this.layout, (view) => this.tellLayout(view));
     this.scrollViews = new ScrollViews(this.events);
-    this.fields = new TextFields(this.events, (view) => this.surface.contentChanged(view), () => {});
+    this.fields = new TextFields(
+      this.events,
+      (view) => this.surface.contentChanged(view),
+      () => {},
+    );
     this.windows = new Windows(this.events, display, () => this.surface.root);
     this.surface.natives.push(this.scrollViews, this.fields, this.windows);
     this.uiThread = new UiThread(this.realm, this.surface, this.timers, this.command);
@@ -96,7 +116,10 @@ export class RunningApp {
     expoModules({ ...options, realm: this.realm, network: this.network, fonts: this.fonts });
     this.realm.run(bundle.script);
     keepCompiled(bundle);
-    this.callable.get('AppRegistry')!().runApplication('main', this.realm.copy({ rootTag: 1, initialProps: {}, fabric: true }));
+    this.callable.get('AppRegistry')!().runApplication(
+      'main',
+      this.realm.copy({ rootTag: 1, initialProps: {}, fabric: true }),
+    );
   }
 
   /** An event of the device, which no view is meant by. */
@@ -127,7 +150,10 @@ export class RunningApp {
     const { global } = this.realm;
     const { timers } = this;
     const quiet = Object.fromEntries(CONSOLE.map((name) => [name, () => {}]));
-    const complain = (kind: string) => (...parts: unknown[]) => this.options.onFault(`${kind}: ${parts.map(words).join(' ')}`);
+    const complain =
+      (kind: string) =>
+      (...parts: unknown[]) =>
+        this.options.onFault(`${kind}: ${parts.map(words).join(' ')}`);
     const frame = (draw: (time: number) => void) => timers.after(() => draw(performance.now()), 8);
     Object.assign(global, {
       console: { ...quiet, warn: complain('warning'), error: complain('error') },

@@ -11,7 +11,11 @@ export function socketModule(emit: Emit) {
       sockets.set(id, socket);
       socket.on('open', () => emit('websocketOpen', { id, protocol: '' }));
       socket.on('message', (data: Buffer, isBinary) =>
-        emit('websocketMessage', { id, type: isBinary ? 'binary' : 'text', data: data.toString(isBinary ? 'base64' : 'utf8') }),
+        emit('websocketMessage', {
+          id,
+          type: isBinary ? 'binary' : 'text',
+          data: data.toString(isBinary ? 'base64' : 'utf8'),
+        }),
       );
       socket.on('close', (code, reason) => emit('websocketClosed', { id, code, reason: String(reason) }));
       socket.on('error', ({ message }) => emit('websocketFailed', { id, message }));

@@ -161,7 +161,11 @@ export function turboModules(parts: TurboParts) {
       viewPositionInWindow: async (tag: number) => {
         const view = parts.surface.byTag(tag);
         let frame = { x: 0, y: 0, width: 0, height: 0 };
-        if (view) nativeDom(parts.surface).measureInWindow(view.node, (x, y, width, height) => (frame = { x, y, width, height }));
+        if (view)
+          nativeDom(parts.surface).measureInWindow(
+            view.node,
+            (x, y, width, height) => (frame = { x, y, width, height }),
+          );
         return realm.copy(frame);
       },
     }),
@@ -174,7 +178,10 @@ export function turboModules(parts: TurboParts) {
     }),
     WebSocketModule: () => parts.sockets,
     NativeAnimatedModule: () => parts.animated,
-    Clipboard: () => ({ getString: async () => parts.clipboard.text, setString: (text: string) => void (parts.clipboard.text = text) }),
+    Clipboard: () => ({
+      getString: async () => parts.clipboard.text,
+      setString: (text: string) => void (parts.clipboard.text = text),
+    }),
     DeviceEventManager: () => ({ invokeDefaultBackPressHandler: parts.exit }),
     DialogManagerAndroid: () => ({
       ...constants({ buttonClicked: 'buttonClicked', dismissed: 'dismissed', ...KEY_BUTTONS }),
@@ -182,11 +189,22 @@ export function turboModules(parts: TurboParts) {
         const keys = Object.entries(KEY_BUTTONS).flatMap(([name, key]) =>
           given[name] ? [{ label: String(given[name]), press: () => answer('buttonClicked', key) }] : [],
         );
-        parts.openDialog({ title: given.title ?? '', message: given.message ?? '', keys, cancel: () => answer('dismissed') });
+        parts.openDialog({
+          title: given.title ?? '',
+          message: given.message ?? '',
+          keys,
+          cancel: () => answer('dismissed'),
+        });
       },
     }),
   };
-  const quiet = () => new Proxy({}, { get: (_target, name) => (name === 'then' ? undefined : name === 'getConstants' ? () => ({}) : () => undefined) });
+  const quiet = () =>
+    new Proxy(
+      {},
+      {
+        get: (_target, name) => (name === 'then' ? undefined : name === 'getConstants' ? () => ({}) : () => undefined),
+      },
+    );
   for (const name of QUIET) known[name] = quiet;
 
   const made = new Map<string, object>();

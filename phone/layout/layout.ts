@@ -137,7 +137,11 @@ export class Layout {
   }
 
   private paragraph(view: View, width: number, rule: WidthRule): Paragraph {
-    const context = { display: this.display, fonts: this.fonts, viewSize: (node: ShadowNode) => this.viewSize(view, node) };
+    const context = {
+      display: this.display,
+      fonts: this.fonts,
+      viewSize: (node: ShadowNode) => this.viewSize(view, node),
+    };
     const pieces = piecesOf(view.node, context);
     return layOutParagraph(pieces, { width, rule }, paragraphRules(view.props), this.display.density);
   }

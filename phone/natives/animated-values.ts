@@ -101,8 +101,11 @@ export class AnimatedValues {
         this.soon(() => ended(this.copy({ finished: true, value, offset })));
       },
       stopAnimation: nothing,
-      addAnimatedEventToView: (viewTag: number, event: string, to: { nativeEventPath: string[]; animatedValueTag: number }) =>
-        void this.routes.push({ viewTag, event, path: [...to.nativeEventPath], valueTag: to.animatedValueTag }),
+      addAnimatedEventToView: (
+        viewTag: number,
+        event: string,
+        to: { nativeEventPath: string[]; animatedValueTag: number },
+      ) => void this.routes.push({ viewTag, event, path: [...to.nativeEventPath], valueTag: to.animatedValueTag }),
       removeAnimatedEventFromView: (viewTag: number, event: string, valueTag: number) => {
         this.routes = this.routes.filter(
           (route) => route.viewTag !== viewTag || route.event !== event || route.valueTag !== valueTag,
@@ -120,7 +123,8 @@ export class AnimatedValues {
     if (!value) return;
     by(value);
     for (const listened of this.listened) {
-      if (this.dependsOn(listened, tag)) this.emit('onAnimatedValueUpdate', { tag: listened, value: this.read(listened), offset: 0 });
+      if (this.dependsOn(listened, tag))
+        this.emit('onAnimatedValueUpdate', { tag: listened, value: this.read(listened), offset: 0 });
     }
     for (const node of this.views.keys()) if (this.dependsOn(node, tag)) this.show(node);
   }
@@ -178,7 +182,13 @@ export class AnimatedValues {
 
   private interpolate({ input, inputRange, outputRange, outputType, extrapolateLeft, extrapolateRight }: Config) {
     const at = Number(this.read(input));
-    const next = Math.min(Math.max(inputRange.findIndex((place: number) => place >= at), 1), inputRange.length - 1);
+    const next = Math.min(
+      Math.max(
+        inputRange.findIndex((place: number) => place >= at),
+        1,
+      ),
+      inputRange.length - 1,
+    );
     const upper = at > inputRange.at(-1) ? inputRange.length - 1 : next;
     const [from, to] = [inputRange[upper - 1], inputRange[upper]];
     const [low, high] = [outputRange[upper - 1], outputRange[upper]];

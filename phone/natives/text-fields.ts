@@ -129,7 +129,12 @@ export class TextFields implements Native {
     // Android counts twice: for the layout, and for the app.
     field.changes += 2;
     const selection = { start: field.start, end: field.end };
-    this.events.send(view.family, 'topChange', { text: field.text, eventCount: field.changes, selection }, PRIORITY.discrete);
+    this.events.send(
+      view.family,
+      'topChange',
+      { text: field.text, eventCount: field.changes, selection },
+      PRIORITY.discrete,
+    );
     this.tellSelection(view);
     this.textChanged(view);
   }

@@ -16,6 +16,10 @@ export interface Resource {
 
 let browser: Promise<Browser> | undefined;
 
+export const openBrowser = () =>
+  // Without hinting, letters take the width that they have on a phone.
+  (browser ??= chromium.launch({ executablePath: process.env.ORVANE_BROWSER, args: ['--font-render-hinting=none'] }));
+
 export async function closeCamera() {
   const open = browser;
   browser = undefined;
@@ -53,15 +57,13 @@ export class Camera {
   }
 
   private async open() {
-    // Letters then take the width that they have on a phone.
-    const args = ['--font-render-hinting=none'];
-    browser ??= chromium.launch({ executablePath: process.env.ORVANE_BROWSER, args });
     const { width, height } = this.display;
-    const page = await (await browser).newPage({ viewport: { width, height }, deviceScaleFactor: 2 });
+    const page = await (await openBrowser()).newPage({ viewport: { width, height }, deviceScaleFactor: 2 });
     await page.route(`${HERE}/**`, async (route) => {
       const found = await this.resources.get(route.request().url())?.();
       if (found) await route.fulfill({ body: found.body, contentType: found.type });
-      else if (route.request().isNavigationRequest()) await route.fulfill({ body: '<!doctype html>', contentType: 'text/html' });
+      else if (route.request().isNavigationRequest())
+        await route.fulfill({ body: '<!doctype html>', contentType: 'text/html' });
       else await route.abort();
     });
     await page.goto(HERE);

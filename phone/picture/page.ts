@@ -23,14 +23,22 @@ export interface PageParts {
 const SIDES = ['Top', 'Right', 'Bottom', 'Left'];
 const CORNERS = { TopLeft: 'top-left', TopRight: 'top-right', BottomLeft: 'bottom-left', BottomRight: 'bottom-right' };
 
-const lengthOf = (value: unknown) => (typeof value === 'number' ? px(value) : typeof value === 'string' ? value : undefined);
+const lengthOf = (value: unknown) =>
+  typeof value === 'number' ? px(value) : typeof value === 'string' ? value : undefined;
 
 function shadows(value: unknown) {
   if (typeof value === 'string') return value;
   if (!Array.isArray(value)) return undefined;
   return value
     .map(({ offsetX = 0, offsetY = 0, blurRadius = 0, spreadDistance = 0, color, inset }: Record<string, any>) =>
-      [inset ? 'inset' : '', px(offsetX), px(offsetY), px(blurRadius), px(spreadDistance), cssColour(color) ?? '#000'].join(' '),
+      [
+        inset ? 'inset' : '',
+        px(offsetX),
+        px(offsetY),
+        px(blurRadius),
+        px(spreadDistance),
+        cssColour(color) ?? '#000',
+      ].join(' '),
     )
     .join(',');
 }
@@ -68,13 +76,21 @@ function boxStyle(view: View): Record<string, string | number | undefined> {
 /** The colours of a gradient with their places, from one point of the box to another. */
 function gradient({ colors, locations, startPoint, endPoint }: Props): string {
   const places = locations as number[] | undefined;
-  const stops = (colors as number[]).map((colour, index) => cssColour(colour) + (places ? ` ${places[index]! * 100}%` : ''));
+  const stops = (colors as number[]).map(
+    (colour, index) => cssColour(colour) + (places ? ` ${places[index]! * 100}%` : ''),
+  );
   const [x1, y1] = (startPoint as number[] | undefined) ?? [0.5, 0];
   const [x2, y2] = (endPoint as number[] | undefined) ?? [0.5, 1];
   return `linear-gradient(${Math.atan2(x2! - x1!, y1! - y2!)}rad,${stops.join(',')})`;
 }
 
-const FITS: Record<string, string> = { 'scale-down': 'scale-down', contain: 'contain', cover: 'cover', fill: 'fill', none: 'none' };
+const FITS: Record<string, string> = {
+  'scale-down': 'scale-down',
+  contain: 'contain',
+  cover: 'cover',
+  fill: 'fill',
+  none: 'none',
+};
 
 function image(view: View, { imageAddress }: PageParts) {
   const [source] = [view.props.source].flat() as { uri: string }[];
@@ -128,8 +144,13 @@ function box(view: View, parts: PageParts): string {
   const { x, y } = view.offset;
   const scrolled = x || y ? `<div style="left:${px(-x)};top:${px(-y)};width:100%;height:100%">${inner}</div>` : inner;
   // A border lies outside of what CSS counts the children's places from.
-  const [left, top] = ['Left', 'Top'].map((side) => Number(view.props[`border${side}Width`] ?? view.props.borderWidth ?? 0));
-  const shifted = (left || top) && (own || inner) ? `<div class="whole" style="left:${px(-left!)};top:${px(-top!)};width:${px(view.frame.width)};height:${px(view.frame.height)}">${own}${scrolled}</div>` : own + scrolled;
+  const [left, top] = ['Left', 'Top'].map((side) =>
+    Number(view.props[`border${side}Width`] ?? view.props.borderWidth ?? 0),
+  );
+  const shifted =
+    (left || top) && (own || inner)
+      ? `<div class="whole" style="left:${px(-left!)};top:${px(-top!)};width:${px(view.frame.width)};height:${px(view.frame.height)}">${own}${scrolled}</div>`
+      : own + scrolled;
   return element('div', { 'data-id': view.props.testID, style: styles(css) }, shifted);
 }
 

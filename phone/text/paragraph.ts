@@ -224,7 +224,8 @@ function shorten(runs: Run[], width: number, where: 'head' | 'middle' | 'tail'):
     if (fromEnd) after!.unshift(next);
     else before!.push(next);
   }
-  return joined([...before!, dots, ...after!]);
+  // Letters stand closer together in a word than alone.
+  return joined([...before!, dots, ...after!]).map((one) => run(one, one.text));
 }
 
 function linesOf(pieces: Piece[], width: number, rules: ParagraphRules): Pick<Paragraph, 'lines' | 'height' | 'cut'> {

@@ -15,7 +15,8 @@ export function nativeDom(surface: Surface) {
     isConnected: (node: ShadowNode) => node.family === surface.root.family || known(node) !== undefined,
     getParentNode: (node: ShadowNode) => known(node)?.parent?.node ?? null,
     getChildNodes: (node: ShadowNode) => [...(known(node)?.node.children ?? [])],
-    getElementById: (_root: number, id: string) => surface.all().find(({ props }) => props.nativeID === id)?.node ?? null,
+    getElementById: (_root: number, id: string) =>
+      surface.all().find(({ props }) => props.nativeID === id)?.node ?? null,
     compareDocumentPosition: (node: ShadowNode, other: ShadowNode) => compareDocumentPosition(surface, node, other),
     getTextContent: (node: ShadowNode) => textIn(known(node)?.node ?? node),
     getTagName: (node: ShadowNode) => `RN:${node.family.component.replace(/^(RCT|Android)/, '')}`,
@@ -23,7 +24,11 @@ export function nativeDom(surface: Surface) {
     getInnerSize: (node: ShadowNode) => [known(node)?.frame.width ?? 0, known(node)?.frame.height ?? 0],
     getScrollPosition: (node: ShadowNode) => [known(node)?.offset.x ?? 0, known(node)?.offset.y ?? 0],
     getScrollSize: (node: ShadowNode) => [content(known(node))?.width ?? 0, content(known(node))?.height ?? 0],
-    getOffset: (node: ShadowNode) => [known(node)?.parent?.node ?? null, known(node)?.frame.y ?? 0, known(node)?.frame.x ?? 0],
+    getOffset: (node: ShadowNode) => [
+      known(node)?.parent?.node ?? null,
+      known(node)?.frame.y ?? 0,
+      known(node)?.frame.x ?? 0,
+    ],
     hasPointerCapture: () => false,
     setPointerCapture() {},
     releasePointerCapture() {},

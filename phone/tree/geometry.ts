@@ -31,7 +31,9 @@ export function inverse(m: Matrix): Matrix | null {
 const move = (x: number, y: number): Matrix => [1, 0, 0, 1, x, y];
 
 const angle = (value: unknown) =>
-  typeof value === 'string' && value.endsWith('deg') ? (parseFloat(value) * Math.PI) / 180 : Number.parseFloat(String(value));
+  typeof value === 'string' && value.endsWith('deg')
+    ? (parseFloat(value) * Math.PI) / 180
+    : Number.parseFloat(String(value));
 
 const part = (value: unknown, whole: number) =>
   typeof value === 'string' && value.endsWith('%') ? (parseFloat(value) * whole) / 100 : Number(value);
@@ -68,7 +70,9 @@ export function transformOf({ props, frame }: View): Matrix {
   const origin = Array.isArray(props.transformOrigin) ? props.transformOrigin : ['50%', '50%'];
   const [x, y] = [part(origin[0], frame.width), part(origin[1], frame.height)];
   const list = typeof steps[0] === 'number' ? [{ matrix: steps }] : (steps as object[]);
-  const inner = list.flatMap((one) => Object.entries(one)).reduce((all, [name, value]) => multiply(all, step(name, value, frame)), IDENTITY);
+  const inner = list
+    .flatMap((one) => Object.entries(one))
+    .reduce((all, [name, value]) => multiply(all, step(name, value, frame)), IDENTITY);
   return multiply(multiply(move(x, y), inner), move(-x, -y));
 }
 
@@ -89,11 +93,20 @@ export function toWindow(view: View): Matrix {
 export function boxOf(view: View): Frame {
   const matrix = toWindow(view);
   const { width, height } = view.frame;
-  const corners = [apply(matrix, 0, 0), apply(matrix, width, 0), apply(matrix, 0, height), apply(matrix, width, height)];
+  const corners = [
+    apply(matrix, 0, 0),
+    apply(matrix, width, 0),
+    apply(matrix, 0, height),
+    apply(matrix, width, height),
+  ];
   const [xs, ys] = [corners.map(({ x }) => x), corners.map(({ y }) => y)];
   const [left, top] = [Math.min(...xs), Math.min(...ys)];
   return { x: left, y: top, width: Math.max(...xs) - left, height: Math.max(...ys) - top };
 }
 
-export const isInFrame = (x: number, y: number, { width, height }: Frame, slop = { top: 0, right: 0, bottom: 0, left: 0 }) =>
-  x >= -slop.left && y >= -slop.top && x < width + slop.right && y < height + slop.bottom;
+export const isInFrame = (
+  x: number,
+  y: number,
+  { width, height }: Frame,
+  slop = { top: 0, right: 0, bottom: 0, left: 0 },
+) => x >= -slop.left && y >= -slop.top && x < width + slop.right && y < height + slop.bottom;

@@ -18,8 +18,8 @@ export interface Native {
 export class Surface {
   readonly root: View;
   readonly natives: Native[] = [];
-  commits = 0;
-  lastChange = 0;
+  /** When React drew last. */
+  lastDrawing = 0;
   private readonly views = new Map<Family, View>();
   private readonly gone = new WeakSet<Family>();
 
@@ -37,7 +37,7 @@ export class Surface {
   all = () => [...this.views.values()];
 
   commit(children: ShadowNode[]) {
-    this.commits++;
+    this.lastDrawing = performance.now();
     for (const native of this.natives) native.beforeChange?.();
     const touched = new Set<View>();
     this.draw(this.root, new ShadowNode(this.root.family, {}, children), touched);
@@ -58,7 +58,6 @@ export class Surface {
   }
 
   private settle(touched: Set<View>) {
-    this.lastChange = performance.now();
     for (const view of this.layout.compute(this.root)) {
       touched.add(view);
       this.onLayout(view);

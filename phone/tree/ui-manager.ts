@@ -60,7 +60,9 @@ export function uiManager(surface: Surface, events: Events, command: Command) {
     cloneNodeWithNewProps: (node: ShadowNode, props: Props) => node.clone({ props }),
     cloneNodeWithNewChildren: withChildren,
     cloneNodeWithNewChildrenAndProps: (node: ShadowNode, ...rest: [Props] | [ShadowNode[], Props]) =>
-      rest.length === 1 ? node.clone({ props: rest[0], children: [] }) : withChildren(node, rest[0]).clone({ props: rest[1] }),
+      rest.length === 1
+        ? node.clone({ props: rest[0], children: [] })
+        : withChildren(node, rest[0]).clone({ props: rest[1] }),
     appendChild(parent: ShadowNode, child: ShadowNode) {
       parent.children.push(child);
       return parent;

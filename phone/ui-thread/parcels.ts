@@ -24,7 +24,8 @@ export function referTo(parcel: Parcel, where: Realm): object {
 
 export const plain = (value: unknown): Parcel => ({ unpack: () => value });
 
-const unpackAll = (references: Parcel[], where: Realm) => where.global.Array.from(references, (one: Parcel) => one.unpack(where));
+const unpackAll = (references: Parcel[], where: Realm) =>
+  where.global.Array.from(references, (one: Parcel) => one.unpack(where));
 
 /** Unpacked once for each world, and the same object from then on. */
 function kept(parcel: Parcel): Parcel {

@@ -25,7 +25,10 @@ interface Handler {
 
 const FLAGS = ['react-native-worklets', 'react-native-reanimated'].map(
   (name) =>
-    JSON.parse(fs.readFileSync(`node_modules/${name}/src/featureFlags/staticFlags.json`, 'utf8')) as Record<string, boolean>,
+    JSON.parse(fs.readFileSync(`node_modules/${name}/src/featureFlags/staticFlags.json`, 'utf8')) as Record<
+      string,
+      boolean
+    >,
 );
 const flag = (name: string) => FLAGS.some((flags) => flags[name] === true);
 
@@ -54,7 +57,8 @@ export class UiThread {
       _toString: String,
       _beginSection() {},
       _endSection() {},
-      __nativeRequestAnimationFrame: (draw: (time: number) => void) => void timers.after(() => draw(this.now()), FRAME_MS),
+      __nativeRequestAnimationFrame: (draw: (time: number) => void) =>
+        void timers.after(() => draw(this.now()), FRAME_MS),
     });
     const pack = packing(this.realm, this.realmOf);
     for (const [name, run] of Object.entries(pack)) global[`_${name}`] = run;
@@ -76,7 +80,8 @@ export class UiThread {
       const result = parcelOf(worklet).unpack(this.realmOf(id))();
       return parcelOf(result).unpack(home);
     };
-    const later = (id: number, worklet: unknown) => void this.timers.soon(() => parcelOf(worklet).unpack(this.realmOf(id))());
+    const later = (id: number, worklet: unknown) =>
+      void this.timers.soon(() => parcelOf(worklet).unpack(this.realmOf(id))());
     return {
       ...packing(home, this.realmOf),
       loadUnpackers: (...parts: string[]) => {
@@ -93,7 +98,10 @@ export class UiThread {
         return referTo({ unpack }, home);
       },
       scheduleOnRN: (run: unknown, args: unknown) => {
-        const [called, given] = [parcelOf(run), args === undefined ? [] : (parcelOf(args) as ReturnType<typeof arrayOf>).items];
+        const [called, given] = [
+          parcelOf(run),
+          args === undefined ? [] : (parcelOf(args) as ReturnType<typeof arrayOf>).items,
+        ];
         this.timers.soon(() => called.unpack(this.app)(...given.map((one) => one.unpack(this.app))));
       },
       scheduleOnUI: (worklets: unknown) => {

@@ -1,0 +1,39 @@
+// Opens every address of the app on a phone, one after another, and gathers what is wrong there.
+import fs from 'node:fs';
+import path from 'node:path';
+
+import { ADDRESSES } from '../local-hub/sample/addresses';
+import type { Fault } from './faults';
+import type { Phone } from './phone';
+
+export interface Stop {
+  address: string;
+  faults: Fault[];
+  /** Its file, when pictures were wanted. */
+  picture?: string;
+}
+
+export interface TourOptions {
+  /** Only addresses that it fits. */
+  only?: RegExp;
+  /** The folder for pictures. */
+  pictures?: string;
+}
+
+const fileOf = (route: string, index: number) =>
+  `${route.replace(/\W+/g, '-').replace(/^-|-$/g, '')}${index > 0 ? `-${index + 1}` : ''}.png`;
+
+export async function tour(phone: Phone, { only = /./, pictures }: TourOptions = {}): Promise<Stop[]> {
+  if (pictures) fs.mkdirSync(pictures, { recursive: true });
+  const stops: Stop[] = [];
+  for (const [route, addresses] of Object.entries(ADDRESSES)) {
+    for (const [index, address] of addresses.entries()) {
+      if (!only.test(address)) continue;
+      await phone.open(address);
+      const picture = pictures && path.join(pictures, fileOf(route, index));
+      if (picture) await phone.picture(picture);
+      stops.push({ address, faults: phone.faults(), picture });
+    }
+  }
+  return stops;
+}
