@@ -3,9 +3,12 @@ import fs from 'node:fs';
 import path from 'node:path';
 import vm from 'node:vm';
 
-/** A native module of Expo that the Android build links, with what its views take. */
+/** A native module of Expo that the Android build links, with what it can do and what its views take. */
 export interface LinkedModule {
   name: string;
+  functions: string[];
+  asyncFunctions: string[];
+  classes: string[];
   props: string[];
   events: string[];
 }

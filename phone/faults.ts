@@ -3,7 +3,7 @@ import type { RunningApp } from './app/running-app';
 import type { Display } from './display';
 import { touchedAt } from './natives/touch';
 import { shownIn } from './natives/windows';
-import { nameOf, wordsIn } from './sight';
+import { isKey, nameOf, wordsIn } from './sight';
 import { boxOf } from './tree/geometry';
 import { isText } from './tree/shadow-node';
 import type { View } from './tree/view';
@@ -17,8 +17,6 @@ export interface Fault {
 /** Android's least size for what a finger has to meet, and what rounding may take of it. */
 const KEY = 44;
 const ROUNDING = 0.7;
-
-const isKey = ({ props }: View) => props.onClick === true && props.accessible !== false;
 
 const isSideways = (view: View) => [...ancestorsOf(view)].some((up) => up.is('AndroidHorizontalScrollView'));
 
@@ -64,7 +62,7 @@ export function layoutFaults({ windows }: RunningApp, { width, height, density }
   for (const view of shownIn(front)) {
     if (view.frame.width === 0 || view.frame.height === 0 || view.props.opacity === 0) continue;
     if (isKey(view)) add('small key', smallKey(view, meets));
-    if (!view.is('RCTText') && view.node.children.some((child) => isText(child) && child.props.text !== '')) {
+    if (!view.is('RCTText', 'AndroidTextInput') && view.node.children.some((child) => isText(child) && child.props.text !== '')) {
       add('text outside', `In ${nameOf(view)}`);
     }
     if (!view.is('RCTText')) continue;

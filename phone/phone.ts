@@ -13,9 +13,10 @@ import { layoutFaults } from './faults';
 import { loadYoga } from './layout/yoga';
 import type { Touched } from './natives/touch';
 import { tellTouch, touchedAt } from './natives/touch';
+import { shownIn } from './natives/windows';
 import { Camera } from './picture/camera';
 import { page } from './picture/page';
-import { isDisabled, named, nameOf, visiblePart, wordsIn } from './sight';
+import { isDisabled, keyAround, named, nameOf, visiblePart, wordsIn } from './sight';
 import { loadShaper } from './text/fonts';
 import type { View } from './tree/view';
 import { ancestorsOf, isScrollView } from './tree/view';
@@ -183,8 +184,11 @@ export class Phone {
 
   /** The words on the screen, from top to bottom. */
   words(): string[] {
-    const { windows } = this.app;
-    return wordsOnScreen(windows.front(), this.display);
+    const seen = [...shownIn(this.app.windows.front())].flatMap((view) => {
+      const part = view.is('RCTText') && visiblePart(view, this.frame);
+      return part ? [{ ...part, words: wordsIn(view) }] : [];
+    });
+    return seen.sort((one, other) => one.y - other.y || one.x - other.x).map(({ words }) => words);
   }
 
   /** Whether something of that name can be seen just now. */
@@ -244,6 +248,8 @@ export class Phone {
   /** Where a finger would go to press something, and what it would meet there. */
   private async reach(name: string) {
     const view = await this.find(name);
+    const keys = new Set(this.sights(name).flatMap((one) => keyAround(one) ?? []));
+    if (keys.size > 1) throw new Error(`"${name}" is the name of several keys: ${[...keys].map(nameOf).join(', ')}.`);
     if (isDisabled(view)) throw new Error(`"${name}" is disabled.`);
     const { x, y, width, height } = visiblePart(view, this.frame)!;
     const at = { x: x + width / 2, y: y + height / 2 };
@@ -271,13 +277,6 @@ export class Phone {
     key.press();
     await this.rest();
   }
-}
-
-function wordsOnScreen(window: View, { width, height }: Display): string[] {
-  const frame = { x: 0, y: 0, width, height };
-  const visit = (view: View): string[] =>
-    view.is('RCTText') ? (visiblePart(view, frame) ? [wordsIn(view)] : []) : view.children.flatMap(visit);
-  return visit(window);
 }
 
 async function load(uri: string, headers: Record<string, string> = {}) {

@@ -1,6 +1,7 @@
 // What somebody sees on the phone, and by which names they find it.
 import { shownIn } from './natives/windows';
 import { boxOf } from './tree/geometry';
+import { textIn } from './tree/shadow-node';
 import type { Frame, View } from './tree/view';
 import { ancestorsOf, isScrollView } from './tree/view';
 
@@ -8,11 +9,9 @@ import { ancestorsOf, isScrollView } from './tree/view';
 export function wordsIn(view: View): string {
   if (!view.paragraph) return view.children.map(wordsIn).filter(Boolean).join(' ');
   return view.node.children.length > 0
-    ? nodeText(view.node)
+    ? textIn(view.node)
     : view.paragraph.lines.flatMap(({ runs }) => runs.map(({ text }) => text)).join('');
 }
-
-const nodeText = (node: View['node']): string => String(node.props.text ?? '') + node.children.map(nodeText).join('');
 
 export const nameOf = (view: View) =>
   String(view.props.testID ?? view.props.accessibilityLabel ?? '') || wordsIn(view).slice(0, 60) || view.component;
@@ -47,6 +46,11 @@ export function visiblePart(view: View, window: Frame): Frame | null {
   cut(window);
   return right > left && bottom > top ? { x: left, y: top, width: right - left, height: bottom - top } : null;
 }
+
+export const isKey = ({ props }: View) => props.onClick === true && props.accessible !== false;
+
+/** What a press on the view acts on. */
+export const keyAround = (view: View) => [view, ...ancestorsOf(view)].find(isKey);
 
 export const isDisabled = (view: View) =>
   [view, ...ancestorsOf(view)].some(

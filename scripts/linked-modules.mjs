@@ -1,4 +1,4 @@
-// Expo's native modules that the Android build links, with what their views take. Their Kotlin tells it.
+// Expo's native modules that the Android build links, with what they can do. Their Kotlin tells it.
 import { execFileSync } from 'node:child_process';
 import fs from 'node:fs';
 import path from 'node:path';
@@ -14,9 +14,20 @@ function readModule(folder, className) {
   const code = fs.readFileSync(path.join(folder, found), 'utf8');
   const [, quoted, constant] = /\bName\((?:"(\w+)"|(\w+))\)/.exec(code) ?? [];
   const name = quoted ?? new RegExp(`\\b${constant} = "(\\w+)"`).exec(code)?.[1];
-  const props = [...code.matchAll(/\bProp\(\s*"(\w+)"/g)].map((match) => match[1]);
+  const declared = (kind) => [...code.matchAll(new RegExp(`\\b${kind}\\(\\s*"(\\w+)"`, 'g'))].map((match) => match[1]);
   const events = [...code.matchAll(/\bEvents\(([^)]*)\)/g)].flatMap((match) => strings(match[1]));
-  return name ? [{ name, props, events: events.filter((event) => event.startsWith('on')) }] : [];
+  if (!name) return [];
+  const classes = [...code.matchAll(/\bClass(?:<[^>]*>)?\((?:"(\w+)"|(\w+)::class)/g)].map((match) => match[1] ?? match[2]);
+  return [
+    {
+      name,
+      functions: [...declared('Function'), ...declared('Property')],
+      asyncFunctions: declared('AsyncFunction'),
+      classes,
+      props: declared('Prop'),
+      events: events.filter((event) => event.startsWith('on')),
+    },
+  ];
 }
 
 export function linkedModules() {

@@ -4,7 +4,8 @@ import path from 'node:path';
 
 import type { Display } from '../display';
 import type { Fonts } from '../text/fonts';
-import type { AndroidBundle } from '../bundle';
+import type { AndroidBundle, LinkedModule } from '../bundle';
+import type { ExpoCore } from './expo-core';
 import { fileSystem, UPDATES } from './files';
 import type { Network } from './requests';
 import { fetchModule } from './requests';
@@ -100,15 +101,13 @@ function known({
   };
 }
 
-/** Answers nothing to whatever the app asks of it, as a module without news would. */
-function quiet(module: Record<string, any>, expo: any) {
-  return new Proxy(module, {
-    get(target, name) {
-      if (name in target || typeof name === 'symbol' || name === 'then') return target[name as string];
-      if (/^[A-Z]/.test(name)) return (target[name] = class extends expo.SharedObject {});
-      return (target[name] = (..._args: unknown[]) => (name.endsWith('Async') ? Promise.resolve(null) : undefined));
-    },
-  });
+/** What nobody made here answers nothing, but it exists: the app may ask whether it does. */
+function withRest(module: Record<string, unknown>, linked: LinkedModule, { SharedObject }: ExpoCore) {
+  const { functions, asyncFunctions, classes } = linked;
+  for (const name of functions) if (!(name in module)) module[name] = () => undefined;
+  for (const name of asyncFunctions) if (!(name in module)) module[name] = async () => null;
+  for (const name of classes) if (!(name in module)) module[name] = class extends SharedObject {};
+  return module;
 }
 
 export function expoModules(parts: ExpoParts) {
@@ -119,10 +118,10 @@ export function expoModules(parts: ExpoParts) {
   Object.assign(expo, {
     modules: new Proxy(modules, {
       get(target, name) {
-        if (typeof name === 'symbol' || !linked.has(name)) return undefined;
-        const module = () =>
-          Object.defineProperties(new expo.NativeModule(), Object.getOwnPropertyDescriptors(made[name]?.() ?? {}));
-        return (target[name] ??= quiet(module(), expo));
+        const module = linked.get(String(name));
+        if (typeof name === 'symbol' || !module) return undefined;
+        const own = Object.getOwnPropertyDescriptors({ __expo_module_name__: name, ...made[name]?.() });
+        return (target[name] ??= withRest(Object.defineProperties(new expo.NativeModule(), own), module, expo));
       },
       has: (_target, name) => linked.has(String(name)),
     }),

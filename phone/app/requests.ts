@@ -38,14 +38,16 @@ export class Network {
         this.running--;
         this.lastAnswer = performance.now();
       };
+      let answered = false;
       const request = http.request(url, { method: init.method, headers }, (answer) => {
+        answered = true;
         if (init.credentials === 'include') this.keepCookies(answer);
         if (answer.statusCode! >= 400) this.failed.push(`${init.method} ${new URL(url).pathname} ${answer.statusCode}`);
         answer.on('close', done);
         resolve(answer);
       });
       request.on('error', (error) => {
-        if (!request.res) done();
+        if (!answered) done();
         reject(error);
       });
       if (body) request.write(Buffer.from(body.buffer, body.byteOffset, body.byteLength));

@@ -1,12 +1,16 @@
 // Timers and frames of the app. They end with the phone, and what fails in them is the app's fault and not this one's.
+import timers from 'node:timers';
+
+type Timer = NodeJS.Timeout | NodeJS.Immediate;
+
 export class Timers {
-  private readonly running = new Map<number, NodeJS.Timeout | NodeJS.Immediate>();
+  private readonly running = new Map<number, Timer>();
   private last = 0;
   private ended = false;
 
   constructor(private readonly onError: (error: unknown) => void) {}
 
-  private start(begin: (run: () => void) => NodeJS.Timeout | NodeJS.Immediate, callback: () => void, again = false) {
+  private start(begin: (run: () => void) => Timer, callback: () => void, again = false) {
     if (this.ended) return 0;
     const id = ++this.last;
     const run = () => {
@@ -23,20 +27,20 @@ export class Timers {
 
   after = (callback: (...args: unknown[]) => void, delay = 0, ...args: unknown[]) =>
     this.start(
-      (run) => setTimeout(run, delay),
+      (run) => timers.setTimeout(run, delay),
       () => callback(...args),
     );
 
   every = (callback: (...args: unknown[]) => void, delay = 0, ...args: unknown[]) =>
     this.start(
-      (run) => setInterval(run, delay),
+      (run) => timers.setInterval(run, delay),
       () => callback(...args),
       true,
     );
 
   soon = (callback: (...args: unknown[]) => void, ...args: unknown[]) =>
     this.start(
-      (run) => setImmediate(run),
+      (run) => timers.setImmediate(run),
       () => callback(...args),
     );
 
@@ -44,8 +48,8 @@ export class Timers {
     const timer = this.running.get(id);
     this.running.delete(id);
     // Node tells the two kinds apart, the phone does not.
-    clearTimeout(timer as NodeJS.Timeout);
-    clearImmediate(timer as NodeJS.Immediate);
+    timers.clearTimeout(timer as NodeJS.Timeout);
+    timers.clearImmediate(timer as NodeJS.Immediate);
   };
 
   end() {

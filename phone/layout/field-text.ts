@@ -1,9 +1,9 @@
 // The text in a text field, or its placeholder.
-import type { Display } from '../display';
-import type { Fonts } from '../text/fonts';
 import type { ParagraphRules, Piece } from '../text/paragraph';
-import type { Props } from '../tree/shadow-node';
-import { paragraphRules, textStyle } from './text-pieces';
+import type { Props, ShadowNode } from '../tree/shadow-node';
+import { textIn } from '../tree/shadow-node';
+import type { TextContext } from './text-pieces';
+import { paragraphRules, piecesOf, textStyle } from './text-pieces';
 
 /** Android's own, where the app gives none. */
 const PADDING = { Left: 4, Right: 4, Top: 10, Bottom: 11 };
@@ -19,10 +19,12 @@ export function withFieldPadding(props: Props): Props {
   return padded;
 }
 
-export function fieldPieces(props: Props, typed: string | undefined, display: Display, fonts: Fonts): Piece[] {
-  const text = props.secureTextEntry && typed ? '•'.repeat(typed.length) : typed;
-  const style = textStyle({ ...props, backgroundColor: undefined }, display, fonts);
-  if (text) return [{ text, style }];
+/** The app may have styled parts of its text. What was typed since has the field's own style. */
+export function fieldPieces(node: ShadowNode, typed: string, context: TextContext): Piece[] {
+  const { props, children } = node;
+  if (typed && children.length > 0 && textIn(node) === typed) return piecesOf(node, context);
+  const style = textStyle({ ...props, backgroundColor: undefined }, context.display, context.fonts);
+  if (typed) return [{ text: props.secureTextEntry ? '•'.repeat(typed.length) : typed, style }];
   const hint = String(props.placeholder ?? '');
   return [{ text: hint, style: { ...style, color: props.placeholderTextColor ?? 0xff888888 } }];
 }

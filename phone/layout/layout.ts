@@ -9,6 +9,7 @@ import { layOutParagraph } from '../text/paragraph';
 import type { Props, ShadowNode } from '../tree/shadow-node';
 import type { Frame, View } from '../tree/view';
 import { fieldPieces, fieldRules, withFieldPadding } from './field-text';
+import type { TextContext } from './text-pieces';
 import { paragraphRules, piecesOf } from './text-pieces';
 import { applyStyle, yoga, yogaConfig } from './yoga';
 
@@ -32,7 +33,7 @@ export class Layout {
     private readonly display: Display,
     private readonly fonts: Fonts,
     /** What stands in a text field just now. */
-    private readonly typedText: (view: View) => string | undefined,
+    private readonly typedText: (view: View) => string,
   ) {
     this.config = yogaConfig(display.density);
     this.blank = yoga.Node.create(this.config);
@@ -136,18 +137,18 @@ export class Layout {
     return lay.call(this, view, Math.round(inner * this.display.density * 100) / 100, 'exactly');
   }
 
+  private context(view: View): TextContext {
+    const viewSize = (node: ShadowNode) => this.viewSize(view, node);
+    return { display: this.display, fonts: this.fonts, viewSize };
+  }
+
   private paragraph(view: View, width: number, rule: WidthRule): Paragraph {
-    const context = {
-      display: this.display,
-      fonts: this.fonts,
-      viewSize: (node: ShadowNode) => this.viewSize(view, node),
-    };
-    const pieces = piecesOf(view.node, context);
+    const pieces = piecesOf(view.node, this.context(view));
     return layOutParagraph(pieces, { width, rule }, paragraphRules(view.props), this.display.density);
   }
 
   private field(view: View, width: number, rule: WidthRule): Paragraph {
-    const pieces = fieldPieces(view.props, this.typedText(view), this.display, this.fonts);
+    const pieces = fieldPieces(view.node, this.typedText(view), this.context(view));
     const isWide = view.props.multiline !== true && rule !== 'exactly';
     const limit = isWide ? { width: Infinity, rule: 'free' as const } : { width, rule };
     return layOutParagraph(pieces, limit, fieldRules(view.props), this.display.density);

@@ -1,6 +1,7 @@
 // Text fields keep their own text, as Android's do. The app hears of each letter, and may answer with another text.
 import type { Events } from '../tree/events';
 import { PRIORITY } from '../tree/events';
+import { textIn } from '../tree/shadow-node';
 import type { Native } from '../tree/surface';
 import type { View } from '../tree/view';
 
@@ -16,9 +17,6 @@ interface Field {
 
 const isField = (view: View) => view.is('AndroidTextInput');
 
-const drawnText = (view: View) =>
-  String(view.props.text ?? '') + view.node.children.map(({ props }) => String(props.text ?? '')).join('');
-
 export class TextFields implements Native {
   focused: View | null = null;
   private readonly fields = new Map<View, Field>();
@@ -30,7 +28,7 @@ export class TextFields implements Native {
   ) {}
 
   /** What stands in a field; before it is on the screen, what React draws in it. */
-  textIn = (view: View) => this.fields.get(view)?.text ?? drawnText(view);
+  textIn = (view: View) => this.fields.get(view)?.text ?? textIn(view.node);
 
   selectionIn(view: View) {
     const { start, end } = this.field(view);
@@ -39,7 +37,7 @@ export class TextFields implements Native {
 
   added(view: View) {
     if (!isField(view)) return;
-    const text = drawnText(view);
+    const text = textIn(view.node);
     this.fields.set(view, { text, start: text.length, end: text.length, changes: 0, drawn: text });
     if (view.props.autoFocus) this.events.queue(() => this.focus(view));
   }
@@ -53,7 +51,7 @@ export class TextFields implements Native {
 
   changed(view: View) {
     const field = this.fields.get(view);
-    const drawn = drawnText(view);
+    const drawn = textIn(view.node);
     if (!field || drawn === field.drawn) return;
     field.drawn = drawn;
     const answersTo = Number(view.props.mostRecentEventCount ?? 0);

@@ -1,10 +1,9 @@
 // The other road to measure by: React Native's `NativeDOM`, which its elements use.
 import type { ShadowNode } from './shadow-node';
+import { textIn } from './shadow-node';
 import type { Surface } from './surface';
 import { compareDocumentPosition, measuring } from './ui-manager';
 import type { View } from './view';
-
-const textIn = (node: ShadowNode): string => String(node.props.text ?? '') + node.children.map(textIn).join('');
 
 export function nativeDom(surface: Surface) {
   const known = (node: ShadowNode): View | undefined => surface.find(node.family);

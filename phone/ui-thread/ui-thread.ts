@@ -8,8 +8,8 @@ import type { Props, ShadowNode } from '../tree/shadow-node';
 import type { Surface } from '../tree/surface';
 import { measuring } from '../tree/ui-manager';
 import type { Command } from '../tree/ui-manager';
-import type { Parcel } from './parcels';
-import { arrayOf, packing, parcelOf, referTo } from './parcels';
+import type { PackedList, Parcel } from './parcels';
+import { packing, parcelOf, referTo } from './parcels';
 
 const UI = 2;
 const FRAME_MS = 8;
@@ -100,12 +100,12 @@ export class UiThread {
       scheduleOnRN: (run: unknown, args: unknown) => {
         const [called, given] = [
           parcelOf(run),
-          args === undefined ? [] : (parcelOf(args) as ReturnType<typeof arrayOf>).items,
+          args === undefined ? [] : (parcelOf(args) as PackedList).items,
         ];
         this.timers.soon(() => called.unpack(this.app)(...given.map((one) => one.unpack(this.app))));
       },
       scheduleOnUI: (worklets: unknown) => {
-        const { items } = parcelOf(worklets) as ReturnType<typeof arrayOf>;
+        const { items } = parcelOf(worklets) as PackedList;
         this.timers.soon(() => {
           for (const worklet of items) worklet.unpack(this.realm)();
           this.realm.global.__callMicrotasks?.();
