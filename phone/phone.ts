@@ -34,6 +34,8 @@ const STILL_MS = 60;
 /** What still moves then goes round for ever. */
 const MOVING_MS = 500;
 const LONG_PRESS_MS = 550;
+/** How long something may be in the way of a finger. */
+const HOLD_UP_MS = 2000;
 
 const pause = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
 
@@ -90,13 +92,13 @@ export class Phone {
 
   /** Waits until the app has heard from the hub, has drawn it and moves no more. */
   async rest() {
-    const { events, network, surface, uiThread } = this.app;
+    const { events, frames, network, surface, uiThread } = this.app;
     const end = performance.now() + PATIENCE_MS;
     for (let still = 0; still < STILL_MS && performance.now() < end;) {
       await events.arrived();
       await pause(LOOK_AGAIN_MS);
       const quiet = performance.now() - Math.max(surface.lastDrawing, network.lastAnswer);
-      still = network.running > 0 || (uiThread.isMoving() && quiet < MOVING_MS) ? 0 : quiet;
+      still = network.running > 0 || frames.isComing || (uiThread.isMoving() && quiet < MOVING_MS) ? 0 : quiet;
     }
   }
 
@@ -245,19 +247,30 @@ export class Phone {
     }
   }
 
-  /** Where a finger would go to press something, and what it would meet there. */
+  /** Where a finger goes to press something, and what it meets there. A person waits a moment for what is in the way. */
   private async reach(name: string) {
-    const view = await this.find(name);
-    const keys = new Set(this.sights(name).flatMap((one) => keyAround(one) ?? []));
-    if (keys.size > 1) throw new Error(`"${name}" is the name of several keys: ${[...keys].map(nameOf).join(', ')}.`);
-    if (isDisabled(view)) throw new Error(`"${name}" is disabled.`);
+    await this.find(name);
+    for (const end = performance.now() + HOLD_UP_MS; ; await pause(LOOK_AGAIN_MS)) {
+      const reached = this.tryReach(name);
+      if (typeof reached !== 'string') return reached;
+      if (performance.now() > end) throw new Error(reached);
+    }
+  }
+
+  /** Gives a sentence when it cannot be pressed. */
+  private tryReach(name: string): string | { touched: Touched; at: { x: number; y: number } } {
+    const views = this.sights(name);
+    const [view] = views;
+    if (!view) return `"${name}" has left the screen.`;
+    const keys = new Set(views.flatMap((one) => keyAround(one) ?? []));
+    if (keys.size > 1) return `"${name}" is the name of several keys: ${[...keys].map(nameOf).join(', ')}.`;
+    if (isDisabled(view)) return `"${name}" is disabled.`;
     const { x, y, width, height } = visiblePart(view, this.frame)!;
     const at = { x: x + width / 2, y: y + height / 2 };
     const touched = touchedAt(this.app.windows.front(), at.x, at.y, this.display.density);
-    if (!touched) throw new Error(`Nothing can be pressed at "${name}".`);
-    const related =
-      [touched.view, ...ancestorsOf(touched.view)].includes(view) || [...ancestorsOf(view)].includes(touched.view);
-    if (!related) throw new Error(`"${name}" is covered by "${nameOf(touched.view)}".`);
+    if (!touched) return `Nothing can be pressed at "${name}".`;
+    const isIn = (one: View, other: View) => one === other || [...ancestorsOf(one)].includes(other);
+    if (!isIn(touched.view, view) && !isIn(view, touched.view)) return `"${name}" is covered by "${nameOf(touched.view)}".`;
     return { touched, at };
   }
 

@@ -9,6 +9,7 @@ import { TextFields } from '../natives/text-fields';
 import { Windows } from '../natives/windows';
 import { Fonts } from '../text/fonts';
 import { Events, PRIORITY } from '../tree/events';
+import { Frames } from '../tree/frames';
 import { Surface } from '../tree/surface';
 import { uiManager } from '../tree/ui-manager';
 import type { View } from '../tree/view';
@@ -74,6 +75,7 @@ export class RunningApp {
   left = false;
   private readonly realm = new Realm('app');
   private readonly timers = new Timers((error) => this.fail(error));
+  readonly frames = new Frames(this.timers);
   private readonly sockets = socketModule((event, data) => this.emit(event, data));
   private readonly callable = new Map<string, () => any>();
 
@@ -81,7 +83,7 @@ export class RunningApp {
     const { display, bundle } = options;
     this.events = new Events(this.realm, this.timers, (family) => this.surface.isGone(family));
     this.layout = new Layout(display, this.fonts, (view) => this.fields.textIn(view));
-    this.surface = new Surface(this.layout, (view) => this.tellLayout(view));
+    this.surface = new Surface(this.layout, this.frames, (view) => this.tellLayout(view));
     this.scrollViews = new ScrollViews(this.events);
     this.fields = new TextFields(
       this.events,
@@ -142,7 +144,6 @@ export class RunningApp {
   };
 
   private tellLayout(view: View) {
-    view.told = { ...view.frame };
     if (view.props.onLayout) this.events.send(view.family, 'topLayout', { layout: view.frame }, PRIORITY.default);
   }
 
@@ -182,7 +183,7 @@ export class RunningApp {
       },
       __turboModuleProxy: nativeModule,
       nativeModuleProxy: new Proxy({}, { get: (_target, name) => nativeModule(String(name)) }),
-      nativeFabricUIManager: uiManager(this.surface, this.events, this.command),
+      nativeFabricUIManager: uiManager(this.surface, this.events, this.frames, this.command),
       expo: expoCore(),
     });
   }

@@ -101,7 +101,7 @@ export class Layout {
   }
 
   private place(view: View, frame: Frame, changed: View[]) {
-    if (view.told && sameFrame(view.frame, frame)) return;
+    if (view.shown && sameFrame(view.frame, frame)) return;
     view.frame = frame;
     changed.push(view);
   }

@@ -25,7 +25,7 @@ export function mostOffset(view: View, axis: Axis): number {
   const size = sizeOf(axis);
   const insets = view.parent?.is('ClippingScrollViewDecoratorView') ? view.parent.props : {};
   const more = axis === 'y' ? Number(insets.contentInsetBottom ?? 0) + Number(insets.contentInsetTop ?? 0) : 0;
-  return Math.max((view.children[0]?.frame[size] ?? 0) + more - view.frame[size], 0);
+  return Math.max((view.children[0]?.shown?.[size] ?? 0) + more - (view.shown?.[size] ?? 0), 0);
 }
 
 export class ScrollViews implements Native {
@@ -45,7 +45,7 @@ export class ScrollViews implements Native {
     this.kept.delete(view);
   }
 
-  beforeChange() {
+  beforeFrame() {
     for (const view of this.views) {
       const rule = view.props.maintainVisibleContentPosition as { minIndexForVisible?: number } | undefined;
       const rows = rule && view.children[0]?.children;
@@ -53,19 +53,19 @@ export class ScrollViews implements Native {
       const axis = axisOf(view);
       const inSight = rows
         .slice(rule.minIndexForVisible ?? 0)
-        .find(({ frame }) => frame[axis] + frame[sizeOf(axis)] > view.offset[axis]);
-      const row = inSight ?? rows.at(-1);
-      if (row) this.kept.set(view, { view: row, at: row.frame[axis] });
+        .find(({ shown }) => shown && shown[axis] + shown[sizeOf(axis)] > view.offset[axis]);
+      const row = inSight ?? rows.findLast(({ shown }) => shown);
+      if (row) this.kept.set(view, { view: row, at: row.shown![axis] });
     }
   }
 
-  afterChange() {
+  afterFrame() {
     for (const view of this.views) {
-      if (view.frame.height === 0 && view.frame.width === 0) continue;
+      if (!view.shown) continue;
       const axis = axisOf(view);
       const kept = this.kept.get(view);
       this.kept.delete(view);
-      const moved = kept?.view.yoga ? kept.view.frame[axis] - kept.at : 0;
+      const moved = kept?.view.yoga ? kept.view.shown![axis] - kept.at : 0;
       if (moved !== 0) this.move(view, { ...view.offset, [axis]: view.offset[axis] + moved });
       const wanted = view.props.contentOffset as Place | undefined;
       const before = this.offsetProps.get(view) as Place | undefined;
@@ -109,7 +109,7 @@ export class ScrollViews implements Native {
   }
 
   private tell(view: View, type: string) {
-    const { width, height } = view.children[0]?.frame ?? view.frame;
+    const { width, height } = view.children[0]?.shown ?? view.frame;
     this.events.send(view.family, type, {
       contentInset: { top: 0, right: 0, bottom: 0, left: 0 },
       contentOffset: { ...view.offset },

@@ -54,8 +54,7 @@ export class TextFields implements Native {
     const drawn = textIn(view.node);
     if (!field || drawn === field.drawn) return;
     field.drawn = drawn;
-    const answersTo = Number(view.props.mostRecentEventCount ?? 0);
-    this.events.queue(() => this.setFromApp(view, drawn, answersTo));
+    this.setFromApp(view, drawn, Number(view.props.mostRecentEventCount ?? 0));
   }
 
   command(view: View, name: string, args: unknown[]) {

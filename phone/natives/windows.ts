@@ -53,7 +53,7 @@ export class Windows implements Native {
     this.events.send(view.family, 'topDismiss', {});
   }
 
-  afterChange() {
+  afterFrame() {
     for (const [stack, before] of this.stacks) {
       const top = shownChildren(stack).at(-1);
       if (top === before) continue;

@@ -1,5 +1,6 @@
 // The window's views. They follow what React draws, and are laid out anew with every drawing.
 import type { Layout } from '../layout/layout';
+import type { Frames } from './frames';
 import type { Family, Props } from './shadow-node';
 import { isText, ShadowNode } from './shadow-node';
 import { View, withDescendants } from './view';
@@ -8,11 +9,10 @@ import { View, withDescendants } from './view';
 export interface Native {
   added?(view: View): void;
   removed?(view: View): void;
-  /** React is about to change the views. */
-  beforeChange?(): void;
-  /** The views are laid out as React wants them. */
+  /** A frame with new drawings is about to be shown. */
+  beforeFrame?(): void;
   changed?(view: View): void;
-  afterChange?(): void;
+  afterFrame?(): void;
 }
 
 export class Surface {
@@ -21,12 +21,16 @@ export class Surface {
   /** When React drew last. */
   lastDrawing = 0;
   private readonly views = new Map<Family, View>();
+  /** Views that are other than on the glass. */
+  private readonly fresh = new Set<View>();
   private readonly gone = new WeakSet<Family>();
 
   constructor(
     private readonly layout: Layout,
+    private readonly frames: Frames,
     private readonly onLayout: (view: View) => void,
   ) {
+    frames.mount = () => this.show();
     this.root = new View(new ShadowNode({ tag: 1, component: 'Window', handle: null }, {}));
     this.layout.add(this.root);
   }
@@ -38,55 +42,60 @@ export class Surface {
 
   commit(children: ShadowNode[]) {
     this.lastDrawing = performance.now();
-    for (const native of this.natives) native.beforeChange?.();
-    const touched = new Set<View>();
-    this.draw(this.root, new ShadowNode(this.root.family, {}, children), touched);
-    this.settle(touched);
+    this.draw(this.root, new ShadowNode(this.root.family, {}, children));
+    this.layOut();
   }
 
   /** What animations and `setNativeProps` change, past React. */
   overlay(view: View, changes: Props) {
     view.overlay(changes);
+    this.fresh.add(view);
     this.layout.restyle(view);
-    this.settle(new Set([view]));
+    this.layOut();
   }
 
   /** The text in a view has changed by itself. */
   contentChanged(view: View) {
     this.layout.contentChanged(view);
-    this.settle(new Set());
+    this.layOut();
   }
 
-  private settle(touched: Set<View>) {
+  private layOut() {
     for (const view of this.layout.compute(this.root)) {
-      touched.add(view);
+      this.fresh.add(view);
       this.onLayout(view);
     }
+    this.frames.ask();
+  }
+
+  private show() {
+    for (const native of this.natives) native.beforeFrame?.();
+    const fresh = [...this.fresh];
+    this.fresh.clear();
+    for (const view of fresh) view.shown = view.frame;
     for (const native of this.natives) {
-      for (const view of touched) native.changed?.(view);
-      native.afterChange?.();
+      for (const view of fresh) native.changed?.(view);
+      native.afterFrame?.();
     }
   }
 
-  private draw(view: View, node: ShadowNode, touched: Set<View>) {
+  private draw(view: View, node: ShadowNode) {
     if (view.node === node) return;
     const { props, children } = view.node;
     view.draw(node);
-    if (props !== node.props) {
-      this.layout.restyle(view);
-      touched.add(view);
-    }
+    this.fresh.add(view);
+    if (props !== node.props) this.layout.restyle(view);
     this.layout.contentChanged(view);
-    if (children !== node.children) this.drawChildren(view, touched);
+    if (children !== node.children) this.drawChildren(view);
   }
 
-  private drawChildren(view: View, touched: Set<View>) {
+  private drawChildren(view: View) {
     const before = new Map(view.children.map((child) => [child.family, child]));
     const after = boxesIn(view.node).map((node) => {
       const known = before.get(node.family);
       before.delete(node.family);
-      if (known) this.draw(known, node, touched);
-      return known ?? this.add(view, node, touched);
+      if (known) this.draw(known, node);
+      return known ?? this.add(view, node);
     });
     const same = after.length === view.children.length && after.every((child, index) => child === view.children[index]);
     const gone = [...before.values()];
@@ -96,14 +105,14 @@ export class Surface {
     for (const child of gone) this.remove(child);
   }
 
-  private add(parent: View, node: ShadowNode, touched: Set<View>): View {
+  private add(parent: View, node: ShadowNode): View {
     const view = new View(node);
     view.parent = parent;
     this.views.set(node.family, view);
     this.layout.add(view);
-    view.children = boxesIn(node).map((child) => this.add(view, child, touched));
+    view.children = boxesIn(node).map((child) => this.add(view, child));
     this.layout.setChildren(view);
-    touched.add(view);
+    this.fresh.add(view);
     for (const native of this.natives) native.added?.(view);
     return view;
   }
@@ -112,6 +121,7 @@ export class Surface {
     for (const gone of [...withDescendants(view)]) {
       this.views.delete(gone.family);
       this.gone.add(gone.family);
+      this.fresh.delete(gone);
       this.layout.remove(gone);
       for (const native of this.natives) native.removed?.(gone);
     }

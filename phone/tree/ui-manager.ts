@@ -2,6 +2,7 @@
 import { boxOf } from './geometry';
 import type { Events } from './events';
 import { PRIORITY } from './events';
+import type { Frames } from './frames';
 import type { Props } from './shadow-node';
 import { ShadowNode } from './shadow-node';
 import type { Surface } from './surface';
@@ -51,7 +52,7 @@ export function compareDocumentPosition(surface: Surface, node: ShadowNode, othe
   return all.indexOf(one) < all.indexOf(two) ? 4 : 2;
 }
 
-export function uiManager(surface: Surface, events: Events, command: Command) {
+export function uiManager(surface: Surface, events: Events, frames: Frames, command: Command) {
   const withChildren = (node: ShadowNode, children: ShadowNode[] = []) => node.clone({ children: [...children] });
   return {
     createNode: (tag: number, component: string, _root: number, props: Props, handle: unknown) =>
@@ -80,10 +81,12 @@ export function uiManager(surface: Surface, events: Events, command: Command) {
       if (view) surface.overlay(view, props);
     },
     dispatchCommand(node: ShadowNode, name: string, args: unknown[]) {
-      // Android runs commands with the next frame.
-      events.queue(() => {
+      const given = [...args];
+      frames.command(() => {
         const view = surface.find(node.family);
-        if (view) command(view, name, [...args]);
+        if (!view?.shown) return false;
+        command(view, name, given);
+        return true;
       });
     },
     setIsJSResponder() {},

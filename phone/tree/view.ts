@@ -17,8 +17,8 @@ export class View {
   children: View[] = [];
   /** In its parent, in points. */
   frame: Frame = { x: 0, y: 0, width: 0, height: 0 };
-  /** The frame of which the app was told. */
-  told: Frame | null = null;
+  /** The same on the glass, which follows with the next frame of the screen. */
+  shown: Frame | null = null;
   /** How far its content is scrolled away. */
   offset = { x: 0, y: 0 };
   yoga: YogaNode | null = null;
