@@ -7,6 +7,8 @@ export interface Display {
   density: number;
   statusBar: number;
   systemBar: number;
+  /** What the keyboard covers while it is up, the system's bar included. */
+  keyboard: number;
   /** The size of texts in the phone's settings. */
   fontScale: number;
   colorScheme: 'light' | 'dark';
@@ -18,6 +20,7 @@ export const DISPLAY: Display = {
   density: 3,
   statusBar: 28,
   systemBar: 48,
+  keyboard: 310,
   fontScale: 1,
   colorScheme: 'light',
 };

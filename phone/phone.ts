@@ -124,9 +124,10 @@ export class Phone {
 
   /** Writes into a field, letter by letter, where its caret stands. */
   async type(name: string, text: string) {
-    const { fields, events } = this.app;
+    const { fields, events, keyboard } = this.app;
     const field = await this.find(name);
     if (fields.focused !== field) await this.press(name);
+    if (keyboard.height === 0) keyboard.show();
     if (fields.focused !== field) throw new Error(`"${name}" does not take the caret.`);
     for (const letter of text) {
       fields.write(field, letter);
@@ -171,10 +172,10 @@ export class Phone {
 
   /** Android's Back. */
   async back() {
-    const { dialogs, windows, fields } = this.app;
+    const { dialogs, windows, keyboard } = this.app;
     const dialog = dialogs.pop();
     if (dialog) dialog.cancel();
-    else if (fields.focused) fields.blur(fields.focused);
+    else if (keyboard.height > 0) keyboard.hide();
     else if (!windows.back()) this.app.emit('hardwareBackPress', {});
     await this.rest();
   }
@@ -197,12 +198,14 @@ export class Phone {
   shows = (name: string) => this.sights(name).length > 0;
 
   async picture(file: string) {
-    const { surface, windows, fonts, fields, layout } = this.app;
+    const { app } = this;
+    const { surface, windows, fonts, fields, layout, keyboard } = app;
     const faces = fonts.entries().map(([name, font]): [string, string] => [name, this.camera.offerFile(font)]);
     const html = page([surface.root, ...windows.modals], faces, {
       display: this.display,
       layout,
-      focused: fields.focused,
+      keyboard: keyboard.height,
+      caret: fields.focused && { field: fields.focused, ...app.caretIn(fields.focused) },
       imageAddress: ({ uri, headers }) => this.camera.offer(uri, () => load(uri, headers)),
     });
     await this.camera.take(html, file);
@@ -230,8 +233,10 @@ export class Phone {
     return named(this.app.windows.front(), name).filter((view) => visiblePart(view, this.frame));
   }
 
+  /** What of the window the keyboard leaves free. */
   private get frame() {
-    return { x: 0, y: 0, width: this.display.width, height: this.display.height };
+    const { width, height } = this.display;
+    return { x: 0, y: 0, width, height: height - this.app.keyboard.height };
   }
 
   private async find(name: string): Promise<View> {

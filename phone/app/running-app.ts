@@ -4,10 +4,12 @@ import { keepCompiled } from '../bundle';
 import type { Display } from '../display';
 import { Layout } from '../layout/layout';
 import { AnimatedValues } from '../natives/animated-values';
+import { Keyboard } from '../natives/keyboard';
 import { ScrollViews } from '../natives/scroll-views';
 import { TextFields } from '../natives/text-fields';
 import { Windows } from '../natives/windows';
 import { Fonts } from '../text/fonts';
+import { caretAt } from '../text/paragraph';
 import { Events, PRIORITY } from '../tree/events';
 import { Frames } from '../tree/frames';
 import { Surface } from '../tree/surface';
@@ -67,6 +69,7 @@ export class RunningApp {
   readonly events: Events;
   readonly scrollViews: ScrollViews;
   readonly fields: TextFields;
+  readonly keyboard: Keyboard;
   readonly windows: Windows;
   readonly uiThread: UiThread;
   readonly missing: Set<string>;
@@ -85,13 +88,14 @@ export class RunningApp {
     this.layout = new Layout(display, this.fonts, (view) => this.fields.textIn(view));
     this.surface = new Surface(this.layout, this.frames, (view) => this.tellLayout(view));
     this.scrollViews = new ScrollViews(this.events);
-    this.fields = new TextFields(
-      this.events,
-      (view) => this.surface.contentChanged(view),
-      () => {},
-    );
+    this.keyboard = new Keyboard(this.events, display, (event, data) => this.emit(event, data));
+    this.fields = new TextFields(this.events, {
+      textChanged: (view) => this.surface.contentChanged(view),
+      focusMoved: (view) => this.keyboard.follow(view),
+      caretMoved: (view) => this.keyboard.tellCaret(this.caretIn(view)),
+    });
     this.windows = new Windows(this.events, display, () => this.surface.root);
-    this.surface.natives.push(this.scrollViews, this.fields, this.windows);
+    this.surface.natives.push(this.scrollViews, this.fields, this.keyboard, this.windows);
     this.uiThread = new UiThread(this.realm, this.surface, this.timers, this.command);
     const animated = new AnimatedValues(
       this.surface,
@@ -107,6 +111,7 @@ export class RunningApp {
       timers: this.timers,
       sockets: this.sockets,
       display,
+      hideKeyboard: () => this.fields.focused && this.fields.blur(this.fields.focused),
       animated: animated.module(),
       link: options.link,
       openDialog: (dialog) => void this.dialogs.push(dialog),
@@ -127,6 +132,17 @@ export class RunningApp {
   /** An event of the device, which no view is meant by. */
   emit(event: string, data: unknown) {
     this.events.queue(() => this.callable.get('RCTDeviceEventEmitter')?.().emit(event, this.realm.copy(data)));
+  }
+
+  /** The lower end of the caret, in its field. */
+  caretIn(view: View) {
+    const { start } = this.fields.selectionIn(view);
+    const { density } = this.options.display;
+    const caret = view.paragraph && caretAt(view.paragraph, this.fields.textIn(view), start);
+    const [left, top] = [this.layout.contentEdge(view, 'left'), this.layout.contentEdge(view, 'top')];
+    if (!caret) return { x: left, y: top, height: 0, position: start };
+    const height = caret.height / density;
+    return { x: left + caret.x / density, y: top + caret.top / density + height, height, position: start };
   }
 
   end() {

@@ -29,6 +29,7 @@ export interface TurboParts {
   clipboard: { text: string };
   openDialog(dialog: Dialog): void;
   openAddress(address: string): void;
+  hideKeyboard(): void;
   exit(): void;
 }
 
@@ -156,7 +157,7 @@ export function turboModules(parts: TurboParts) {
       setInputMode() {},
       setDefaultMode() {},
       preload() {},
-      dismiss() {},
+      dismiss: parts.hideKeyboard,
       setFocusTo() {},
       viewPositionInWindow: async (tag: number) => {
         const view = parts.surface.byTag(tag);

@@ -15,6 +15,13 @@ interface Field {
   drawn: string;
 }
 
+interface FieldWatcher {
+  textChanged(view: View): void;
+  /** To another field, or to none. */
+  focusMoved(view: View | null): void;
+  caretMoved(view: View): void;
+}
+
 const isField = (view: View) => view.is('AndroidTextInput');
 
 export class TextFields implements Native {
@@ -23,8 +30,7 @@ export class TextFields implements Native {
 
   constructor(
     private readonly events: Events,
-    private readonly textChanged: (view: View) => void,
-    private readonly onFocus: (view: View | null) => void,
+    private readonly phone: FieldWatcher,
   ) {}
 
   /** What stands in a field; before it is on the screen, what React draws in it. */
@@ -46,7 +52,7 @@ export class TextFields implements Native {
     this.fields.delete(view);
     if (this.focused !== view) return;
     this.focused = null;
-    this.onFocus(null);
+    this.phone.focusMoved(null);
   }
 
   changed(view: View) {
@@ -71,15 +77,15 @@ export class TextFields implements Native {
     if (this.focused) this.leave(this.focused);
     this.focused = view;
     this.events.send(view.family, 'topFocus', {}, PRIORITY.discrete);
+    this.phone.focusMoved(view);
     this.tellSelection(view);
-    this.onFocus(view);
   }
 
   blur(view: View) {
     if (this.focused !== view) return;
     this.leave(view);
     this.focused = null;
-    this.onFocus(null);
+    this.phone.focusMoved(null);
   }
 
   /** Writes at the caret, or over what is selected. */
@@ -133,7 +139,6 @@ export class TextFields implements Native {
       PRIORITY.discrete,
     );
     this.tellSelection(view);
-    this.textChanged(view);
   }
 
   /** The caret keeps its distance to the end. */
@@ -146,7 +151,7 @@ export class TextFields implements Native {
     const clamp = (at: number) => Math.min(Math.max(at, 0), text.length);
     if (isCaret) this.select(view, clamp(text.length - toEnd));
     else [field.start, field.end] = [clamp(field.start), clamp(field.end)];
-    this.textChanged(view);
+    this.phone.textChanged(view);
   }
 
   private leave(view: View) {
@@ -157,5 +162,6 @@ export class TextFields implements Native {
   private tellSelection(view: View) {
     const { start, end } = this.field(view);
     this.events.send(view.family, 'topSelectionChange', { selection: { start, end } }, PRIORITY.discrete);
+    this.phone.caretMoved(view);
   }
 }

@@ -14,8 +14,9 @@ import { words } from './words';
 export interface PageParts {
   display: Display;
   layout: Layout;
-  /** The field that has the caret, and where. */
-  focused: View | null;
+  /** The caret with its lower end, in its field. */
+  caret: { field: View; x: number; y: number; height: number } | null;
+  keyboard: number;
   /** Gives a picture of the app an address on the page. */
   imageAddress(source: { uri: string; headers?: Record<string, string> }): string;
 }
@@ -121,7 +122,7 @@ function native(view: View, parts: PageParts, css: Record<string, string | numbe
   return '';
 }
 
-function text(view: View, { layout, display, focused }: PageParts): string {
+function text(view: View, { layout, display, caret }: PageParts): string {
   const { paragraph, props } = view;
   if (!paragraph) return '';
   const [left, top] = [layout.contentEdge(view, 'left'), layout.contentEdge(view, 'top')];
@@ -130,8 +131,14 @@ function text(view: View, { layout, display, focused }: PageParts): string {
   // A field of one line has its text in the middle; one of several, and a text, where the app wants it.
   const place = props.textAlignVertical ?? (isField && !props.multiline ? 'center' : 'top');
   const down = place === 'center' ? room / 2 : place === 'bottom' ? room : 0;
-  const caret = view === focused ? `<div class="caret" style="left:${px(left)};top:${px(top + down)}"></div>` : '';
-  return words(paragraph, left, top + down, display.density) + caret;
+  const bar =
+    view === caret?.field
+      ? element('div', {
+          class: 'caret',
+          style: styles({ left: px(caret.x), top: px(caret.y - caret.height + down), height: px(caret.height) }),
+        })
+      : '';
+  return words(paragraph, left, top + down, display.density) + bar;
 }
 
 function box(view: View, parts: PageParts): string {
@@ -155,7 +162,7 @@ function box(view: View, parts: PageParts): string {
 }
 
 const STYLE = `
-body{margin:0;overflow:hidden;position:relative}
+html,body{height:100%;margin:0;overflow:hidden}
 div{position:absolute;box-sizing:border-box}
 svg{position:absolute;left:0;top:0;overflow:visible}
 .words{width:1px;height:1px}
@@ -165,7 +172,8 @@ iframe{position:absolute;width:100%;height:100%;border:0;background:#fff}
 .turning{inset:1px;border:2px solid;border-radius:50%}
 .track{left:6px;right:6px;top:6px;bottom:6px;border-radius:9px}
 .thumb{top:3px;width:20px;height:20px;border-radius:50%;box-shadow:0 1px 2px #0006}
-.caret{width:2px;height:20px;background:#36f}
+.caret{width:2px;background:#36f}
+.keyboard{left:0;right:0;bottom:0;background:#c9ced6;font:18px/48px sans-serif;text-align:center;color:#333;letter-spacing:18px;white-space:pre;padding-top:16px}
 .bar{left:0;right:0;text-align:center;font:12px/28px sans-serif;color:#888}
 `;
 
@@ -173,6 +181,8 @@ export function page(windows: View[], fonts: [name: string, address: string][], 
   const { display } = parts;
   const faces = fonts.map(([name, address]) => `@font-face{font-family:'${name}';src:url('${address}')}`).join('');
   const keys = `<div class="bar" style="bottom:0;height:${display.systemBar}px;line-height:${display.systemBar}px">◁ ○ □</div>`;
+  const letters = 'qwertyuiop\nasdfghjkl\nzxcvbnm';
+  const typing = parts.keyboard > 0 ? `<div class="keyboard" style="height:${parts.keyboard}px">${letters}</div>` : '';
   const body = windows.map((window) => box(window, parts)).join('');
-  return `<style>${faces}${STYLE}</style>${body}<div class="bar" style="top:0">12:00</div>${keys}`;
+  return `<style>${faces}${STYLE}</style>${body}<div class="bar" style="top:0">12:00</div>${typing}${keys}`;
 }

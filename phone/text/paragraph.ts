@@ -314,3 +314,22 @@ export function layOutParagraph(
   const { lines, height, cut } = linesOf(pieces, width, rules);
   return { lines, height, cut, width: limit.rule === 'exactly' ? limit.width : width };
 }
+
+/** Where a caret stands before the letter at a place of the text, in pixels. */
+export function caretAt({ lines }: Paragraph, text: string, place: number): { x: number; top: number; height: number } {
+  let start = 0;
+  for (const [index, { runs, top, height, x: left }] of lines.entries()) {
+    const length = runs.reduce((sum, one) => sum + one.text.length, 0);
+    if (place <= start + length && (place < start + length || index === lines.length - 1 || text[place] === '\n')) {
+      let x = left;
+      let rest = place - start;
+      for (const one of runs) {
+        x += textWidth(one.text.slice(0, Math.max(rest, 0)), one.style);
+        rest -= one.text.length;
+      }
+      return { x, top, height };
+    }
+    start += length + (text[start + length] === '\n' ? 1 : 0);
+  }
+  return { x: 0, top: 0, height: lines[0]?.height ?? 0 };
+}
