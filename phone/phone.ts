@@ -98,7 +98,8 @@ export class Phone {
       await events.arrived();
       await pause(LOOK_AGAIN_MS);
       const quiet = performance.now() - Math.max(surface.lastDrawing, network.lastAnswer);
-      still = network.running > 0 || frames.isComing || (uiThread.isMoving() && quiet < MOVING_MS) ? 0 : quiet;
+      const moves = quiet < MOVING_MS && (frames.isComing || uiThread.isMoving());
+      still = network.running > 0 || moves ? 0 : quiet;
     }
   }
 

@@ -33,6 +33,8 @@ export async function tour(phone: Phone, { only = /./, pictures }: TourOptions =
       const picture = pictures && path.join(pictures, fileOf(route, index));
       if (picture) await phone.picture(picture);
       stops.push({ address, faults: phone.faults(), picture });
+      // Screens stay alive under others: a tour would bury the phone in them.
+      if (!route.startsWith('(tabs)')) await phone.back();
     }
   }
   return stops;
