@@ -2,9 +2,12 @@ import { defineConfig } from '@playwright/test';
 
 import { PHONE } from './e2e/phone';
 
-// `npm test` builds the app for the browser first and names the browser.
+// `npm test` builds the app for the browser and for Android first, and names the browser.
 export default defineConfig({
-  testDir: 'e2e',
+  projects: [
+    { name: 'browser', testDir: 'e2e' },
+    { name: 'phone', testDir: 'phone' },
+  ],
   fullyParallel: true,
   workers: '75%',
   // Most tests walk a long road, and a busy machine is no fault of the app.

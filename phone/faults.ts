@@ -38,7 +38,9 @@ type Meets = (key: View, x: number, y: number) => boolean;
 function smallKey(key: View, meets: Meets): string | null {
   const { x, y, width, height } = boxOf(key);
   const middle = { x: x + width / 2, y: y + height / 2 };
-  if (!meets(key, middle.x, middle.y)) return null;
+  // What is half under something else is a matter of scrolling.
+  const ends = [0.1, 0.9].map((share) => [x + width * share, y + height * share] as const);
+  if (!ends.every((end) => meets(key, ...end))) return null;
   const across = reachOf(key, middle, -1, 0, meets) + reachOf(key, middle, 1, 0, meets);
   const down = reachOf(key, middle, 0, -1, meets) + reachOf(key, middle, 0, 1, meets);
   const least = KEY - 2 * ROUNDING;

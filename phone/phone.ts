@@ -93,11 +93,11 @@ export class Phone {
   /** Waits until the app has heard from the hub, has drawn it and moves no more. */
   async rest() {
     const { events, frames, network, surface, uiThread } = this.app;
-    const end = performance.now() + PATIENCE_MS;
-    for (let still = 0; still < STILL_MS && performance.now() < end;) {
+    const start = performance.now();
+    for (let still = 0; still < STILL_MS && performance.now() < start + PATIENCE_MS;) {
       await events.arrived();
       await pause(LOOK_AGAIN_MS);
-      const quiet = performance.now() - Math.max(surface.lastDrawing, network.lastAnswer);
+      const quiet = performance.now() - Math.max(start, surface.lastDrawing, network.lastAnswer);
       const moves = quiet < MOVING_MS && (frames.isComing || uiThread.isMoving());
       still = network.running > 0 || moves ? 0 : quiet;
     }

@@ -26,28 +26,33 @@ export class Network {
     }
   }
 
+  /** The app waits for the hub until the answer is called, once or more often. */
+  begin() {
+    let waits = true;
+    this.running++;
+    return () => {
+      if (waits) this.running--;
+      waits = false;
+      this.lastAnswer = performance.now();
+    };
+  }
+
   /** Sends a request. The answer's body follows by itself. */
   send(url: string, init: RequestInit, body: Uint8Array | null, begun: (request: ClientRequest) => void) {
     const headers: Record<string, string> = Object.fromEntries(init.headers.map(([name, value]) => [name, value]));
     const odd = init.headers.find(([, value]) => /[^\t\x20-\x7e]/.test(value));
     if (odd) return Promise.reject(new Error(`Unexpected char in the header ${odd[0]}`));
     if (init.credentials === 'include' && this.cookies.size > 0) headers.cookie = this.cookieHeader();
-    this.running++;
+    const done = this.begin();
     return new Promise<IncomingMessage>((resolve, reject) => {
-      const done = () => {
-        this.running--;
-        this.lastAnswer = performance.now();
-      };
-      let answered = false;
       const request = http.request(url, { method: init.method, headers }, (answer) => {
-        answered = true;
         if (init.credentials === 'include') this.keepCookies(answer);
         if (answer.statusCode! >= 400) this.failed.push(`${init.method} ${new URL(url).pathname} ${answer.statusCode}`);
-        answer.on('close', done);
+        answer.once('close', done);
         resolve(answer);
       });
       request.on('error', (error) => {
-        if (!answered) done();
+        done();
         reject(error);
       });
       if (body) request.write(Buffer.from(body.buffer, body.byteOffset, body.byteLength));

@@ -79,7 +79,7 @@ export class RunningApp {
   private readonly realm = new Realm('app');
   private readonly timers = new Timers((error) => this.fail(error));
   readonly frames = new Frames(this.timers);
-  private readonly sockets = socketModule((event, data) => this.emit(event, data));
+  private readonly sockets = socketModule((event, data) => this.emit(event, data), this.network);
   private readonly callable = new Map<string, () => any>();
 
   constructor(private readonly options: AppOptions) {

@@ -147,11 +147,14 @@ export class Layout {
     return layOutParagraph(pieces, { width, rule }, paragraphRules(view.props), this.display.density);
   }
 
+  /** A field of one line scrolls sideways: its text takes the room that it wants. */
   private field(view: View, width: number, rule: WidthRule): Paragraph {
     const pieces = fieldPieces(view.node, this.typedText(view), this.context(view));
-    const isWide = view.props.multiline !== true && rule !== 'exactly';
-    const limit = isWide ? { width: Infinity, rule: 'free' as const } : { width, rule };
-    return layOutParagraph(pieces, limit, fieldRules(view.props), this.display.density);
+    const lay = (limit: { width: number; rule: WidthRule }) =>
+      layOutParagraph(pieces, limit, fieldRules(view.props), this.display.density);
+    if (view.props.multiline === true) return lay({ width, rule });
+    const free = lay({ width: Infinity, rule: 'free' });
+    return rule === 'exactly' && free.width <= width ? lay({ width, rule }) : free;
   }
 
   private viewSize(text: View, node: ShadowNode) {

@@ -57,7 +57,7 @@ function boxStyle(view: View): Record<string, string | number | undefined> {
     opacity: props.opacity as number | undefined,
     'z-index': props.zIndex as number | undefined,
     'box-shadow': shadows(props.boxShadow),
-    overflow: props.overflow === 'hidden' || isScrollView(view) ? 'hidden' : undefined,
+    overflow: props.overflow === 'hidden' || isScrollView(view) || view.is('AndroidTextInput') ? 'hidden' : undefined,
     'border-radius': lengthOf(props.borderRadius),
     // Already turned around the right point.
     transform: moved ? `matrix(${matrix.map((value) => Math.round(value * 1e4) / 1e4).join(',')})` : undefined,

@@ -27,7 +27,7 @@ export class Font {
   readonly extents: Extents;
   private readonly font: HarfBuzz.Font;
   private readonly unitsPerEm: number;
-  private readonly widths = new Map<string, number>();
+  private readonly offsets = new Map<string, Float64Array>();
 
   constructor(readonly file: string) {
     const { Blob, Face, Font: Shaped } = harfbuzz!;
@@ -44,12 +44,12 @@ export class Font {
     };
   }
 
-  /** The width of a word in parts of the font size. */
-  widthOf(word: string, features = ''): number {
+  /** How far each letter of a word lies from its start, and then its end, in parts of the font size. */
+  offsetsIn(word: string, features = ''): Float64Array {
     const key = features + word;
-    let width = this.widths.get(key);
-    if (width === undefined) this.widths.set(key, (width = this.shape(word, features)));
-    return width;
+    let offsets = this.offsets.get(key);
+    if (!offsets) this.offsets.set(key, (offsets = this.shape(word, features)));
+    return offsets;
   }
 
   private shape(word: string, features: string) {
@@ -59,13 +59,15 @@ export class Font {
     letters.guessSegmentProperties();
     const wanted = features.split(',').flatMap((name) => (name && Feature.fromString(name)) || []);
     shape(this.font, letters, wanted);
-    const glyphs = letters.getGlyphInfos();
     const places = letters.getGlyphPositions();
-    return glyphs.reduce((sum, { codepoint, cluster }, index) => {
+    const offsets = new Float64Array(word.length + 1);
+    for (const [index, { codepoint, cluster }] of letters.getGlyphInfos().entries()) {
       const missing = codepoint === 0;
-      const char = missing ? String.fromCodePoint(word.codePointAt(cluster) ?? 32) : '';
-      return sum + (missing ? widthElsewhere(char) : places[index]!.xAdvance / this.unitsPerEm);
-    }, 0);
+      const elsewhere = missing && widthElsewhere(String.fromCodePoint(word.codePointAt(cluster) ?? 32));
+      offsets[cluster + 1]! += elsewhere || places[index]!.xAdvance / this.unitsPerEm;
+    }
+    for (let at = 1; at < offsets.length; at++) offsets[at]! += offsets[at - 1]!;
+    return offsets;
   }
 }
 

@@ -71,70 +71,89 @@ interface Word {
 }
 
 const ELLIPSIS = '…';
+/** What sums of many widths may be wrong by. */
+const SLACK = 0.01;
 const SMALLEST_FONT = 4;
 
-function textWidth(text: string, { font, size, letterSpacing, features }: TextStyle) {
-  const spaced = letterSpacing === 0 ? features : `${features},-liga,-clig`;
-  let width = 0;
-  for (const part of text.match(/\s|\S+/g) ?? []) width += font.widthOf(part === '\t' ? ' ' : part, spaced) * size;
-  return letterSpacing === 0 ? width : width + [...text].length * letterSpacing;
+/** How far each letter lies from the start of its piece. Letters stand closer together in a word than alone. */
+function offsetsIn({ text, style, view }: Piece): number[] {
+  if (view) return [0, view.width];
+  const { font, size, letterSpacing, features } = style;
+  const shaped = letterSpacing === 0 ? features : `${features},-liga,-clig`;
+  const offsets = [0];
+  for (const word of text.match(/\s|\S+/g) ?? []) {
+    const start = offsets.at(-1)!;
+    const inWord = font.offsetsIn(word === '\t' ? ' ' : word, shaped);
+    for (let at = 1; at <= word.length; at++) offsets.push(start + inWord[at]! * size + at * letterSpacing);
+  }
+  return offsets;
 }
 
-const run = (piece: Piece, text: string): Run => ({
-  ...piece,
-  text,
-  x: 0,
-  width: piece.view?.width ?? textWidth(text, piece.style),
-});
+const whole = (piece: Piece): Run => ({ ...piece, x: 0, width: offsetsIn(piece).at(-1)! });
+
+/** Parts a run at some places between its letters. */
+function parted(run: Run, places: number[]): Run[] {
+  if (places.length === 0) return [run];
+  const offsets = offsetsIn(run);
+  const ends = [...places, run.text.length];
+  return ends.map((end, index) => {
+    const start = ends[index - 1] ?? 0;
+    return { ...run, text: run.text.slice(start, end), width: offsets[end]! - offsets[start]! };
+  });
+}
+
+function lettersOf(run: Run): Run[] {
+  if (run.view) return [run];
+  const places: number[] = [];
+  let at = 0;
+  for (const letter of run.text) places.push((at += letter.length));
+  return parted(run, places.slice(0, -1));
+}
 
 const widthOf = (runs: { width: number }[]) => runs.reduce((sum, { width }) => sum + width, 0);
 
+function wordOf(runs: Run[]): Word {
+  const width = widthOf(runs);
+  const last = runs.at(-1);
+  const spaces = last?.text.match(/\s+$/)?.[0].length ?? 0;
+  if (!last || spaces === 0) return { runs, width, inked: width };
+  const offsets = offsetsIn(last);
+  return { runs, width, inked: width - (offsets.at(-1)! - offsets[last.text.length - spaces]!) };
+}
+
 function wordsOf(pieces: Piece[]): Word[] {
-  const text = pieces.map((piece) => piece.text).join('');
-  const ends = [...lineBreaks(text), text.length];
-  const words: Word[] = [];
-  let [piece, from, start] = [0, 0, 0];
-  for (const end of ends) {
-    const runs: Run[] = [];
-    while (start < end) {
-      const current = pieces[piece]!;
-      const taken = current.text.slice(from, from + end - start);
-      if (taken) runs.push(run(current, taken));
-      start += taken.length;
-      from += taken.length;
-      if (from >= current.text.length) [piece, from] = [piece + 1, 0];
+  const ends = new Set(lineBreaks(pieces.map(({ text }) => text).join('')));
+  const words: Run[][] = [[]];
+  let start = 0;
+  for (const piece of pieces) {
+    const { length } = piece.text;
+    if (ends.has(start) && start > 0) words.push([]);
+    const inside = [...ends].filter((end) => end > start && end < start + length).map((end) => end - start);
+    for (const [index, part] of parted(whole(piece), inside).entries()) {
+      if (index > 0) words.push([]);
+      words.at(-1)!.push(part);
     }
-    const width = widthOf(runs);
-    const last = runs.at(-1);
-    const spaces = last?.text.match(/\s+$/)?.[0];
-    words.push({ runs, width, inked: last && spaces ? width - textWidth(spaces, last.style) : width });
+    start += length;
   }
-  return words;
+  return words.map(wordOf);
 }
 
 /** Words that are wider than a line break anywhere. */
 function splitLongWords(words: Word[], width: number): Word[] {
-  if (words.every(({ inked }) => inked <= width)) return words;
+  if (words.every(({ inked }) => inked <= width + SLACK)) return words;
   return words.flatMap((word) => {
-    if (word.inked <= width) return [word];
-    const parts: Word[] = [];
-    for (const one of word.runs) {
-      for (const char of one.view ? [one.text] : one.text) {
-        const letter = run(one, char);
-        const last = parts.at(-1);
-        if (!last || (last.width + letter.width > width && char !== ' ')) {
-          parts.push({ runs: [letter], width: letter.width, inked: letter.width });
-          continue;
-        }
-        const tail = last.runs.at(-1)!;
-        if (tail.owner === letter.owner && tail.style === letter.style && !tail.view && !letter.view) {
-          last.runs[last.runs.length - 1] = run(tail, tail.text + char);
-        } else last.runs.push(letter);
-        last.width = widthOf(last.runs);
-        if (char !== ' ') last.inked = last.width;
+    if (word.inked <= width + SLACK) return [word];
+    const parts: Run[][] = [[]];
+    let used = 0;
+    for (const letter of word.runs.flatMap(lettersOf)) {
+      if (used > 0 && used + letter.width > width && letter.text !== ' ') {
+        parts.push([]);
+        used = 0;
       }
+      parts.at(-1)!.push(letter);
+      used += letter.width;
     }
-    return parts;
+    return parts.map((part) => wordOf(joined(part)));
   });
 }
 
@@ -143,7 +162,7 @@ function fill(words: Word[], width: number): number[] {
   const ends: number[] = [];
   let used = 0;
   for (const [index, { inked, width: full }] of words.entries()) {
-    if (index > 0 && used + inked > width && used > 0) {
+    if (index > 0 && used + inked > width + SLACK && used > 0) {
       ends.push(index);
       used = 0;
     }
@@ -163,7 +182,7 @@ function balance(words: Word[], width: number, size: number): number[] {
     let choice = { score: Infinity, from: end - 1 };
     for (let from = end - 1; from >= 0; from--) {
       const room = width - (inkedEnd - offsets[from]!);
-      if (room < 0 && from < end - 1) break;
+      if (room < -SLACK && from < end - 1) break;
       const score = best[from]!.score + (end === words.length ? 0 : room * room) + size * width;
       if (score <= choice.score) choice = { score, from };
     }
@@ -212,8 +231,8 @@ function heightsOf(runs: Run[], paragraph: Piece[], isFirst: boolean, isLast: bo
 
 /** Takes letters away until the rest and an ellipsis fit. */
 function shorten(runs: Run[], width: number, where: 'head' | 'middle' | 'tail'): Run[] {
-  const letters = runs.flatMap((one) => (one.view ? [one] : [...one.text].map((char) => run(one, char))));
-  const dots = run({ ...(runs.find(({ view }) => !view) ?? runs[0]!), view: undefined }, ELLIPSIS);
+  const letters = runs.flatMap(lettersOf);
+  const dots = whole({ ...(runs.find(({ view }) => !view) ?? runs[0]!), text: ELLIPSIS, view: undefined });
   const room = width - dots.width;
   const [before, after]: Run[][] = [[], []];
   let used = 0;
@@ -224,8 +243,7 @@ function shorten(runs: Run[], width: number, where: 'head' | 'middle' | 'tail'):
     if (fromEnd) after!.unshift(next);
     else before!.push(next);
   }
-  // Letters stand closer together in a word than alone.
-  return joined([...before!, dots, ...after!]).map((one) => run(one, one.text));
+  return joined([...before!, dots, ...after!]);
 }
 
 function linesOf(pieces: Piece[], width: number, rules: ParagraphRules): Pick<Paragraph, 'lines' | 'height' | 'cut'> {
@@ -251,7 +269,7 @@ function linesOf(pieces: Piece[], width: number, rules: ParagraphRules): Pick<Pa
     let runs = joined(words.flatMap((word) => word.runs));
     let inked = widthOf(words) - (words.at(-1)?.width ?? 0) + (words.at(-1)?.inked ?? 0);
     const isLast = index === shown.length - 1;
-    if (isLast && most < Infinity && rules.ellipsis !== 'clip' && (rows.length > most || inked > width)) {
+    if (isLast && most < Infinity && rules.ellipsis !== 'clip' && (rows.length > most || inked > width + SLACK)) {
       const rest = rows.slice(index).filter((row) => row.own === own);
       runs = shorten(joined(rest.flatMap((row) => row.words.flatMap((word) => word.runs))), width, rules.ellipsis);
       inked = widthOf(runs);
@@ -278,11 +296,11 @@ function desiredWidth(pieces: Piece[]) {
   for (const piece of pieces) {
     for (const [index, text] of piece.text.split('\n').entries()) {
       if (index > 0) current = 0;
-      current += run(piece, text).width;
+      current += whole({ ...piece, text }).width;
       widest = Math.max(widest, current);
     }
   }
-  return Math.ceil(widest - 1e-3);
+  return Math.ceil(Math.fround(widest));
 }
 
 /** The largest whole font size at which all of the text fits, down to the smallest that Android allows. */
@@ -324,7 +342,7 @@ export function caretAt({ lines }: Paragraph, text: string, place: number): { x:
       let x = left;
       let rest = place - start;
       for (const one of runs) {
-        x += textWidth(one.text.slice(0, Math.max(rest, 0)), one.style);
+        x += offsetsIn(one)[Math.min(Math.max(rest, 0), one.text.length)] ?? 0;
         rest -= one.text.length;
       }
       return { x, top, height };

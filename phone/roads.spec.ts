@@ -1,0 +1,52 @@
+import { expect, test } from './test';
+
+test('signs in with a password', async ({ phone }) => {
+  await phone.type('sign-in-email', 'mara@tidewater.example');
+  await phone.type('sign-in-password', 'harbour');
+  await phone.press('sign-in-submit');
+  await phone.see('tab-you');
+  expect(phone.words()).toContain('7 need you · 6 working');
+});
+
+test('answers a question, and sees the agent go on', async ({ phone }) => {
+  await phone.signIn('p-mara');
+  await phone.open('/session/t-tidewater-1');
+  await phone.press('Keep the old behaviour');
+  await phone.scroll('Something else', 400);
+  await phone.press('Unit tests');
+  await phone.press('Answer');
+  await phone.see('You answered: Keep the old behaviour; Unit tests');
+  await phone.see('All tests pass.');
+});
+
+test('puts a name into the middle of a chat message', async ({ phone }) => {
+  await phone.signIn('p-mara');
+  await phone.open('/chat/c-harbour');
+  await phone.type('chat-composer-input', 'Hello how are you today?');
+  await phone.select('chat-composer-input', 'Hello '.length);
+  await phone.type('chat-composer-input', '@jo');
+  await phone.press('mention-tidewater-jonas');
+  await phone.press('chat-composer-send');
+  await phone.see('Hello @Jonas Okafor how are you today?');
+});
+
+test('leaves the caret behind a name that was put into a chat message', async ({ phone }) => {
+  test.fail(true, 'Android sets the caret before the text that it belongs to: see src/platform/marked-input.tsx.');
+  await phone.signIn('p-mara');
+  await phone.open('/chat/c-harbour');
+  await phone.type('chat-composer-input', 'Hello how are you today?');
+  await phone.select('chat-composer-input', 'Hello '.length);
+  await phone.type('chat-composer-input', '@jo');
+  await phone.press('mention-tidewater-jonas');
+  expect(await phone.written('chat-composer-input')).toBe('Hello @Jonas Okafor |how are you today?');
+});
+
+test('Back closes the keyboard first, and then the screen', async ({ phone }) => {
+  await phone.signIn('p-mara');
+  await phone.open('/new-session?project=harbour');
+  await phone.see('What should the agent do?');
+  await phone.back();
+  expect(phone.shows('What should the agent do?')).toBe(true);
+  await phone.back();
+  expect(phone.shows('What should the agent do?')).toBe(false);
+});
