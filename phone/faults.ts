@@ -10,7 +10,7 @@ import type { View } from './tree/view';
 import { ancestorsOf, isScrollView } from './tree/view';
 
 export interface Fault {
-  kind: 'log' | 'small key' | 'cut text' | 'off the edge' | 'text outside' | 'unreadable';
+  kind: 'log' | 'small key' | 'cut text' | 'low text' | 'off the edge' | 'text outside';
   what: string;
 }
 
@@ -64,7 +64,10 @@ export function layoutFaults({ windows }: RunningApp, { width, height, density }
   for (const view of shownIn(front)) {
     if (view.frame.width === 0 || view.frame.height === 0 || view.props.opacity === 0) continue;
     if (isKey(view)) add('small key', smallKey(view, meets));
-    if (!view.is('RCTText', 'AndroidTextInput') && view.node.children.some((child) => isText(child) && child.props.text !== '')) {
+    if (
+      !view.is('RCTText', 'AndroidTextInput') &&
+      view.node.children.some((child) => isText(child) && child.props.text !== '')
+    ) {
       add('text outside', `In ${nameOf(view)}`);
     }
     if (!view.is('RCTText')) continue;
@@ -72,6 +75,8 @@ export function layoutFaults({ windows }: RunningApp, { width, height, density }
     if (!isSideways(view) && box.x < width && box.x + box.width > width + 1) {
       add('off the edge', `By ${Math.round(box.x + box.width - width)}: "${wordsIn(view).slice(0, 60)}"`);
     }
+    const lacking = (view.paragraph?.height ?? 0) / density - view.frame.height;
+    add('low text', lacking > 1 && `By ${Math.round(lacking)}: "${wordsIn(view).slice(0, 60)}"`);
     const key = [...ancestorsOf(view)].find((up) => isKey(up) || isScrollView(up));
     if (view.paragraph?.cut && key && isKey(key) && key.frame.height < 70 && wordsIn(view).length < 26) {
       add('cut text', `"${wordsIn(view)}" in ${nameOf(key)}`);

@@ -276,7 +276,8 @@ export class Phone {
     const touched = touchedAt(this.app.windows.front(), at.x, at.y, this.display.density);
     if (!touched) return `Nothing can be pressed at "${name}".`;
     const isIn = (one: View, other: View) => one === other || [...ancestorsOf(one)].includes(other);
-    if (!isIn(touched.view, view) && !isIn(view, touched.view)) return `"${name}" is covered by "${nameOf(touched.view)}".`;
+    if (!isIn(touched.view, view) && !isIn(view, touched.view))
+      return `"${name}" is covered by "${nameOf(touched.view)}".`;
     return { touched, at };
   }
 

@@ -14,8 +14,8 @@ export interface Stop {
 }
 
 export interface TourOptions {
-  /** Only addresses that it fits. */
-  only?: RegExp;
+  /** Only addresses that hold it. */
+  part?: string;
   /** The folder for pictures. */
   pictures?: string;
 }
@@ -23,12 +23,12 @@ export interface TourOptions {
 const fileOf = (route: string, index: number) =>
   `${route.replace(/\W+/g, '-').replace(/^-|-$/g, '')}${index > 0 ? `-${index + 1}` : ''}.png`;
 
-export async function tour(phone: Phone, { only = /./, pictures }: TourOptions = {}): Promise<Stop[]> {
+export async function tour(phone: Phone, { part = '', pictures }: TourOptions = {}): Promise<Stop[]> {
   if (pictures) fs.mkdirSync(pictures, { recursive: true });
   const stops: Stop[] = [];
   for (const [route, addresses] of Object.entries(ADDRESSES)) {
     for (const [index, address] of addresses.entries()) {
-      if (!only.test(address)) continue;
+      if (!address.includes(part)) continue;
       await phone.open(address);
       const picture = pictures && path.join(pictures, fileOf(route, index));
       if (picture) await phone.picture(picture);

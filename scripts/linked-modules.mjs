@@ -14,10 +14,13 @@ function readModule(folder, className) {
   const code = fs.readFileSync(path.join(folder, found), 'utf8');
   const [, quoted, constant] = /\bName\((?:"(\w+)"|(\w+))\)/.exec(code) ?? [];
   const name = quoted ?? new RegExp(`\\b${constant} = "(\\w+)"`).exec(code)?.[1];
-  const declared = (kind) => [...code.matchAll(new RegExp(`\\b${kind}(?:<[^(]*>)?\\(\\s*"(\\w+)"`, 'g'))].map((match) => match[1]);
+  const declared = (kind) =>
+    [...code.matchAll(new RegExp(`\\b${kind}(?:<[^(]*>)?\\(\\s*"(\\w+)"`, 'g'))].map((match) => match[1]);
   const events = [...code.matchAll(/\bEvents\(([^)]*)\)/g)].flatMap((match) => strings(match[1]));
   if (!name) return [];
-  const classes = [...code.matchAll(/\bClass(?:<[^>]*>)?\((?:"(\w+)"|(\w+)::class)/g)].map((match) => match[1] ?? match[2]);
+  const classes = [...code.matchAll(/\bClass(?:<[^>]*>)?\((?:"(\w+)"|(\w+)::class)/g)].map(
+    (match) => match[1] ?? match[2],
+  );
   return [
     {
       name,

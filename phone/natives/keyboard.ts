@@ -73,7 +73,14 @@ export class Keyboard implements Native {
   }
 
   private move(what: 'Show' | 'Hide') {
-    const facts = { height: this.height, duration: MOVES_MS, timestamp: Date.now(), target: this.target, type: 'default', appearance: 'default' };
+    const facts = {
+      height: this.height,
+      duration: MOVES_MS,
+      timestamp: Date.now(),
+      target: this.target,
+      type: 'default',
+      appearance: 'default',
+    };
     this.emit(`KeyboardController::keyboardWill${what}`, facts);
     this.tellMove('Start', '', 'End');
     this.emit(`KeyboardController::keyboardDid${what}`, facts);
@@ -94,7 +101,14 @@ export class Keyboard implements Native {
     if (!this.observer) return;
     const { x, y, width, height } = this.field ? boxOf(this.field) : { x: 0, y: 0, width: 0, height: 0 };
     const scrolled = this.field && [...ancestorsOf(this.field)].find(isScrollView);
-    const layout = { x: this.field?.frame.x ?? 0, y: this.field?.frame.y ?? 0, width, height, absoluteX: x, absoluteY: y };
+    const layout = {
+      x: this.field?.frame.x ?? 0,
+      y: this.field?.frame.y ?? 0,
+      width,
+      height,
+      absoluteX: x,
+      absoluteY: y,
+    };
     const parentScrollViewTarget = scrolled?.family.tag ?? -1;
     this.events.send(this.observer.family, 'topFocusedInputLayoutChanged', {
       target: this.target,

@@ -1,10 +1,10 @@
-// The browser that draws the pictures: one for all phones of the process.
+// Takes the pictures of one phone, on a page that knows its fonts and images.
 import fs from 'node:fs';
 
-import type { Browser, Page } from '@playwright/test';
-import { chromium } from '@playwright/test';
+import type { Page } from '@playwright/test';
 
 import type { Display } from '../display';
+import { borrowBrowser, returnBrowser } from './browser';
 
 /** Never asked for: the camera answers itself. */
 const HERE = 'http://phone.invalid';
@@ -12,18 +12,6 @@ const HERE = 'http://phone.invalid';
 export interface Resource {
   body: Buffer;
   type: string;
-}
-
-let browser: Promise<Browser> | undefined;
-
-export const openBrowser = () =>
-  // Without hinting, letters take the width that they have on a phone.
-  (browser ??= chromium.launch({ executablePath: process.env.ORVANE_BROWSER, args: ['--font-render-hinting=none'] }));
-
-export async function closeCamera() {
-  const open = browser;
-  browser = undefined;
-  await (await open)?.close();
 }
 
 export class Camera {
@@ -52,13 +40,15 @@ export class Camera {
   }
 
   async close() {
-    await this.page?.close();
+    if (!this.page) return;
+    await this.page.close();
     this.page = undefined;
+    await returnBrowser();
   }
 
   private async open() {
     const { width, height } = this.display;
-    const page = await (await openBrowser()).newPage({ viewport: { width, height }, deviceScaleFactor: 2 });
+    const page = await (await borrowBrowser()).newPage({ viewport: { width, height }, deviceScaleFactor: 2 });
     await page.route(`${HERE}/**`, async (route) => {
       const found = await this.resources.get(route.request().url())?.();
       if (found) await route.fulfill({ body: found.body, contentType: found.type });

@@ -2,7 +2,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 
-import { openBrowser } from './camera';
+import { borrowBrowser, returnBrowser } from './browser';
 import { element, escaped } from './html';
 
 const COLUMNS = 6;
@@ -16,7 +16,7 @@ const tile = (file: string) => {
 
 /** Puts the pictures on sheets beside them. Gives the sheets' files. */
 export async function contactSheets(pictures: string[], name: string): Promise<string[]> {
-  const page = await (await openBrowser()).newPage({ viewport: { width: COLUMNS * (WIDTH + 12) + 12, height: 400 } });
+  const page = await (await borrowBrowser()).newPage({ viewport: { width: COLUMNS * (WIDTH + 12) + 12, height: 400 } });
   const sheets: string[] = [];
   for (let at = 0; at < pictures.length; at += COLUMNS * ROWS) {
     const tiles = pictures
@@ -31,5 +31,6 @@ export async function contactSheets(pictures: string[], name: string): Promise<s
     sheets.push(file);
   }
   await page.close();
+  await returnBrowser();
   return sheets;
 }

@@ -325,7 +325,7 @@ export function layOutParagraph(
   density: number,
 ): Paragraph {
   if (given.length === 0) return { lines: [], width: 0, height: 0, cut: false };
-  const most = limit.rule === 'exactly' ? Math.ceil(limit.width) : Math.floor(limit.width);
+  const most = limit.rule === 'exactly' ? Math.ceil(limit.width - SLACK) : Math.floor(limit.width + SLACK);
   const pieces = rules.shrinkToFit && limit.rule !== 'free' ? shrunk(given, most, rules, density) : given;
   const desired = limit.rule === 'exactly' ? most : desiredWidth(pieces);
   const width = limit.rule === 'at most' ? Math.min(desired, most) : desired;

@@ -98,10 +98,7 @@ export class UiThread {
         return referTo({ unpack }, home);
       },
       scheduleOnRN: (run: unknown, args: unknown) => {
-        const [called, given] = [
-          parcelOf(run),
-          args === undefined ? [] : (parcelOf(args) as PackedList).items,
-        ];
+        const [called, given] = [parcelOf(run), args === undefined ? [] : (parcelOf(args) as PackedList).items];
         this.timers.soon(() => called.unpack(this.app)(...given.map((one) => one.unpack(this.app))));
       },
       scheduleOnUI: (worklets: unknown) => {
