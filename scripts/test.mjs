@@ -5,7 +5,7 @@ import os from 'node:os';
 import path from 'node:path';
 
 import { runChecks } from './check.mjs';
-import { bin, buildForBrowser, checkNode, findBrowser, installPackages, run } from './prepare.mjs';
+import { bin, buildForBrowser, buildForPhone, checkNode, findBrowser, installPackages, run } from './prepare.mjs';
 
 checkNode();
 await installPackages();
@@ -41,7 +41,8 @@ const STEPS = [
   ['Unit tests', () => run(bin('jest'), ['--silent'], { env })],
   ['Android bundle', bundleForAndroid],
   ['Browser build', buildForBrowser],
-  ['Browser tests', () => run(bin('playwright'), ['test'], { env })],
+  ['Build for the stand-in phone', buildForPhone],
+  ['Browser and phone tests', () => run(bin('playwright'), ['test'], { env })],
 ];
 
 const results = [];

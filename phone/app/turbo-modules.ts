@@ -81,6 +81,18 @@ export function turboModules(parts: TurboParts) {
   };
   const idle = { didTimeout: false, timeRemaining: () => 10 };
 
+  /** It offers the day or time that it begins with. */
+  const datePicker = () => ({
+    dismiss: async () => true,
+    open: ({ value }: { value?: number }) =>
+      new Promise((resolve) => {
+        const answer = (action: string) => () =>
+          resolve(realm.copy({ action, timestamp: value ?? Date.now(), utcOffset: 0 }));
+        const keys = [{ label: 'OK', press: answer('dateSetAction') }];
+        parts.openDialog({ title: 'Date and time', message: '', keys, cancel: answer('dismissedAction') });
+      }),
+  });
+
   const known: Record<string, () => object> = {
     PlatformConstants: () => ({
       ...constants({
@@ -184,6 +196,8 @@ export function turboModules(parts: TurboParts) {
       setString: (text: string) => void (parts.clipboard.text = text),
     }),
     DeviceEventManager: () => ({ invokeDefaultBackPressHandler: parts.exit }),
+    RNCDatePicker: datePicker,
+    RNCTimePicker: datePicker,
     DialogManagerAndroid: () => ({
       ...constants({ buttonClicked: 'buttonClicked', dismissed: 'dismissed', ...KEY_BUTTONS }),
       showAlert(given: Record<string, any>, _onError: unknown, answer: (action: string, key?: number) => void) {

@@ -79,10 +79,10 @@ export function transformOf({ props, frame }: View): Matrix {
 /** From a view's own points to those of its parent's content. */
 const toParent = (view: View) => multiply(move(view.frame.x, view.frame.y), transformOf(view));
 
-/** From a view's own points to those of the window. */
+/** From a view's own points to those of its window. A modal is a window of its own, wherever React keeps it. */
 export function toWindow(view: View): Matrix {
   let matrix = toParent(view);
-  for (let up = view.parent; up; up = up.parent) {
+  for (let up = view.parent; up && !up.is('RCTModalHostView'); up = up.parent) {
     if (isScrollView(up)) matrix = multiply(move(-up.offset.x, -up.offset.y), matrix);
     matrix = multiply(toParent(up), matrix);
   }
