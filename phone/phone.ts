@@ -51,7 +51,8 @@ export class Phone {
   private heard: Fault[] = [];
 
   constructor(
-    private readonly hub: PhoneOptions['hub'],
+    /** What a test makes happen there, the app hears of. */
+    readonly hub: PhoneOptions['hub'],
     readonly display: Display,
   ) {
     this.camera = new Camera(display);

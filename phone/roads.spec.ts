@@ -41,7 +41,7 @@ test('leaves the caret behind a name that was put into a chat message', async ({
   expect(await phone.written('chat-composer-input')).toBe('Hello @Jonas Okafor |how are you today?');
 });
 
-test('Back closes the keyboard first, and then the screen', async ({ phone }) => {
+test('Back closes the keyboard first, then the screen, and at last the app', async ({ phone }) => {
   await phone.signIn('p-mara');
   await phone.open('/new-session?project=harbour');
   await phone.see('What should the agent do?');
@@ -49,4 +49,6 @@ test('Back closes the keyboard first, and then the screen', async ({ phone }) =>
   expect(phone.shows('What should the agent do?')).toBe(true);
   await phone.back();
   expect(phone.shows('What should the agent do?')).toBe(false);
+  await phone.back();
+  expect(phone.app.left).toBe(true);
 });

@@ -37,16 +37,16 @@ export interface AppOptions {
   onFault(what: string): void;
 }
 
-const CONSOLE = [
+const QUIET = [
   'log',
   'info',
   'debug',
   'trace',
+  'assert',
+  'table',
   'group',
   'groupCollapsed',
   'groupEnd',
-  'table',
-  'assert',
   'time',
   'timeEnd',
 ];
@@ -72,12 +72,11 @@ export class RunningApp {
   readonly keyboard: Keyboard;
   readonly windows: Windows;
   readonly uiThread: UiThread;
-  readonly missing: Set<string>;
   readonly layout: Layout;
-  /** Android has taken it off the screen. */
+  /** The last Back has closed it. */
   left = false;
   private readonly realm = new Realm('app');
-  private readonly timers = new Timers((error) => this.fail(error));
+  private readonly timers = new Timers((error) => this.options.onFault(`exception: ${words(error)}`));
   readonly frames = new Frames(this.timers);
   private readonly sockets = socketModule((event, data) => this.emit(event, data), this.network);
   private readonly callable = new Map<string, () => any>();
@@ -105,7 +104,7 @@ export class RunningApp {
     );
     this.events.nativeListeners.push(this.uiThread.event, animated.event);
 
-    const turbo = turboModules({
+    const nativeModule = turboModules({
       ...this,
       realm: this.realm,
       timers: this.timers,
@@ -118,8 +117,7 @@ export class RunningApp {
       openAddress: (address) => void this.opened.push(address),
       exit: () => (this.left = true),
     });
-    this.missing = turbo.missing;
-    this.installGlobals(turbo.get);
+    this.installGlobals(nativeModule);
     expoModules({ ...options, realm: this.realm, network: this.network, fonts: this.fonts });
     this.realm.run(bundle.script);
     keepCompiled(bundle);
@@ -148,10 +146,7 @@ export class RunningApp {
   end() {
     this.timers.end();
     this.sockets.hangUp();
-  }
-
-  private fail(error: unknown) {
-    this.options.onFault(`exception: ${words(error)}`);
+    this.surface.end();
   }
 
   private command = (view: View, name: string, args: unknown[]) => {
@@ -166,7 +161,7 @@ export class RunningApp {
   private installGlobals(nativeModule: (name: string) => object | null) {
     const { global } = this.realm;
     const { timers } = this;
-    const quiet = Object.fromEntries(CONSOLE.map((name) => [name, () => {}]));
+    const quiet = Object.fromEntries(QUIET.map((name) => [name, () => {}]));
     const complain =
       (kind: string) =>
       (...parts: unknown[]) =>

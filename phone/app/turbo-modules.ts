@@ -223,14 +223,9 @@ export function turboModules(parts: TurboParts) {
   for (const name of QUIET) known[name] = quiet;
 
   const made = new Map<string, object>();
-  const missing = new Set<string>();
-  return {
-    missing,
-    get(name: string): object | null {
-      const make = Object.hasOwn(known, name) ? known[name] : undefined;
-      if (!make) missing.add(name);
-      if (make && !made.has(name)) made.set(name, make());
-      return made.get(name) ?? null;
-    },
+  return (name: string): object | null => {
+    const make = Object.hasOwn(known, name) ? known[name] : undefined;
+    if (make && !made.has(name)) made.set(name, make());
+    return made.get(name) ?? null;
   };
 }

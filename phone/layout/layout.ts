@@ -8,6 +8,7 @@ import type { Paragraph, WidthRule } from '../text/paragraph';
 import { layOutParagraph } from '../text/paragraph';
 import type { Props, ShadowNode } from '../tree/shadow-node';
 import type { Frame, View } from '../tree/view';
+import { NOWHERE } from '../tree/view';
 import { fieldPieces, fieldRules, withFieldPadding } from './field-text';
 import type { TextContext } from './text-pieces';
 import { paragraphRules, piecesOf } from './text-pieces';
@@ -101,7 +102,7 @@ export class Layout {
   }
 
   private place(view: View, frame: Frame, changed: View[]) {
-    if (view.shown && sameFrame(view.frame, frame)) return;
+    if (view.frame !== NOWHERE && sameFrame(view.frame, frame)) return;
     view.frame = frame;
     changed.push(view);
   }
@@ -116,7 +117,7 @@ export class Layout {
       const { width, height } = child.yoga!.getComputedLayout();
       const frame = line
         ? { x: left + run!.x / density, y: top + line.baseline / density - height, width, height }
-        : { x: 0, y: 0, width: 0, height: 0 };
+        : { ...NOWHERE };
       this.place(child, frame, changed);
       for (const inner of child.children) this.read(inner, changed);
     }

@@ -60,6 +60,11 @@ export class Surface {
     this.layOut();
   }
 
+  /** Gives back what the layout engine holds. */
+  end() {
+    this.remove(this.root);
+  }
+
   private layOut() {
     for (const view of this.layout.compute(this.root)) {
       this.fresh.add(view);
@@ -108,6 +113,8 @@ export class Surface {
   private add(parent: View, node: ShadowNode): View {
     const view = new View(node);
     view.parent = parent;
+    // React may bring back what it had taken away.
+    this.gone.delete(node.family);
     this.views.set(node.family, view);
     this.layout.add(view);
     view.children = boxesIn(node).map((child) => this.add(view, child));

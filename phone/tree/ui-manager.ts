@@ -7,9 +7,7 @@ import type { Props } from './shadow-node';
 import { ShadowNode } from './shadow-node';
 import type { Surface } from './surface';
 import type { View } from './view';
-import { ancestorsOf } from './view';
-
-const NOWHERE = { x: 0, y: 0, width: 0, height: 0 };
+import { ancestorsOf, NOWHERE } from './view';
 
 export type Command = (view: View, name: string, args: unknown[]) => void;
 

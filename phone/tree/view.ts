@@ -12,11 +12,14 @@ export interface Frame {
   height: number;
 }
 
+/** Where a view lies before it is laid out. */
+export const NOWHERE: Frame = { x: 0, y: 0, width: 0, height: 0 };
+
 export class View {
   parent: View | null = null;
   children: View[] = [];
   /** In its parent, in points. */
-  frame: Frame = { x: 0, y: 0, width: 0, height: 0 };
+  frame: Frame = NOWHERE;
   /** The same on the glass, which follows with the next frame of the screen. */
   shown: Frame | null = null;
   /** How far its content is scrolled away. */
