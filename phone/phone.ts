@@ -18,6 +18,7 @@ import { Camera } from './picture/camera';
 import { page } from './picture/page';
 import { isDisabled, keyAround, named, nameOf, visiblePart, wordsIn } from './sight';
 import { loadShaper } from './text/fonts';
+import { boxOf } from './tree/geometry';
 import type { View } from './tree/view';
 import { ancestorsOf, isScrollView } from './tree/view';
 
@@ -186,6 +187,9 @@ export class Phone {
   async see(name: string) {
     await this.find(name);
   }
+
+  /** Where something lies in the window, in points. */
+  place = async (name: string) => boxOf(await this.find(name));
 
   /** The words on the screen, from top to bottom. */
   words(): string[] {

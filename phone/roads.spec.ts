@@ -52,3 +52,32 @@ test('Back closes the keyboard first, then the screen, and at last the app', asy
   await phone.back();
   expect(phone.app.left).toBe(true);
 });
+
+test.describe('with many sessions', () => {
+  test.use({ sessions: 300 });
+
+  test('a long list has its rows wherever one scrolls', async ({ phone }) => {
+    await phone.signIn('p-mara');
+    await phone.scroll('session-search', 5000);
+    const branches = phone.words().filter((words) => words.startsWith('orvane/'));
+    expect(branches.length).toBeGreaterThan(7);
+  });
+});
+
+test('a conversation starts at its end, and scrolls up to its beginning', async ({ phone }) => {
+  await phone.signIn('p-mara');
+  await phone.open('/session/t-tidewater-9');
+  await phone.see('What would it cost us to keep the raw waveforms of DHR for 5 years?');
+  await phone.scroll('What would it cost us to keep the raw waveforms of DHR for 5 years?', -2000);
+  await phone.see('After an outage Helgoland sends 35 hours of data at once and everyone else waits. Fix the queue.');
+});
+
+test('the key that leads back to the end of a conversation covers nothing', async ({ phone }) => {
+  test.fail(true, 'Android takes "bottom: 100%" without the padding of `below` in conversation-list.tsx.');
+  await phone.signIn('p-mara');
+  await phone.open('/session/t-tidewater-9');
+  await phone.scroll('What would it cost us to keep the raw waveforms of DHR for 5 years?', -2000);
+  const key = await phone.place('Latest · working');
+  const below = await phone.place('plan-strip');
+  expect(key.y + key.height).toBeLessThanOrEqual(below.y);
+});

@@ -7,14 +7,17 @@ import type { Phone, PhoneOptions } from './phone';
 import { startPhone } from './phone';
 
 interface Fixtures {
+  /** How many sessions each company has at least. */
+  sessions: number;
   display: Omit<PhoneOptions, 'hub'>;
   phone: Phone;
 }
 
 export const test = base.extend<Fixtures>({
+  sessions: [0, { option: true }],
   display: [{}, { option: true }],
-  phone: async ({ display }, provide, info) => {
-    const hub = createHub();
+  phone: async ({ sessions, display }, provide, info) => {
+    const hub = createHub({ sessions });
     const { address, stop } = await serveHub(hub);
     const phone = await startPhone({ hub: { hub, address }, ...display });
     await provide(phone);

@@ -69,8 +69,9 @@ export class ScrollViews implements Native {
       if (moved !== 0) this.move(view, { ...view.offset, [axis]: view.offset[axis] + moved });
       const wanted = view.props.contentOffset as Place | undefined;
       const before = this.offsetProps.get(view) as Place | undefined;
-      if (wanted && (wanted.x !== before?.x || wanted.y !== before?.y)) {
-        if (mostOffset(view, axis) >= wanted[axis]) this.offsetProps.set(view, wanted);
+      const hasContent = (view.children[0]?.shown?.[sizeOf(axis)] ?? 0) > 0;
+      if (wanted && hasContent && (wanted.x !== before?.x || wanted.y !== before?.y)) {
+        this.offsetProps.set(view, wanted);
         this.move(view, wanted);
       }
       if (view.offset[axis] > mostOffset(view, axis)) this.move(view, view.offset);

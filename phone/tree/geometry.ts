@@ -89,6 +89,17 @@ export function toWindow(view: View): Matrix {
   return matrix;
 }
 
+/** Where a view was laid out in one around it, whatever is scrolled or transformed. */
+export function placeIn(view: View, outer: View): { x: number; y: number } | null {
+  let [x, y] = [0, 0];
+  for (let up: View | null = view; up; up = up.parent) {
+    if (up === outer) return { x, y };
+    x += up.frame.x;
+    y += up.frame.y;
+  }
+  return null;
+}
+
 /** The box around a view in the window. */
 export function boxOf(view: View): Frame {
   const matrix = toWindow(view);

@@ -32,6 +32,7 @@ export class Surface {
   ) {
     frames.mount = () => this.show();
     this.root = new View(new ShadowNode({ tag: 1, component: 'Window', handle: null }, {}));
+    this.views.set(this.root.family, this.root);
     this.layout.add(this.root);
   }
 

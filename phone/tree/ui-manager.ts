@@ -1,5 +1,5 @@
 // The road by which React draws: `nativeFabricUIManager`. What the app measures is answered from the same views.
-import { boxOf } from './geometry';
+import { boxOf, placeIn } from './geometry';
 import type { Events } from './events';
 import { PRIORITY } from './events';
 import type { Frames } from './frames';
@@ -16,7 +16,7 @@ type Tell = (...numbers: number[]) => void;
 export function measuring(surface: Surface) {
   const box = (node: ShadowNode) => {
     const view = surface.find(node?.family);
-    return view ? boxOf(view) : node?.family === surface.root.family ? surface.root.frame : NOWHERE;
+    return view ? boxOf(view) : NOWHERE;
   };
   return {
     measure(node: ShadowNode, tell: Tell) {
@@ -29,9 +29,10 @@ export function measuring(surface: Surface) {
       tell(x, y, width, height);
     },
     measureLayout(node: ShadowNode, other: ShadowNode, fail: () => void, tell: Tell) {
-      if (!surface.find(node.family)) return fail();
-      const [inner, outer] = [box(node), box(other)];
-      tell(inner.x - outer.x, inner.y - outer.y, inner.width, inner.height);
+      const [inner, outer] = [surface.find(node.family), surface.find(other.family)];
+      const place = inner && outer && placeIn(inner, outer);
+      if (place) tell(place.x, place.y, inner.frame.width, inner.frame.height);
+      else fail();
     },
     getBoundingClientRect(node: ShadowNode) {
       const { x, y, width, height } = box(node);
