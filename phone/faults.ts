@@ -10,7 +10,7 @@ import type { View } from './tree/view';
 import { ancestorsOf, isScrollView } from './tree/view';
 
 export interface Fault {
-  kind: 'log' | 'small key' | 'cut text' | 'low text' | 'off the edge' | 'text outside';
+  kind: 'log' | 'small key' | 'cut text' | 'low text' | 'off the edge' | 'text outside' | 'not as in a browser';
   what: string;
 }
 
@@ -47,7 +47,25 @@ function smallKey(key: View, meets: Meets): string | null {
   return across < least || down < least ? `${Math.round(across)} x ${Math.round(down)}: ${nameOf(key)}` : null;
 }
 
-export function layoutFaults({ windows }: RunningApp, { width, height, density }: Display): Fault[] {
+const SIDES = ['x', 'y', 'width', 'height'] as const;
+
+/** Views that the phone lays out otherwise than a browser. What follows from another one is left out. */
+function oddViews({ layout, surface }: RunningApp): Map<View, string> {
+  const elsewhere = layout.framesInBrowser(surface.root);
+  const odd = new Map<View, string>();
+  for (const [view, frame] of elsewhere) {
+    const sides = SIDES.filter((side) => Math.abs(view.frame[side] - frame[side]) > 1.5);
+    if (sides.length === 0 || [...ancestorsOf(view)].some((up) => odd.has(up))) continue;
+    const named = [view, ...ancestorsOf(view)].find(({ props }) => props.testID);
+    const differences = sides.map((side) => `${side} ${Math.round(view.frame[side])}, not ${Math.round(frame[side])}`);
+    odd.set(view, `${view.component} in ${named ? nameOf(named) : 'the window'}: ${differences.join('; ')}`);
+  }
+  return odd;
+}
+
+export function layoutFaults(app: RunningApp, { width, height, density }: Display): Fault[] {
+  const { windows } = app;
+  const odd = oddViews(app);
   const faults: Fault[] = [];
   const front = windows.front();
   const meets: Meets = (key, x, y) => {
@@ -63,6 +81,7 @@ export function layoutFaults({ windows }: RunningApp, { width, height, density }
   const add = (kind: Fault['kind'], what: string | null | false) => what && faults.push({ kind, what });
   for (const view of shownIn(front)) {
     if (view.frame.width === 0 || view.frame.height === 0 || view.props.opacity === 0) continue;
+    add('not as in a browser', odd.get(view) ?? null);
     if (isKey(view)) add('small key', smallKey(view, meets));
     if (
       !view.is('RCTText', 'AndroidTextInput') &&

@@ -8,7 +8,7 @@ import type { Paragraph, WidthRule } from '../text/paragraph';
 import { layOutParagraph } from '../text/paragraph';
 import type { Props, ShadowNode } from '../tree/shadow-node';
 import type { Frame, View } from '../tree/view';
-import { NOWHERE } from '../tree/view';
+import { NOWHERE, withDescendants } from '../tree/view';
 import { fieldPieces, fieldRules, withFieldPadding } from './field-text';
 import type { TextContext } from './text-pieces';
 import { paragraphRules, piecesOf } from './text-pieces';
@@ -88,6 +88,27 @@ export class Layout {
     const changed: View[] = [];
     this.read(root, changed);
     return changed;
+  }
+
+  /**
+   * React Native has kept some old faults of its engine, so that old apps look as they did. Gives the frames that views
+   * would have without them, as in a browser.
+   */
+  framesInBrowser(root: View): Map<View, Frame> {
+    this.layOutAnew(root, yoga.ERRATA_NONE);
+    const frames = new Map([...withDescendants(root)].map((view) => [view, view.frame]));
+    this.layOutAnew(root, yoga.ERRATA_ALL);
+    return frames;
+  }
+
+  private layOutAnew(root: View, errata: number) {
+    this.config.setErrata(errata);
+    for (const view of withDescendants(root)) {
+      view.yoga!.copyStyle(this.blank);
+      this.restyle(view);
+      this.contentChanged(view);
+    }
+    this.compute(root);
   }
 
   private read(view: View, changed: View[]) {

@@ -164,8 +164,8 @@ function box(view: View, parts: PageParts): string {
 const STYLE = `
 html,body{height:100%;margin:0;overflow:hidden}
 div{position:absolute;box-sizing:border-box}
-svg{position:absolute;left:0;top:0;overflow:visible}
-.words{width:1px;height:1px}
+svg{position:absolute;left:0;top:0}
+.words{width:1px;height:1px;overflow:visible}
 .words text{white-space:pre}
 img{position:absolute;left:0;top:0;display:block}
 iframe{position:absolute;width:100%;height:100%;border:0;background:#fff}
