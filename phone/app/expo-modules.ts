@@ -2,9 +2,9 @@
 import crypto from 'node:crypto';
 import path from 'node:path';
 
+import type { AndroidBundle, LinkedModule } from '../bundle';
 import type { Display } from '../display';
 import type { Fonts } from '../text/fonts';
-import type { AndroidBundle, LinkedModule } from '../bundle';
 import type { ExpoCore } from './expo-core';
 import { fileSystem, UPDATES } from './files';
 import type { Network } from './requests';
@@ -120,8 +120,9 @@ export function expoModules(parts: ExpoParts) {
       get(target, name) {
         const module = linked.get(String(name));
         if (typeof name === 'symbol' || !module) return undefined;
+        if (target[name]) return target[name];
         const own = Object.getOwnPropertyDescriptors({ __expo_module_name__: name, ...made[name]?.() });
-        return (target[name] ??= withRest(Object.defineProperties(new expo.NativeModule(), own), module, expo));
+        return (target[name] = withRest(Object.defineProperties(new expo.NativeModule(), own), module, expo));
       },
       has: (_target, name) => linked.has(String(name)),
     }),

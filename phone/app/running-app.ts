@@ -1,6 +1,5 @@
 // The app on the phone: its bundle runs in a world of its own, with all that it finds on Android around it.
 import type { AndroidBundle } from '../bundle';
-import { keepCompiled } from '../bundle';
 import type { Display } from '../display';
 import { Layout } from '../layout/layout';
 import { AnimatedValues } from '../natives/animated-values';
@@ -120,7 +119,6 @@ export class RunningApp {
     this.installGlobals(nativeModule);
     expoModules({ ...options, realm: this.realm, network: this.network, fonts: this.fonts });
     this.realm.run(bundle.script);
-    keepCompiled(bundle);
     this.callable.get('AppRegistry')!().runApplication(
       'main',
       this.realm.copy({ rootTag: 1, initialProps: {}, fabric: true }),

@@ -29,6 +29,8 @@ export class Layout {
   /** Rows whose views stand on one baseline. */
   private readonly baselineRows = new Set<View>();
   private readonly lifted = new Map<View, number>();
+  /** The same words in the same room come out the same. */
+  private readonly paragraphs = new Map<View, Map<string, Paragraph>>();
 
   constructor(
     private readonly display: Display,
@@ -52,6 +54,7 @@ export class Layout {
   remove(view: View) {
     this.baselineRows.delete(view);
     this.lifted.delete(view);
+    this.paragraphs.delete(view);
     view.yoga?.free();
     view.yoga = null;
   }
@@ -69,7 +72,9 @@ export class Layout {
 
   /** A text's words count too, and they are no style. */
   contentChanged(view: View) {
-    if (view.is('RCTText', 'AndroidTextInput')) view.yoga!.markDirty();
+    if (!view.is('RCTText', 'AndroidTextInput')) return;
+    this.paragraphs.delete(view);
+    view.yoga!.markDirty();
   }
 
   /** What stands in a text is laid out by itself, and lies where the text has left room for it. */
@@ -106,7 +111,6 @@ export class Layout {
     for (const view of withDescendants(root)) {
       view.yoga!.copyStyle(this.blank);
       this.restyle(view);
-      this.contentChanged(view);
     }
     this.compute(root);
   }
@@ -164,9 +168,20 @@ export class Layout {
     return { display: this.display, fonts: this.fonts, viewSize };
   }
 
+  private remembered(view: View, width: number, rule: WidthRule, lay: () => Paragraph): Paragraph {
+    const known = this.paragraphs.get(view) ?? new Map<string, Paragraph>();
+    this.paragraphs.set(view, known);
+    const room = `${rule} ${width}`;
+    const paragraph = known.get(room) ?? lay();
+    known.set(room, paragraph);
+    return paragraph;
+  }
+
   private paragraph(view: View, width: number, rule: WidthRule): Paragraph {
-    const pieces = piecesOf(view.node, this.context(view));
-    return layOutParagraph(pieces, { width, rule }, paragraphRules(view.props), this.display.density);
+    return this.remembered(view, width, rule, () => {
+      const pieces = piecesOf(view.node, this.context(view));
+      return layOutParagraph(pieces, { width, rule }, paragraphRules(view.props), this.display.density);
+    });
   }
 
   /** A field of one line scrolls sideways: its text takes the room that it wants. */

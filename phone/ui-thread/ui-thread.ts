@@ -80,8 +80,6 @@ export class UiThread {
       const result = parcelOf(worklet).unpack(this.realmOf(id))();
       return parcelOf(result).unpack(home);
     };
-    const later = (id: number, worklet: unknown) =>
-      void this.timers.soon(() => parcelOf(worklet).unpack(this.realmOf(id))());
     return {
       ...packing(home, this.realmOf),
       loadUnpackers: (...parts: string[]) => {
@@ -110,7 +108,8 @@ export class UiThread {
       },
       runOnUISync: (worklet: unknown) => runOn(UI, worklet),
       runOnRuntimeSyncWithId: runOn,
-      scheduleOnRuntimeWithId: later,
+      scheduleOnRuntimeWithId: (id: number, worklet: unknown) =>
+        void this.timers.soon(() => parcelOf(worklet).unpack(this.realmOf(id))()),
       handlePromise: (settle: unknown, value: unknown) => {
         const [called, given] = [parcelOf(settle), parcelOf(value)];
         this.timers.soon(() => called.unpack(this.app)(given.unpack(this.app)));
