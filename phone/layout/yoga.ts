@@ -53,7 +53,7 @@ const aligns = () => ({
   center: yoga.ALIGN_CENTER,
   'flex-end': yoga.ALIGN_FLEX_END,
   stretch: yoga.ALIGN_STRETCH,
-  // A text's baseline is not known to this build of the engine: see `baselines.ts`.
+  // This build of the engine cannot ask a text for its baseline: `Layout` moves such rows itself.
   baseline: yoga.ALIGN_FLEX_START,
   'space-between': yoga.ALIGN_SPACE_BETWEEN,
   'space-around': yoga.ALIGN_SPACE_AROUND,
