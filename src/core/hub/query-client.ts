@@ -5,7 +5,7 @@ import { isRefusal } from '@/core/hub/client/api-error';
 import { queryKeys } from '@/core/hub/query-keys';
 import { keepQueues } from '@/core/hub/queue/kept-queues';
 import type { AnyChange } from '@/core/hub/shown-place';
-import { keptToPlace, leavePlace, noteBegun, noteFailed } from '@/core/hub/shown-place';
+import { followShownPlace, keptToPlace, leavePlace, noteBegun, noteFailed } from '@/core/hub/shown-place';
 
 const FRESH_FOR_MS = 30_000;
 /** A covered screen does not listen to its data, and should still have it when the person comes back. */
@@ -31,6 +31,7 @@ export function createQueryClient(): QueryClient {
     },
   });
   client.setQueryDefaults(queryKeys.unsent, { gcTime: Infinity });
+  followShownPlace(client);
   keepQueues(client);
   return client;
 }

@@ -1,7 +1,8 @@
 import { MutationObserver } from '@tanstack/react-query';
 
 import { createQueryClient, startAfresh } from './query-client';
-import { isFromElsewhere, LEADS_ELSEWHERE } from './shown-place';
+import { queryKeys } from './query-keys';
+import { isFromElsewhere, LEADS_ELSEWHERE, shownPlace } from './shown-place';
 
 test.each([
   ['stays where it is', false, undefined, true],
@@ -23,4 +24,12 @@ test.each([
   await expect(change.mutate(true)).rejects.toBe(error);
   expect(Object.values(callbacks).map(({ mock }) => mock.calls.length)).toEqual(heard ? [1, 1, 2] : [0, 0, 0]);
   expect(isFromElsewhere(error)).toBe(!heard);
+});
+
+test('the person and the company are known from their record until the app leaves them', () => {
+  const client = createQueryClient();
+  client.setQueryData(queryKeys.me, { person_id: 'p-mara', workspace: { id: 'tidewater' } });
+  expect(shownPlace()).toEqual({ person: 'p-mara', company: 'tidewater' });
+  startAfresh(client);
+  expect(shownPlace()).toBeNull();
 });

@@ -1,11 +1,45 @@
-// A change that was begun under another account or company touches neither the cache nor the toasts: its rollback would
-// put one company's data into another's lists.
-import type { MutationFunctionContext, MutationOptions } from '@tanstack/react-query';
+// Whose data is on show. A change that was begun under another account or company touches neither the cache nor the toasts:
+// its rollback would put one company's data into another's lists.
+import type { MutationFunctionContext, MutationOptions, QueryClient } from '@tanstack/react-query';
+import { hashKey } from '@tanstack/react-query';
+import { createStore, useStore } from 'zustand';
+
+import type { MeRecord } from '@/core/hub/people/records';
+import { queryKeys } from '@/core/hub/query-keys';
+
+export interface ShownPlace {
+  /** The same in every company. */
+  person: string;
+  company: string;
+}
+
+const shown = createStore<{ place: ShownPlace | null }>(() => ({ place: null }));
+
+/** The person and the company that are shown; null while nobody is signed in, and until the hub has said who it is. */
+export const shownPlace = () => shown.getState().place;
+export const useShownPlace = () => useStore(shown, ({ place }) => place);
+export const subscribeShownPlace = (listener: () => void) => shown.subscribe(listener);
+
+const ME = hashKey(queryKeys.me);
+
+/** Called once for a cache: who is shown is whoever its record names. */
+export function followShownPlace(client: QueryClient) {
+  client.getQueryCache().subscribe((event) => {
+    if (event.type !== 'updated' || event.action.type !== 'success' || event.query.queryHash !== ME) return;
+    const { person_id, workspace } = event.query.state.data as MeRecord;
+    const now = shownPlace();
+    if (now?.person === person_id && now.company === workspace.id) return;
+    shown.setState({ place: { person: person_id, company: workspace.id } });
+  });
+}
 
 /** Counts how often the app has left an account or a company. */
 let place = 0;
 
-export const leavePlace = () => void (place += 1);
+export function leavePlace() {
+  place += 1;
+  shown.setState({ place: null });
+}
 
 /** The `meta` of a change that itself leads to another account or company, and goes on there. */
 export const LEADS_ELSEWHERE = { leadsElsewhere: true };
