@@ -43,6 +43,10 @@ jest.mock('expo-file-system', () => {
     write(text: string) {
       files.set(this.uri, text);
     }
+    moveSync(to: File) {
+      files.set(to.uri, this.textSync());
+      this.delete();
+    }
     delete() {
       if (!files.delete(this.uri)) throw new Error('No such file.');
     }

@@ -46,6 +46,10 @@ export function fileSystem(expo: any) {
     async bytes() {
       return new Uint8Array(read(this.uri));
     }
+    moveSync(to: Entry) {
+      files.set(to.uri, read(this.uri));
+      files.delete(this.uri);
+    }
     delete() {
       files.delete(this.uri);
     }

@@ -1,9 +1,10 @@
-import { documentFile, readDocument, writeDocument } from '@/platform/documents';
+import * as documents from '@/platform/documents';
 
 import { fileChoiceStore } from './choice-file';
 
 const NAME = 'choices.json';
-const open = () => fileChoiceStore(() => documentFile(NAME));
+const { readDocument, writeDocument } = documents;
+const open = () => fileChoiceStore(NAME);
 
 test('choices outlast the app', () => {
   const store = open();
@@ -14,12 +15,12 @@ test('choices outlast the app', () => {
   expect(open().getItem('choice')).toBe('{"model":"opus"}');
 });
 
-test.each(['["a"]', 'null', '3', '{"a":'])('the file %s counts as empty', (text) => {
+test.each(['["a"]', 'null', '3', '{"a":'])('the file %s counts as empty, and is kept', (text) => {
   writeDocument(NAME, text);
   const store = open();
   expect(store.getItem('0')).toBeNull();
   store.setItem('a', 'x');
-  expect(readDocument(NAME)).toBe('{"a":"x"}');
+  expect([readDocument(NAME), readDocument(`${NAME}.unreadable`)]).toEqual(['{"a":"x"}', text]);
 });
 
 test('only texts are kept', () => {
@@ -31,9 +32,12 @@ test('only texts are kept', () => {
 });
 
 test('without a file a choice holds until the app ends', () => {
-  const store = fileChoiceStore(() => {
+  const noFolder = () => {
     throw new Error('No document folder.');
-  });
+  };
+  jest.spyOn(documents, 'readDocument').mockImplementation(noFolder);
+  jest.spyOn(documents, 'writeDocument').mockImplementation(noFolder);
+  const store = open();
   store.setItem('a', 'x');
   expect(store.getItem('a')).toBe('x');
 });

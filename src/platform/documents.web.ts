@@ -1,12 +1,13 @@
 const storage = globalThis.localStorage;
-const nameOf = (name: string) => `document:${name}`;
+const keyOf = (name: string) => `document:${name}`;
 
-export const readDocument = (name: string): string | null => storage.getItem(nameOf(name));
-export const writeDocument = (name: string, text: string) => storage.setItem(nameOf(name), text);
-export const deleteDocument = (name: string) => storage.removeItem(nameOf(name));
+export const readDocument = (name: string): string | null => storage.getItem(keyOf(name));
+export const writeDocument = (name: string, text: string) => storage.setItem(keyOf(name), text);
+export const deleteDocument = (name: string) => storage.removeItem(keyOf(name));
 
-export const documentFile = (name: string) => ({
-  exists: readDocument(name) !== null,
-  textSync: () => readDocument(name) ?? '',
-  write: (text: string) => writeDocument(name, text),
-});
+export function setDocumentAside(name: string) {
+  const text = readDocument(name);
+  if (text === null) return;
+  writeDocument(`${name}.unreadable`, text);
+  deleteDocument(name);
+}

@@ -3,11 +3,10 @@ import type { Project } from '@/core/hub/projects/records';
 import type { Thread } from '@/core/session/thread';
 import type { ChoiceStore } from '@/lib/choice-file';
 import { fileChoiceStore } from '@/lib/choice-file';
-import { documentFile } from '@/platform/documents';
 
 const KEY = 'orvane.start-project';
 
-export const startProjectStore = fileChoiceStore(() => documentFile('orvane-start-project.json'));
+export const startProjectStore = fileChoiceStore('orvane-start-project.json');
 
 export const rememberedStartProject = (store: ChoiceStore) => store.getItem(KEY);
 export const rememberStartProject = (store: ChoiceStore, id: string) => store.setItem(KEY, id);

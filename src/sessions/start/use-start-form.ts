@@ -9,14 +9,13 @@ import { modelCatalogQuery } from '@/data/models/queries';
 import { setChoiceStore } from '@/data/models/remembered-choice';
 import { repositoriesQuery } from '@/data/repositories/queries';
 import { fileChoiceStore } from '@/lib/choice-file';
-import { documentFile } from '@/platform/documents';
 
 import type { Chosen } from './start-form';
 import { NOTHING_CHOSEN, startForm } from './start-form';
 import { defaultStartProject, rememberedStartProject, startProjectStore } from './start-project';
 import { useStartProjects } from './use-start-projects';
 
-setChoiceStore(fileChoiceStore(() => documentFile('orvane-session-choices.json')));
+setChoiceStore(fileChoiceStore('orvane-session-choices.json'));
 
 /** The ids with which the form is opened. */
 export interface StartParams {

@@ -6,7 +6,6 @@ import type { SessionChoice } from '@/data/models/remembered-choice';
 import type { ChoiceStore } from '@/lib/choice-file';
 import { fileChoiceStore } from '@/lib/choice-file';
 import { isRecord, textOf } from '@/lib/wire-data';
-import { documentFile } from '@/platform/documents';
 import type { AssistStartBody } from '@/work/assist/records';
 
 export interface AssistChoice extends SessionChoice {
@@ -63,7 +62,7 @@ export const startBody = (
   ...(source && { source }),
 });
 
-const store = fileChoiceStore(() => documentFile('orvane-issue-assist.json'));
+const store = fileChoiceStore('orvane-issue-assist.json');
 
 export const phoneAssistStore = () => store;
 
