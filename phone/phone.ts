@@ -6,6 +6,7 @@ import appConfig from '../app.config';
 import type { Hub } from '../local-hub/hub';
 import { RunningApp } from './app/running-app';
 import { loadBundle } from './bundle';
+import { Device } from './device';
 import type { Display } from './display';
 import { DISPLAY } from './display';
 import type { Fault } from './faults';
@@ -47,7 +48,7 @@ export async function startPhone({ hub, window = DISPLAY, ...display }: PhoneOpt
 
 export class Phone {
   private running: RunningApp | undefined;
-  private readonly secrets = new Map<string, string>();
+  private readonly device = new Device();
   private readonly camera: Camera;
   private heard: Fault[] = [];
 
@@ -70,7 +71,7 @@ export class Phone {
       bundle: loadBundle(),
       display: this.display,
       config: { ...config, extra: { ...config.extra, hub: this.hub.address, testBuild: true } },
-      secrets: this.secrets,
+      device: this.device,
       link,
       onFault: (what) => void this.heard.push({ kind: 'log', what }),
     });
@@ -80,7 +81,7 @@ export class Phone {
   async signIn(personId: string) {
     this.stop();
     const { token } = this.hub.hub.startSession(personId);
-    this.secrets.set(SIGN_IN, JSON.stringify({ hub: this.hub.address, token }));
+    this.device.secrets.set(SIGN_IN, JSON.stringify({ hub: this.hub.address, token }));
     await this.rest();
   }
 
@@ -224,6 +225,11 @@ export class Phone {
     return [...heard, ...layoutFaults(this.app, this.display)];
   }
 
+  /** Leaves no room on the phone for anything that the app writes, until it is called with false. */
+  fillDisk(isFull = true) {
+    this.device.disk.isFull = isFull;
+  }
+
   /** Ends the app as Android does when it needs the room. What the phone keeps for it lasts. */
   stop() {
     this.running?.end();
@@ -232,6 +238,7 @@ export class Phone {
 
   async close() {
     this.stop();
+    this.device.disk.remove();
     await this.camera.close();
   }
 

@@ -3,10 +3,12 @@ import crypto from 'node:crypto';
 import path from 'node:path';
 
 import type { AndroidBundle, LinkedModule } from '../bundle';
+import type { Device } from '../device';
 import type { Display } from '../display';
 import type { Fonts } from '../text/fonts';
 import type { ExpoCore } from './expo-core';
-import { fileSystem, UPDATES } from './files';
+import { UPDATES } from './disk';
+import { fileSystem } from './files';
 import type { Network } from './requests';
 import { fetchModule } from './requests';
 import type { Realm } from './realm';
@@ -19,8 +21,7 @@ export interface ExpoParts {
   display: Display;
   /** The app's settings, as its build writes them into the package. */
   config: object;
-  /** What the phone keeps encrypted for the app. */
-  secrets: Map<string, string>;
+  device: Device;
   /** The link that the app was started by. */
   link: string | null;
 }
@@ -34,10 +35,11 @@ function known({
   fonts,
   display,
   config,
-  secrets,
+  device,
   link,
 }: ExpoParts): Record<string, () => object> {
   const { expo, Uint8Array: Bytes } = realm.global;
+  const { disk, secrets } = device;
   const bytes = (size: number) => Bytes.from(crypto.randomBytes(size));
   const digest = (algorithm: string, data: crypto.BinaryLike) =>
     crypto.createHash(algorithm.replace('-', '').toLowerCase()).update(data).digest();
@@ -69,7 +71,7 @@ function known({
     }),
     ExpoLinking: () => ({ getLinkingURL: () => link, clearInitialURL() {} }),
     ExpoFetchModule: () => fetchModule(expo, network),
-    FileSystem: () => fileSystem(expo),
+    FileSystem: () => fileSystem(expo, disk),
     ExpoApplication: () => ({
       applicationId: 'org.quarnsoft.orvane',
       nativeApplicationVersion: '1.0.0',

@@ -1,5 +1,6 @@
 // The app on the phone: its bundle runs in a world of its own, with all that it finds on Android around it.
 import type { AndroidBundle } from '../bundle';
+import type { Device } from '../device';
 import type { Display } from '../display';
 import { Layout } from '../layout/layout';
 import { AnimatedValues } from '../natives/animated-values';
@@ -30,7 +31,7 @@ export interface AppOptions {
   display: Display;
   /** What `app.config.ts` gives for this phone's hub. */
   config: object;
-  secrets: Map<string, string>;
+  device: Device;
   link: string | null;
   /** An error, or what the app has written to its log as one. */
   onFault(what: string): void;
@@ -60,7 +61,6 @@ const words = (part: any): string =>
 export class RunningApp {
   readonly fonts = new Fonts();
   readonly network = new Network();
-  readonly clipboard = { text: '' };
   readonly dialogs: Dialog[] = [];
   /** Addresses that the app has handed to another one. */
   readonly opened: string[] = [];
@@ -109,6 +109,7 @@ export class RunningApp {
       timers: this.timers,
       sockets: this.sockets,
       display,
+      device: options.device,
       hideKeyboard: () => this.fields.focused && this.fields.blur(this.fields.focused),
       animated: animated.module(),
       link: options.link,

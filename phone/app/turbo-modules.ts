@@ -1,4 +1,5 @@
 // React Native's native modules, as far as the app uses them.
+import type { Device } from '../device';
 import type { Display } from '../display';
 import { insetsOf } from '../display';
 import type { Surface } from '../tree/surface';
@@ -26,7 +27,7 @@ export interface TurboParts {
   sockets: object;
   animated: object;
   link: string | null;
-  clipboard: { text: string };
+  device: Device;
   openDialog(dialog: Dialog): void;
   openAddress(address: string): void;
   hideKeyboard(): void;
@@ -192,8 +193,8 @@ export function turboModules(parts: TurboParts) {
     WebSocketModule: () => parts.sockets,
     NativeAnimatedModule: () => parts.animated,
     Clipboard: () => ({
-      getString: async () => parts.clipboard.text,
-      setString: (text: string) => void (parts.clipboard.text = text),
+      getString: async () => parts.device.clipboard,
+      setString: (text: string) => void (parts.device.clipboard = text),
     }),
     DeviceEventManager: () => ({ invokeDefaultBackPressHandler: parts.exit }),
     RNCDatePicker: datePicker,
