@@ -73,7 +73,6 @@ test('a conversation starts at its end, and scrolls up to its beginning', async 
 });
 
 test('the key that leads back to the end of a conversation covers nothing', async ({ phone }) => {
-  test.fail(true, 'Android takes "bottom: 100%" without the padding of `below` in conversation-list.tsx.');
   await phone.signIn('p-mara');
   await phone.open('/session/t-tidewater-9');
   await phone.scroll('What would it cost us to keep the raw waveforms of DHR for 5 years?', -2000);

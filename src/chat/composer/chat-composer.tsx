@@ -199,7 +199,7 @@ const INPUT = {
 };
 
 const styles = StyleSheet.create({
-  composer: { gap: SPACE.sm, paddingHorizontal: SPACE.md, paddingBottom: SPACE.sm },
+  composer: { flexShrink: 1, gap: SPACE.sm, paddingHorizontal: SPACE.md, paddingBottom: SPACE.sm },
   share: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm, paddingHorizontal: SPACE.sm },
   grows: { flex: 1 },
   box: { gap: SPACE.xs, padding: 6, borderRadius: RADIUS.xxl + 2, borderWidth: 1 },

@@ -101,7 +101,7 @@ function RefRow({ card, onPress }: { card: MessageCard; onPress: () => void }) {
 }
 
 const Card = ({ testID, children }: { testID: string; children: ReactNode }) => (
-  <Surface testID={testID}>
+  <Surface testID={testID} style={styles.shrinks}>
     <ScrollView {...KEEPS_FOCUS} keyboardShouldPersistTaps="handled" style={styles.card}>
       <Rows inset={SPACE.md}>{children}</Rows>
     </ScrollView>
@@ -115,7 +115,8 @@ function Row(press: PressProps) {
 
 const styles = StyleSheet.create({
   // Above the keyboard a small phone has no room for all rows.
-  card: { maxHeight: 5.5 * HIT },
+  shrinks: { flexShrink: 1 },
+  card: { flexShrink: 1, maxHeight: 5.5 * HIT },
   row: {
     flexDirection: 'row',
     alignItems: 'center',

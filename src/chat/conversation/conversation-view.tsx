@@ -202,5 +202,5 @@ const styles = StyleSheet.create({
   screen: { flex: 1 },
   empty: { flex: 1, justifyContent: 'center' },
   failure: { paddingHorizontal: SPACE.md, paddingBottom: SPACE.sm },
-  jump: { borderRadius: RADIUS.pill },
+  jump: { alignSelf: 'flex-end', borderRadius: RADIUS.pill },
 });

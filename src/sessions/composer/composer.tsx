@@ -205,9 +205,10 @@ export function Composer({
 
 const styles = StyleSheet.create({
   composer: { flexShrink: 1, justifyContent: 'flex-end', gap: SPACE.sm },
-  box: { gap: SPACE.xs, padding: SPACE.sm, borderRadius: RADIUS.xxl, borderWidth: 1 },
+  box: { flexShrink: 1, gap: SPACE.xs, padding: SPACE.sm, borderRadius: RADIUS.xxl, borderWidth: 1 },
   hint: { paddingHorizontal: SPACE.sm, paddingBottom: SPACE.xs },
   text: {
+    flexShrink: 1,
     maxHeight: TALLEST,
     paddingHorizontal: SPACE.sm,
     paddingVertical: SPACE.xs,

@@ -55,7 +55,7 @@ export interface ConversationListProps<Row> {
   loadingOlder?: boolean;
   /** Whether the reader is at the newest row. */
   onAtNewest?: (atNewest: boolean) => void;
-  /** Floats over the lower edge while the reader is far from the end. */
+  /** Floats over the lower edge while the reader is not at the newest row. It has its own `alignSelf`. */
   pill?: ReactNode;
   /** Below the list and above the keyboard: the composer. The list clears the system's bar for it. */
   children?: ReactNode;
@@ -66,18 +66,20 @@ export interface ConversationListProps<Row> {
 export function ConversationList<Row extends { key: string; kind: string }>({
   instead,
   pill,
+  onAtNewest,
   children,
   testID,
   ...list
 }: ConversationListProps<Row>) {
-  const [nearEnd, setNearEnd] = useState(true);
+  const [atNewest, setAtNewest] = useState(true);
+  function tellAtNewest(now: boolean) {
+    setAtNewest(now);
+    onAtNewest?.(now);
+  }
   return (
     <>
-      <Above testID={testID}>{instead || <Rows {...list} onNearEnd={setNearEnd} />}</Above>
-      <Below>
-        {!nearEnd && !instead && <View style={styles.pill}>{pill}</View>}
-        {children}
-      </Below>
+      <Above testID={testID}>{instead || <Rows {...list} onAtNewest={tellAtNewest} />}</Above>
+      <Below pill={!atNewest && !instead && pill}>{children}</Below>
     </>
   );
 }
@@ -95,21 +97,23 @@ function Above({ testID, children }: { testID?: string; children: ReactNode }) {
   );
 }
 
-/** It rides up with the keyboard, over the rows: then it needs a ground of its own. */
-function Below({ children }: { children: ReactNode }) {
+/**
+ * It rides up with the keyboard, over the rows: then it needs a ground of its own. What finds no room in it is cut off at
+ * the top. Over the screen's header it would take the taps meant for that.
+ */
+function Below({ pill, children }: { pill: ReactNode; children: ReactNode }) {
   const { c } = useTheme();
   const { bottom } = useSafeAreaInsets();
   const backgroundColor = useKeyboardUp() ? c['field-base'] : undefined;
   return (
-    <KeyboardStickyView offset={{ opened: bottom }} style={[styles.below, { paddingBottom: bottom, backgroundColor }]}>
-      {children}
+    <KeyboardStickyView offset={{ opened: bottom }} style={styles.below}>
+      <View style={styles.pill}>{pill}</View>
+      <View style={[styles.room, { paddingBottom: bottom, backgroundColor }]}>{children}</View>
     </KeyboardStickyView>
   );
 }
 
-type RowsProps<Row> = Omit<ConversationListProps<Row>, 'instead' | 'pill' | 'children' | 'testID'> & {
-  onNearEnd: (near: boolean) => void;
-};
+type RowsProps<Row> = Omit<ConversationListProps<Row>, 'instead' | 'pill' | 'children' | 'testID'>;
 
 function Rows<Row extends { key: string; kind: string }>({
   rows,
@@ -119,7 +123,6 @@ function Rows<Row extends { key: string; kind: string }>({
   onOlder,
   loadingOlder = false,
   onAtNewest,
-  onNearEnd,
   ref,
 }: RowsProps<Row>) {
   const { c } = useTheme();
@@ -172,9 +175,7 @@ function Rows<Row extends { key: string; kind: string }>({
 
   const tellPlace = useEffectEvent(() => {
     const state = list.current?.getState();
-    if (!state || !focused) return;
-    onNearEnd(state.isNearEnd || state.isFollowingEnd);
-    onAtNewest?.(state.isFollowingEnd || state.isAtEnd);
+    if (state && focused) onAtNewest?.(state.isFollowingEnd || state.isAtEnd);
   });
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout> | undefined;
@@ -254,5 +255,13 @@ const styles = StyleSheet.create({
   below: { flexShrink: 1 },
   top: { alignItems: 'center', justifyContent: 'center', height: 36 },
   content: { paddingBottom: SPACE.md },
-  pill: { position: 'absolute', bottom: '100%', alignSelf: 'center', paddingBottom: SPACE.sm },
+  room: { flexShrink: 1, justifyContent: 'flex-end', overflow: 'hidden' },
+  pill: {
+    position: 'absolute',
+    right: SPACE.md,
+    bottom: '100%',
+    left: SPACE.md,
+    paddingBottom: SPACE.sm,
+    pointerEvents: 'box-none',
+  },
 });

@@ -51,7 +51,7 @@ export function SuggestionList({
   if (groups.length === 0 && !loading && !empty) return null;
   const { icon, title } = TRIGGER_KEYS[kind];
   return (
-    <View {...KEEPS_FOCUS} style={styles.shrinks}>
+    <View {...KEEPS_FOCUS} style={styles.givesWay}>
       <Surface testID={testID} style={styles.shrinks}>
         <View style={styles.head}>
           <Icon name={icon} size={ICON.sm} color={c['color-faint']} />
@@ -118,6 +118,8 @@ function SuggestionRow({ item, onChoose }: { item: SuggestionItem } & Pick<Choos
 }
 
 const styles = StyleSheet.create({
+  // Before the box does.
+  givesWay: { flexShrink: 1e3, maxHeight: '100%' },
   shrinks: { flexShrink: 1 },
   head: {
     flexDirection: 'row',

@@ -15,7 +15,7 @@ const HEIGHT = 34;
 export function JumpPill({ live, onPress }: { live: boolean; onPress: () => void }) {
   const { c, p } = useTheme();
   return (
-    <Animated.View entering={fadeIn()} exiting={fadeOut()}>
+    <Animated.View entering={fadeIn()} exiting={fadeOut()} style={styles.middle}>
       <Press
         testID="jump-latest"
         accessibilityLabel="Jump to the latest"
@@ -36,6 +36,7 @@ export function JumpPill({ live, onPress }: { live: boolean; onPress: () => void
 }
 
 const styles = StyleSheet.create({
+  middle: { alignSelf: 'center' },
   pill: {
     flexDirection: 'row',
     alignItems: 'center',

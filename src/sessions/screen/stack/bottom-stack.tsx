@@ -129,6 +129,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: SPACE.md,
     paddingBottom: SPACE.sm,
   },
-  notes: { flexGrow: 0, flexShrink: 1e6 },
+  // Higher than the whole stack, they would shrink on Android no more, nor would what stands below them.
+  notes: { flexGrow: 0, flexShrink: 1e6, maxHeight: '100%' },
   gaps: { gap: SPACE.sm },
 });

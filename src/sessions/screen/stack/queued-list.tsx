@@ -50,5 +50,5 @@ const styles = StyleSheet.create({
   heading: { paddingHorizontal: SPACE.sm },
   list: { maxHeight: TALLEST },
   rows: { gap: SPACE.xs },
-  shrinks: { flexShrink: 1 },
+  shrinks: { flexShrink: 1e3, maxHeight: '100%' },
 });

@@ -1,0 +1,40 @@
+// What gives way when the window has little room, above a keyboard or with large texts.
+import type { Phone } from './phone';
+import { expect, test } from './test';
+
+const WINDOWS = [
+  { width: 360, height: 640, fontScale: 1 },
+  { width: 360, height: 640, fontScale: 1.3 },
+  { width: 360, height: 740, fontScale: 1.3 },
+];
+
+/** Whether its foot can be seen above the keyboard. */
+async function expectAboveKeyboard(phone: Phone, name: string) {
+  const { y, height } = await phone.place(name);
+  expect(y + height).toBeLessThanOrEqual(phone.display.height - phone.display.keyboard);
+}
+
+for (const { width, height, fontScale } of WINDOWS) {
+  test.describe(`${width} x ${height}, texts x ${fontScale}`, () => {
+    test.use({ display: { window: { width, height }, fontScale } });
+
+    test('a tap on the header of a session never meets what stands below its conversation', async ({ phone }) => {
+      await phone.signIn('p-mara');
+      await phone.open('/session/t-tidewater-8');
+      await phone.see('device-ask');
+      await phone.type('composer-input', '/');
+      await phone.see('composer-suggestions');
+      await expectAboveKeyboard(phone, 'composer-send');
+      await phone.press('session-more');
+      await phone.see('Agent, branch, device, tokens');
+    });
+
+    test('names and references leave the box of a chat in sight', async ({ phone }) => {
+      await phone.signIn('p-mara');
+      await phone.open('/chat/c-harbour');
+      await phone.type('chat-composer-input', 'one\ntwo\nthree\nfour\nfive\n@');
+      await phone.see('mention-list');
+      await expectAboveKeyboard(phone, 'chat-composer-send');
+    });
+  });
+}
