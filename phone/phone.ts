@@ -1,9 +1,15 @@
 // A stand-in for an Android phone. The app's real release bundle runs on it, is laid out as on a phone, and can be used
 // as with a finger. `startPhone` makes one.
+import fs from 'node:fs';
+
 import type { ExpoConfig } from 'expo/config';
 
 import appConfig from '../app.config';
 import type { Hub } from '../local-hub/hub';
+import type { Disk } from './app/disk';
+import type { Intent } from './app/intent';
+import { tappedPush } from './app/intent';
+import type { ChosenFile } from './app/pickers';
 import { RunningApp } from './app/running-app';
 import { loadBundle } from './bundle';
 import { Device } from './device';
@@ -49,6 +55,8 @@ export async function startPhone({ hub, window = DISPLAY, ...display }: PhoneOpt
 export class Phone {
   private running: RunningApp | undefined;
   private readonly device = new Device();
+  /** What has started the app. Android gives it again to an app that it has ended. */
+  private firstIntent: Intent = {};
   private readonly camera: Camera;
   private heard: Fault[] = [];
 
@@ -62,19 +70,21 @@ export class Phone {
 
   /** The app, which starts when it is first needed. */
   get app(): RunningApp {
-    return (this.running ??= this.start(null));
+    return this.running ?? this.start({});
   }
 
-  private start(link: string | null) {
+  private start(intent: Intent, keptMedia: ChosenFile[] = []) {
+    this.firstIntent = intent;
     const config: ExpoConfig = appConfig();
-    return new RunningApp({
+    return (this.running = new RunningApp({
       bundle: loadBundle(),
       display: this.display,
       config: { ...config, extra: { ...config.extra, hub: this.hub.address, testBuild: true } },
       device: this.device,
-      link,
+      intent,
+      keptMedia,
       onFault: (what) => void this.heard.push({ kind: 'log', what }),
-    });
+    }));
   }
 
   /** Keeps a sign-in on the phone, as if this person had used the app before. */
@@ -86,11 +96,38 @@ export class Phone {
   }
 
   /** Opens a route, as a link does. */
-  async open(address: string) {
-    const url = `orvane://${address}`;
-    if (this.running) this.running.emit('url', { url });
-    else this.running = this.start(url);
+  open = (address: string) => this.receive({ url: `orvane://${address}` });
+
+  /** Taps a notification that the hub has pushed with this data. */
+  tapPush = (data: Record<string, string>) => this.receive(tappedPush(data));
+
+  private async receive(intent: Intent) {
+    if (this.running) this.running.receive(intent);
+    else this.start(intent);
     await this.rest();
+  }
+
+  /** Goes to another app. This one stays in the background. */
+  async leave() {
+    this.app.pause();
+    await this.rest();
+  }
+
+  /** Chooses the app among the recent ones. If Android has ended it, it starts by the same link or push as before. */
+  async comeBack() {
+    if (this.running) this.running.resume();
+    else this.start(this.firstIntent);
+    await this.rest();
+  }
+
+  /** Chooses files in the picker that the app has opened, or takes a photo. Without a file the person only goes back. */
+  async pick(...files: ChosenFile[]) {
+    const { picker } = this.device;
+    if (!picker) throw new Error('The app has opened no picker.');
+    this.device.picker = null;
+    if (this.running) picker.choose(files);
+    else this.start(this.firstIntent, picker.isForMedia ? files : []);
+    await this.comeBack();
   }
 
   /** Waits until the app has heard from the hub, has drawn it and moves no more. */
@@ -213,7 +250,7 @@ export class Phone {
       layout,
       keyboard: keyboard.height,
       caret: fields.focused && { field: fields.focused, ...app.caretIn(fields.focused) },
-      imageAddress: ({ uri, headers }) => this.camera.offer(uri, () => load(uri, headers)),
+      imageAddress: ({ uri, headers }) => this.camera.offer(uri, () => load(uri, headers, this.device.disk)),
     });
     await this.camera.take(html, file);
   }
@@ -255,6 +292,7 @@ export class Phone {
   private async find(name: string): Promise<View> {
     const end = performance.now() + PATIENCE_MS;
     for (;;) {
+      if (!this.app.isInFront) throw new Error('The app is in the background.');
       const [seen] = this.sights(name);
       if (seen) return seen;
       if (performance.now() > end) {
@@ -311,7 +349,8 @@ export class Phone {
   }
 }
 
-async function load(uri: string, headers: Record<string, string> = {}) {
+async function load(uri: string, headers: Record<string, string> | undefined, disk: Disk) {
+  if (uri.startsWith('file:')) return { body: fs.readFileSync(disk.at(uri)), type: 'image/png' };
   if (!uri.startsWith('http')) return null;
   const answer = await fetch(uri, { headers });
   const type = answer.headers.get('content-type') ?? 'image/png';

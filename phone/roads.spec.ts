@@ -50,7 +50,7 @@ test('Back closes the keyboard first, then the screen, and at last the app', asy
   await phone.back();
   expect(phone.shows('What should the agent do?')).toBe(false);
   await phone.back();
-  expect(phone.app.left).toBe(true);
+  expect(phone.app.isInFront).toBe(false);
 });
 
 test.describe('with many sessions', () => {
@@ -79,20 +79,4 @@ test('the key that leads back to the end of a conversation covers nothing', asyn
   const key = await phone.place('Latest · working');
   const below = await phone.place('plan-strip');
   expect(key.y + key.height).toBeLessThanOrEqual(below.y);
-});
-
-test('messages that wait on the phone outlive the app, also those from when its disk was full', async ({ phone }) => {
-  const itsDeviceIsOff = '/session/t-tidewater-28';
-  await phone.signIn('p-mara');
-  await phone.open(itsDeviceIsOff);
-  phone.fillDisk();
-  await phone.type('composer-input', 'Plot the last tide');
-  await phone.press('composer-send');
-  phone.fillDisk(false);
-  await phone.type('composer-input', 'Then ship it');
-  await phone.press('composer-send');
-  phone.stop();
-  await phone.open(itsDeviceIsOff);
-  await phone.see('Plot the last tide');
-  await phone.see('Then ship it');
 });

@@ -1,4 +1,5 @@
 // The phone's storage: a folder of this machine, in which files lie under the addresses that they have on the phone.
+import { randomUUID } from 'node:crypto';
 import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
@@ -26,6 +27,14 @@ export class Disk {
   write(uri: string, bytes: Uint8Array, append = false) {
     fs.writeFileSync(this.at(uri), this.isFull ? '' : bytes, { flag: append ? 'a' : 'w' });
     if (this.isFull && bytes.length > 0) throw new Error('write failed: ENOSPC (No space left on device)');
+  }
+
+  /** Copies a file of another app into the cache. Gives its address there. */
+  copyIn(folder: string, extension: string, bytes: Uint8Array) {
+    const uri = `${CACHE}${folder}/${randomUUID()}.${extension}`;
+    fs.mkdirSync(this.at(`${CACHE}${folder}`), { recursive: true });
+    this.write(uri, bytes);
+    return uri;
   }
 
   remove() {

@@ -9,6 +9,9 @@ import type { Fonts } from '../text/fonts';
 import type { ExpoCore } from './expo-core';
 import { UPDATES } from './disk';
 import { fileSystem } from './files';
+import type { Intent } from './intent';
+import type { ChosenFile, Picker } from './pickers';
+import { pickers } from './pickers';
 import type { Network } from './requests';
 import { fetchModule } from './requests';
 import type { Realm } from './realm';
@@ -22,24 +25,18 @@ export interface ExpoParts {
   /** The app's settings, as its build writes them into the package. */
   config: object;
   device: Device;
-  /** The link that the app was started by. */
-  link: string | null;
+  received: Intent;
+  openPicker(picker: Picker): void;
+  keptMedia: ChosenFile[];
 }
 
 const GRANTED = { status: 'granted', granted: true, canAskAgain: true, expires: 'never' };
 
-function known({
-  realm,
-  bundle,
-  network,
-  fonts,
-  display,
-  config,
-  device,
-  link,
-}: ExpoParts): Record<string, () => object> {
+function known(parts: ExpoParts): Record<string, () => object> {
+  const { realm, bundle, network, fonts, display, config, device, received } = parts;
   const { expo, Uint8Array: Bytes } = realm.global;
   const { disk, secrets } = device;
+  const { images, documents } = pickers({ ...parts, disk });
   const bytes = (size: number) => Bytes.from(crypto.randomBytes(size));
   const digest = (algorithm: string, data: crypto.BinaryLike) =>
     crypto.createHash(algorithm.replace('-', '').toLowerCase()).update(data).digest();
@@ -69,9 +66,14 @@ function known({
       setOptions() {},
       internalMaybeHideAsync: async () => {},
     }),
-    ExpoLinking: () => ({ getLinkingURL: () => link, clearInitialURL() {} }),
+    ExpoLinking: () => ({
+      getLinkingURL: () => received.url ?? null,
+      clearInitialURL: () => void delete received.url,
+    }),
+    ExponentImagePicker: () => images,
+    ExpoDocumentPicker: () => documents,
     ExpoFetchModule: () => fetchModule(expo, network),
-    FileSystem: () => fileSystem(expo, disk),
+    FileSystem: () => fileSystem(expo, disk, network),
     ExpoApplication: () => ({
       applicationId: 'org.quarnsoft.orvane',
       nativeApplicationVersion: '1.0.0',
@@ -90,7 +92,10 @@ function known({
       getPermissionsAsync: async () => realm.copy(GRANTED),
       requestPermissionsAsync: async () => realm.copy(GRANTED),
     }),
-    ExpoNotificationsEmitter: () => ({ getLastNotificationResponse: () => null, clearLastNotificationResponse() {} }),
+    ExpoNotificationsEmitter: () => ({
+      getLastNotificationResponse: () => realm.copy(received.tapped ?? null),
+      clearLastNotificationResponse: () => void delete received.tapped,
+    }),
     ExpoPushTokenManager: () => ({
       // A build without Firebase's settings gets none.
       getDevicePushTokenAsync: () => Promise.reject(new realm.global.Error('Default FirebaseApp is not initialized')),

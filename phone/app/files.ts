@@ -4,6 +4,8 @@ import path from 'node:path';
 
 import type { Disk } from './disk';
 import { CACHE, DOCUMENTS } from './disk';
+import type { Network } from './requests';
+import { transfers } from './transfers';
 
 interface CreateOptions {
   overwrite?: boolean;
@@ -13,7 +15,7 @@ interface CreateOptions {
 
 const statOf = (file: string) => fs.statSync(file, { throwIfNoEntry: false });
 
-export function fileSystem(expo: any, disk: Disk) {
+export function fileSystem(expo: any, disk: Disk, network: Network) {
   abstract class Entry extends expo.SharedObject {
     constructor(public uri: string) {
       super();
@@ -116,6 +118,7 @@ export function fileSystem(expo: any, disk: Disk) {
   }
 
   return {
+    ...transfers(expo, disk, network),
     FileSystemFile,
     FileSystemDirectory,
     documentDirectory: DOCUMENTS,

@@ -62,7 +62,7 @@ export class Network {
   }
 }
 
-async function wholeBody(answer: IncomingMessage) {
+export async function wholeBody(answer: IncomingMessage) {
   const pieces: Buffer[] = [];
   for await (const piece of answer) pieces.push(piece as Buffer);
   return Buffer.concat(pieces);

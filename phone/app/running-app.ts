@@ -19,6 +19,8 @@ import { isScrollView } from '../tree/view';
 import { UiThread } from '../ui-thread/ui-thread';
 import { expoCore } from './expo-core';
 import { expoModules } from './expo-modules';
+import type { Intent } from './intent';
+import type { ChosenFile } from './pickers';
 import { Realm } from './realm';
 import { Network } from './requests';
 import { socketModule } from './sockets';
@@ -32,7 +34,10 @@ export interface AppOptions {
   /** What `app.config.ts` gives for this phone's hub. */
   config: object;
   device: Device;
-  link: string | null;
+  /** What has started it. */
+  intent: Intent;
+  /** Photos that were taken for it while it was not running. */
+  keptMedia: ChosenFile[];
   /** An error, or what the app has written to its log as one. */
   onFault(what: string): void;
 }
@@ -72,8 +77,10 @@ export class RunningApp {
   readonly windows: Windows;
   readonly uiThread: UiThread;
   readonly layout: Layout;
-  /** The last Back has closed it. */
-  left = false;
+  /** Whether the person sees it. */
+  isInFront = true;
+  /** The last link and the last notification that have reached it. */
+  private readonly received: Intent;
   private readonly realm = new Realm('app');
   private readonly timers = new Timers((error) => this.options.onFault(`exception: ${words(error)}`));
   readonly frames = new Frames(this.timers);
@@ -81,7 +88,8 @@ export class RunningApp {
   private readonly callable = new Map<string, () => any>();
 
   constructor(private readonly options: AppOptions) {
-    const { display, bundle } = options;
+    const { display, bundle, device } = options;
+    this.received = { ...options.intent };
     this.events = new Events(this.realm, this.timers, (family) => this.surface.isGone(family));
     this.layout = new Layout(display, this.fonts, (view) => this.fields.textIn(view));
     this.surface = new Surface(this.layout, this.frames, (view) => this.tellLayout(view));
@@ -109,16 +117,27 @@ export class RunningApp {
       timers: this.timers,
       sockets: this.sockets,
       display,
-      device: options.device,
+      device,
       hideKeyboard: () => this.fields.focused && this.fields.blur(this.fields.focused),
       animated: animated.module(),
-      link: options.link,
+      received: this.received,
+      isInFront: () => this.isInFront,
       openDialog: (dialog) => void this.dialogs.push(dialog),
       openAddress: (address) => void this.opened.push(address),
-      exit: () => (this.left = true),
+      exit: () => this.pause(),
     });
     this.installGlobals(nativeModule);
-    expoModules({ ...options, realm: this.realm, network: this.network, fonts: this.fonts });
+    expoModules({
+      ...options,
+      realm: this.realm,
+      network: this.network,
+      fonts: this.fonts,
+      received: this.received,
+      openPicker: (picker) => {
+        device.picker = picker;
+        this.pause();
+      },
+    });
     this.realm.run(bundle.script);
     this.callable.get('AppRegistry')!().runApplication(
       'main',
@@ -129,6 +148,36 @@ export class RunningApp {
   /** An event of the device, which no view is meant by. */
   emit(event: string, data: unknown) {
     this.events.queue(() => this.callable.get('RCTDeviceEventEmitter')?.().emit(event, this.realm.copy(data)));
+  }
+
+  /** A link or a tapped notification reaches the app, and brings it to the front. */
+  receive({ url, tapped }: Intent) {
+    Object.assign(this.received, url && { url }, tapped && { tapped });
+    if (url) this.emit('url', { url });
+    if (url) this.tellModule('ExpoLinking', 'onURLReceived', { url });
+    if (tapped) this.tellModule('ExpoNotificationsEmitter', 'onDidReceiveNotificationResponse', tapped);
+    this.resume();
+  }
+
+  /** Something else comes in front of it. */
+  pause() {
+    if (!this.isInFront) return;
+    this.keyboard.hide();
+    this.isInFront = false;
+    this.timers.pause();
+    this.emit('appStateDidChange', { app_state: 'background' });
+  }
+
+  resume() {
+    if (this.isInFront) return;
+    this.isInFront = true;
+    this.timers.resume();
+    this.emit('appStateDidChange', { app_state: 'active' });
+  }
+
+  private tellModule(name: string, event: string, data: object) {
+    const { expo } = this.realm.global;
+    this.events.queue(() => expo.modules[name].emit(event, this.realm.copy(data)));
   }
 
   /** The lower end of the caret, in its field. */

@@ -7,13 +7,18 @@ export class Timers {
   private readonly running = new Map<number, Timer>();
   private last = 0;
   private ended = false;
+  private paused = false;
+  /** What has come due meanwhile. */
+  private readonly due = new Map<number, () => void>();
 
   constructor(private readonly onError: (error: unknown) => void) {}
 
-  private start(begin: (run: () => void) => Timer, callback: () => void, again = false) {
+  private start(begin: (run: () => void) => Timer, callback: () => void, { again = false, waits = true } = {}) {
     if (this.ended) return 0;
     const id = ++this.last;
     const run = () => {
+      if (!this.running.has(id)) return;
+      if (this.paused && waits) return void this.due.set(id, run);
       if (!again) this.running.delete(id);
       try {
         callback();
@@ -35,13 +40,14 @@ export class Timers {
     this.start(
       (run) => timers.setInterval(run, delay),
       () => callback(...args),
-      true,
+      { again: true },
     );
 
   soon = (callback: (...args: unknown[]) => void, ...args: unknown[]) =>
     this.start(
       (run) => timers.setImmediate(run),
       () => callback(...args),
+      { waits: false },
     );
 
   clear = (id: number) => {
@@ -51,6 +57,18 @@ export class Timers {
     timers.clearTimeout(timer as NodeJS.Timeout);
     timers.clearImmediate(timer as NodeJS.Immediate);
   };
+
+  /** Android holds the timers and frames of an app that nobody sees. */
+  pause() {
+    this.paused = true;
+  }
+
+  resume() {
+    this.paused = false;
+    const due = [...this.due.values()];
+    this.due.clear();
+    for (const run of due) run();
+  }
 
   end() {
     this.ended = true;

@@ -5,6 +5,7 @@ import { insetsOf } from '../display';
 import type { Surface } from '../tree/surface';
 import { nativeDom } from '../tree/dom';
 import type { UiThread } from '../ui-thread/ui-thread';
+import type { Intent } from './intent';
 import type { Network } from './requests';
 import type { Realm } from './realm';
 import type { Timers } from './timers';
@@ -26,7 +27,8 @@ export interface TurboParts {
   timers: Timers;
   sockets: object;
   animated: object;
-  link: string | null;
+  received: Intent;
+  isInFront(): boolean;
   device: Device;
   openDialog(dialog: Dialog): void;
   openAddress(address: string): void;
@@ -124,13 +126,14 @@ export function turboModules(parts: TurboParts) {
     }),
     AppState: () => ({
       ...constants({ initialAppState: 'active' }),
-      getCurrentAppState: (tell: (state: object) => void) => tell(realm.copy({ app_state: 'active' })),
+      getCurrentAppState: (tell: (state: object) => void) =>
+        tell(realm.copy({ app_state: parts.isInFront() ? 'active' : 'background' })),
       ...listeners,
     }),
     Appearance: () => ({ getColorScheme: () => display.colorScheme, setColorScheme() {}, ...listeners }),
     AccessibilityInfo: () => new Proxy({}, { get: () => (tell: unknown) => typeof tell === 'function' && tell(false) }),
     IntentAndroid: () => ({
-      getInitialURL: async () => parts.link,
+      getInitialURL: async () => parts.received.url ?? null,
       canOpenURL: async () => true,
       openURL: async (address: string) => parts.openAddress(address),
       openSettings: async () => {},
@@ -138,7 +141,7 @@ export function turboModules(parts: TurboParts) {
     UIManager: () => ({ ...constants({}), getConstantsForViewManager: () => null, getDefaultEventTypes: () => [] }),
     NativeMicrotasksCxx: () => ({ queueMicrotask: (run: () => void) => queueMicrotask(run) }),
     NativeIdleCallbacksCxx: () => ({
-      requestIdleCallback: (run: (deadline: object) => void) => timers.soon(() => run(idle)),
+      requestIdleCallback: (run: (deadline: object) => void) => timers.after(() => run(idle)),
       cancelIdleCallback: timers.clear,
     }),
     NativeReactNativeFeatureFlagsCxx: () => Object.fromEntries(FLAGS.map((name) => [name, () => true])),

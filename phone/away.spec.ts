@@ -1,0 +1,53 @@
+// The app in the background, and ended there by Android.
+import fs from 'node:fs';
+
+import { expect, test } from './test';
+
+test.beforeEach(({ phone }) => phone.signIn('p-mara'));
+
+test('messages that wait on the phone outlive the app, also those from when its disk was full', async ({ phone }) => {
+  const itsDeviceIsOff = '/session/t-tidewater-28';
+  await phone.open(itsDeviceIsOff);
+  phone.fillDisk();
+  await phone.type('composer-input', 'Plot the last tide');
+  await phone.press('composer-send');
+  phone.fillDisk(false);
+  await phone.type('composer-input', 'Then ship it');
+  await phone.press('composer-send');
+  phone.stop();
+  await phone.open(itsDeviceIsOff);
+  await phone.see('Plot the last tide');
+  await phone.see('Then ship it');
+});
+
+test("sends a photo that was chosen in the system's picker", async ({ phone }) => {
+  const buffer = fs.readFileSync('assets/icon.png');
+  await phone.open('/chat/c-harbour');
+  await phone.press('chat-composer-attach');
+  await phone.press('Photos');
+  await phone.pick({ name: 'quay.png', mimeType: 'image/png', buffer });
+  await phone.press('chat-composer-send');
+  await phone.see('View quay.png');
+  const [company] = phone.hub.hub.companies;
+  expect(company!.attachments.at(-1)!.content()).toEqual(buffer);
+});
+
+test('learns what it has missed in the background', async ({ phone }) => {
+  const { hub } = phone.hub;
+  await phone.open('/session/t-tidewater-1');
+  await phone.leave();
+  hub.dropSockets();
+  hub.companies[0]!.threads.find(({ id }) => id === 't-tidewater-1')!.title = 'Renamed meanwhile';
+  await phone.comeBack();
+  await phone.see('Renamed meanwhile');
+});
+
+test('a push opens its session only once', async ({ phone }) => {
+  test.fail(true, 'Android gives an app that it has ended the push by which it was started again.');
+  phone.stop();
+  await phone.tapPush({ kind: 'session', thread_id: 't-tidewater-1' });
+  await phone.see('Keep the old behaviour');
+  phone.stop();
+  await phone.comeBack();
+  expect(phone.shows('tab-you')).toBe(true);
+});
