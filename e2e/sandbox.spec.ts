@@ -6,7 +6,7 @@ import type { Page } from '@playwright/test';
 import { expect, test as base } from '@playwright/test';
 
 import type { PageTarget } from '../src/ui/richtext/page-document';
-import { PAGE_SANDBOX } from '../src/ui/richtext/page-document';
+import { LIVE_PAGE_SANDBOX } from '../src/ui/richtext/page-document';
 import { sealedPage } from '../src/ui/richtext/sealed-page';
 
 interface Outside {
@@ -40,7 +40,7 @@ async function show(page: Page, html: string, target: PageTarget) {
     await page.evaluate('window.ReactNativeWebView = { postMessage: (text) => hear(JSON.parse(text)) }');
     await page.setContent(document);
   } else {
-    await page.setContent(`<iframe sandbox="${PAGE_SANDBOX}" style="height: 80px"></iframe>`);
+    await page.setContent(`<iframe sandbox="${LIVE_PAGE_SANDBOX}" style="height: 80px"></iframe>`);
     await page.evaluate((text) => {
       window.addEventListener('message', ({ data }) => (window as unknown as { hear(data: unknown): void }).hear(data));
       window.document.querySelector('iframe')!.srcdoc = text;
@@ -51,6 +51,9 @@ async function show(page: Page, html: string, target: PageTarget) {
 
 const click = (attributes: string) =>
   `document.body.insertAdjacentHTML('beforeend', '<a id="way" ${attributes}>out</a>'); way.click()`;
+
+const submit = (attributes: string) =>
+  `document.body.insertAdjacentHTML('beforeend', '<form ${attributes}><input name="kept" value="1"><button id="key">'); key.click()`;
 
 const WAYS_OUT: Record<string, (address: string) => string> = {
   'its own address': (address) => `location.href = '${address}'`,
@@ -64,6 +67,10 @@ const WAYS_OUT: Record<string, (address: string) => string> = {
   'a download': (address) => click(`href="${address}" download`),
   'a form': (address) =>
     `document.body.insertAdjacentHTML('beforeend', '<form id="form" action="${address}"></form>'); form.submit()`,
+  'a form that is sent': (address) => submit(`method="post" action="${address}"`),
+  'a form for a new window': (address) => submit(`action="${address}" target="_blank"`),
+  'a form for the whole window': (address) => submit(`action="${address}" target="_top"`),
+  'a link to a script': (address) => click(`href="javascript:void(location = &quot;${address}&quot;)"`),
   'a frame': (address) => `document.body.insertAdjacentHTML('beforeend', '<iframe src="${address}"></iframe>')`,
   'a request': (address) => `fetch('${address}', { mode: 'no-cors' })`,
   'a socket': (address) => `new WebSocket('${address.replace('http', 'ws')}')`,
@@ -145,6 +152,59 @@ test('a page is laid out as wide as its view, and reports when it grows and shri
   }
   await context.close();
 });
+
+test('a view that follows a page a little higher than itself comes to rest', async ({ page }) => {
+  const heard = await show(
+    page,
+    '<body style="margin: 0; min-height: 100vh; padding: 24px"><details><summary>More</summary><p style="height: 300px">',
+    'parent',
+  );
+  await page.evaluate(() => {
+    const frame = document.querySelector('iframe')!;
+    window.addEventListener('message', ({ data }) => (frame.style.height = `${data.orvane_page_height}px`));
+  });
+  const height = () => page.locator('iframe').evaluate((frame) => frame.clientHeight);
+  await expect.poll(() => heard.length).toBeGreaterThan(0);
+  const summary = page.frameLocator('iframe').frameLocator('iframe').getByText('More');
+  await page.waitForTimeout(500);
+  expect(await height()).toBeLessThan(180);
+  await summary.click();
+  await expect.poll(height).toBeGreaterThan(380);
+  await page.waitForTimeout(500);
+  expect(await height()).toBeLessThan(460);
+});
+
+for (const target of TARGETS) {
+  test(`forms, dialogs and links work within the page (${target})`, async ({ page }) => {
+    await show(
+      page,
+      `<form onsubmit="event.preventDefault(); said.textContent = confirm('Add?') && what.value">
+         <input id="what"><button>Add</button>
+       </form>
+       <p id="said"></p><p id="count">0</p>
+       <a href="javascript:void(said.textContent = 'from a link')">Run</a>
+       <a href="#" onclick="event.stopPropagation(); count.textContent++">Count</a>
+       <a href="#end" onclick="return false">Stay</a> <a href="#end">Go</a>
+       <p style="margin-top: 5000px" id="end">Fin</p>`,
+      target,
+    );
+    page.on('dialog', (dialog) => dialog.accept());
+    const outer = target === 'parent' ? page.frameLocator('iframe') : page;
+    const shown = outer.frameLocator('iframe');
+    await shown.getByRole('textbox').fill('Milk');
+    await shown.getByText('Add').click();
+    await expect(shown.locator('#said')).toHaveText('Milk');
+    await shown.getByText('Run').click();
+    await expect(shown.locator('#said')).toHaveText('from a link');
+    for (let count = 0; count < 5; count++) await shown.getByText('Count').click();
+    await expect(shown.locator('#count')).toHaveText('5');
+    await shown.getByText('Stay').click();
+    await expect(shown.getByText('Fin')).not.toBeInViewport();
+    await shown.getByText('Go').click();
+    await expect(shown.getByText('Fin')).toBeInViewport();
+    await expect(shown.getByRole('textbox')).toHaveValue('Milk');
+  });
+}
 
 test('a link leaves the page as it is, and a page whose script tried to leave comes back', async ({
   page,

@@ -16,8 +16,10 @@ export const PAGE_CSP = [
   "base-uri 'none'",
 ].join('; ');
 
-/** What a page's frame may do: no storage of ours, no forms, no windows, no downloads, no way out of the frame. */
+/** What a page's frame may do: no storage of ours, no windows, no downloads, no way out of the frame. */
 export const PAGE_SANDBOX = 'allow-scripts';
+/** The same, with forms that scripts answer, since the policy lets none be sent, and with dialogs. */
+export const LIVE_PAGE_SANDBOX = `${PAGE_SANDBOX} allow-forms allow-modals`;
 export const FRAME_VIEWPORT = '<meta name="viewport" content="width=device-width, initial-scale=1">';
 export const PAGE_HEIGHT_KEY = 'orvane_page_height';
 export const PAGE_HEIGHT = { min: 80, max: 4000 };
@@ -38,9 +40,14 @@ export const pageDocument = (html: string, target: PageTarget): string => PAGE_H
 
 // The root's scroll height is never less than the view's. So it tells the page's height only while the page is taller
 // than its view; else the page is as tall as when it last was, or, if its own box has changed since, as that box.
+//
+// Many pages are at least as high as their view, and some a little higher. What such a page gains when its view grows is
+// not reported, or the two would grow without end. The observer may be called before the view's own event or after it, but
+// never as late as the second frame from there.
 const heightScript = (target: PageTarget) => `<script>(() => {
   const root = document.documentElement;
   let box, taller;
+  let view = [innerWidth, innerHeight];
   const report = () => {
     const { height } = root.getBoundingClientRect();
     if (height !== box) taller = 0;
@@ -51,7 +58,13 @@ const heightScript = (target: PageTarget) => `<script>(() => {
   };
   report();
   addEventListener('load', report);
-  if (window.ResizeObserver) new ResizeObserver(report).observe(root);
+  const resized = () => (view = [innerWidth, innerHeight]);
+  addEventListener('resize', () => requestAnimationFrame(() => requestAnimationFrame(resized)));
+  const grown = () => {
+    const [width, height] = view;
+    if (innerHeight === height || innerWidth !== width) report();
+  };
+  if (window.ResizeObserver) new ResizeObserver(grown).observe(root);
 })()</script>`;
 
 /** The height that a message from the page reports, or null for any other message. */

@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef } from 'react';
 import { View } from 'react-native';
 
-import { acceptsPageHeight, PAGE_SANDBOX } from './page-document';
+import { acceptsPageHeight, LIVE_PAGE_SANDBOX } from './page-document';
 import type { SandboxedPageProps } from './sandboxed-page-props';
 import { sealedPage } from './sealed-page';
 
@@ -24,7 +24,7 @@ export function SandboxedPage({ html, scroll, onHeight, style, testID }: Sandbox
       <iframe
         ref={frame}
         title="Page"
-        sandbox={PAGE_SANDBOX}
+        sandbox={LIVE_PAGE_SANDBOX}
         srcDoc={sealedPage(html, 'parent', scroll)}
         style={{ width: '100%', height: '100%', border: 0 }}
       />

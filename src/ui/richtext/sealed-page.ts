@@ -7,25 +7,35 @@
 // forbidden frame or navigation still makes the engine connect, so that a host's name can carry data.
 import { escapeHtml } from './escape-html';
 import type { PageTarget } from './page-document';
-import { FRAME_VIEWPORT, PAGE_HEAD, PAGE_SANDBOX, pageDocument, SEND } from './page-document';
+import { FRAME_VIEWPORT, LIVE_PAGE_SANDBOX, PAGE_HEAD, pageDocument, SEND } from './page-document';
 
 const LEFT = 'orvane-page-left';
 
-// A link to a place in the page leads there, any other does nothing. In a frame without an address of its own, the
-// browser would take even "#place" for another page.
+// The frame has to obey this policy as well as its own, which allows no base once ours is set.
+const WALLS = PAGE_HEAD.replace("base-uri 'none'", 'base-uri about:');
+
+// Links to a place in the page start from here. From anywhere else, "#place" would lead to another page.
+const BASE = '<base href="about:srcdoc">';
+
+// Any other link does nothing. One that holds a script has it run from here, for the browser runs none in a frame without
+// an origin. The page may stop a click on its way, so this hears it first.
 const STAY = `<script>
   addEventListener('click', (event) => {
-    const href = event.target.closest('a')?.getAttribute('href');
-    if (!href || event.defaultPrevented) return;
+    const link = event.composedPath().find((node) => node.matches?.('a[href], area[href]'));
+    const address = link?.getAttribute('href').trim() ?? '#';
+    if (address.startsWith('#')) return;
     event.preventDefault();
-    if (href.startsWith('#')) location.hash = href;
-  });
+    if (!/^javascript:/i.test(address)) return;
+    const script = document.createElement('script');
+    script.text = address.slice(11).replace(/(%[0-9a-f]{2})+/gi, decodeURIComponent);
+    setTimeout(() => document.head.appendChild(script).remove());
+  }, true);
   addEventListener('pagehide', () => parent.postMessage('${LEFT}', '*'));
 </script>`;
 
-export const sealedPage = (html: string, target: PageTarget, scroll: boolean): string => `${PAGE_HEAD}${FRAME_VIEWPORT}
+export const sealedPage = (html: string, target: PageTarget, scroll: boolean): string => `${WALLS}${FRAME_VIEWPORT}
 <style>html, body, iframe { display: block; width: 100%; height: 100%; margin: 0; border: 0; overflow: hidden }</style>
-<iframe sandbox="${PAGE_SANDBOX}" scrolling="${scroll ? 'auto' : 'no'}" srcdoc="${escapeHtml(pageDocument(html, 'parent') + STAY)}"></iframe>
+<iframe sandbox="${LIVE_PAGE_SANDBOX}" scrolling="${scroll ? 'auto' : 'no'}" srcdoc="${escapeHtml(BASE + pageDocument(html, 'parent') + STAY)}"></iframe>
 <script>
   const frame = document.querySelector('iframe');
   // A page whose script tried to leave is gone. It comes back, but not for ever.
