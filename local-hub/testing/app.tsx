@@ -3,7 +3,7 @@
 import { QueryClientProvider } from '@tanstack/react-query';
 import { render } from '@testing-library/react-native/pure';
 
-import { addAccount, enter, keepSignIn, signOutHere, switchAccount } from '@/core/hub/account/accounts';
+import { addAccount, enter, keepSignIn, leaveEnded, signOutHere, switchAccount } from '@/core/hub/account/accounts';
 import { restoreSignIn } from '@/core/hub/account/restore-sign-in';
 import { onSessionEnded } from '@/core/hub/client/api';
 import { connection, installHubMiddleware, useConnection } from '@/core/hub/client/connection';
@@ -20,7 +20,7 @@ import { LiveBridge } from '@/shell/live/live-bridge';
 export async function startApp() {
   installHubMiddleware();
   const client = createQueryClient();
-  onSessionEnded(() => void signOutHere(client, false));
+  onSessionEnded((token) => void leaveEnded(client, token));
   await restoreSignIn();
   const { unmount } = render(
     <QueryClientProvider client={client}>
@@ -35,7 +35,7 @@ export async function startApp() {
       await enter(DEFAULT_HUB, token);
       await keepSignIn();
     },
-    signOut: (tellHub: boolean) => signOutHere(client, tellHub),
+    signOut: () => signOutHere(client),
     addAccount: () => addAccount(client),
     switchAccount: (person: string) => switchAccount(client, person),
     switchCompany: (id: string) => switchCompany(client, id),

@@ -3,7 +3,9 @@ import { router } from 'expo-router';
 import { act, fireEvent, renderRouter, screen } from 'expo-router/testing-library';
 import { createHub } from 'local-hub/create-hub';
 import { connectInProcess } from 'local-hub/testing/in-process';
+import { Alert } from 'react-native';
 
+import { keepAccount } from '@/core/hub/account/kept-accounts';
 import { keep } from '@/core/hub/account/kept-sign-in';
 import { queryOf } from '@/core/hub/account/pkce';
 import { connection } from '@/core/hub/client/connection';
@@ -86,6 +88,24 @@ test('a Google sign-in comes back to the running app, and lasts until the hub en
   hub.endSession(connection().token!);
   await live();
   expect(stack()).toEqual(['sign-in']);
+});
+
+test('another account takes the place of one that the hub ended at the first tab, and the app says so', async () => {
+  const told = jest.spyOn(Alert, 'alert').mockImplementation();
+  const stack = await start('p-ines');
+  await keepAccount({
+    account: { hub: DEFAULT_HUB, personId: 'p-jonas', name: 'Jonas Okafor', email: 'jonas@tidewater.example' },
+    token: hub.startSession('p-jonas').token,
+  });
+  act(() => router.push('/chat/c-harbour'));
+  hub.endSession(connection().token!);
+  await live();
+  await live();
+  expect(shownPerson()).toBe('p-jonas');
+  expect(stack()).toEqual(['(tabs)']);
+  expect(told.mock.calls.map(([title, message]) => [title, message])).toEqual([
+    ['Inês Carvalho was signed out', 'Jonas Okafor is shown now.'],
+  ]);
 });
 
 test.each([

@@ -11,7 +11,6 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
-import { signOutHere } from '@/core/hub/account/accounts';
 import { restoreSignIn } from '@/core/hub/account/restore-sign-in';
 import { onSessionEnded } from '@/core/hub/client/api';
 import { installHubMiddleware, useConnection } from '@/core/hub/client/connection';
@@ -37,6 +36,7 @@ import { restoreNotify } from './notifications/notify-choices';
 import { phonePresence } from './presence/phone-presence';
 import { PresenceBridge } from './presence/presence-bridge';
 import { DRIVEN_SCREENS, MODAL_SCREENS, SIGNED_IN_SCREENS } from './screens';
+import { sessionEnded } from './session-ended';
 import { TEST_BUILD } from './test-build';
 import { TestRoute } from './test-route';
 import { UpdateBridge } from './updater/update-bridge';
@@ -46,7 +46,7 @@ void SplashScreen.preventAutoHideAsync();
 // Polls rest while the app is in the background, and what has gone stale is read again when it comes back.
 focusManager.setEventListener(subscribeAppInFront);
 const queryClient = createQueryClient();
-onSessionEnded(() => void signOutHere(queryClient, false));
+onSessionEnded((token) => void sessionEnded(queryClient, token));
 
 const restoreAll = () =>
   Promise.all([

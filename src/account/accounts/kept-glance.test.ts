@@ -22,7 +22,7 @@ test('a kept account is asked with its own session, and can end no other', async
   hub.endSession(token);
   expect(await glance()).toEqual({ signedOut: true });
   hub.faults.on('GET /auth/accounts', { status: 503 });
-  await expect(glance()).rejects.toThrow('The hub answered 503.');
+  await expect(glance()).rejects.toMatchObject({ status: 503 });
   expect(ended).not.toHaveBeenCalled();
 });
 

@@ -4,6 +4,8 @@ import { queryOptions } from '@tanstack/react-query';
 import type { KeptAccount } from '@/core/hub/account/kept-accounts';
 import { keptToken } from '@/core/hub/account/kept-accounts';
 import { openCalls } from '@/core/hub/account/open-calls';
+import { unwrap } from '@/core/hub/client/api';
+import { isSessionOver } from '@/core/hub/client/api-error';
 import { sessionHeaders } from '@/core/hub/client/connection';
 import { dotted } from '@/lib/dotted';
 
@@ -26,10 +28,13 @@ export const keptGlanceQuery = ({ hub, personId }: KeptAccount) =>
 /** Asks with the account's own session. Should that be over, the shown one must not end with it. */
 export async function keptGlance(hub: string, token: string): Promise<AccountGlance> {
   const call = openCalls(hub).GET('/auth/accounts', { headers: sessionHeaders(token), credentials: 'omit' });
-  const { data, response } = await call;
-  if (response.status === 401) return { signedOut: true };
-  if (!response.ok) throw new Error(`The hub answered ${response.status}.`);
-  return { attention: data?.accounts.find(({ active }) => active)?.attention ?? 0 };
+  try {
+    const { accounts } = await unwrap(call);
+    return { attention: accounts.find(({ active }) => active)?.attention ?? 0 };
+  } catch (error) {
+    if (isSessionOver(error)) return { signedOut: true };
+    throw error;
+  }
 }
 
 export const isSignedOut = (glance: AccountGlance | undefined) => glance !== undefined && 'signedOut' in glance;

@@ -11,7 +11,7 @@ import { SPACE } from '@/ui/theme/tokens';
 export function SignOutKeys({ name }: { name: string }) {
   const client = useQueryClient();
   const others = useKeptCount() > 0;
-  const leaving = useMutation({ mutationFn: () => signOutHere(client, true) });
+  const leaving = useMutation({ mutationFn: () => signOutHere(client) });
   const leavingAll = useMutation({ mutationFn: () => signOutEverywhere(client) });
   return (
     <View style={styles.column}>

@@ -2,7 +2,7 @@ import type { QueryClient } from '@tanstack/react-query';
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
 
-import { noteShown, signOutHere } from '@/core/hub/account/accounts';
+import { noteShown } from '@/core/hub/account/accounts';
 import { followPushToken, registerPush } from '@/core/hub/account/push-devices';
 import { useConnection } from '@/core/hub/client/connection';
 import { meQuery } from '@/core/hub/people/queries';
@@ -16,11 +16,12 @@ import { appIsActive, askToNotify, notify } from '@/shell/notifications/notifica
 import { notifyWanted } from '@/shell/notifications/notify-choices';
 import { eventOfNotice, sessionWatch } from '@/shell/notifications/session-watch';
 import { openPath } from '@/shell/open-path';
+import { sessionEnded } from '@/shell/session-ended';
 import { TEST_BUILD } from '@/shell/test-build';
 
 import { connectLive } from './live-socket';
 
-/** Between a change of company and the next connection. */
+/** Between a connection that the hub ended and the next one. */
 const RECONNECT_AFTER_MS = 1000;
 
 /** It outlives every sign-in: a notification that launched the app opens only once. */
@@ -67,17 +68,18 @@ export function LiveBridge() {
 function followHub(client: QueryClient, hub: string, token: string) {
   const handlers = {
     onThreadState: noticeSession,
-    onSignedOut: () => void signOutHere(client, false, token),
-    onCompanyChanged: () => void goOn(),
+    onSignedOut: () => void goOn(sessionEnded(client, token)),
+    onCompanyChanged() {
+      leavePlace();
+      void goOn(inTime(readCompany(client)));
+    },
   };
   let ended = false;
   let disconnect = connectLive(client, hub, token, handlers);
 
-  async function goOn() {
-    leavePlace();
+  async function goOn(first: Promise<void>) {
     const pause = new Promise((resolve) => setTimeout(resolve, RECONNECT_AFTER_MS));
-    await inTime(readCompany(client)).catch(() => {});
-    await pause;
+    await Promise.allSettled([first, pause]);
     if (!ended) disconnect = connectLive(client, hub, token, handlers, true);
   }
 

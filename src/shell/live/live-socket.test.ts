@@ -56,7 +56,10 @@ const KEYS = {
 };
 const stale = () =>
   Object.entries(KEYS).flatMap(([name, key]) => (client.getQueryState(key)?.isInvalidated ? [name] : []));
-const fill = () => Object.values(KEYS).forEach((key) => client.setQueryData(key, []));
+const fill = () =>
+  Object.values(KEYS).forEach((key) =>
+    client.setQueryData(key, key === queryKeys.me ? { person_id: 'p', workspace: {} } : []),
+  );
 
 let disconnect: () => void;
 

@@ -1,6 +1,6 @@
 import type { Href } from 'expo-router';
 import { router, useNavigationContainerRef, usePathname } from 'expo-router';
-import { StackActions } from 'expo-router/react-navigation';
+import { CommonActions, StackActions } from 'expo-router/react-navigation';
 import { useEffect } from 'react';
 
 import { holdTaps } from './tap-shield';
@@ -30,6 +30,14 @@ function push(href: Href) {
     if (screen) return navigation?.current?.dispatch(StackActions.push(screen, href.params));
   }
   router.push(href);
+}
+
+/** Closes every screen with its sheets, and begins again at the first tab. */
+export function startAgain() {
+  const screens = navigation?.current?.getRootState()?.routes[0]?.state;
+  if (!screens) return;
+  const first = { ...screens, index: 0, routes: [{ name: '(tabs)' }] };
+  navigation?.current?.dispatch({ ...CommonActions.reset(first), target: screens.key });
 }
 
 /** Draws nothing. Whoever has left the pushed screen may open it again at once. */

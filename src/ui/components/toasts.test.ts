@@ -1,3 +1,5 @@
+import { leavePlace } from '@/core/hub/shown-place';
+
 import {
   closeToastLayer,
   hideToast,
@@ -48,6 +50,13 @@ test('a hidden toast is gone for good', () => {
   hideToast(one!.id);
   jest.runAllTimers();
   expect(changed).not.toHaveBeenCalled();
+});
+
+test('an offer goes with the account to which it was made', () => {
+  showToast('Archived', 'info', { label: 'Undo', onPress: () => {} });
+  showToast('Switched company');
+  leavePlace();
+  expect(texts()).toEqual(['Switched company']);
 });
 
 test('the layer opened last is on top, whichever closes first', () => {

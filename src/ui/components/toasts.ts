@@ -1,6 +1,8 @@
 // The short messages over the app. Any code can show one; the topmost `ToastHost` draws them.
 import { createStore } from 'zustand';
 
+import { shownPlace, subscribeShownPlace } from '@/core/hub/shown-place';
+
 export interface Toast {
   id: number;
   text: string;
@@ -32,6 +34,11 @@ let lastLayer = 0;
 
 export const toasts = () => store.getState().shown;
 export const subscribeToasts = (listener: () => void) => store.subscribe(listener);
+
+// What a toast offers, such as to undo, is for whoever was shown when it came.
+subscribeShownPlace(() => {
+  if (shownPlace() === null) store.setState({ shown: toasts().filter(({ action }) => !action) });
+});
 
 export function showToast(text: string, tone: ToastTone = 'info', action?: ToastAction) {
   const toast: Toast = { id: ++lastToast, text, tone, action };

@@ -99,7 +99,7 @@ function startBridge() {
 }
 
 function follow(token: string) {
-  const signedOut = () => void setTimeout(() => accounts.signOutHere(client, false, token), random() * 10);
+  const signedOut = () => void setTimeout(() => accounts.leaveEnded(client, token), random() * 10);
   const leave = hub.connect({ send() {}, close: signedOut }, token);
   if (!leave) signedOut();
   const me = new QueryObserver(client, meQuery);
@@ -127,7 +127,7 @@ const happenings = [
   () => accounts.switchAccount(client, pick(PEOPLE)),
   () => accounts.addAccount(client),
   () => accounts.cancelAdding(client),
-  () => accounts.signOutHere(client, true),
+  () => accounts.signOutHere(client),
   () => accounts.enter(DEFAULT_HUB, newSession()).then(accounts.keepSignIn),
   () => accounts.enter(DEFAULT_HUB, newSession()).then(accounts.keepSignIn),
   () => accounts.enterBeside(client, DEFAULT_HUB, newSession()).then(accounts.keepSignIn),
@@ -140,7 +140,7 @@ const happenings = [
 
 test('nobody gets lost, and nobody’s session carries what is another’s', async () => {
   jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask', 'performance'] });
-  onSessionEnded(() => void accounts.signOutHere(client, false));
+  onSessionEnded((token) => void accounts.leaveEnded(client, token));
   const stopBridge = startBridge();
   setConnection({ hub: DEFAULT_HUB, token: null });
 

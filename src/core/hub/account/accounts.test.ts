@@ -12,6 +12,7 @@ import {
   enter,
   enterBeside,
   keepSignIn,
+  leaveEnded,
   noteShown,
   signOutEverywhere,
   signOutHere,
@@ -60,7 +61,7 @@ const both = (one: Promise<unknown>, other: Promise<unknown>) => Promise.all([on
 beforeEach(async () => {
   mockWriting = () => {};
   hub.faults.clear();
-  onSessionEnded(() => void signOutHere(client, false));
+  onSessionEnded((token) => void leaveEnded(client, token));
   await signOutEverywhere(client);
   await signInAs('p-jonas');
   await addAccount(client);
@@ -70,24 +71,31 @@ beforeEach(async () => {
 });
 
 test('signing out shows the next account, however often the phone hears that the session is over', async () => {
-  const socket = { send() {}, close: () => void signOutHere(client, false) };
-  hub.connect(socket, connection().token ?? undefined);
+  const token = connection().token!;
+  hub.connect({ send() {}, close: () => void leaveEnded(client, token) }, token);
   hub.faults.follow((call) => {
     if (call === 'POST /auth/logout') void client.fetchQuery({ ...meQuery, staleTime: 0 }).catch(() => {});
     return undefined;
   });
-  await expect(signOutHere(client, true)).resolves.toBe(true);
+  await expect(signOutHere(client)).resolves.toBe(true);
   expect(await kept()).toEqual(['p-mara']);
   expect(shown()).toBe('p-jonas');
   expect(onPhone()).toEqual(['p-jonas', 'p-mara']);
   expect(hub.sessions().some(({ personId }) => personId === 'p-ines')).toBe(false);
 });
 
-test('a signal that comes late ends nothing but its own session', async () => {
-  const { token } = connection();
-  await switchAccount(client, 'p-mara');
-  await signOutHere(client, false, token);
-  expect(shown()).toBe('p-mara');
+test('only the hub ends a session, and never another one than it meant', async () => {
+  const token = connection().token!;
+  expect(await leaveEnded(client, token)).toBeNull();
+  hub.faults.on('GET /me', { lose: 'answer' });
+  expect(await leaveEnded(client, token)).toBeNull();
+  expect(shown()).toBe('p-ines');
+
+  hub.faults.clear();
+  hub.endSession(token);
+  expect(await leaveEnded(client, token)).toMatchObject({ personId: 'p-jonas' });
+  expect(await leaveEnded(client, token)).toBeNull();
+  expect(shown()).toBe('p-jonas');
 });
 
 test.each([
@@ -131,7 +139,7 @@ test('whoever signed out is gone from the phone, even when the next sign-in cann
   mockWriting = (key) => {
     if (key === STORE_KEY && refusals-- > 0) throw new Error('full');
   };
-  await signOutHere(client, false);
+  await signOutHere(client);
   expect(shown()).toBe('p-jonas');
   expect(onPhone()).toEqual(['p-jonas', 'p-mara']);
 });

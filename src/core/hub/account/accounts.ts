@@ -7,7 +7,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
-import { hasStatus } from '@/core/hub/client/api-error';
+import { isSessionOver } from '@/core/hub/client/api-error';
 import type { HubConnection } from '@/core/hub/client/connection';
 import { connection, setConnection } from '@/core/hub/client/connection';
 import { meQuery } from '@/core/hub/people/queries';
@@ -21,7 +21,7 @@ import type { KeptAccount, SignedIn } from './kept-accounts';
 import { forgetKept, keepAccount, keptToken, readKept, setTakingAccount, takingAccount } from './kept-accounts';
 import type { KeptSignIn } from './kept-sign-in';
 import { forget, keep } from './kept-sign-in';
-import { endSession } from './open-calls';
+import { endSession, sessionIsOver } from './open-calls';
 import { forgetPush } from './push-devices';
 
 let signInIsKept = true;
@@ -96,14 +96,21 @@ export const cancelAdding = (client: QueryClient) =>
     if (account) await showKept(client, account);
   });
 
-/**
- * Ends the shown sign-in on this phone and shows the next kept account. True when somebody is signed in afterwards.
- * A signal that a session is over names that session: by the time it is heard, another one may be shown.
- */
-export const signOutHere = (client: QueryClient, tellHub: boolean, token = connection().token) =>
+/** Ends the shown sign-in on this phone and shows the next kept account. True when somebody is signed in afterwards. */
+export const signOutHere = (client: QueryClient, token = connection().token) =>
   inTurn(async () => {
-    if (token !== null && token === connection().token) await endSignIn(client, tellHub);
+    if (token !== null && token === connection().token) await endSignIn(client, true);
     return connection().token !== null;
+  });
+
+/**
+ * For a signal that a session is over. By the time it is heard, another one may be shown; and the hub has the last word.
+ * Gives the account that has taken the place of the one that ended, if any.
+ */
+export const leaveEnded = (client: QueryClient, token: string) =>
+  inTurn(async () => {
+    if (token !== connection().token || !(await sessionIsOver(connection().hub, token))) return null;
+    return endSignIn(client, false);
   });
 
 export const signOutEverywhere = (client: QueryClient) =>
@@ -153,7 +160,7 @@ async function setShownAside(client: QueryClient): Promise<SignedIn | null> {
   try {
     me ??= await unwrap(inTime(api.GET('/me')));
   } catch (error) {
-    if (hasStatus(error, 401)) return null;
+    if (isSessionOver(error)) return null;
     throw error;
   }
   const { name, email } = me.user;
@@ -170,7 +177,7 @@ async function showKept(client: QueryClient, { account, token }: SignedIn) {
 }
 
 /** The first kept account takes the place of the shown one, or nobody does. */
-async function endSignIn(client: QueryClient, tellHub: boolean) {
+async function endSignIn(client: QueryClient, tellHub: boolean): Promise<KeptAccount | null> {
   const { hub, token } = connection();
   if (tellHub && token !== null) {
     await inTime(forgetPush()).catch(() => {});
@@ -186,6 +193,7 @@ async function endSignIn(client: QueryClient, tellHub: boolean) {
     await forget().catch(() => {});
     await show(client, { hub, token: null });
   }
+  return next && next.account;
 }
 
 async function show(client: QueryClient, next: HubConnection) {

@@ -1,12 +1,19 @@
 // Calls that belong to no account: signing in and out. They never carry the session that the app is connected with, so
 // nothing that happens to the shown account can get between them.
-import { API_BASE_PATH } from '@/core/hub/client/api';
+import { API_BASE_PATH, unwrap } from '@/core/hub/client/api';
+import { isSessionOver } from '@/core/hub/client/api-error';
 import { sessionHeaders } from '@/core/hub/client/connection';
 import { hubClient } from '@/core/hub/client/hub-client';
 import { inTime } from '@/lib/in-time';
 
 /** With the phone's cookie store, unless a call says otherwise. */
 export const openCalls = (hub: string) => hubClient(hub + API_BASE_PATH);
+
+/** Asks the hub. Without an answer of its own the session goes on. */
+export async function sessionIsOver(hub: string, token: string): Promise<boolean> {
+  const call = openCalls(hub).GET('/me', { headers: sessionHeaders(token), credentials: 'omit' });
+  return inTime(unwrap(call)).then(() => false, isSessionOver);
+}
 
 /** Ends a session at the hub. Never fails: without a network the phone forgets the session all the same. */
 export async function endSession(hub: string, token: string) {

@@ -30,6 +30,10 @@ export const hasStatus = (error: unknown, status: number) => error instanceof Ap
 /** The hub has understood and said no: asking again would not help. */
 export const isRefusal = (error: unknown) => error instanceof ApiError && error.status >= 400 && error.status < 500;
 
+/** Only the hub ends a session. A gateway on the way to it answers 401 without an error body of the hub's form. */
+export const isSessionOver = (error: unknown) =>
+  error instanceof ApiError && error.status === 401 && error.code !== 'unknown';
+
 /** What was asked for is not there, or not for this person. */
 export const isGone = (error: unknown) => hasStatus(error, 403) || hasStatus(error, 404);
 

@@ -11,13 +11,15 @@ declare module '@/core/hub/calls' {
 }
 
 const HUB = 'https://hub.test';
+const SIGNED_OUT = '{"error":{"code":"signed_out","message":"Sign in first."}}';
 const ended = jest.fn();
 let requests: Request[] = [];
 
 function answer(body: string, init: ResponseInit = {}) {
   globalThis.fetch = async (request) => {
     requests.push(request as Request);
-    return new Response(body, { status: 200, ...init });
+    const headers = { 'Content-Type': body.startsWith('{') ? 'application/json' : 'text/html', ...init.headers };
+    return new Response(body, { status: 200, ...init, headers });
   };
 }
 
@@ -56,7 +58,7 @@ test('a call goes to the hub with its session, account, query and body', async (
 
 test('another origin learns neither session nor account, and cannot end the session', async () => {
   showAccount('person-1');
-  answer('', { status: 401 });
+  answer(SIGNED_OUT, { status: 401 });
   await api.POST('/test/{id}', { baseUrl: `${HUB}.evil.test`, params: { path: { id: '1' } }, body: { text: 'hi' } });
   expect([...requests[0]!.headers.keys()]).toEqual(['content-type']);
   expect(ended).not.toHaveBeenCalled();
@@ -85,19 +87,28 @@ test('no answer becomes the network error', async () => {
 describe('a 401', () => {
   const refused = { status: 401 };
 
-  test('ends the session that it was asked with', async () => {
-    answer('', refused);
-    await expect(post()).rejects.toMatchObject({ status: 401 });
-    expect(ended).toHaveBeenCalledTimes(1);
+  test('of the hub tells that the session is over with which it was asked', async () => {
+    answer(SIGNED_OUT, refused);
+    await expect(post()).rejects.toMatchObject({ status: 401, code: 'signed_out' });
+    expect(ended.mock.calls).toEqual([['secret']]);
   });
 
+  test.each(['<html>Who are you?</html>', '{"message":"Who are you?"}'])(
+    'of a gateway ends nothing: %s',
+    async (page) => {
+      answer(page, refused);
+      await expect(post()).rejects.toMatchObject({ status: 401, code: 'unknown' });
+      expect(ended).not.toHaveBeenCalled();
+    },
+  );
+
   test('ends nothing without a session, on a shared page, or with a sign-in step pending', async () => {
-    answer('', refused);
+    answer(SIGNED_OUT, refused);
     await api.GET('/test/shared-pages/{id}', { params: { path: { id: '1' } } });
-    answer('', { ...refused, headers: { 'Orvane-Sign-In-Step': 'second_factor' } });
+    answer(SIGNED_OUT, { ...refused, headers: { 'Orvane-Sign-In-Step': 'second_factor' } });
     await expect(post()).rejects.toMatchObject({ status: 401 });
     setConnection({ hub: HUB, token: null });
-    answer('', refused);
+    answer(SIGNED_OUT, refused);
     await expect(post()).rejects.toMatchObject({ status: 401 });
     expect(ended).not.toHaveBeenCalled();
   });
@@ -105,7 +116,7 @@ describe('a 401', () => {
   test('that comes after the account changed is thrown away', async () => {
     globalThis.fetch = async () => {
       setConnection({ ...connection(), token: 'another' });
-      return new Response('', refused);
+      return Response.json(JSON.parse(SIGNED_OUT), refused);
     };
     await expect(post()).rejects.toMatchObject({ code: 'network' });
     expect(ended).not.toHaveBeenCalled();

@@ -20,12 +20,13 @@ export type SignInStep = 'second_factor' | 'two_factor_setup';
 
 /** What the hub's answers say beside their data. The client knows nothing of screens: the app puts its handlers here. */
 const handlers = {
-  sessionEnded: () => {},
+  sessionEnded: (_token: string) => {},
   signInStep: (_step: SignInStep) => {},
   accountSwitched: () => {},
 };
 
-export const onSessionEnded = (handler: () => void) => void (handlers.sessionEnded = handler);
+/** The handler gets the session's token. It is to ask the hub once more: some calls answer 401 for reasons of their own. */
+export const onSessionEnded = (handler: (token: string) => void) => void (handlers.sessionEnded = handler);
 export const onSignInStep = (handler: (step: SignInStep) => void) => void (handlers.signInStep = handler);
 export const onAccountSwitched = (handler: () => void) => void (handlers.accountSwitched = handler);
 
@@ -37,17 +38,21 @@ api.use({
     if (account !== null) request.headers.set(ACCOUNT_HEADER, account);
     return request;
   },
-  onResponse({ request, response }) {
+  async onResponse({ request, response }) {
     const step = response.headers.get(SIGN_IN_STEP_HEADER);
     if (step === 'second_factor' || step === 'two_factor_setup') handlers.signInStep(step);
-    else if (response.status === 401 && endsSession(request)) handlers.sessionEnded();
+    else if (response.status === 401) await noteRefused(request, response);
     if (response.headers.has(ACCOUNT_SWITCHED_HEADER)) handlers.accountSwitched();
   },
 });
 
 /** A call without a session, such as a sign-in with a wrong password, has none to end. */
-function endsSession(request: Request) {
-  return typeof sentToken(request) === 'string' && !new URL(request.url).pathname.includes('/shared-pages/');
+async function noteRefused(request: Request, response: Response) {
+  const token = sentToken(request);
+  const isJson = response.headers.get('Content-Type')?.includes('json');
+  if (typeof token !== 'string' || !isJson || new URL(request.url).pathname.includes('/shared-pages/')) return;
+  const copy = response.clone();
+  if (isApiErrorBody(await copy.json().catch(() => null))) handlers.sessionEnded(token);
 }
 
 export interface CallResult<Data> {

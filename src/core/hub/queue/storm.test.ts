@@ -119,7 +119,7 @@ async function storm(random: () => number) {
     () => hub.faults.clear(),
     () => hub.dropSockets(),
     () => hub.restart(random() * 5000),
-    () => app.signOut(random() < 0.5),
+    () => app.signOut(),
     () => hub.endSession(app.token() ?? ''),
     () => app.addAccount(),
     () => app.switchAccount(pick(PEOPLE)),
@@ -155,7 +155,7 @@ async function storm(random: () => number) {
 
   // Everyone comes back to every company, and every session has something else to do first.
   for (const person of PEOPLE) {
-    while (await done(app.signOut(false)));
+    while (await done(app.signOut()));
     await done(signIn(person));
     for (const company of hub.companies) {
       const left = sessions.filter((each) => each.company === company && queuesOf(person)[each.id]);

@@ -1,0 +1,23 @@
+import type { QueryClient } from '@tanstack/react-query';
+
+import { leaveEnded } from '@/core/hub/account/accounts';
+import { meQuery } from '@/core/hub/people/queries';
+import { ask } from '@/platform/ask';
+import { startAgain } from '@/ui/components/push-once';
+
+/**
+ * For a signal that a session is over. Another account of this phone may take its place, and nobody must go on as somebody
+ * else without noticing: the app leaves the screen and says so until it was read.
+ */
+export async function sessionEnded(client: QueryClient, token: string) {
+  const me = client.getQueryData(meQuery.queryKey)?.user;
+  const next = await leaveEnded(client, token);
+  if (!next) return;
+  startAgain();
+  void ask({
+    title: `${me?.name || me?.email || 'Your account'} was signed out`,
+    message: `${next.name || next.email} is shown now.`,
+    keys: [],
+    cancel: 'OK',
+  });
+}
