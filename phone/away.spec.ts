@@ -42,6 +42,16 @@ test('learns what it has missed in the background', async ({ phone }) => {
   await phone.see('Renamed meanwhile');
 });
 
+test('texts grow with the setting of the phone, around what is half-written', async ({ phone }) => {
+  await phone.open('/chat/c-harbour');
+  await phone.type('chat-composer-input', 'At high tide');
+  const before = await phone.place('Jonas Okafor');
+  await phone.setFontScale(1.5);
+  const after = await phone.place('Jonas Okafor');
+  expect(after.height).toBeGreaterThan(before.height * 1.2);
+  expect(await phone.written('chat-composer-input')).toBe('At high tide|');
+});
+
 test('a push opens its session only once', async ({ phone }) => {
   test.fail(true, 'Android gives an app that it has ended the push by which it was started again.');
   phone.stop();

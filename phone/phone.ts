@@ -120,6 +120,14 @@ export class Phone {
     await this.rest();
   }
 
+  /** Changes the size of texts in the phone's settings, and comes back. */
+  async setFontScale(fontScale: number) {
+    await this.leave();
+    this.display.fontScale = fontScale;
+    this.app.fontScaleChanged();
+    await this.comeBack();
+  }
+
   /** Chooses files in the picker that the app has opened, or takes a photo. Without a file the person only goes back. */
   async pick(...files: ChosenFile[]) {
     const { picker } = this.device;

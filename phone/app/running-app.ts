@@ -2,6 +2,7 @@
 import type { AndroidBundle } from '../bundle';
 import type { Device } from '../device';
 import type { Display } from '../display';
+import { dimensionsOf } from '../display';
 import { Layout } from '../layout/layout';
 import { AnimatedValues } from '../natives/animated-values';
 import { Keyboard } from '../natives/keyboard';
@@ -173,6 +174,11 @@ export class RunningApp {
     this.isInFront = true;
     this.timers.resume();
     this.emit('appStateDidChange', { app_state: 'active' });
+  }
+
+  fontScaleChanged() {
+    this.surface.fontScaleChanged();
+    this.emit('didUpdateDimensions', dimensionsOf(this.options.display));
   }
 
   private tellModule(name: string, event: string, data: object) {

@@ -1,7 +1,7 @@
 // React Native's native modules, as far as the app uses them.
 import type { Device } from '../device';
 import type { Display } from '../display';
-import { insetsOf } from '../display';
+import { dimensionsOf, insetsOf } from '../display';
 import type { Surface } from '../tree/surface';
 import { nativeDom } from '../tree/dom';
 import type { UiThread } from '../ui-thread/ui-thread';
@@ -75,13 +75,6 @@ export function turboModules(parts: TurboParts) {
     return { getConstants: () => own };
   };
   const listeners = { addListener() {}, removeListeners() {} };
-  const pixels = {
-    width: display.width * display.density,
-    height: display.height * display.density,
-    scale: display.density,
-    fontScale: display.fontScale,
-    densityDpi: display.density * 160,
-  };
   const idle = { didTimeout: false, timeRemaining: () => 10 };
 
   /** It offers the day or time that it begins with. */
@@ -113,8 +106,7 @@ export function turboModules(parts: TurboParts) {
       }),
       getAndroidID: () => 'stand-in',
     }),
-    DeviceInfo: () =>
-      constants({ Dimensions: { windowPhysicalPixels: pixels, screenPhysicalPixels: pixels }, isEdgeToEdge: true }),
+    DeviceInfo: () => constants({ Dimensions: dimensionsOf(display), isEdgeToEdge: true }),
     SourceCode: () => constants({ scriptURL: 'assets://index.android.bundle' }),
     I18nManager: () => constants({ isRTL: false, doLeftAndRightSwapInRTL: true, localeIdentifier: 'en_GB' }),
     StatusBarManager: () => ({

@@ -61,6 +61,12 @@ export class Surface {
     this.layOut();
   }
 
+  /** The phone's size of texts is another one. */
+  fontScaleChanged() {
+    for (const view of this.views.values()) this.layout.contentChanged(view);
+    this.layOut();
+  }
+
   /** Gives back what the layout engine holds. */
   end() {
     this.remove(this.root);
