@@ -15,7 +15,15 @@ interface BranchRowProps {
 
 /** Names a branch and opens its picker. */
 export const BranchRow = ({ branch, role, ...row }: BranchRowProps) => (
-  <ListRow icon="branch" title={branch || 'Pick a branch'} subtitle={role} value="Change" chevron {...row} />
+  <ListRow
+    icon="branch"
+    title={branch || 'Pick a branch'}
+    titleLines={3}
+    subtitle={role}
+    value="Change"
+    chevron
+    {...row}
+  />
 );
 
 interface BranchPickerProps {

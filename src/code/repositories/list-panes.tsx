@@ -30,6 +30,7 @@ export function BranchesPane({ copy }: { copy: Copy }) {
         testID: `branch-${branch.name}`,
         icon: branch.protected ? 'lock' : 'branch',
         title: branch.name,
+        titleLines: 3,
         subtitle: branchSubtitle(branch),
       })}
     />

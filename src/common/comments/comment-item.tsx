@@ -20,7 +20,7 @@ export interface CommentItemProps {
   at: string;
   /** Markdown. */
   body: string;
-  /** Faint, after the name. */
+  /** Faint, after the name and the age. */
   note?: string;
   /** In place of the author. */
   agent?: AgentByline;
@@ -47,12 +47,12 @@ export function CommentItem({ author, seed, at, body, note, agent, children, tes
               {author}
             </Txt>
           )}
+          <Age at={at} style={styles.fact} />
           {!!note && (
-            <Txt variant="caption" tone="faint" style={styles.fact}>
+            <Txt variant="caption" tone="faint">
               {note}
             </Txt>
           )}
-          <Age at={at} style={styles.fact} />
         </View>
         {body.trim() === '' ? (
           <Txt variant="small" tone="faint">
@@ -70,7 +70,8 @@ export function CommentItem({ author, seed, at, body, note, agent, children, tes
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: SPACE.md, padding: SPACE.md },
   words: { flex: 1, gap: SPACE.xs },
-  head: { flexDirection: 'row', alignItems: 'baseline', gap: SPACE.sm },
+  // A long path stands on lines of its own.
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: SPACE.sm },
   name: { flexShrink: 1 },
   fact: { flexShrink: 0 },
 });

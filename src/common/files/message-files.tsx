@@ -1,21 +1,18 @@
-import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { attachmentUrl } from '@/core/hub/uploads/attachments';
 import type { Attachment } from '@/core/session/attachment';
 import { fileKind } from '@/data/attachments/file-kinds';
 import { formatSize } from '@/lib/file-size';
-import { errorText } from '@/ui/components/errors';
 import { HubImage } from '@/ui/components/hub-image';
 import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
-import { showToast } from '@/ui/components/toasts';
 import { Txt } from '@/ui/components/txt';
-import { openChatFiles } from '@/ui/files/chat-files';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { splitFiles } from './split-files';
+import { useOpenFile } from './use-open-file';
 
 const MOST_PICTURES = 4;
 
@@ -29,7 +26,7 @@ interface MessageFilesProps {
 
 /** The files of a message or an issue: pictures as tiles, the others as rows. */
 export function MessageFiles({ files, messageId, onLongPress }: MessageFilesProps) {
-  const [opening, setOpening] = useState<string>();
+  const { opening, open } = useOpenFile();
   if (files.length === 0) return null;
   const { pictures, others } = splitFiles(files);
 
@@ -37,14 +34,7 @@ export function MessageFiles({ files, messageId, onLongPress }: MessageFilesProp
     file,
     opening: opening === file.id,
     onLongPress,
-    async onPress() {
-      if (opening === file.id) return;
-      setOpening(file.id);
-      await openChatFiles(group, group.indexOf(file)).catch((error: unknown) =>
-        showToast(errorText(error, 'The file could not be opened.'), 'danger'),
-      );
-      setOpening(undefined);
-    },
+    onPress: () => open(file, group),
   });
 
   return (

@@ -16,9 +16,10 @@ import { AgentSquare, AgentStateLine } from './agent-parts';
 import type { RowOf } from './conversation-row';
 import { LineChevron } from './quiet-line';
 import { useRowActions } from './row-actions';
+import { toolText } from './tool-words';
 
 export function HelperRow({ row }: { row: RowOf<'helper'> }) {
-  const { openAgent } = useRowActions();
+  const { workDir, openAgent } = useRowActions();
   const { key, title, status, activity } = row;
   return (
     <AgentCard
@@ -28,7 +29,7 @@ export function HelperRow({ row }: { row: RowOf<'helper'> }) {
       state={helperLabel(status)}
       live={status === 'running'}
       failed={status === 'failed'}
-      activity={activity}
+      activity={typeof activity === 'string' ? activity : toolText(activity, workDir)}
       facts={helperFacts(row)}
       onPress={() => openAgent(agentText({ kind: 'helper', key }))}
     />

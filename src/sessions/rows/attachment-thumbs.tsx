@@ -1,39 +1,68 @@
-import { StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
+import { splitFiles } from '@/common/files/split-files';
+import { useOpenFile } from '@/common/files/use-open-file';
 import { attachmentUrl } from '@/core/hub/uploads/attachments';
 import type { Attachment } from '@/core/session/attachment';
-import { isShownImage } from '@/data/attachments/file-kinds';
 import { HubImage } from '@/ui/components/hub-image';
 import { Icon } from '@/ui/components/icon';
+import { Press } from '@/ui/components/press';
+import { touchSlop } from '@/ui/components/touch-slop';
 import { Txt } from '@/ui/components/txt';
 import { MOTION, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
+interface AttachmentThumbsProps {
+  files: Attachment[];
+  /** A file takes the touch of its message. */
+  onLongPress: () => void;
+}
+
+const CHIP_HEIGHT = 28;
+const CHIP_SLOP = touchSlop(CHIP_HEIGHT);
+
 /** The files of a message: pictures small, the others by name. */
-export function AttachmentThumbs({ files }: { files: Attachment[] }) {
+export function AttachmentThumbs({ files, onLongPress }: AttachmentThumbsProps) {
   const { c } = useTheme();
+  const { opening, open } = useOpenFile();
+  const { pictures, others } = splitFiles(files);
   const ground = { backgroundColor: c['color-fill'], borderColor: c['color-border'] };
   return (
     <View style={styles.files}>
-      {files.map(({ id, name, content_type }) =>
-        isShownImage(content_type) ? (
+      {pictures.map((file) => (
+        <Press
+          key={file.id}
+          testID={`picture-${file.id}`}
+          accessibilityLabel={`View ${file.name}`}
+          onPress={() => open(file, pictures)}
+          onLongPress={onLongPress}
+          style={[styles.picture, ground]}
+        >
           <HubImage
-            key={id}
-            path={attachmentUrl(id)}
-            accessibilityLabel={name}
+            path={attachmentUrl(file.id)}
             contentFit="cover"
             transition={MOTION.fast}
-            style={[styles.picture, ground]}
+            style={StyleSheet.absoluteFill}
           />
-        ) : (
-          <View key={id} style={[styles.chip, ground]}>
-            <Icon name="paperclip" size={13} color={c['color-muted']} />
-            <Txt variant="caption" tone="muted" numberOfLines={1} style={styles.name}>
-              {name}
-            </Txt>
-          </View>
-        ),
-      )}
+          {opening === file.id && <ActivityIndicator accessibilityLabel="Opening" color={c['color-muted']} />}
+        </Press>
+      ))}
+      {others.map((file) => (
+        <Press
+          key={file.id}
+          testID={`file-${file.id}`}
+          accessibilityLabel={`Open ${file.name}`}
+          hitSlop={CHIP_SLOP}
+          onPress={() => open(file, others)}
+          onLongPress={onLongPress}
+          style={[styles.chip, ground]}
+        >
+          <Icon name={opening === file.id ? 'download' : 'paperclip'} size={13} color={c['color-muted']} />
+          <Txt variant="caption" tone="muted" numberOfLines={1} style={styles.name}>
+            {file.name}
+          </Txt>
+        </Press>
+      ))}
     </View>
   );
 }
@@ -47,14 +76,21 @@ const styles = StyleSheet.create({
     gap: SPACE.xs,
     maxWidth: '100%',
   },
-  picture: { width: 64, height: 64, borderRadius: RADIUS.lg, borderWidth: StyleSheet.hairlineWidth },
+  picture: {
+    justifyContent: 'center',
+    width: 64,
+    height: 64,
+    borderRadius: RADIUS.lg,
+    borderWidth: StyleSheet.hairlineWidth,
+    overflow: 'hidden',
+  },
   chip: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: SPACE.xs,
     maxWidth: 180,
+    minHeight: CHIP_HEIGHT,
     paddingHorizontal: SPACE.sm,
-    paddingVertical: SPACE.xs + 2,
     borderRadius: RADIUS.md,
     borderWidth: StyleSheet.hairlineWidth,
   },

@@ -35,7 +35,14 @@ interface RowFields {
   /** One call, or a run of them. */
   tools: { text: string; failed: number; running: number; tools: ToolItem[] };
   plan: { title: string; text: string };
-  helper: { title: string; status: TaskStatus; activity: string; model: string; calls: number; background: boolean };
+  helper: {
+    title: string;
+    status: TaskStatus;
+    activity: string | ToolItem;
+    model: string;
+    calls: number;
+    background: boolean;
+  };
   reasoning: { label: string; gist: string; text: string };
   todos: { todos: TodoItem[]; done: number };
   notice: { text: string; tone: 'muted' | 'faint' | 'danger' };

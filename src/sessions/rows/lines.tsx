@@ -15,10 +15,14 @@ import type { QuietLineProps } from './quiet-line';
 import { LineChevron, QuietLine } from './quiet-line';
 import { useRowActions } from './row-actions';
 import { TodosCard } from './todos-card';
+import { toolText } from './tool-words';
 
 export function ToolRunLine({ row }: { row: RowOf<'tools'> }) {
-  const { openTools } = useRowActions();
-  const { key, text, failed, tools } = row;
+  const { workDir, openTools } = useRowActions();
+  const { key, failed, tools } = row;
+  const [call, another] = tools;
+  // The row does not know the folder, and only a single call names its file.
+  const text = call && !another ? toolText(call, workDir) : row.text;
   return (
     <QuietLine
       testID={`tools-${key}`}

@@ -112,9 +112,10 @@ function callRow(call: ToolItem): ConversationRow {
   return { kind: 'tools', key, text: toolText(call), ...callCounts([call]), tools: [call] };
 }
 
-function activityOf({ items, summary }: Helper): string {
+/** Its newest call, or what it said last. */
+function activityOf({ items, summary }: Helper) {
   const newest = items.findLast((item) => item.type === 'tool' || (item.type === 'text' && item.text.trim()));
-  if (newest?.type === 'tool') return toolText(newest);
+  if (newest?.type === 'tool') return newest;
   return gistOf(newest?.type === 'text' ? newest.text : summary);
 }
 

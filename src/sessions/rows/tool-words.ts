@@ -9,8 +9,9 @@ import { listOf, recordOf, textOf } from '@/lib/wire-data';
 
 const CLAUSES_SHOWN = 3;
 
-export function toolText({ tool, input, result }: ToolItem): string {
-  const { doing, ask, verb, target } = summarizeTool(tool, input, '', result?.output);
+/** Paths are told from `workDir` on. */
+export function toolText({ tool, input, result }: ToolItem, workDir = ''): string {
+  const { doing, ask, verb, target } = summarizeTool(tool, input, workDir, result?.output);
   const head = result ? verb : doing || capitalised(ask) || verb;
   return [head, target].filter(Boolean).join(' ') + (result ? '' : '…');
 }

@@ -38,7 +38,7 @@ export function YouBubble({ row }: { row: RowOf<'you'> }) {
           </Txt>
         </View>
       )}
-      {attachments.length > 0 && <AttachmentThumbs files={attachments} />}
+      {attachments.length > 0 && <AttachmentThumbs files={attachments} onLongPress={() => openMessage?.(row)} />}
       {(!!text || quotes > 0) && (
         <Press
           testID={`message-${key}`}

@@ -123,6 +123,7 @@ function Options({
               testID={`${rowTestID}-${id || 'none'}`}
               {...row}
               title={label}
+              titleLines={3}
               subtitle={detail}
               selected={selected.includes(id)}
               onPress={() => onPick(id)}

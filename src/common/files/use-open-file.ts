@@ -1,0 +1,20 @@
+import { useState } from 'react';
+
+import type { Attachment } from '@/core/session/attachment';
+import { errorText } from '@/ui/components/errors';
+import { showToast } from '@/ui/components/toasts';
+import { openChatFiles } from '@/ui/files/chat-files';
+
+/** Opens a file of a message, with its `group` beside it to leaf through. `opening` is the id of one on its way. */
+export function useOpenFile() {
+  const [opening, setOpening] = useState<string>();
+  async function open(file: Attachment, group: readonly Attachment[]) {
+    if (opening === file.id) return;
+    setOpening(file.id);
+    await openChatFiles(group, group.indexOf(file)).catch((error: unknown) =>
+      showToast(errorText(error, 'The file could not be opened.'), 'danger'),
+    );
+    setOpening(undefined);
+  }
+  return { opening, open };
+}
