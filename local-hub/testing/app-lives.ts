@@ -14,6 +14,7 @@ jest.doMock('@/platform/documents', () => {
     readDocument: (name: string) => files.get(name) ?? null,
     writeDocument: (name: string, text: string) => void (mine.over || files.set(name, text)),
     deleteDocument: (name: string) => void (mine.over || files.delete(name)),
+    setDocumentAside: (name: string) => void (mine.over || files.delete(name)),
   };
 });
 jest.doMock('@/platform/secure-store', () => {

@@ -1,6 +1,7 @@
 import type { LogEvent } from './log-event';
 import type { QueuedMessage } from './send-queue';
 import {
+  countTwin,
   holdAfterStop,
   nextToSend,
   pendingSends,
@@ -9,6 +10,7 @@ import {
   readyForNext,
   resumeAfterStop,
   settledSteers,
+  withoutArrived,
 } from './send-queue';
 import { event } from './test-event';
 import type { ThreadState } from './thread';
@@ -89,6 +91,26 @@ describe('an item leaves the queue', () => {
       expect(pendingSends(queue, lastSeq, events)).toEqual(fields.send && !settled ? queue : []);
     },
   );
+});
+
+describe('of several items with the same words', () => {
+  const unsure = (id: string, fields: Partial<QueuedMessage> = {}) => item(id, { text: 'go on', after: 5, ...fields });
+  const goOn = (seq: number) => event(seq, 'message', { text: 'go on' });
+
+  test('one leaves the queue for each event', () => {
+    const left = withoutArrived([unsure('a'), unsure('b'), unsure('c')], 0, [goOn(6), goOn(7)]);
+    expect(left.map(({ id }) => id)).toEqual(['c']);
+    expect(withoutArrived(left, 0, [goOn(6), goOn(7)])).toBe(left);
+    expect(withoutArrived(left, 0, [goOn(6), goOn(7), goOn(8)])).toEqual([]);
+  });
+
+  test('an earlier one does not pass for arrived because the hub took a later one', () => {
+    const later = item('b', { text: 'go on ' });
+    const queue = countTwin([unsure('a'), unsure('other', { text: 'stop' }), later], later, 6);
+    const accepted = queue.map((each) => (each.id === 'b' ? { ...each, send: true as const, seq: 6 } : each));
+    expect(settledSteers(accepted, 6, [goOn(6)])).toEqual(['b']);
+    expect(settledSteers(accepted, 7, [goOn(6), goOn(7)])).toEqual(['a', 'b']);
+  });
 });
 
 test('a stop holds what waits, until the queue goes on', () => {

@@ -29,10 +29,13 @@ export interface QueuedMessage {
   seq?: number;
   /** The log's last event before it went. While this stands it may have arrived, and the log is searched for it. */
   after?: number;
+  /** How many messages with the same words the session has taken since: as many events are not this one's. */
+  twins?: number;
   /** What it went as, with all that travelled along, and the member who sent it. */
   went?: Went;
-  /** Why the queue could not send it, and the log's last event then. */
+  /** Why the queue could not send it. */
   refused?: string;
+  /** The log's last event when the hub said no. Without it the failure may be over in a moment. */
   refusedAt?: number;
   /** Why it could not be given to the running turn. */
   steerRefused?: string;
@@ -85,16 +88,46 @@ const byPerson = ({ kind, data }: LogEvent) => kind === KIND.message && !data.fr
 export const isOwnMessage = (event: LogEvent) => byPerson(event) && steerId(event) === '';
 
 /** The ids of the items that the session's log has taken. */
-export const settledSteers = (queue: QueuedMessage[] = [], lastSeq: number, events: LogEvent[] = []) =>
-  queue.filter((item) => hasArrived(item, lastSeq, events)).map(({ id }) => id);
+export function settledSteers(queue: QueuedMessage[] = [], lastSeq: number, events: LogEvent[] = []) {
+  const left = new Set(withoutArrived(queue, lastSeq, events).map(({ id }) => id));
+  return queue.flatMap(({ id }) => (left.has(id) ? [] : id));
+}
 
-function hasArrived(item: QueuedMessage, lastSeq: number, events: LogEvent[]): boolean {
-  const { seq, after, steer, sending } = item;
-  if (seq !== undefined) return lastSeq >= seq;
-  if (after === undefined) return false;
+/** What the session's log has not taken yet. One event settles one message. */
+export function withoutArrived(queue: QueuedMessage[], lastSeq: number, events: LogEvent[]): QueuedMessage[] {
+  let left = queue;
+  for (const { id } of queue) {
+    const item = left.find((each) => each.id === id)!;
+    const at = arrivedAt(item, lastSeq, events);
+    if (at === undefined) continue;
+    left = left.filter((each) => each !== item);
+    // The others heard of an accepted one when the hub took it.
+    if (item.seq === undefined) left = countTwin(left, item, at);
+  }
+  return left;
+}
+
+/** Tells those that may have arrived before that the session has taken another message with the same words. */
+export const countTwin = (queue: QueuedMessage[], taken: QueuedMessage | undefined, seq: number): QueuedMessage[] =>
+  queue.map((item) =>
+    taken && item.id !== taken.id && (item.after ?? seq) < seq && wordsOf(item) === wordsOf(taken)
+      ? { ...item, twins: (item.twins ?? 0) + 1 }
+      : item,
+  );
+
+function wordsOf({ went, ...item }: QueuedMessage): string {
+  const { text, attachments = [] } = went ?? item;
+  return JSON.stringify([text.trim(), ...attachments]);
+}
+
+/** The event that it has become, or one that came later. */
+function arrivedAt(item: QueuedMessage, lastSeq: number, events: LogEvent[]): number | undefined {
+  const { seq, after, steer, sending, twins = 0 } = item;
+  if (seq !== undefined) return lastSeq >= seq ? seq : undefined;
+  if (after === undefined) return undefined;
   const since = events.filter((event) => event.seq > after && byPerson(event));
-  if (isWaiting(item)) return since.some((event) => carries(event, item.went ?? item));
-  return sending === true && since.some((event) => (steerId(event) !== '') === (steer === true));
+  if (isWaiting(item)) return since.filter((event) => carries(event, item.went ?? item))[twins]?.seq;
+  return sending ? since.find((event) => (steerId(event) !== '') === (steer === true))?.seq : undefined;
 }
 
 /** The hub may trim a text, and another member may have written the same. */

@@ -10,7 +10,7 @@ import { queryKeys } from '@/core/hub/query-keys';
 import type { QueuedMessage } from '@/core/session/send-queue';
 
 import type { Queues } from './queue-file';
-import { parseStoredQueues, phoneQueueFile, serializeQueues } from './queue-file';
+import { phoneQueueFile, serializeQueues } from './queue-file';
 
 const QUEUES = 'thread-queue';
 const ME = hashKey(queryKeys.me);
@@ -28,15 +28,26 @@ export const cachedQueues = (client: QueryClient): Queues =>
 /** Called once for a cache. From then on its queues outlive every screen, and no screen has to load or save them. */
 export function keepQueues(client: QueryClient) {
   client.setQueryDefaults([QUEUES], { gcTime: Infinity });
-  keepPhoneQueues(client);
+  writers.set(client, keepPhoneQueues(client));
 }
 
-/** Keeps cache and file alike for whoever is shown. */
+const writers = new WeakMap<QueryClient, (change: Queues) => void>();
+
+/** Writes a queue down before the cache has it. Throws when the phone cannot keep it. */
+export function keepFirst(client: QueryClient, session: string, queue: QueuedMessage[]) {
+  try {
+    writers.get(client)?.({ [session]: queue });
+  } catch {
+    throw new Error('Not kept: this phone may be full.');
+  }
+}
+
+/** Keeps cache and file alike for whoever is shown. Gives what writes the cache down, with a change that it lacks yet. */
 function keepPhoneQueues(client: QueryClient) {
   /** The person that the hub named for a session. */
   let owner: { person: string; token: string | null } | undefined;
-  /** What is in a person's file, while the cache holds the same. */
-  let file: { person: string; queues: Queues } | undefined;
+  /** What is in a person's file, while the cache holds the same. It has no text while the cache is being filled. */
+  let file: { person: string; text?: string } | undefined;
 
   client.getQueryCache().subscribe((event) => {
     const { query, type } = event;
@@ -49,36 +60,39 @@ function keepPhoneQueues(client: QueryClient) {
     if (isMe) owner = { person: (query.state.data as MeRecord).person_id, token };
     if (owner?.token !== token) return;
     if (file?.person !== owner.person) load(owner.person);
-    else if (isQueue) save(file, String(query.queryKey[1]), query.state.data as QueuedMessage[]);
+    else writeWhatHappened();
   });
 
   function load(person: string) {
-    const stored = read(person);
-    file = { person, queues: stored };
-    // What was queued before the person was known comes after what the file holds.
-    for (const [session, queue] of Object.entries(cachedQueues(client))) {
-      const older = stored[session]?.filter(({ id }) => !queue.some((item) => item.id === id)) ?? [];
-      save(file, session, [...older, ...queue]);
+    const stored = phoneQueueFile.read(person);
+    file = { person };
+    for (const [session, older] of Object.entries(stored)) {
+      // What was queued before the person was known comes after what the file holds.
+      client.setQueryData<QueuedMessage[]>([QUEUES, session], (queue = []) => [
+        ...older.filter(({ id }) => !queue.some((item) => item.id === id)),
+        ...queue,
+      ]);
     }
-    for (const [session, queue] of Object.entries(file.queues)) client.setQueryData([QUEUES, session], queue);
+    file.text = serializeQueues(stored);
+    writeWhatHappened();
   }
-}
 
-/** Writes the whole file, and the phone waits for it: so only when the queue is another one. */
-function save(file: { person: string; queues: Queues }, session: string, queue: QueuedMessage[]) {
-  if (file.queues[session] === queue) return;
-  file.queues = { ...file.queues, [session]: queue };
-  try {
-    phoneQueueFile.write(serializeQueues(file.queues), file.person);
-  } catch {
-    // The next change writes everything again.
+  /** The phone waits for it: so only when the file is to be another one. */
+  function write(change: Queues = {}) {
+    if (file?.text === undefined || owner?.token !== connection().token || owner.person !== file.person) return;
+    const text = serializeQueues({ ...cachedQueues(client), ...change });
+    if (text === file.text) return;
+    phoneQueueFile.write(text, file.person);
+    file.text = text;
   }
-}
 
-function read(person: string): Queues {
-  try {
-    return parseStoredQueues(phoneQueueFile.read(person));
-  } catch {
-    return {};
+  function writeWhatHappened() {
+    try {
+      write();
+    } catch {
+      // It has happened all the same. The next change writes everything again.
+    }
   }
+
+  return write;
 }

@@ -1,44 +1,58 @@
 // Keeps the queues going while somebody is signed in, whatever screen is open. Draws nothing.
 import { useQuery, useQueryClient } from '@tanstack/react-query';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 
+import { isGone } from '@/core/hub/client/api-error';
 import { meQuery } from '@/core/hub/people/queries';
 import { shouldRetry } from '@/core/hub/query-client';
+import { useShownPlace } from '@/core/hub/shown-place';
 import { threadLogQuery } from '@/core/hub/threads/log';
 import { threadQuery } from '@/core/hub/threads/queries';
 import type { ThreadLog } from '@/core/session/log-event';
+import { nextToSend } from '@/core/session/send-queue';
 
 import { flushQueue } from './send-queued';
 import { useQueuedThreads, useThreadQueue } from './thread-queue';
 
-export function QueueDrain() {
-  // The queues come with the person's record.
-  useQuery(meQuery);
-  return useQueuedThreads().map((session) => <QueueFlush key={session} session={session} />);
-}
-
-const eventsOf = ({ events }: ThreadLog) => events;
-
 const TRY_AGAIN_MS = 10_000;
 
 /** No screen may be open to ask again, and a message would wait for ever. */
-const whileFailing = ({ state }: { state: { error: Error | null } }) =>
+const refetchInterval = ({ state }: { state: { error: Error | null } }) =>
   state.error !== null && shouldRetry(0, state.error) && TRY_AGAIN_MS;
+
+export function QueueDrain() {
+  // The queues come with the person's record.
+  useQuery({ ...meQuery, refetchInterval });
+  const sessions = useQueuedThreads();
+  const company = useShownPlace()?.company;
+  return company && sessions.map((session) => <QueueFlush key={`${company} ${session}`} session={session} />);
+}
 
 function QueueFlush({ session }: { session: string }) {
   useQueueFlush(session);
   return null;
 }
 
+const eventsOf = ({ events }: ThreadLog) => events;
+
 /** Looks whether the next message can go each time that the session, its log or its queue has changed. */
 function useQueueFlush(session: string) {
   const client = useQueryClient();
-  const { data: thread } = useQuery({ ...threadQuery(session), refetchInterval: whileFailing });
-  const { data: events } = useQuery({
-    ...threadLogQuery(client, session),
-    select: eventsOf,
-    refetchInterval: whileFailing,
-  });
-  const { queue } = useThreadQueue(session);
+  // The session of another company, or one that is no more: nothing asks for it until another company is shown.
+  const [gone, setGone] = useState(false);
+  const reading = { refetchInterval, enabled: !gone };
+  const { data: thread, error, isFetchedAfterMount } = useQuery({ ...threadQuery(session), ...reading });
+  const { data: events } = useQuery({ ...threadLogQuery(client, session), ...reading, select: eventsOf });
+  if (!gone && isFetchedAfterMount && isGone(error)) setGone(true);
+
+  const { queue, retry } = useThreadQueue(session);
   useEffect(() => flushQueue(client, session), [client, session, thread, events, queue]);
+
+  const next = nextToSend(queue);
+  const failed = next?.refused !== undefined && next.refusedAt === undefined;
+  useEffect(() => {
+    if (!failed) return;
+    const wait = setTimeout(retry, TRY_AGAIN_MS);
+    return () => clearTimeout(wait);
+  }, [failed, retry]);
 }

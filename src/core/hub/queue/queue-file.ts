@@ -1,5 +1,7 @@
 // The file that keeps an account's queues: one JSON object from session id to queued messages.
 import type { QueuedMessage } from '@/core/session/send-queue';
+import { readJsonDocument } from '@/lib/json-document';
+import type { WireRecord } from '@/lib/wire-data';
 import { isRecord, listOf } from '@/lib/wire-data';
 import { deleteDocument, readDocument, writeDocument } from '@/platform/documents';
 
@@ -10,35 +12,32 @@ const OLD_FILE = 'orvane-queues.json';
 const fileOf = (account: string) => `orvane-queues-${account}.json`;
 
 export const phoneQueueFile = {
-  read(account: string): string | null {
-    const text = readDocument(fileOf(account));
-    if (text !== null) return text;
-    const old = readDocument(OLD_FILE);
-    if (old === null) return null;
-    writeDocument(fileOf(account), old);
-    deleteDocument(OLD_FILE);
-    return old;
+  read(account: string): Queues {
+    takeOverOldFile(account);
+    return parseStoredQueues(readJsonDocument(fileOf(account)));
   },
   write: (text: string, account: string) => writeDocument(fileOf(account), text),
 };
 
+function takeOverOldFile(account: string) {
+  try {
+    const old = readDocument(fileOf(account)) === null ? readDocument(OLD_FILE) : null;
+    if (old === null) return;
+    writeDocument(fileOf(account), old);
+    deleteDocument(OLD_FILE);
+  } catch {
+    // It is still there at the next start.
+  }
+}
+
 export const isQueued = (item: unknown): item is QueuedMessage =>
   isRecord(item) && typeof item.id === 'string' && typeof item.text === 'string';
 
-export function parseStoredQueues(text: string | null): Queues {
-  const queues = Object.entries(parsed(text)).map(
+export function parseStoredQueues(kept: WireRecord): Queues {
+  const queues = Object.entries(kept).map(
     ([session, queue]) => [session, listOf(queue).filter(isQueued).map(afterRestart)] as const,
   );
   return Object.fromEntries(queues.filter(([, queue]) => queue.length > 0));
-}
-
-function parsed(text: string | null): object {
-  try {
-    const queues: unknown = JSON.parse(text ?? '');
-    return isRecord(queues) ? queues : {};
-  } catch {
-    return {};
-  }
 }
 
 /** What was on its way when the app closed may have arrived. */

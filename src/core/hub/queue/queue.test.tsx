@@ -12,18 +12,19 @@ import { threadLogQuery } from '@/core/hub/threads/log';
 import { sendThreadMessage } from '@/core/hub/threads/messages';
 import { threadKeys, threadQuery } from '@/core/hub/threads/queries';
 import { KIND } from '@/core/session/log-event';
-import { addQuote } from '@/core/session/pending-quotes';
+import { addQuote, takeQuotes } from '@/core/session/pending-quotes';
 import { addComment } from '@/core/session/review-comments';
 import { textOf } from '@/lib/wire-data';
-import { deleteDocument, readDocument, writeDocument } from '@/platform/documents';
+import * as documents from '@/platform/documents';
 
 import { routeMessage } from './message-route';
 import { QueueDrain } from './queue-drain';
-import { parseStoredQueues } from './queue-file';
+import { phoneQueueFile } from './queue-file';
 import { steerQueued } from './send-queued';
 import { queueOf, threadQueue } from './thread-queue';
 
 const { hub, client, session, wrapper } = testPhone();
+const { deleteDocument, readDocument, writeDocument } = documents;
 const FILE = 'orvane-queues-p-mara.json';
 const { threads, logs } = hub.companies[0]!;
 /** Sessions that are done, one for each test. */
@@ -38,7 +39,7 @@ function nextSession() {
     /** What was sent to it in this test. */
     sent: () => messagesIn(id).slice(before),
     waiting: () => queueOf(client, id).map(({ text }) => text),
-    inFile: () => parseStoredQueues(readDocument(FILE))[id]?.map(({ text }) => text),
+    inFile: () => phoneQueueFile.read('p-mara')[id]?.map(({ text }) => text),
   };
 }
 const messagesIn = (id: string) =>
@@ -110,11 +111,24 @@ describe('a message that could not be sent', () => {
     });
 
   test.each<[string, Fault]>([
-    ['was refused', { status: 400 }],
-    ['was lost', { lose: 'request' }],
-  ])('stays first when it %s, until the session has done something else', async (_name, fault) => {
-    const { id, queue, sent, waiting } = nextSession();
+    ['got lost', { lose: 'request' }],
+    ['met a bad moment of the hub', { status: 503 }],
+  ])('goes again by itself when it %s', async (_name, fault) => {
+    const { id, queue, sent } = nextSession();
+    jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
     failNext(fault);
+    openApp();
+    act(() => void queue.add('one'));
+    await act(() => pass(9000));
+    expect([queueOf(client, id)[0]?.refused, sent()]).toEqual([expect.any(String), []]);
+    await act(() => pass(3000));
+    jest.useRealTimers();
+    expect(sent()).toEqual(['one']);
+  });
+
+  test('stays first when it was refused, until the session has done something else or it is rewritten', async () => {
+    const { id, queue, sent, waiting } = nextSession();
+    failNext({ status: 400 });
     openApp();
     act(() => {
       queue.add('one');
@@ -125,6 +139,12 @@ describe('a message that could not be sent', () => {
     await sendThreadMessage(id, 'by hand');
     await waitFor(() => expect(waiting()).toEqual([]));
     expect(sent()).toEqual(['by hand', 'one', 'two']);
+
+    failNext({ status: 400 });
+    act(() => void queue.add('thre'));
+    await waitFor(() => expect(queueOf(client, id)[0]?.refused).toBeTruthy());
+    act(() => queue.edit(queueOf(client, id)[0]!.id, 'three'));
+    await waitFor(() => expect(sent()).toContain('three'));
   });
 
   test('is not sent again when only its answer was lost', async () => {
@@ -209,6 +229,51 @@ test('what went directly is on show until the log has it, and is handed out once
   expect(queueOf(client, id)).toHaveLength(1);
 });
 
+test('a session that is not in this company is asked for once', async () => {
+  let calls = 0;
+  hub.faults.follow((call) => void (call.startsWith('GET /threads/elsewhere') && (calls += 1)));
+  threadQueue(client, 'elsewhere').add('one');
+  openApp();
+  await waitFor(() =>
+    expect(client.getQueryState(threadKeys.thread('elsewhere'))?.error).toMatchObject({ status: 404 }),
+  );
+  const before = calls;
+  await act(() => client.invalidateQueries({ queryKey: threadKeys.threads }));
+  expect(calls).toBe(before);
+});
+
+describe('a full phone', () => {
+  const fill = () =>
+    jest.spyOn(documents, 'writeDocument').mockImplementation(() => {
+      throw new Error('No space left on device');
+    });
+  afterEach(() => jest.restoreAllMocks());
+
+  test('takes no message, and gives back what went into it', async () => {
+    const { id, queue, waiting } = nextSession();
+    await loadMe();
+    queue.add('one');
+    addQuote(id, { text: 'this', fromSeq: 1, start: 0, end: 4, prefix: '', suffix: '' });
+    fill();
+    expect(() => queue.add('two')).toThrow('may be full');
+    expect([waiting(), takeQuotes(id).length]).toEqual([['one'], 1]);
+  });
+
+  test('sends nothing that would go again after a restart, and says why', async () => {
+    const { id, queue, sent, waiting } = nextSession();
+    await loadMe();
+    queue.add('one');
+    const full = fill();
+    openApp();
+    await waitFor(() => expect(queueOf(client, id)[0]?.refused).toContain('may be full'));
+    expect(sent()).toEqual([]);
+    full.mockRestore();
+    act(() => queue.retry());
+    await waitFor(() => expect(waiting()).toEqual([]));
+    expect(sent()).toEqual(['one']);
+  });
+});
+
 describe('the file of an account', () => {
   test('is not written when it is only read', async () => {
     const { id, waiting } = nextSession();
@@ -260,14 +325,16 @@ describe('the file of an account', () => {
   });
 
   test.each([
-    [null, {}],
     ['{', {}],
     ['[1]', {}],
     [
       '{"a":[{"id":"1","text":"x","sending":true}],"b":[],"c":[{"text":"x"}],"d":7}',
       { a: [{ id: '1', text: 'x', held: true }] },
     ],
-  ])('holding %s gives what is whole', (text, queues) => expect(parseStoredQueues(text)).toEqual(queues));
+  ])('holding %s gives what is whole', (text, queues) => {
+    writeDocument(FILE, text);
+    expect(phoneQueueFile.read('p-mara')).toEqual(queues);
+  });
 });
 
 test.each([

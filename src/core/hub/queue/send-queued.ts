@@ -2,14 +2,12 @@
 // again, the hub is asked for what followed, so that the agent never does the same work twice.
 import type { QueryClient } from '@tanstack/react-query';
 
-import type { ApiError } from '@/core/hub/client/api-error';
 import { myId } from '@/core/hub/people/use-my-id';
-import { hasArrived } from '@/core/hub/threads/arrivals';
 import { threadChanged } from '@/core/hub/threads/changes';
+import { readEventsAfter } from '@/core/hub/threads/log';
 import { sendThreadMessage, steerThread } from '@/core/hub/threads/messages';
 import { threadKeys } from '@/core/hub/threads/queries';
 import type { ThreadLog } from '@/core/session/log-event';
-import { forgetCommentsIn } from '@/core/session/review-comments';
 import type { QueuedMessage } from '@/core/session/send-queue';
 import { nextToSend, readyForNext } from '@/core/session/send-queue';
 import type { Thread } from '@/core/session/thread';
@@ -37,9 +35,9 @@ export function flushQueue(client: QueryClient, session: string) {
   const next = nextToSend(queueOf(client, session));
   if (!next || beingEdited.has(next.id)) return;
   const ready = thread && log && readyForNext(thread.state, log.events, thread.last_seq);
-  // A refusal holds as long as the session stays as it is.
-  const refused = next.refused !== undefined;
-  if (refused && (!ready || log.lastSeq !== next.refusedAt)) queue.retry();
+  // A refusal holds as long as the session stays as it is, and any other failure for a while (`QueueFlush`).
+  const { refused, refusedAt } = next;
+  if (refused !== undefined && (!ready || (refusedAt !== undefined && refusedAt !== log.lastSeq))) queue.retry();
   if (ready && queue.take(next.id)) void send(client, session, next);
 }
 
@@ -47,12 +45,12 @@ async function send(client: QueryClient, session: string, item: QueuedMessage) {
   const queue = threadQueue(client, session);
   try {
     const thread = await deliver(client, session, item, sendThreadMessage);
-    if (!thread) return queue.remove(item.id);
+    if (!thread) return;
     // Together: in between, the next message would find the session ready.
     queue.takenAsSend(item.id, thread.last_seq);
     threadChanged(client, session, thread);
   } catch (error) {
-    queue.refuse(item, error as ApiError);
+    queue.refuse(item, error as Error);
   }
 }
 
@@ -63,10 +61,11 @@ export async function steerQueued(client: QueryClient, session: string, id: stri
   if (!item) return;
   try {
     const thread = await deliver(client, session, item, steerThread);
-    queue.remove(id);
-    if (thread) threadChanged(client, session, thread);
+    if (!thread) return;
+    queue.takenAsSteer(id, thread.last_seq);
+    threadChanged(client, session, thread);
   } catch (error) {
-    queue.refuseSteer(item, error as ApiError);
+    queue.refuseSteer(item, error as Error);
   }
 }
 
@@ -74,21 +73,18 @@ export async function steerQueued(client: QueryClient, session: string, id: stri
 async function deliver(
   client: QueryClient,
   session: string,
-  item: QueuedMessage,
+  { id, text, attachments, quotes = [], after }: QueuedMessage,
   post: typeof sendThreadMessage,
 ): Promise<Thread | undefined> {
-  const { id, text, attachments, quotes = [], after } = item;
+  const queue = threadQueue(client, session);
   if (after !== undefined) {
-    if (await hasArrived(session, item)) {
-      forgetCommentsIn(session, item.went?.text ?? '');
-      return undefined;
-    }
-    const isOurs = queueOf(client, session).some((each) => each.id === id && each.sending);
-    if (!isOurs) throw new Error('Another account or company is shown by now.');
+    queue.settle(0, await readEventsAfter(session, after));
+    // It has arrived, or another account or company is shown by now.
+    if (!queueOf(client, session).some((item) => item.id === id && item.sending)) return undefined;
   }
   const sender = myId(client);
   return post(session, text, attachments, quotes, (body, go) => {
-    threadQueue(client, session).went(id, { text: body.text, attachments: body.attachments, sender });
+    queue.went(id, { text: body.text, attachments: body.attachments, sender });
     return go();
   });
 }

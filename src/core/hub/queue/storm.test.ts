@@ -40,12 +40,13 @@ jest.spyOn(hub.agent, 'steer').mockImplementation((place, thread, request_id) =>
   log(place, thread, { kind: KIND.steered, data: { request_id, ok: true } });
 });
 
-const queuesOf = (person: string) => parseStoredQueues(files.get(`orvane-queues-${person}.json`) ?? null);
+const queuesIn = (text = '{}') => parseStoredQueues(JSON.parse(text));
+const queuesOf = (person: string) => queuesIn(files.get(`orvane-queues-${person}.json`));
 const reads = jest.spyOn(files, 'get');
 /** What was on its way when the app read the queues again may have arrived. It lets others pass. */
 const wasHeld = (text: string) =>
   reads.mock.results
-    .flatMap(({ value }) => Object.values(parseStoredQueues(value ?? null)).flat())
+    .flatMap(({ value }) => Object.values(queuesIn(value)).flat())
     .some((item) => item.text === text && item.held);
 
 /** Plays until a promise has settled. */

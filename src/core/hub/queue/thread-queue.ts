@@ -3,16 +3,16 @@ import type { QueryClient } from '@tanstack/react-query';
 import { useQueryClient } from '@tanstack/react-query';
 import { useCallback, useMemo, useSyncExternalStore } from 'react';
 
-import type { ApiError } from '@/core/hub/client/api-error';
+import { isRefusal } from '@/core/hub/client/api-error';
 import { threadKeys } from '@/core/hub/threads/queries';
 import type { LogEvent, ThreadLog } from '@/core/session/log-event';
-import { takeQuotes } from '@/core/session/pending-quotes';
+import { restoreQuotes, takeQuotes } from '@/core/session/pending-quotes';
 import { forgetCommentsIn } from '@/core/session/review-comments';
 import type { QueuedMessage, Went } from '@/core/session/send-queue';
-import { nextToSend, queued, resumeAfterStop, settledSteers } from '@/core/session/send-queue';
+import { countTwin, nextToSend, queued, resumeAfterStop, withoutArrived } from '@/core/session/send-queue';
 import type { Thread } from '@/core/session/thread';
 
-import { cachedQueues, isQueueKey } from './kept-queues';
+import { cachedQueues, isQueueKey, keepFirst } from './kept-queues';
 
 type Sent = Pick<QueuedMessage, 'attachments' | 'after' | 'files' | 'picks' | 'shown'>;
 
@@ -27,30 +27,61 @@ const forShowing = (text: string, { files = [], picks = [], shown = text }: Sent
   ...(shown !== text && { shown }),
 });
 
-/** Without a clear refusal from the hub the item may have arrived, and `after` stays as it was when it went. */
-const afterFailure = ({ after }: QueuedMessage, { status }: ApiError): Partial<QueuedMessage> =>
-  status >= 400 && status < 500 ? { sending: false, after } : { sending: false };
+const NEVER_WENT = { after: undefined, twins: undefined, went: undefined };
 
-/** Every operation reads and writes the queue as it is at that moment, in one step. */
+/** What may have arrived at some time keeps its marks. */
+const afterFailure = ({ after }: QueuedMessage, error: Error): Partial<QueuedMessage> => ({
+  sending: false,
+  ...(isRefusal(error) && after === undefined && NEVER_WENT),
+});
+
+/**
+ * Every operation reads and writes the queue as it is at that moment, in one step. What a person does throws when the
+ * phone cannot keep it, and changes nothing then. What has become of a message is noted in any case.
+ */
 export function threadQueue(client: QueryClient, session: string) {
   const key = threadKeys.queue(session);
-  const write = (queue: QueuedMessage[]) => void client.setQueryData<QueuedMessage[]>(key, queue);
+  function note(queue: QueuedMessage[]) {
+    client.setQueryData<QueuedMessage[]>(key, queue);
+  }
+  function keep(queue: QueuedMessage[]) {
+    keepFirst(client, session, queue);
+    note(queue);
+  }
 
   /** Only a new message makes a queue: an answer that comes after the cache was emptied finds nothing to change. */
-  function change(edit: (queue: QueuedMessage[]) => QueuedMessage[]) {
+  function change(edit: (queue: QueuedMessage[]) => QueuedMessage[], write = note) {
     const queue = queueOf(client, session);
     const edited = queue.length > 0 ? edit(queue) : queue;
     if (edited !== queue) write(edited);
   }
-  const update = (id: string, fields: Partial<QueuedMessage>) =>
-    change((queue) => queue.map((item) => (item.id === id ? { ...item, ...fields } : item)));
+  const update = (id: string, fields: Partial<QueuedMessage>, write = note) =>
+    change((queue) => queue.map((item) => (item.id === id ? { ...item, ...fields } : item)), write);
   const find = (id: string) => queueOf(client, session).find((item) => item.id === id);
+  const drop = (id: string, write = note) => change((queue) => queue.filter((item) => item.id !== id), write);
+  const countTaken = (id: string, seq: number) => change((queue) => countTwin(queue, find(id), seq));
 
   const make = (text: string, attachments?: string[]) => queued(text, attachments, takeQuotes(session));
-  const append = (item: QueuedMessage) => {
-    write([...queueOf(client, session), item]);
-    return item;
-  };
+  function append(item: QueuedMessage, queue = queueOf(client, session)): QueuedMessage {
+    try {
+      keep([...queue, item]);
+      return item;
+    } catch (error) {
+      restoreQuotes(session, item.quotes ?? []);
+      throw error;
+    }
+  }
+
+  /** Marks an item as on its way. What cannot be marked stays here: after a restart it would go twice. */
+  function begin(id: string, fields: Partial<QueuedMessage>, whyNot: 'refused' | 'steerRefused'): boolean {
+    try {
+      update(id, { ...fields, sending: true }, keep);
+      return true;
+    } catch (error) {
+      update(id, { [whyNot]: (error as Error).message });
+      return false;
+    }
+  }
 
   /** The session's last event, as far as the phone knows. */
   const lastSeq = () =>
@@ -59,66 +90,76 @@ export function threadQueue(client: QueryClient, session: string) {
 
   return {
     /** A new message lifts a stop. */
-    add(text: string, attachments?: string[]): QueuedMessage {
-      const item = make(text, attachments);
-      write([...resumeAfterStop(queueOf(client, session)), item]);
-      return item;
-    },
+    add: (text: string, attachments?: string[]) =>
+      append(make(text, attachments), resumeAfterStop(queueOf(client, session))),
     addSteer: (text: string, attachments?: string[], files?: QueuedMessage['files'], after?: number) =>
       append({ ...make(text, attachments), ...forShowing(text, { files }), after, steer: true, sending: true }),
     addSend: (text: string, { attachments, after, ...shown }: Sent = {}) =>
       append({ ...make(text, attachments), ...forShowing(text, shown), after, send: true, sending: true }),
 
-    /** Marks an item as on its way; false when it is not the one that goes next. */
+    /** Marks an item as on its way; false when it may not go, or not yet. */
     take(id: string): boolean {
       const next = nextToSend(queueOf(client, session));
       if (next?.id !== id || next.sending || next.refused !== undefined) return false;
-      update(id, { sending: true, after: next.after ?? lastSeq() });
-      return true;
+      return begin(id, { after: next.after ?? lastSeq() }, 'refused');
     },
     went: (id: string, went: Went) => update(id, { went }),
-    takenAsSend: (id: string, seq: number) =>
-      update(id, { send: true, sending: false, seq, stopped: undefined, steerRefused: undefined }),
+    takenAsSend(id: string, seq: number) {
+      countTaken(id, seq);
+      update(id, { send: true, sending: false, seq, stopped: undefined, steerRefused: undefined });
+    },
     /** Takes the item as it was before it went. */
-    refuse: (item: QueuedMessage, error: ApiError) =>
-      update(item.id, { ...afterFailure(item, error), refused: error.message, refusedAt: lastSeq() }),
+    refuse: (item: QueuedMessage, error: Error) =>
+      update(item.id, {
+        ...afterFailure(item, error),
+        refused: error.message,
+        refusedAt: isRefusal(error) ? lastSeq() : undefined,
+      }),
     /** Refused items may be tried again. */
-    retry: () => change((queue) => queue.map((item) => (item.send ? item : { ...item, refused: undefined }))),
+    retry: () =>
+      change((queue) =>
+        queue.map((item) => (item.send ? item : { ...item, refused: undefined, refusedAt: undefined })),
+      ),
 
     /** Marks an item as on its way into the running turn, and gives it as it was. Screens call `steerQueued`. */
     takeToSteer(id: string): QueuedMessage | undefined {
       const item = find(id);
       const after = item?.after ?? lastSeq();
       if (!item || item.sending || after === undefined) return undefined;
-      update(id, { sending: true, after, refused: undefined, steerRefused: undefined, held: undefined });
-      return item;
+      const fields = { after, refused: undefined, steerRefused: undefined, held: undefined };
+      return begin(id, fields, 'steerRefused') ? item : undefined;
     },
-    refuseSteer: (item: QueuedMessage, error: ApiError) =>
+    takenAsSteer(id: string, seq: number) {
+      countTaken(id, seq);
+      drop(id);
+    },
+    refuseSteer: (item: QueuedMessage, error: Error) =>
       update(item.id, { ...afterFailure(item, error), steerRefused: error.message }),
     steerTaken: (id: string, seq: number) => update(id, { sending: false, seq }),
 
     takeToSendAgain(id: string): QueuedMessage | undefined {
       const item = find(id);
       if (!item?.send || item.sending) return undefined;
-      update(id, { sending: true, again: true, refused: undefined, held: undefined });
-      return find(id);
+      return begin(id, { again: true, refused: undefined, held: undefined }, 'refused') ? find(id) : undefined;
     },
 
     /** Drops what the session's log has taken. */
-    settle: (seq: number, events?: LogEvent[]) =>
+    settle: (seq: number, events: LogEvent[] = []) =>
       change((queue) => {
-        const settled = settledSteers(queue, seq, events);
-        for (const { id, went } of queue) if (went && settled.includes(id)) forgetCommentsIn(session, went.text);
-        return settled.length > 0 ? queue.filter(({ id }) => !settled.includes(id)) : queue;
+        const left = withoutArrived(queue, seq, events);
+        for (const { id, went } of queue) {
+          if (went && !left.some((item) => item.id === id)) forgetCommentsIn(session, went.text);
+        }
+        return left;
       }),
-    resume: () => change(resumeAfterStop),
-    release: (id: string) => update(id, { held: undefined, steer: undefined }),
-    edit: (id: string, text: string) => {
-      const went = find(id)?.went;
+    resume: () => change(resumeAfterStop, keep),
+    release: (id: string) => update(id, { held: undefined, steer: undefined }, keep),
+    edit(id: string, text: string) {
       // Other words are another message, whatever became of the first.
-      update(id, { text, ...(went && { went: { ...went, text } }) });
+      const marks = find(id)?.text !== text && NEVER_WENT;
+      update(id, { text, ...marks, refused: undefined, refusedAt: undefined, steerRefused: undefined }, keep);
     },
-    remove: (id: string) => change((queue) => queue.filter((item) => item.id !== id)),
+    remove: (id: string) => drop(id, keep),
   };
 }
 
