@@ -26,7 +26,8 @@ const ME = hashKey(queryKeys.me);
 export function followShownPlace(client: QueryClient) {
   client.getQueryCache().subscribe((event) => {
     if (event.type !== 'updated' || event.action.type !== 'success' || event.query.queryHash !== ME) return;
-    const { person_id, workspace } = event.query.state.data as MeRecord;
+    const { person_id, workspace } = event.query.state.data as Partial<MeRecord>;
+    if (!person_id || !workspace) return;
     const now = shownPlace();
     if (now?.person === person_id && now.company === workspace.id) return;
     shown.setState({ place: { person: person_id, company: workspace.id } });
