@@ -1,7 +1,12 @@
 // The system's pickers. In a browser each of them opens the file chooser.
 import { getDocumentAsync } from 'expo-document-picker';
 import type { ImagePickerResult } from 'expo-image-picker';
-import { launchCameraAsync, launchImageLibraryAsync, requestCameraPermissionsAsync } from 'expo-image-picker';
+import {
+  getPendingResultAsync,
+  launchCameraAsync,
+  launchImageLibraryAsync,
+  requestCameraPermissionsAsync,
+} from 'expo-image-picker';
 
 export interface PickedFile {
   uri: string;
@@ -25,6 +30,12 @@ export const pickMedia = async () =>
       quality: QUALITY,
     }),
   );
+
+/** What was taken or picked while Android had ended the app. */
+export async function missedMedia(): Promise<PickedFile[]> {
+  const result = await getPendingResultAsync();
+  return result && 'assets' in result ? mediaOf(result) : [];
+}
 
 export async function pickDocuments(): Promise<PickedFile[]> {
   const { assets } = await getDocumentAsync({ multiple: true, copyToCacheDirectory: true, base64: false });

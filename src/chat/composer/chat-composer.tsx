@@ -4,7 +4,9 @@ import { StyleSheet, Text, View } from 'react-native';
 import { attachFrom, detach, retryUpload } from '@/common/drafts/attach';
 import { AttachSources } from '@/common/drafts/attach-sources';
 import { AttachmentStrip } from '@/common/drafts/attachment-strip';
-import { fillDraft } from '@/common/drafts/drafts';
+import type { Draft } from '@/common/drafts/draft';
+import { draftOf, setDraft, useDraft } from '@/common/drafts/drafts';
+import { sendAhead } from '@/common/drafts/send-draft';
 import { useCreateMessage } from '@/data/chat/changes';
 import { MESSAGE_MAX_LENGTH } from '@/data/chat/limits';
 import { composerParts, tokenTone } from '@/data/chat/token-parts';
@@ -23,8 +25,7 @@ import { Txt } from '@/ui/components/txt';
 import { FONT, RADIUS, SPACE, TYPE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
-import type { ChatDraft } from './chat-draft';
-import { chatDraftKey, chatDraftOf, clearChatDraft, forgetChosen, giveBack, useChatDraft } from './chat-draft';
+import { chatDraftKey } from './chat-draft';
 import { chatSend, refusedHere, vetChatFiles } from './chat-send';
 import { Suggestions } from './suggestions';
 import type { TypingLineProps } from './typing-line';
@@ -49,7 +50,7 @@ export function ChatComposer({ threadRootId, placeholder, onSend, testID, ...her
   const { c } = theme;
   const { channelId } = here;
   const key = chatDraftKey(channelId, threadRootId);
-  const draft = useChatDraft(key);
+  const draft = useDraft(key);
   const { caret, forced, typed, placed, selected } = useCaret(draft.text);
   const [attaching, setAttaching] = useState(false);
   const [share, setShare] = useState(true);
@@ -60,23 +61,17 @@ export function ChatComposer({ threadRootId, placeholder, onSend, testID, ...her
 
   function write(text: string) {
     typed(text);
-    if (text === '') forgetChosen(key);
-    fillDraft(key, text);
+    setDraft(key, text === '' ? { text, members: [], cards: [] } : { text });
     tellTyping(text);
   }
 
   function send() {
     // Not as it was last drawn: the second tap of a double tap must find the box empty.
-    const unsent = chatDraftOf(key);
-    const message = chatSend({ ...unsent, share, threadRootId }).body;
+    const message = chatSend({ ...draftOf(key), share, threadRootId }).body;
     if (!message) return;
-    clearChatDraft(key);
     setAttaching(false);
     onSend?.();
-    mutateAsync(message).catch((error: unknown) => {
-      giveBack(key, unsent);
-      toastFailure('Not sent', error);
-    });
+    void sendAhead(key, () => mutateAsync(message)).catch((error: unknown) => toastFailure('Not sent', error));
   }
 
   return (
@@ -90,7 +85,7 @@ export function ChatComposer({ threadRootId, placeholder, onSend, testID, ...her
           caret={caret}
           onInsert={(next) => {
             placed(next.text, next.caret);
-            fillDraft(key, next.text);
+            setDraft(key, { text: next.text });
           }}
         />
       )}
@@ -108,7 +103,7 @@ export function ChatComposer({ threadRootId, placeholder, onSend, testID, ...her
           testID={`${testID}-files`}
           files={draft.attachments}
           onRemove={(file) => detach(key, file)}
-          onRetry={(file) => (refusedHere(file) ? showToast(file.error ?? '', 'danger') : retryUpload(key, file))}
+          onRetry={(file) => (refusedHere(file) ? showToast(file.error ?? '', 'danger') : retryUpload(file))}
         />
         {attaching && (
           <AttachSources
@@ -169,7 +164,7 @@ export function ChatComposer({ threadRootId, placeholder, onSend, testID, ...her
 }
 
 /** A name that was chosen has its colours; one that was only typed is dotted. */
-function MarkedText({ draft: { text, members, cards } }: { draft: ChatDraft }) {
+function MarkedText({ draft: { text, members = [], cards = [] } }: { draft: Draft }) {
   const { c } = useTheme();
   const parts = composerParts(text, members, cards);
   const tokens = parts.filter(({ token }) => token);

@@ -1,10 +1,11 @@
 import { testMember } from '@/chat/test-message';
-import type { DraftFile } from '@/common/drafts/drafts';
-import { setDraft } from '@/common/drafts/drafts';
+import type { DraftFile } from '@/common/drafts/draft';
+import { draftOf, setDraft } from '@/common/drafts/drafts';
+import { sendAhead } from '@/common/drafts/send-draft';
 import { CHAT_FILE_MAX_BYTES } from '@/data/chat/limits';
 import type { MessageCard } from '@/data/chat/records';
 
-import { chatDraftOf, giveBack, setChosen } from './chat-draft';
+import { choosePerson } from './chat-draft';
 import { chatSend, refusedHere, vetChatFiles } from './chat-send';
 import { insertMention, mentionCandidates, mentionQuery } from './mentions';
 
@@ -51,11 +52,14 @@ test('files that are too big or too many are refused, and use up room', () => {
   expect([...vetted, file({ error: 'No network' })].map(refusedHere)).toEqual([true, false, true, false]);
 });
 
-test('what could not be sent comes back in front, and still mentions whom it did', () => {
-  setChosen('k', [ops]);
+test('what could not be sent comes back in front, and still mentions whom it did', async () => {
+  setDraft('k', { text: '@Ops Lead', attachments: [file({ id: 'old' })], members: [lead] });
+  const sent = sendAhead('k', () => Promise.reject(new Error('Tunnel')));
+  expect(draftOf('k')).toMatchObject({ text: '', attachments: [] });
   setDraft('k', { text: '@Ops', attachments: [file({ id: 'new' })] });
-  giveBack('k', { text: '@Ops Lead', attachments: [file({ id: 'old' })], members: [lead], cards: [] });
-  expect(chatSend({ ...chatDraftOf('k'), share: true }).body).toEqual({
+  choosePerson('k', ops);
+  await expect(sent).rejects.toThrow('Tunnel');
+  expect(chatSend({ ...draftOf('k'), share: true }).body).toEqual({
     body: '@Ops Lead\n@Ops',
     mention_ids: ['lead', 'ops'],
     attachment_ids: ['old', 'new'],

@@ -1,15 +1,14 @@
 // What a draft comes to when it is sent, and which files a message may carry.
-import type { DraftFile } from '@/common/drafts/drafts';
+import type { Draft, DraftFile } from '@/common/drafts/draft';
 import { draftFiles } from '@/common/drafts/drafts';
 import { CHAT_FILE_MAX_BYTES, CHAT_FILES_MAX } from '@/data/chat/limits';
 import type { NewChatMessage } from '@/data/chat/records';
 import { sentRefs } from '@/data/chat/references';
 import { formatSize } from '@/lib/file-size';
 
-import type { ChatDraft } from './chat-draft';
 import { mentionIds } from './mentions';
 
-interface Writing extends ChatDraft {
+interface Writing extends Draft {
   /** The people here may open the writer's own sessions that it names. */
   share: boolean;
   threadRootId?: string;
@@ -18,7 +17,7 @@ interface Writing extends ChatDraft {
 const unlessEmpty = <Entry>(list: Entry[]) => (list.length > 0 ? list : undefined);
 
 /** `body` is null while there is nothing to send, or a file stands in the way. */
-export function chatSend({ members, cards, share, threadRootId, ...draft }: Writing) {
+export function chatSend({ members = [], cards = [], share, threadRootId, ...draft }: Writing) {
   const text = draft.text.trim();
   const { ids, uploading, failed } = draftFiles(draft);
   const refs = sentRefs(text, cards);

@@ -9,7 +9,7 @@ import { refCandidatesQuery } from '@/data/chat/queries';
 import type { MessageCard } from '@/data/chat/records';
 import { insertRef, refQuery } from '@/data/chat/references';
 
-import { chosenCardsFor, chosenFor, setChosen, setChosenCards } from './chat-draft';
+import { chooseCard, choosePerson } from './chat-draft';
 import { insertMention, mentionCandidates, mentionQuery } from './mentions';
 import { MentionList, RefList } from './suggestion-lists';
 
@@ -29,12 +29,12 @@ export function Suggestions({ channelId, draftKey, members = [], viewerId, text,
   const looks = useAgentLooks();
 
   function mention(member: Member) {
-    setChosen(draftKey, [...chosenFor(draftKey), member]);
+    choosePerson(draftKey, member);
     onInsert(insertMention(text, caret, displayName(member)));
   }
 
   function refer(card: MessageCard) {
-    setChosenCards(draftKey, [...chosenCardsFor(draftKey), card]);
+    chooseCard(draftKey, card);
     onInsert(insertRef(text, caret, refLabel(card)));
   }
 

@@ -1,9 +1,11 @@
-import { mayUseCamera, pickMedia, takePhoto } from '@/platform/pick-files';
+import { createQueryClient } from '@/core/hub/query-client';
+import { queryKeys } from '@/core/hub/query-keys';
+import { mayUseCamera, missedMedia, pickMedia, takePhoto } from '@/platform/pick-files';
 import { postFile } from '@/platform/post-file';
 import type { FilePost } from '@/platform/post-file-type';
 import { toasts } from '@/ui/components/toasts';
 
-import { attachFrom, detach, retryUpload } from './attach';
+import { attachFrom, attachMissed, detach, retryUpload } from './attach';
 import { clearDraft, draftFiles, draftOf } from './drafts';
 
 jest.mock('@/platform/pick-files');
@@ -59,8 +61,8 @@ test.each([
   const failed = files()[0]!;
   expect(failed.error).toBe(error);
 
-  void retryUpload(KEY, failed);
-  void retryUpload(KEY, failed);
+  void retryUpload(failed);
+  void retryUpload(failed);
   expect(posts).toHaveLength(2);
   posts[1]!.answer(201, '{"id":"a-1","name":"image.jpg","size":3}');
   await pass();
@@ -97,4 +99,19 @@ test('a refused camera and a failed picker say so', async () => {
     'No app.',
   ]);
   expect(files()).toEqual([]);
+});
+
+test('a photo that was taken while Android had ended the app is put into the draft that it was meant for', async () => {
+  jest.mocked(mayUseCamera).mockResolvedValue(true);
+  jest.mocked(takePhoto).mockReturnValue(new Promise(() => {}));
+  jest.mocked(missedMedia).mockResolvedValue([PHOTO]);
+  void attachFrom(KEY, 'camera');
+  attachMissed();
+  await pass();
+  expect(files()).toEqual([]);
+
+  createQueryClient().setQueryData(queryKeys.me, { person_id: 'mara', workspace: { id: 'tidewater' } });
+  await pass();
+  expect(files()).toEqual([expect.objectContaining({ name: 'image.jpg' })]);
+  expect(posts).toHaveLength(1);
 });

@@ -1,11 +1,12 @@
 // Files go to the hub as soon as they are picked. An upload reports to the draft, whichever screen is on show by then.
 import type { PickedFile } from '@/platform/pick-files';
-import { mayUseCamera, pickDocuments, pickMedia, takePhoto } from '@/platform/pick-files';
+import { mayUseCamera, missedMedia, pickDocuments, pickMedia, takePhoto } from '@/platform/pick-files';
 import { errorText } from '@/ui/components/errors';
 import { showToast } from '@/ui/components/toasts';
 
-import type { DraftFile } from './drafts';
+import type { DraftFile } from './draft';
 import { draftOf, removeAttachment, setDraft, updateAttachment } from './drafts';
+import { keepWords, ownDrawer, withOwnWords, wordsAt } from './kept-words';
 import { pickedAttachments } from './picked-attachments';
 import { uploadFile } from './upload-file';
 
@@ -19,15 +20,40 @@ const running = new Map<string, AbortController>();
 let filesPicked = 0;
 const newFileKey = () => `file-${Date.now().toString(36)}-${(filesPicked++).toString(36)}`;
 
-export async function attachFrom(key: string, source: AttachSource, vet: Vet = (picked) => picked) {
+/** For which box a picture is being taken or chosen. Android may end the app meanwhile. */
+const PICKING = 'picking';
+
+export async function attachFrom(key: string, source: AttachSource, vet?: Vet) {
+  const drawer = ownDrawer();
+  keepWords(PICKING, { key });
   const picked = await pick(source);
+  keepWords(PICKING, undefined, drawer);
+  // Nobody gets what the last person on this phone has picked.
+  if (drawer.content === ownDrawer().content) attach(key, picked, vet);
+}
+
+function attach(key: string, picked: readonly PickedFile[], vet: Vet = (files) => files) {
   if (picked.length === 0) return;
   // Read only now: uploads went on while the picker was open.
   const present = draftOf(key).attachments;
   const names = present.map(({ name }) => name);
   const added = vet(pickedAttachments(picked, names, newFileKey), present);
   setDraft(key, { attachments: [...present, ...added] });
-  for (const file of added) if (file.error === undefined) void startUpload(key, file);
+  for (const file of added) if (file.error === undefined) void startUpload(file);
+}
+
+let askedForMissed = false;
+
+/** Puts a picture into its draft that was taken while Android had ended the app. */
+export function attachMissed() {
+  if (askedForMissed) return;
+  askedForMissed = true;
+  withOwnWords(async () => {
+    const picking = wordsAt<{ key: string }>(PICKING);
+    if (!picking) return;
+    keepWords(PICKING, undefined);
+    attach(picking.key, await missedMedia().catch(() => []));
+  });
 }
 
 async function pick(source: AttachSource): Promise<PickedFile[]> {
@@ -42,10 +68,11 @@ async function pick(source: AttachSource): Promise<PickedFile[]> {
   return [];
 }
 
-export async function startUpload(key: string, file: DraftFile) {
+export async function startUpload(file: DraftFile) {
   if (running.has(file.key)) return;
+  const drawer = ownDrawer();
   const upload = new AbortController();
-  const report = (patch: Partial<DraftFile>) => updateAttachment(key, file.key, patch);
+  const report = (patch: Partial<DraftFile>) => updateAttachment(file.key, patch, drawer);
   running.set(file.key, upload);
   try {
     const { id, name, size } = await uploadFile(file, (progress) => report({ progress }), upload.signal);
@@ -57,9 +84,9 @@ export async function startUpload(key: string, file: DraftFile) {
   }
 }
 
-export function retryUpload(key: string, file: DraftFile) {
-  updateAttachment(key, file.key, { error: undefined, progress: 0 });
-  return startUpload(key, file);
+export function retryUpload(file: DraftFile) {
+  updateAttachment(file.key, { error: undefined, progress: 0 });
+  return startUpload(file);
 }
 
 /** Takes a file out, and stops its upload. */

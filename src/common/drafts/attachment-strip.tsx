@@ -1,4 +1,5 @@
 import { Image } from 'expo-image';
+import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { fileKind } from '@/data/attachments/file-kinds';
@@ -9,7 +10,8 @@ import { Txt } from '@/ui/components/txt';
 import { ICON, MOTION, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
-import type { DraftFile } from './drafts';
+import { attachMissed } from './attach';
+import type { DraftFile } from './draft';
 
 const TILE = 64;
 const REMOVE_KEY = 22;
@@ -27,6 +29,7 @@ export interface AttachmentStripProps {
 /** The files of a draft as a row of tiles. */
 export function AttachmentStrip({ files, onRemove, onRetry, testID = 'attachments' }: AttachmentStripProps) {
   const { p } = useTheme();
+  useEffect(attachMissed, []);
   if (files.length === 0) return null;
   return (
     <ScrollView

@@ -1,4 +1,7 @@
-import type { DraftFile } from './drafts';
+import { createQueryClient } from '@/core/hub/query-client';
+import { queryKeys } from '@/core/hub/query-keys';
+
+import type { DraftFile } from './draft';
 import { clearDraft, draftOf, fillDraft, seedDraft, setDraft } from './drafts';
 import { pickedAttachments } from './picked-attachments';
 import { sendDraft, TEXT_ONLY } from './send-draft';
@@ -6,6 +9,9 @@ import { sendDraft, TEXT_ONLY } from './send-draft';
 const KEY = 'session:1';
 const uploaded = (id: string): DraftFile => ({ key: id, id, name: id, type: 'text/plain', uri: id });
 
+beforeAll(
+  () => void createQueryClient().setQueryData(queryKeys.me, { person_id: 'mara', workspace: { id: 'tidewater' } }),
+);
 beforeEach(() => clearDraft(KEY));
 
 test.each([

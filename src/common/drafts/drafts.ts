@@ -1,26 +1,7 @@
-// What a person has written and attached but not sent, by the key of its box. It outlasts screens, failed sends and a
-// change of account, and ends with the app's process.
-import { createStore, useStore } from 'zustand';
-
-export interface Draft {
-  /** As typed, not trimmed. */
-  text: string;
-  attachments: readonly DraftFile[];
-}
-
-/** Uploaded once it has an `id`, failed while it has an `error`, and on its way with neither. */
-export interface DraftFile {
-  key: string;
-  name: string;
-  type: string;
-  /** Where it lies on the phone. */
-  uri: string;
-  /** From 0 to 1. */
-  progress?: number;
-  size?: number;
-  id?: string;
-  error?: string;
-}
+// The drafts of whoever is shown, by the key of their box.
+import type { Draft, DraftFile } from './draft';
+import { EMPTY_DRAFT, isDraft, isEmptyDraft } from './draft';
+import { keepWords, ownDrawer, useDrawer, withOwnWords, wordsAt } from './kept-words';
 
 export interface DraftFileState {
   /** What a send carries. */
@@ -44,45 +25,49 @@ export const DRAFT_KEYS = {
   issueText: (issueId: string, field: string) => `issue:${issueId}:${field}`,
 };
 
-const EMPTY: Draft = { text: '', attachments: [] };
-
-const drafts = createStore<ReadonlyMap<string, Draft>>(() => new Map());
-
-export const draftOf = (key: string) => drafts.getState().get(key) ?? EMPTY;
+export const draftOf = (key: string, drawer = ownDrawer()): Draft => wordsAt<Draft>(key, drawer) ?? EMPTY_DRAFT;
 
 /** Draws again with every letter and every report of an upload: use it in the box, not in the screen. */
 export const useDraft = (key: string) => useDraftFact(key, (draft) => draft);
 
 /** Draws again only when the fact changes: `useDraftFact(key, ({ text }) => text !== '')`. */
 export const useDraftFact = <Fact>(key: string, factOf: (draft: Draft) => Fact) =>
-  useStore(drafts, (all) => factOf(all.get(key) ?? EMPTY));
+  useDrawer(({ words }) => factOf((words.get(key) as Draft | undefined) ?? EMPTY_DRAFT));
 
-export const isEmptyDraft = ({ text, attachments }: Draft) => text === '' && attachments.length === 0;
+export const setDraft = (key: string, change: Partial<Draft>, drawer = ownDrawer()) =>
+  keepDraft(key, { ...draftOf(key, drawer), ...change }, drawer);
 
-export function setDraft(key: string, change: Partial<Draft>) {
-  const draft = { ...draftOf(key), ...change };
-  const all = new Map(drafts.getState());
-  if (isEmptyDraft(draft)) all.delete(key);
-  else all.set(key, draft);
-  drafts.setState(all, true);
-}
+export const keepDraft = (key: string, draft: Draft, drawer = ownDrawer()) =>
+  keepWords(key, isEmptyDraft(draft) && !draft.leaving?.length ? undefined : draft, drawer);
 
 /** Replaces the text and leaves the files. */
 export const fillDraft = (key: string, text: string) => setDraft(key, { text });
 
 /** First words for a box in which there is nothing yet. */
-export function seedDraft(key: string, text: string) {
-  if (isEmptyDraft(draftOf(key))) fillDraft(key, text);
-}
+export const seedDraft = (key: string, text: string) =>
+  withOwnWords(() => {
+    if (isEmptyDraft(draftOf(key))) fillDraft(key, text);
+  });
 
 /** Not for after a send: `sendDraft` keeps what was written meanwhile. */
-export const clearDraft = (key: string) => setDraft(key, EMPTY);
+export const clearDraft = (key: string) => setDraft(key, EMPTY_DRAFT);
 
-/** Does nothing for a file that has been taken out. */
-export function updateAttachment(key: string, fileKey: string, patch: Partial<DraftFile>) {
-  const { attachments } = draftOf(key);
-  if (!attachments.some((file) => file.key === fileKey)) return;
-  setDraft(key, { attachments: attachments.map((file) => (file.key === fileKey ? { ...file, ...patch } : file)) });
+/** Into a box in which there is nothing yet. What is being sent stays. */
+export function moveDraft(from: string, to: string) {
+  const { sending } = ownDrawer().content.getState();
+  if (sending.includes(from) || !isEmptyDraft(draftOf(to))) return;
+  setDraft(to, draftOf(from));
+  clearDraft(from);
+}
+
+/** In whichever box the file lies by now. Does nothing for one that has been taken out. */
+export function updateAttachment(fileKey: string, patch: Partial<DraftFile>, drawer = ownDrawer()) {
+  const isMeant = (file: DraftFile) => file.key === fileKey;
+  for (const [key, value] of drawer.content.getState().words) {
+    if (!isDraft(value) || !value.attachments.some(isMeant)) continue;
+    const changed = value.attachments.map((file) => (isMeant(file) ? { ...file, ...patch } : file));
+    setDraft(key, { attachments: changed }, drawer);
+  }
 }
 
 export const removeAttachment = (key: string, fileKey: string) =>

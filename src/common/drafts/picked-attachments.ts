@@ -2,7 +2,7 @@
 import { attachmentName } from '@/data/attachments/attachment-tokens';
 import type { PickedFile } from '@/platform/pick-files';
 
-import type { DraftFile } from './drafts';
+import type { DraftFile } from './draft';
 
 const TYPES = new Map([
   ['png', 'image/png'],

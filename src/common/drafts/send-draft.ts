@@ -1,9 +1,12 @@
 // The one way in which a box sends its draft. A person goes on typing while a send is on its way, and may leave the
 // screen: neither the guard nor what follows a success hangs on the box.
-import { createStore, useStore } from 'zustand';
+import { hasReached } from '@/core/hub/client/api-error';
 
-import type { Draft } from './drafts';
-import { draftFiles, draftOf, setDraft } from './drafts';
+import type { Draft } from './draft';
+import { EMPTY_DRAFT, joinDrafts } from './draft';
+import { draftFiles, draftOf, keepDraft, setDraft } from './drafts';
+import type { Drawer } from './kept-words';
+import { ownDrawer, useDrawer } from './kept-words';
 
 export interface DraftMessage {
   /** Trimmed. */
@@ -15,9 +18,10 @@ export interface DraftMessage {
 /** What a send gives when only the words went: the files stay in the draft. */
 export const TEXT_ONLY = Symbol('text only');
 
-const sending = createStore<readonly string[]>(() => []);
+export const useSending = (key: string) => useDrawer(({ sending }) => sending.includes(key));
 
-export const useSending = (key: string) => useStore(sending, (keys) => keys.includes(key));
+const setSending = ({ content }: Drawer, change: (keys: readonly string[]) => readonly string[]) =>
+  content.setState(({ sending }) => ({ sending: change(sending) }));
 
 /** There are words, and no file is still uploading or has failed. */
 export function canSendDraft(draft: Draft): boolean {
@@ -35,26 +39,49 @@ export async function sendDraft(
   key: string,
   send: (message: DraftMessage) => unknown,
 ): Promise<'sent' | 'failed' | 'busy'> {
-  if (sending.getState().includes(key)) return 'busy';
-  sending.setState((keys) => [...keys, key], true);
+  // Another account may be shown by the time that it ends.
+  const drawer = ownDrawer();
+  if (drawer.content.getState().sending.includes(key)) return 'busy';
+  setSending(drawer, (keys) => [...keys, key]);
   const draft = draftOf(key);
   const { ids } = draftFiles(draft);
   try {
     const result = await send({ text: draft.text.trim(), attachments: ids });
-    takeOut(key, draft.text, result === TEXT_ONLY ? [] : ids);
+    takeOut(key, draft.text, result === TEXT_ONLY ? [] : ids, drawer);
     return 'sent';
-  } catch {
+  } catch (error) {
+    if (hasReached(error)) takeOut(key, draft.text, ids, drawer);
     return 'failed';
   } finally {
-    sending.setState((keys) => keys.filter((other) => other !== key), true);
+    setSending(drawer, (keys) => keys.filter((other) => other !== key));
+  }
+}
+
+/** For a box that need not wait: it is empty at once, and what fails comes back in front of what was written since. */
+export async function sendAhead(key: string, send: () => Promise<unknown>) {
+  const drawer = ownDrawer();
+  const { leaving = [], ...sent } = draftOf(key);
+  keepDraft(key, { ...EMPTY_DRAFT, leaving: [...leaving, sent] }, drawer);
+  const end = (failed: boolean) => {
+    const since = draftOf(key, drawer);
+    const rest = { ...since, leaving: since.leaving?.filter((one) => one !== sent) };
+    keepDraft(key, failed ? joinDrafts(sent, rest) : rest, drawer);
+  };
+  try {
+    await send();
+    end(false);
+  } catch (error) {
+    end(!hasReached(error));
+    throw error;
   }
 }
 
 /** A text that was rewritten meanwhile stays whole. */
-function takeOut(key: string, sentText: string, sentIds: string[]) {
-  const { text, attachments } = draftOf(key);
-  setDraft(key, {
+function takeOut(key: string, sentText: string, sentIds: string[], drawer: Drawer) {
+  const { text, attachments } = draftOf(key, drawer);
+  const left = {
     text: text.startsWith(sentText) ? text.slice(sentText.length).trimStart() : text,
     attachments: attachments.filter(({ id }) => id === undefined || !sentIds.includes(id)),
-  });
+  };
+  setDraft(key, left, drawer);
 }

@@ -1,6 +1,6 @@
 // What was posted may have arrived although its answer is lost. Before it counts as failed, and before the same goes again,
 // the hub is asked for it: nobody should find it there twice, and no agent should do the same work twice.
-import { isRefusal } from './client/api-error';
+import { hasReached, isRefusal } from './client/api-error';
 
 /** Whoever is to hear of a failure has waited long enough. */
 const CHECK_MS = 5000;
@@ -42,7 +42,7 @@ export async function postOnce<Answer, Since>(
   try {
     return await post();
   } catch (error) {
-    if (isRefusal(error) || since === undefined || since === null) throw error;
+    if (isRefusal(error) || hasReached(error) || since === undefined || since === null) throw error;
     const found = await inTurn(find(since, AbortSignal.timeout(CHECK_MS)));
     if (found) return found;
     unsure.set(place, { words: text, since });

@@ -5,7 +5,7 @@ import { threadLogQuery } from '@/core/hub/threads/log';
 import { sendThreadMessage } from '@/core/hub/threads/messages';
 import { addQuote, readQuotes } from '@/core/session/pending-quotes';
 
-import { rewindPreviewQuery, useRewindThread, useUndoRewind } from './rewinds';
+import { rewindPreviewQuery, takenBackBy, useRewindThread, useUndoRewind } from './rewinds';
 
 const phone = testPhone('p-mara');
 const { hub, client } = phone;
@@ -34,7 +34,10 @@ test('a rewind gives the message back with its quotes, and only the newest can b
   expect(readQuotes(id)).toMatchObject([{ text: 'sent along' }]);
 
   const rewind = hub.companies[0]!.logs.get(id).length;
+  await client.fetchQuery({ ...threadLogQuery(client, id), staleTime: 0 });
   expect((await screen.change(() => useUndoRewind(id), rewind)).error).toBeUndefined();
+  expect(takenBackBy(client, id, rewind).text).toBe('Try it once more');
+  expect(readQuotes(id)).toEqual([]);
   expect((await screen.change(() => useUndoRewind(id), rewind)).error).toMatchObject({ status: 409 });
 });
 

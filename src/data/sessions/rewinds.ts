@@ -1,5 +1,6 @@
 // Taking a session back to just before one of the person's messages. The log itself changes only through the events
 // that the hub then sends.
+import type { QueryClient } from '@tanstack/react-query';
 import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
@@ -8,7 +9,7 @@ import { threadChanged } from '@/core/hub/threads/changes';
 import { cachedLog } from '@/core/hub/threads/log';
 import { threadKeys } from '@/core/hub/threads/queries';
 import { useChange } from '@/core/hub/use-change';
-import { readQuotes, restoreQuotes } from '@/core/session/pending-quotes';
+import { readQuotes, removeQuote, restoreQuotes } from '@/core/session/pending-quotes';
 import { quotesOf } from '@/core/session/quotes';
 import type { Thread } from '@/core/session/thread';
 
@@ -51,12 +52,19 @@ export const rewindPreviewQuery = (id: string, seq: number) =>
     staleTime: 0,
   });
 
+const eventOf = (client: QueryClient, id: string, seq: unknown) =>
+  cachedLog(client, id)?.state.data?.events.find((event) => event.seq === seq);
+
+/** The message before which a rewind went back. */
+export const takenBackBy = (client: QueryClient, id: string, rewind: number) =>
+  eventOf(client, id, eventOf(client, id, rewind)?.data.seq)?.data ?? {};
+
 /** The message's quotes wait for the next message again. Its text is in the answer, for the composer. */
 export const useRewindThread = (id: string) =>
   useChange({
     send: (body: Rewind) => api.POST('/threads/{id}/rewind', { ...pathOf(id), body }),
     onSuccess: ({ thread }, { seq }, client) => {
-      const message = cachedLog(client, id)?.state.data?.events.find((event) => event.seq === seq);
+      const message = eventOf(client, id, seq);
       threadChanged(client, id, thread);
       if (message && readQuotes(id).length === 0) restoreQuotes(id, quotesOf(message.data));
     },
@@ -64,11 +72,15 @@ export const useRewindThread = (id: string) =>
     wait: false,
   });
 
-/** Takes the number of the rewind's own event. */
+/** Takes the number of the rewind's own event, whose message and quotes stand in the conversation again. */
 export const useUndoRewind = (id: string) =>
   useChange({
     send: (seq: number) => api.POST('/threads/{id}/rewind/undo', { ...pathOf(id), body: { seq } }),
-    onSuccess: (thread, _seq, client) => threadChanged(client, id, thread),
+    onSuccess: (thread, seq, client) => {
+      threadChanged(client, id, thread);
+      const restored = quotesOf(takenBackBy(client, id, seq)).map(({ text }) => text);
+      for (const quote of readQuotes(id)) if (restored.includes(quote.text)) removeQuote(id, quote.id);
+    },
     refresh: [threadKeys.copy(id)],
     wait: false,
   });

@@ -6,7 +6,8 @@ import { Keyboard, StyleSheet, TextInput, View } from 'react-native';
 import { attachFrom, detach, retryUpload } from '@/common/drafts/attach';
 import { AttachSources } from '@/common/drafts/attach-sources';
 import { AttachmentStrip } from '@/common/drafts/attachment-strip';
-import { draftFiles, draftOf, filesHint, fillDraft, isEmptyDraft, useDraft } from '@/common/drafts/drafts';
+import { isEmptyDraft } from '@/common/drafts/draft';
+import { draftFiles, draftOf, filesHint, fillDraft, useDraft } from '@/common/drafts/drafts';
 import type { DraftMessage } from '@/common/drafts/send-draft';
 import { canSendDraft, sendDraft, useSending } from '@/common/drafts/send-draft';
 import { GROWS_WITH_TEXT } from '@/platform/typing';
@@ -144,7 +145,7 @@ export function Composer({
           testID={`${testID}-files`}
           files={draft.attachments}
           onRemove={(file) => detach(draftKey, file)}
-          onRetry={(file) => retryUpload(draftKey, file)}
+          onRetry={retryUpload}
         />
         {filesNote !== undefined && (
           <Txt variant="caption" tone={draftFiles(draft).failed ? 'danger' : 'faint'} style={styles.hint}>

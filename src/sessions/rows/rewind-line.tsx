@@ -1,6 +1,8 @@
+import { useQueryClient } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 
-import { useUndoRewind } from '@/data/sessions/rewinds';
+import { DRAFT_KEYS, draftOf, fillDraft } from '@/common/drafts/drafts';
+import { takenBackBy, useUndoRewind } from '@/data/sessions/rewinds';
 import { dotted } from '@/lib/dotted';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
@@ -13,7 +15,13 @@ import { useRowActions } from './row-actions';
 export function RewindLine({ row: { key, seq, text, canUndo, undone } }: { row: RowOf<'rewind'> }) {
   const { threadId, working } = useRowActions();
   const undoRewind = useUndoRewind(threadId);
-  const [undo, undoing] = useOnce(() => undoRewind.mutateAsync(seq));
+  const client = useQueryClient();
+  const [undo, undoing] = useOnce(async () => {
+    await undoRewind.mutateAsync(seq);
+    // The rewind had put the message into the box.
+    const draftKey = DRAFT_KEYS.session(threadId);
+    if (draftOf(draftKey).text === takenBackBy(client, threadId, seq).text) fillDraft(draftKey, '');
+  });
   return (
     <Divider text={dotted(text, undone && 'Undone')} tone="muted">
       {canUndo && (

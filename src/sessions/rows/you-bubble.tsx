@@ -15,6 +15,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 import { AttachmentThumbs } from './attachment-thumbs';
 import { bubbles } from './bubble';
 import type { RowOf } from './conversation-row';
+import { quotesLine } from './quote-words';
 import { useRowActions } from './row-actions';
 
 /** A message given to the session: one's own at the right, another person's at the left. */
@@ -57,7 +58,7 @@ export function YouBubble({ row }: { row: RowOf<'you'> }) {
         >
           {quotes > 0 && (
             <Txt variant="caption" tone="accent">
-              {quotes === 1 ? 'Quotes 1 part of a reply' : `Quotes ${quotes} parts of replies`}
+              {quotesLine(quotes)}
             </Txt>
           )}
           {!!text && <Txt>{text}</Txt>}

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { DRAFT_KEYS, moveDraft } from '@/common/drafts/drafts';
 import { ModelChoiceSheet } from '@/common/models/model-choice-sheet';
 import { PickSheet } from '@/common/models/pick-sheet';
 import type { Project } from '@/core/hub/projects/records';
@@ -40,7 +41,11 @@ export function StartSheets({ form, projects, devices, choose, sheet, onOpen }: 
   const allowedModes = device.mine ? undefined : device.access?.modes;
 
   function pickProject(projectId: string) {
-    if (projectId !== form.projectId) choose({ projectId, scope: WHOLE_PROJECT, picks: new Map() });
+    if (projectId !== form.projectId) {
+      // The form guessed the first project, perhaps under words that were meant for another.
+      if (!form.issue) moveDraft(DRAFT_KEYS.newSession(form.projectId), DRAFT_KEYS.newSession(projectId));
+      choose({ projectId, scope: WHOLE_PROJECT, picks: new Map() });
+    }
     rememberStartProject(startProjectStore, projectId);
   }
 

@@ -20,7 +20,7 @@ export function AssistAttach({ draftKey }: { draftKey: string }) {
         testID="assist-files"
         files={draft.attachments}
         onRemove={(fileKey) => detach(draftKey, fileKey)}
-        onRetry={(file) => retryUpload(draftKey, file)}
+        onRetry={retryUpload}
       />
       {open && (
         <AttachSources

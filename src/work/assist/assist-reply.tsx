@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import type { Draft } from '@/common/drafts/drafts';
+import type { Draft } from '@/common/drafts/draft';
 import { filesHint, useDraftFact } from '@/common/drafts/drafts';
 import { sendDraft, useSending } from '@/common/drafts/send-draft';
 import { toastError } from '@/ui/components/errors';

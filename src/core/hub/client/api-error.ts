@@ -5,7 +5,10 @@ export class ApiError extends Error {
   constructor(
     /** 0 when no answer came. */
     readonly status: number,
-    /** The hub's code, "network" without an answer, "unknown" without an error body of the hub's form. */
+    /**
+     * The hub's code, "network" without an answer, "unknown" without an error body of the hub's form, "elsewhere" when
+     * another account is shown by now.
+     */
     readonly code: string,
     message: string,
     readonly detail?: unknown,
@@ -33,6 +36,10 @@ export const isRefusal = (error: unknown) => error instanceof ApiError && error.
 /** Only the hub ends a session. A gateway on the way to it answers 401 without an error body of the hub's form. */
 export const isSessionOver = (error: unknown) =>
   error instanceof ApiError && error.status === 401 && error.code !== 'unknown';
+
+/** The hub has done it. Its answer was for an account that is no longer shown, and was thrown away. */
+export const hasReached = (error: unknown) =>
+  error instanceof ApiError && error.code === 'elsewhere' && error.status !== 0;
 
 /** What was asked for is not there, or not for this person. */
 export const isGone = (error: unknown) => hasStatus(error, 403) || hasStatus(error, 404);

@@ -1,6 +1,7 @@
 import { resetShownAccount, showAccount } from '@/core/session/shown-account';
 
 import { api, googleSignInURL, onSessionEnded, unwrap } from './api';
+import { hasReached } from './api-error';
 import { connection, installHubMiddleware, setConnection } from './connection';
 
 declare module '@/core/hub/calls' {
@@ -113,12 +114,16 @@ describe('a 401', () => {
     expect(ended).not.toHaveBeenCalled();
   });
 
-  test('that comes after the account changed is thrown away', async () => {
+  test.each([
+    [Response.json(JSON.parse(SIGNED_OUT), refused), false],
+    [Response.json({ ok: true }, { status: 201 }), true],
+  ])('that comes after the account changed is thrown away, but tells whether it was done', async (late, reached) => {
     globalThis.fetch = async () => {
       setConnection({ ...connection(), token: 'another' });
-      return Response.json(JSON.parse(SIGNED_OUT), refused);
+      return late;
     };
-    await expect(post()).rejects.toMatchObject({ code: 'network' });
+    const error = await post().catch((reason: unknown) => reason);
+    expect([error, hasReached(error)]).toEqual([expect.objectContaining({ code: 'elsewhere' }), reached]);
     expect(ended).not.toHaveBeenCalled();
   });
 });

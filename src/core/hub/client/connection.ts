@@ -5,6 +5,7 @@ import { ACCOUNT_HEADER } from '@/core/session/shown-account';
 import { COOKIE_HEADER } from '@/platform/cookie-header';
 
 import { api, NO_PAGE_ORIGIN } from './api';
+import { ApiError } from './api-error';
 import { rememberSentToken, sentToken } from './sent-tokens';
 import { SESSION_COOKIE } from './settings';
 
@@ -61,10 +62,14 @@ export function installHubMiddleware() {
       if (isAt(now.hub, sent.url)) rememberSentToken(sent, now.token);
       return sent;
     },
-    onResponse({ request }) {
+    onResponse({ request, response }) {
       const token = sentToken(request);
       if (token !== undefined && token !== connection().token) {
-        throw new Error('The account changed while this was on its way.');
+        throw new ApiError(
+          response.ok ? response.status : 0,
+          'elsewhere',
+          'The account changed while this was on its way.',
+        );
       }
     },
   });

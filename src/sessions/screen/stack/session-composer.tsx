@@ -19,6 +19,7 @@ import type { SendMode } from '../composer-mode';
 import type { OpenSheet } from '../sheets/use-open-sheet';
 import type { SessionCalls } from '../use-session-calls';
 import { QueuedList } from './queued-list';
+import { WaitingQuotes } from './waiting-quotes';
 
 interface SessionComposerProps {
   thread: Thread;
@@ -76,6 +77,7 @@ export function SessionComposer({ thread, mode, chief, calls, open, onStop, onSe
       above={
         <>
           <QueuedList threadId={id} canSteer={mode.action === 'Steer'} />
+          <WaitingQuotes threadId={id} />
           <NextPromptChips threadId={id} state={state} busy={waitingMessages(queue).length > 0} />
         </>
       }

@@ -1,0 +1,130 @@
+// What has been written on this phone and not sent, by the key of its box or form. Each person has a drawer of their own
+// for each company, and a file that outlives the app: nobody sees another's words, and each finds their own again.
+import type { StoreApi } from 'zustand';
+import { createStore, useStore } from 'zustand';
+
+import { shownPlace, subscribeShownPlace } from '@/core/hub/shown-place';
+import { quietly } from '@/lib/quietly';
+import { subscribeAppInFront } from '@/platform/app-in-front';
+import { readDocument, setDocumentAside, writeDocument } from '@/platform/documents';
+
+import { isDraft, joinDrafts } from './draft';
+import type { Words } from './words-text';
+import { wordsFromText, wordsToText } from './words-text';
+
+/** Whoever begins what takes a while holds on to the drawer, and ends it there, whoever is shown by then. */
+export interface Drawer {
+  content: StoreApi<DrawerContent>;
+}
+
+interface DrawerContent {
+  words: Words;
+  /** The keys of what is on its way to the hub. */
+  sending: readonly string[];
+}
+
+const WRITE_AFTER_MS = 1000;
+const fileOf = (owner: string) => `orvane-drafts-${owner}.json`;
+
+const newDrawer = (words: Words = new Map()): Drawer => ({ content: createStore(() => ({ words, sending: [] })) });
+
+const drawers = new Map<string, Drawer>();
+/** While nobody knows who is shown, what they write lies in a drawer without a name. */
+const shown = createStore<{ drawer: Drawer; owner?: string }>(() => ({ drawer: newDrawer() }));
+const awaitingOwner = new Set<() => void>();
+
+export const ownDrawer = () => shown.getState().drawer;
+
+/** What was kept at the key. Each key belongs to one kind of value. */
+export const wordsAt = <Value extends object>(key: string, { content }: Drawer = ownDrawer()) =>
+  content.getState().words.get(key) as Value | undefined;
+
+/** Without a value the key goes. */
+export function keepWords(key: string, value: object | undefined, { content }: Drawer = ownDrawer()) {
+  const words = new Map(content.getState().words);
+  if (value) words.set(key, value);
+  else words.delete(key);
+  content.setState({ words });
+}
+
+export const useDrawer = <Fact>(factOf: (content: DrawerContent) => Fact) =>
+  useStore(
+    useStore(shown, ({ drawer }) => drawer.content),
+    factOf,
+  );
+
+/** Does it as soon as the words of whoever is shown are there, unless the app goes elsewhere before. */
+export function withOwnWords(act: () => void) {
+  if (shown.getState().owner === undefined) awaitingOwner.add(act);
+  else act();
+}
+
+function showDrawer() {
+  const place = shownPlace();
+  if (!place) {
+    awaitingOwner.clear();
+    shown.setState({ drawer: newDrawer() }, true);
+    return;
+  }
+  const owner = `${place.person}-${place.company}`;
+  const own = drawers.get(owner) ?? openDrawer(owner);
+  if (shown.getState().owner === undefined) moveInto(own, ownDrawer());
+  shown.setState({ drawer: own, owner }, true);
+  for (const act of awaitingOwner) act();
+  awaitingOwner.clear();
+}
+
+/** What was written before the hub had named the person. A send that began meanwhile goes on in the right drawer. */
+function moveInto({ content }: Drawer, nameless: Drawer) {
+  const { words, sending } = nameless.content.getState();
+  const own = new Map(content.getState().words);
+  for (const [key, value] of words) {
+    const older = own.get(key);
+    own.set(key, older && isDraft(older) && isDraft(value) ? joinDrafts(older, value) : value);
+  }
+  content.setState({ words: own, sending: [...content.getState().sending, ...sending] });
+  nameless.content = content;
+}
+
+function openDrawer(owner: string): Drawer {
+  const drawer = newDrawer(read(owner));
+  drawers.set(owner, drawer);
+  keepInFile(owner, drawer);
+  return drawer;
+}
+
+function read(owner: string): Words {
+  try {
+    return wordsFromText(readDocument(fileOf(owner)) ?? '[]');
+  } catch {
+    void quietly(() => setDocumentAside(fileOf(owner)));
+    return new Map();
+  }
+}
+
+/** The phone waits for a file: it is written in a pause, and when the app is put away. */
+function keepInFile(owner: string, { content }: Drawer) {
+  let { words: written } = content.getState();
+  let pause: ReturnType<typeof setTimeout>;
+  function write() {
+    clearTimeout(pause);
+    const { words } = content.getState();
+    if (words === written) return;
+    try {
+      writeDocument(fileOf(owner), wordsToText(words));
+      written = words;
+    } catch {
+      // The next pause writes everything again.
+    }
+  }
+  content.subscribe(() => {
+    clearTimeout(pause);
+    pause = setTimeout(write, WRITE_AFTER_MS);
+  });
+  subscribeAppInFront((inFront) => {
+    if (!inFront) write();
+  });
+}
+
+subscribeShownPlace(showDrawer);
+showDrawer();
