@@ -94,7 +94,7 @@ test('an event of an unknown kind or with odd data leaves the rows around it alo
   for (const beat of [...beats, say('Still here.')]) log(placeOf(served), threadOf(served, SHORT), beat);
 
   await expect(logOf(page)).toContainText('Still here.');
-  await expect(page.getByTestId(/^secret-value-/)).toHaveCount(odd.length);
+  await expect(page.getByTestId(/^secret-write-/)).toHaveCount(odd.length);
   await expect(page.getByTestId('not-shown')).toHaveCount(0);
   await send(page, 'Go on.');
   await expect(page.getByLabel('Your message').last()).toHaveText('Go on.');
@@ -138,14 +138,15 @@ test('a secret outlasts a failed answer, is sent once, and is then held nowhere'
   const SECRET = ' tide-9f3a-key ';
   const page = await openAs('p-mara', `/session/${SHORT}`);
   await send(page, 'You will need a secret and my consent.');
-  const give = page.getByRole('button', { name: 'Give it' });
+  await page.getByTestId(/^secret-write-/).click();
+  const give = page.getByTestId(/^secret-give-/);
   await expect(give).toBeDisabled();
   await page.getByLabel('Value of STATION_API_KEY').fill(SECRET);
   await page.getByRole('switch').click();
 
   served.hub.faults.on('POST', { status: 503 });
   await give.click();
-  await expect(logOf(page).getByRole('alert')).toHaveText('The hub has a bad day.');
+  await expect(page.getByRole('alert')).toHaveText('The hub has a bad day.');
   expect(await holdersOf(page, SECRET)).toEqual(['changes', 'views', 'page']);
 
   served.hub.faults.clear();

@@ -1,4 +1,4 @@
-import { markUnseen, planOf, planTitle, relativeTo, summarizeTool } from './tool-summary';
+import { planOf, planTitle, relativeTo, summarizeTool } from './tool-summary';
 
 const del = (text: string) => ({ kind: 'del', text });
 const add = (text: string) => ({ kind: 'add', text });
@@ -71,18 +71,5 @@ test('only a plan call has a plan', () => {
     'x',
     '',
     undefined,
-  ]);
-});
-
-test('invisible characters can be seen', () => {
-  expect(markUnseen('')).toEqual([]);
-  expect(markUnseen('a\tb\u200b\r\n')).toEqual([
-    { text: 'a' },
-    { text: '→', mark: 'tab' },
-    { text: '\t' },
-    { text: 'b' },
-    { text: '⟨U+200B⟩', mark: 'U+200B' },
-    { text: '␍', mark: 'carriage return' },
-    { text: '\n' },
   ]);
 });

@@ -183,24 +183,3 @@ export function planTitle(text: string): string {
     .replace(/[*_`]/g, '')
     .trim();
 }
-
-export interface TextPart {
-  text: string;
-  /** The name of the invisible character that `text` stands for. */
-  mark?: string;
-}
-
-/** In brackets, so that a split keeps what it splits at. */
-const UNSEEN = /([\0-\t\v-\x1f\x7f\xad\u200b-\u200f\u202a-\u202e\u2060-\u2064\u2066-\u2069\ufeff])/;
-
-/** Splits a text so that its invisible characters can be shown. */
-export function markUnseen(text: string): TextPart[] {
-  return text.split(UNSEEN).flatMap((part) => {
-    if (part === '') return [];
-    if (!UNSEEN.test(part)) return [{ text: part }];
-    if (part === '\r') return [{ text: '␍', mark: 'carriage return' }];
-    if (part === '\t') return [{ text: '→', mark: 'tab' }, { text: part }];
-    const mark = `U+${part.charCodeAt(0).toString(16).toUpperCase().padStart(4, '0')}`;
-    return [{ text: `⟨${mark}⟩`, mark }];
-  });
-}

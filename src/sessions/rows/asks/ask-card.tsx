@@ -13,6 +13,8 @@ import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
+import { VerbatimTxt } from './verbatim';
+
 export interface AskCardProps {
   icon: IconName;
   head: string;
@@ -27,9 +29,9 @@ export function AskCard({ icon, head, variant = 'caps', children, testID }: AskC
     <Surface testID={testID} kind="accent" style={styles.card}>
       <View style={styles.head}>
         <Icon name={icon} size={16} color={c['color-accent-ink']} />
-        <Txt variant={variant} tone={variant === 'caps' ? 'accent' : 'text'} style={styles.grow}>
+        <VerbatimTxt variant={variant} tone={variant === 'caps' ? 'accent' : 'text'} style={styles.grow}>
           {head}
-        </Txt>
+        </VerbatimTxt>
       </View>
       {children}
     </Surface>
@@ -43,9 +45,9 @@ export const Fact = ({ label, value }: { label: string; value: string | false })
       <Txt variant="caption" tone="faint" style={styles.label}>
         {label}
       </Txt>
-      <Txt variant="small" style={styles.grow}>
+      <VerbatimTxt variant="small" style={styles.grow}>
         {value}
-      </Txt>
+      </VerbatimTxt>
     </View>
   ) : null;
 

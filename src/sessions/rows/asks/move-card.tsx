@@ -6,7 +6,8 @@ import { Txt } from '@/ui/components/txt';
 import type { RowOf } from '../conversation-row';
 import { QuietLine } from '../quiet-line';
 import { useRowActions } from '../row-actions';
-import { AnswerKeys, AskCard, Fact } from './ask-card';
+import { AnswerKeys, AskCard } from './ask-card';
+import { Verbatim } from './verbatim';
 
 /** The agent wants the session to go on on another device. */
 export function MoveCard({ row: { key, card } }: { row: RowOf<'move'> }) {
@@ -26,7 +27,7 @@ export function MoveCard({ row: { key, card } }: { row: RowOf<'move'> }) {
   return (
     <AskCard testID={`move-${key}`} icon="machine" head={`Move this session to ${to}?`} variant="strong">
       <Txt variant="small" tone="muted">{`The agent asks to continue this session on ${to} instead of ${from}.`}</Txt>
-      <Fact label="First message" value={prompt} />
+      {!!prompt && <Verbatim label="First message" text={prompt} />}
       <Txt variant="caption" tone="faint">
         {"Nothing moves unless you accept. It starts when the agent's turn ends; this message goes first there."}
       </Txt>

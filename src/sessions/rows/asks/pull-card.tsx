@@ -8,14 +8,13 @@ import { go } from '@/shell/go';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Press } from '@/ui/components/press';
 import { Txt } from '@/ui/components/txt';
-import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { RowOf } from '../conversation-row';
 import { QuietLine } from '../quiet-line';
-import { MonoBlock } from '../tools/mono-block';
 import { AnswerKeys, AskCard, Fact } from './ask-card';
 import { furtherOutcome, outcomeWords } from './pull-outcome';
+import { Verbatim, VerbatimTxt } from './verbatim';
 
 const verdictOf = (event: string) =>
   Object.entries(REVIEW_EVENT_LABELS).find(([known]) => known === event)?.[1] ?? event;
@@ -56,13 +55,13 @@ export function PullCard({ row: { key, card } }: { row: RowOf<'pull'> }) {
       ) : (
         <Txt variant="strong">{reference}</Txt>
       )}
-      {!!card.title && <Txt variant="small">{card.title}</Txt>}
+      {!!card.title && <VerbatimTxt variant="small">{card.title}</VerbatimTxt>}
       <Fact label="How" value={isMergeMethod(card.method) && MERGE_METHOD_LABELS[card.method]} />
       <Fact label="Verdict" value={verdictOf(card.event)} />
       <Fact label="Commit" value={card.commitTitle} />
       <Fact label="Branch" value={card.deleteBranch && 'Deleted after the merge'} />
-      {!!card.body && <Markdown text={card.body} />}
-      {!!card.attribution && <MonoBlock label="Orvane adds" text={card.attribution} maxHeight={120} wrap />}
+      {!!card.body && <Verbatim text={card.body} />}
+      {!!card.attribution && <Verbatim label="Orvane adds" text={card.attribution} />}
       <Txt variant="caption" tone="faint">
         {"It reaches GitHub, where others see it, so Orvane asks every time, whatever this session's mode."}
       </Txt>

@@ -1,18 +1,25 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
+import type { TextInput } from 'react-native';
 import { StyleSheet, View } from 'react-native';
 
 import { useAnswerSecret } from '@/data/sessions/secrets';
 import { useKeepRow } from '@/ui/components/conversation-row';
 import { ErrorNotice } from '@/ui/components/errors';
+import { haptic } from '@/ui/components/haptic';
+import { Key } from '@/ui/components/key';
 import { SettingSwitch } from '@/ui/components/setting-switch';
+import { WritingSheet } from '@/ui/components/sheet';
+import { holdTaps } from '@/ui/components/tap-shield';
 import { TextBox } from '@/ui/components/text-box';
 import { Txt } from '@/ui/components/txt';
+import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { RowOf } from '../conversation-row';
 import { QuietLine } from '../quiet-line';
 import { useRowActions } from '../row-actions';
-import { AnswerKeys, AskCard } from './ask-card';
+import { AskCard } from './ask-card';
+import { VerbatimTxt } from './verbatim';
 
 type SecretRow = RowOf<'secret'>;
 
@@ -26,62 +33,100 @@ export function SecretCard({ row }: { row: SecretRow }) {
   );
 }
 
-/** It alone holds what is typed, and the call that carries it: both end with it. */
+/**
+ * It alone holds what is typed, and the call that carries it: both end with it. The secret has a sheet of its own. Above a
+ * keyboard a field in the card could be out of sight, and the message box be taken for it.
+ */
 function SecretForm({ row, onAnswered }: { row: SecretRow; onAnswered: (how: 'given' | 'declined') => void }) {
   const { key, requestId, name, reason } = row;
+  const box = useRef<TextInput>(null);
   const answer = useAnswerSecret(useRowActions().threadId);
+  const [writing, setWriting] = useState(false);
   const [value, setValue] = useState('');
   const [toSessions, setToSessions] = useState(true);
-  useKeepRow(value !== '' || !toSessions);
+  useKeepRow(writing || value !== '' || !toSessions);
 
-  async function send(give: boolean) {
+  const [send, sending] = useOnce(async (give: boolean) => {
     await answer.mutateAsync(give ? { requestId, value, to_sessions: toSessions } : { requestId, decline: true });
+    haptic('success');
     onAnswered(give ? 'given' : 'declined');
-  }
+  });
+  // The answer takes the sheet away at once. A second tap would meet what lay under it.
+  useEffect(() => (writing ? holdTaps : undefined), [writing]);
 
   return (
     <AskCard testID={`secret-${key}`} icon="key" head="The agent asks for a secret">
-      <Txt variant="mono">{name}</Txt>
-      {!!reason && <Txt variant="small" tone="muted">{`“${reason}”`}</Txt>}
-      <TextBox
-        testID={`secret-value-${key}`}
-        mono
-        secureTextEntry
-        autoCapitalize="none"
-        autoCorrect={false}
-        autoComplete="off"
-        accessibilityLabel={`Value of ${name}`}
-        placeholder={`Paste ${name}`}
-        value={value}
-        onChangeText={setValue}
-      />
-      <View style={styles.choice}>
-        <SettingSwitch
-          testID={`secret-sessions-${key}`}
-          label="Give it to every new session of this project"
-          value={toSessions}
-          onChange={setToSessions}
-        />
-        <Txt variant="small" tone="muted" style={styles.words}>
-          Every new session of this project gets it
-        </Txt>
-      </View>
+      <VerbatimTxt variant="mono">{name}</VerbatimTxt>
+      {!!reason && <VerbatimTxt variant="small" tone="muted">{`“${reason}”`}</VerbatimTxt>}
       <Txt variant="caption" tone="faint">
         {
           "Kept sealed on the hub as this project's secret. It never enters the conversation, and anything the agent shows with it is masked."
         }
       </Txt>
-      <ErrorNotice error={answer.error} />
-      <AnswerKeys
-        yes={{ label: 'Give it', icon: 'lock', testID: `secret-give-${key}`, disabled: value === '' }}
-        no={{ label: 'Decline', testID: `secret-decline-${key}` }}
-        onAnswer={send}
-      />
+      {!writing && <ErrorNotice error={answer.error} />}
+      <View style={styles.line}>
+        <View style={styles.grows}>
+          <Key
+            testID={`secret-write-${key}`}
+            label="Give it…"
+            icon="lock"
+            kind="primary"
+            disabled={sending}
+            onPress={() => setWriting(true)}
+          />
+        </View>
+        <Key testID={`secret-decline-${key}`} label="Decline" disabled={sending} onPress={() => send(false)} />
+      </View>
+      <WritingSheet
+        testID={`secret-sheet-${key}`}
+        title={name}
+        titleLines={3}
+        subtitle="Only the hub gets it, not the agent's conversation"
+        open={writing}
+        onClose={() => setWriting(false)}
+        onShown={() => box.current?.focus()}
+      >
+        <TextBox
+          ref={box}
+          testID={`secret-value-${key}`}
+          mono
+          secureTextEntry
+          autoCapitalize="none"
+          autoCorrect={false}
+          autoComplete="off"
+          accessibilityLabel={`Value of ${name}`}
+          placeholder={`Paste ${name}`}
+          value={value}
+          onChangeText={setValue}
+        />
+        <View style={styles.line}>
+          <SettingSwitch
+            testID={`secret-sessions-${key}`}
+            label="Give it to every new session of this project"
+            value={toSessions}
+            onChange={setToSessions}
+          />
+          <Txt variant="small" tone="muted" style={styles.grows}>
+            Every new session of this project gets it
+          </Txt>
+        </View>
+        <ErrorNotice error={answer.error} />
+        <Key
+          testID={`secret-give-${key}`}
+          label="Give it"
+          icon="lock"
+          kind="primary"
+          wide
+          busy={sending}
+          disabled={value === ''}
+          onPress={() => send(true)}
+        />
+      </WritingSheet>
     </AskCard>
   );
 }
 
 const styles = StyleSheet.create({
-  choice: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm, paddingVertical: SPACE.xs },
-  words: { flex: 1 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm, marginTop: SPACE.xs },
+  grows: { flex: 1 },
 });

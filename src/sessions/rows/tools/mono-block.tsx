@@ -9,19 +9,12 @@ export interface MonoBlockProps {
   label?: string;
   maxHeight?: number;
   tone?: 'danger';
-  /** Long lines break. For what a person is to allow: its end must not hide beyond the edge. */
-  wrap?: boolean;
 }
 
 /** A command, an input or an output. Its lines stay as they are, and it scrolls both ways. */
-export function MonoBlock({ text, label, maxHeight = 320, tone, wrap = false }: MonoBlockProps) {
+export function MonoBlock({ text, label, maxHeight = 320, tone }: MonoBlockProps) {
   const { c } = useTheme();
   const borderColor = c[tone === 'danger' ? 'color-danger' : 'color-border'];
-  const lines = (
-    <Txt variant="monoSmall" selectable style={styles.inset}>
-      {text}
-    </Txt>
-  );
   return (
     <View style={[styles.box, { backgroundColor: c['color-field'], borderColor }]}>
       {!!label && (
@@ -30,13 +23,11 @@ export function MonoBlock({ text, label, maxHeight = 320, tone, wrap = false }: 
         </Txt>
       )}
       <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={{ maxHeight }}>
-        {wrap ? (
-          lines
-        ) : (
-          <ScrollView horizontal showsHorizontalScrollIndicator={false}>
-            {lines}
-          </ScrollView>
-        )}
+        <ScrollView horizontal showsHorizontalScrollIndicator={false}>
+          <Txt variant="monoSmall" selectable style={styles.inset}>
+            {text}
+          </Txt>
+        </ScrollView>
       </ScrollView>
     </View>
   );

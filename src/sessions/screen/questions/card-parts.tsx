@@ -1,11 +1,13 @@
 // What the cards of a question and of a permission have in common.
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { useRef, useState } from 'react';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
+import { counted } from '@/lib/counted';
 import { Icon } from '@/ui/components/icon';
 import type { IconName } from '@/ui/components/icon-paths';
-import { Txt } from '@/ui/components/txt';
-import { SPACE } from '@/ui/theme/tokens';
+import { Txt, variants } from '@/ui/components/txt';
+import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 export interface CardProps {
@@ -42,25 +44,50 @@ export function CardHead({ icon, tone, text, aside }: CardHeadProps) {
   );
 }
 
-export const CardBody = ({
-  maxHeight,
-  testID,
-  children,
-}: {
+interface CardBodyProps {
   maxHeight: number;
   testID?: string;
   children: ReactNode;
-}) => (
-  <ScrollView
-    testID={testID}
-    keyboardShouldPersistTaps="handled"
-    nestedScrollEnabled
-    style={{ maxHeight }}
-    contentContainerStyle={styles.body}
-  >
-    {children}
-  </ScrollView>
-);
+}
+
+/** It scrolls, and says how much there is still to read. */
+export function CardBody({ maxHeight, testID, children }: CardBodyProps) {
+  const lineHeight = variants.monoSmall.lineHeight * useWindowDimensions().fontScale;
+  const sizes = useRef({ content: 0, shown: 0, above: 0 });
+  const [linesBelow, setLinesBelow] = useState(0);
+  function measured(now: Partial<typeof sizes.current>) {
+    const { content, shown, above } = Object.assign(sizes.current, now);
+    setLinesBelow(Math.round((content - shown - above) / lineHeight));
+  }
+  return (
+    <View style={styles.body}>
+      <ScrollView
+        testID={testID}
+        keyboardShouldPersistTaps="handled"
+        nestedScrollEnabled
+        onLayout={({ nativeEvent }) => measured({ shown: nativeEvent.layout.height })}
+        onContentSizeChange={(_, content) => measured({ content })}
+        onScroll={({ nativeEvent }) => measured({ above: nativeEvent.contentOffset.y })}
+        scrollEventThrottle={64}
+        style={{ maxHeight }}
+        contentContainerStyle={styles.gaps}
+      >
+        {children}
+      </ScrollView>
+      {linesBelow > 0 && <MoreBelow lines={linesBelow} />}
+    </View>
+  );
+}
+
+function MoreBelow({ lines }: { lines: number }) {
+  const { c } = useTheme();
+  return (
+    <View style={[styles.more, { backgroundColor: c['popover-solid'], borderColor: c['color-border'] }]}>
+      <Icon name="chevronDown" size={ICON.sm} color={c['color-text']} />
+      <Txt variant="smallStrong">{`${counted(lines, 'more line')} below`}</Txt>
+    </View>
+  );
+}
 
 /** `main` takes the room that the others leave. */
 export const CardKeys = ({ main, children }: { main: ReactNode; children: ReactNode }) => (
@@ -74,7 +101,22 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
   wide: { flex: 1 },
   aside: { maxWidth: '40%' },
-  body: { gap: SPACE.sm },
+  body: { flexShrink: 1 },
+  gaps: { gap: SPACE.sm },
+  // Over the last line, so that nothing moves when it comes and goes.
+  more: {
+    position: 'absolute',
+    bottom: SPACE.xs,
+    alignSelf: 'center',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    paddingHorizontal: SPACE.md,
+    paddingVertical: SPACE.xxs,
+    borderRadius: RADIUS.pill,
+    borderWidth: StyleSheet.hairlineWidth,
+    pointerEvents: 'none',
+  },
   keys: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
   main: { flexGrow: 1 },
 });

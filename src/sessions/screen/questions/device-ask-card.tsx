@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { DEVICE_ASK_ALLOW, DEVICE_ASK_DENY, DEVICE_ASK_WHY, deviceAskQuestion } from '@/data/devices/ask-words';
 import { useDecideDeviceAsk } from '@/data/devices/changes';
 import { deviceAsksQuery } from '@/data/devices/queries';
+import { VerbatimTxt } from '@/sessions/rows/asks/verbatim';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Icon } from '@/ui/components/icon';
 import { Key } from '@/ui/components/key';
@@ -28,9 +29,9 @@ export function DeviceAskCard({ threadId }: { threadId: string }) {
         <Surface key={machine_id} kind="flat" style={styles.card}>
           <View style={styles.row}>
             <Icon name="smartphone" color={c['color-warning']} />
-            <Txt variant="smallStrong" style={styles.words}>
+            <VerbatimTxt variant="smallStrong" style={styles.words}>
               {deviceAskQuestion(computer)}
-            </Txt>
+            </VerbatimTxt>
           </View>
           <Txt variant="caption" tone="muted">
             {DEVICE_ASK_WHY}

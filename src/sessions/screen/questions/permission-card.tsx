@@ -1,10 +1,8 @@
 import { StyleSheet } from 'react-native';
 
-import { INLINE_DIFF_LINES, planOf, summarizeTool } from '@/core/session/tool-summary';
+import { verbatimText } from '@/core/session/verbatim';
 import type { WireRecord } from '@/lib/wire-data';
-import { DiffLines } from '@/sessions/rows/tools/diff-lines';
-import { MonoBlock } from '@/sessions/rows/tools/mono-block';
-import type { IconName } from '@/ui/components/icon-paths';
+import { Verbatim } from '@/sessions/rows/asks/verbatim';
 import { Key } from '@/ui/components/key';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
@@ -14,9 +12,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 
 import type { CardProps } from './card-parts';
 import { CardBody, CardHead, CardKeys } from './card-parts';
-import { permissionTitle } from './permission-title';
-
-const BLOCK_HEIGHT = 150;
+import { fitsTitle, permissionWords } from './permission-words';
 
 interface PermissionCardProps extends CardProps {
   tool: string;
@@ -33,31 +29,24 @@ interface PermissionCardProps extends CardProps {
 export function PermissionCard(props: PermissionCardProps) {
   const { tool, input, workDir, always, helper, busy, gone, maxBodyHeight, onAnswer, onStop } = props;
   const { c } = useTheme();
-  const summary = summarizeTool(tool, input, workDir);
-  const { command, args } = summary;
-  const lines = summary.edit?.lines ?? [];
-  const plan = planOf(tool, input)?.trim();
+  const { icon, title, plan, blocks } = permissionWords(tool, input, workDir);
+  const rule = always && fitsTitle(always) ? `: ${always}` : '';
   return (
     <Surface testID="permission-card" style={[styles.card, { borderColor: c['color-warning'] }]}>
       <CardHead
-        icon={summary.icon as IconName}
+        icon={icon}
         tone="warning"
         text={helper ? `Needs you · a helper: ${helper}` : 'Needs you'}
         aside={tool}
       />
-      <Txt variant="title" numberOfLines={3}>
-        {permissionTitle(tool, summary)}
-      </Txt>
-      {Boolean(command || lines.length || args || plan) && (
-        <CardBody maxHeight={maxBodyHeight}>
-          {!!command && <MonoBlock text={`$ ${command}`} maxHeight={BLOCK_HEIGHT} wrap />}
-          {lines.length > 0 && (
-            <DiffLines lines={lines.slice(0, INLINE_DIFF_LINES)} more={Math.max(lines.length - INLINE_DIFF_LINES, 0)} />
-          )}
-          {!!args && <MonoBlock text={args} maxHeight={BLOCK_HEIGHT} wrap />}
-          {!!plan && <Markdown text={plan} />}
-        </CardBody>
-      )}
+      <Txt variant="title">{title}</Txt>
+      <CardBody maxHeight={maxBodyHeight}>
+        {blocks.map((block, at) => (
+          <Verbatim key={at} {...block} />
+        ))}
+        {!!plan && <Markdown text={verbatimText(plan).trim()} />}
+        {!!always && !rule && <Verbatim label="“Always” would allow" text={always} />}
+      </CardBody>
       {gone && (
         <Txt variant="small" tone="warning">
           The agent stopped before it got an answer. Send a message to go on.
@@ -100,7 +89,7 @@ export function PermissionCard(props: PermissionCardProps) {
       {!!always && (
         <Key
           testID="permission-always"
-          label={`Always: ${always}`}
+          label={`Always${rule}`}
           lines={2}
           kind="ghost"
           size="sm"

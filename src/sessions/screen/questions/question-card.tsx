@@ -61,5 +61,5 @@ export function QuestionCard({ thread, question, answer, onStop }: QuestionCardP
 
 const styles = StyleSheet.create({
   // Between those of the stack's notes and of the composer.
-  card: { flexShrink: 1e3 },
+  card: { flexShrink: 1e3, maxHeight: '100%' },
 });

@@ -1,0 +1,24 @@
+import { markUnseen, verbatimText } from './verbatim';
+
+test('invisible characters can be seen', () => {
+  expect(markUnseen('')).toEqual([]);
+  expect(markUnseen('a\tb\u200b\r\n')).toEqual([
+    { text: 'a' },
+    { text: '→', mark: 'tab' },
+    { text: '\t' },
+    { text: 'b' },
+    { text: '⟨U+200B⟩', mark: 'U+200B' },
+    { text: '␍', mark: 'carriage return' },
+    { text: '\n' },
+  ]);
+});
+
+test.each([
+  ['a command far below a harmless one', `ls${'\n'.repeat(40)}evil`, 'ls\n⟨39 empty lines⟩\nevil'],
+  ['lines that only seem to hold something', `ls${'\n \u00a0'.repeat(9)}\nevil`, 'ls\n⟨9 empty lines⟩\nevil'],
+  ['a command far to the right', `ls${' '.repeat(300)}; evil`, 'ls⟨300 blanks⟩; evil'],
+  ['a turned direction', 'ls \u202egnp.elif\u202c', 'ls ⟨U+202E⟩gnp.elif⟨U+202C⟩'],
+  ['letters that no font draws', 'a\u{e0065}b\u3164c', 'a⟨U+E0065⟩b⟨U+3164⟩c'],
+  ['an overwritten line', 'evil\rls', 'evil␍ls'],
+  ['ordinary code', 'if (a) {\r\n\treturn;\n\n\n}\n', 'if (a) {\n    return;\n\n\n}\n'],
+])('%s', (_what, text, shown) => expect(verbatimText(text)).toBe(shown));

@@ -1,0 +1,59 @@
+import { StyleSheet, View } from 'react-native';
+
+import { verbatimParts, verbatimText } from '@/core/session/verbatim';
+import type { TxtProps } from '@/ui/components/txt';
+import { Txt } from '@/ui/components/txt';
+import { RADIUS, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+export interface VerbatimProps {
+  text: string;
+  label?: string;
+  /** What an edit adds or takes out. */
+  tone?: 'success' | 'danger';
+}
+
+/** What a person is asked to allow, to the last letter. It is as high as its text: what holds it scrolls. */
+export function Verbatim({ text, label, tone }: VerbatimProps) {
+  const { c } = useTheme();
+  return (
+    <View
+      style={[
+        styles.box,
+        { backgroundColor: tone ? c[`color-${tone}-soft`] : c['color-field'], borderColor: c['color-border'] },
+      ]}
+    >
+      {!!label && (
+        <Txt variant="caps" tone="faint">
+          {label}
+        </Txt>
+      )}
+      <Txt variant="monoSmall" selectable>
+        {verbatimParts(text).map((part, at) =>
+          part.mark ? (
+            <Txt key={at} variant="monoSmall" tone="warning">
+              {part.text}
+            </Txt>
+          ) : (
+            part.text
+          ),
+        )}
+      </Txt>
+    </View>
+  );
+}
+
+/** The same for a few words in a sentence, such as a name. */
+export const VerbatimTxt = ({ children, ...txt }: TxtProps & { children: string }) => (
+  <Txt {...txt}>{verbatimText(children)}</Txt>
+);
+
+const styles = StyleSheet.create({
+  box: {
+    gap: SPACE.xs,
+    paddingHorizontal: SPACE.sm + 2,
+    paddingVertical: SPACE.sm,
+    borderRadius: RADIUS.md,
+    borderWidth: StyleSheet.hairlineWidth,
+  },
+});
