@@ -1,7 +1,8 @@
+import type { Fault } from 'local-hub/faults';
 import { testPhone } from 'local-hub/testing/phone';
 import { testScreen } from 'local-hub/testing/screen';
 
-import { queued } from '@/core/session/send-queue';
+import { queued, queueStopped } from '@/core/session/send-queue';
 import { stopAskedAt } from '@/core/session/session-marks';
 import type { Thread } from '@/core/session/thread';
 
@@ -13,6 +14,7 @@ import {
   useSteerThread,
   useUpdateThread,
 } from './changes';
+import { threadLogQuery } from './log';
 import { threadKeys, threadQuery, threadsQuery } from './queries';
 
 const phone = testPhone('p-mara');
@@ -77,6 +79,22 @@ test('a stop ends the turn and holds the phone’s queue', async () => {
   expect(client.getQueryData(threadKeys.queue(thread.id))).toMatchObject([{ stopped: true }, { steer: true }]);
   expect(client.getQueryData<object[]>(threadKeys.queue(thread.id))?.[1]).not.toHaveProperty('stopped');
   expect(stopAskedAt(thread.id)).toBeDefined();
+
+  await screen.change(() => useSendThreadMessage(thread.id), { text: 'Go on' });
+  expect(client.getQueryData<object[]>(threadKeys.queue(thread.id))?.[0]).not.toHaveProperty('stopped');
+});
+
+test.each<[string, Fault, boolean]>([
+  ['was refused', { status: 409 }, false],
+  ['never arrived', { lose: 'request' }, false],
+  ['arrived, and only its answer was lost', { lose: 'answer' }, true],
+])('a stop that %s', async (_name, fault, stopped) => {
+  hub.agent.pace = 1000;
+  await client.fetchQuery(threadLogQuery(client, thread.id));
+  await screen.change(() => useSendThreadMessage(thread.id), { text: 'Check the pump' });
+  client.setQueryData(threadKeys.queue(thread.id), [queued('Later')]);
+  const { error } = await screen.change(() => useInterruptThread(thread.id), undefined, fault);
+  expect([!error, queueStopped(client.getQueryData(threadKeys.queue(thread.id)))]).toEqual([stopped, stopped]);
 });
 
 test('a question is answered once', async () => {

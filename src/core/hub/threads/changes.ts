@@ -1,18 +1,16 @@
 // What people do with sessions and the computers that run them.
 import type { QueryClient } from '@tanstack/react-query';
-import { useMutation, useQueryClient } from '@tanstack/react-query';
+import { useMutation } from '@tanstack/react-query';
 
 import type { CallResult } from '@/core/hub/client/api';
 import { api, unwrap } from '@/core/hub/client/api';
 import { postOnce } from '@/core/hub/post-once';
 import { refreshKeys, useChange } from '@/core/hub/use-change';
-import type { QueuedMessage } from '@/core/session/send-queue';
-import { holdAfterStop } from '@/core/session/send-queue';
-import { markStopAsked } from '@/core/session/session-marks';
 import type { Thread } from '@/core/session/thread';
 import { isRecord } from '@/lib/wire-data';
 
 import { messageArrival, startArrival } from './arrivals';
+import { interruptThread, liftStop } from './interrupt';
 import { sendThreadMessage, steerThread } from './messages';
 import { threadKeys } from './queries';
 import type { AgentChoice, StartThreadBody, ThreadAnswerBody, ThreadChange } from './records';
@@ -48,7 +46,10 @@ const useMessage = (id: string, post: typeof sendThreadMessage) =>
       post(id, text, attachments, undefined, (message, go) =>
         postOnce(messageArrival(client, id, message), message, go),
       ),
-    onSuccess: (thread, _message, _marks, { client }) => threadChanged(client, id, thread),
+    onSuccess(thread, _message, _marks, { client }) {
+      threadChanged(client, id, thread);
+      liftStop(client, id);
+    },
   });
 
 export const useSendThreadMessage = (id: string) => useMessage(id, sendThreadMessage);
@@ -68,15 +69,11 @@ export const useSwitchThread = (id: string) =>
 export const useCompactThread = (id: string) =>
   useThreadChange(id, () => api.POST('/threads/{id}/compact', { params: { path: { id } } }));
 
-/** Stops the running turn, and with it the messages that would go when it ends. */
-export function useInterruptThread(id: string) {
-  const client = useQueryClient();
-  return useThreadChange(id, () => {
-    client.setQueryData<QueuedMessage[]>(threadKeys.queue(id), (queue) => queue && holdAfterStop(queue));
-    markStopAsked(id);
-    return api.POST('/threads/{id}/interrupt', { params: { path: { id } } });
+export const useInterruptThread = (id: string) =>
+  useMutation({
+    mutationFn: (_call: void, { client }) => interruptThread(client, id),
+    onSuccess: (thread, _call, _marks, { client }) => threadChanged(client, id, thread),
   });
-}
 
 // The git actions on a session's working copy. `repo` is empty for its only repository.
 

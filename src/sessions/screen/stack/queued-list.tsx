@@ -3,7 +3,9 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { holdForEditing, steerQueued } from '@/core/hub/queue/send-queued';
 import { useThreadQueue } from '@/core/hub/queue/thread-queue';
-import { waitingMessages } from '@/core/session/send-queue';
+import { queueStopped, waitingMessages } from '@/core/session/send-queue';
+import { toastError } from '@/ui/components/errors';
+import { Key } from '@/ui/components/key';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -15,24 +17,37 @@ const TALLEST = 190;
 /** The messages that wait on the phone for their turn. */
 export function QueuedList({ threadId, canSteer }: { threadId: string; canSteer: boolean }) {
   const client = useQueryClient();
-  const { queue, edit, remove, release } = useThreadQueue(threadId);
+  const { queue, edit, remove, release, retry, resume } = useThreadQueue(threadId);
   const steer = useSteerQueued(threadId);
   const waiting = waitingMessages(queue);
+  const stopped = queueStopped(queue);
   if (waiting.length === 0) return null;
   return (
     <View testID="queued-list" style={[styles.rows, styles.shrinks]}>
-      <Txt variant="caps" tone="faint" style={styles.heading}>
-        {waiting.length === 1 ? 'Queued · sent when this turn ends' : `${waiting.length} queued · sent one per turn`}
-      </Txt>
+      <View style={styles.heading}>
+        <Txt variant="caps" tone="faint" style={styles.words}>
+          {headingOf(waiting.length, stopped)}
+        </Txt>
+        {stopped && (
+          <Key
+            testID="queue-resume"
+            label={waiting.length === 1 ? 'Send it' : 'Send them'}
+            kind="ghost"
+            size="sm"
+            onPress={() => orToast(resume)}
+          />
+        )}
+      </View>
       <ScrollView keyboardShouldPersistTaps="handled" style={styles.list} contentContainerStyle={styles.rows}>
         {waiting.map((item) => (
           <QueuedRow
             key={item.id}
             item={item}
             hold={() => holdForEditing(client, threadId, item.id)}
-            onEdit={(text) => edit(item.id, text)}
-            onRemove={() => remove(item.id)}
-            onRelease={() => release(item.id)}
+            onEdit={(text) => orToast(() => edit(item.id, text))}
+            onRemove={() => orToast(() => remove(item.id))}
+            onRelease={() => orToast(() => release(item.id))}
+            onRetry={retry}
             onSteer={canSteer ? () => steer(item.id) : undefined}
           />
         ))}
@@ -41,13 +56,28 @@ export function QueuedList({ threadId, canSteer }: { threadId: string; canSteer:
   );
 }
 
+/** A full phone keeps the queue as it is. */
+function orToast(change: () => void) {
+  try {
+    change();
+  } catch (error) {
+    toastError(error);
+  }
+}
+
+function headingOf(count: number, stopped: boolean): string {
+  if (stopped) return 'Stopped: not sent';
+  return count === 1 ? 'Queued · sent when this turn ends' : `${count} queued · sent one per turn`;
+}
+
 export function useSteerQueued(threadId: string) {
   const client = useQueryClient();
   return (id: string) => steerQueued(client, threadId, id);
 }
 
 const styles = StyleSheet.create({
-  heading: { paddingHorizontal: SPACE.sm },
+  heading: { flexDirection: 'row', alignItems: 'center', paddingLeft: SPACE.sm },
+  words: { flex: 1 },
   list: { maxHeight: TALLEST },
   rows: { gap: SPACE.xs },
   shrinks: { flexShrink: 1e3, maxHeight: '100%' },

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 
 import type { QueuedMessage } from '@/core/session/send-queue';
+import { counted } from '@/lib/counted';
 import { GROWS_WITH_TEXT, KEEPS_FOCUS } from '@/platform/typing';
 import { Icon } from '@/ui/components/icon';
 import { IconKey } from '@/ui/components/icon-key';
@@ -22,12 +23,13 @@ interface QueuedRowProps {
   onEdit: (text: string) => void;
   onRemove: () => void;
   onRelease: () => void;
+  onRetry: () => void;
   onSteer?: () => void;
 }
 
-export function QueuedRow({ item, hold, onEdit, onRemove, onRelease, onSteer }: QueuedRowProps) {
+export function QueuedRow({ item, hold, onEdit, onRemove, onRelease, onRetry, onSteer }: QueuedRowProps) {
   const { c } = useTheme();
-  const { id, held, sending, refused, steerRefused } = item;
+  const { id, attachments = [], held, sending, refused, steerRefused } = item;
   const [text, setText] = useState(item.text);
   const [editing, setEditing] = useState(false);
 
@@ -93,6 +95,14 @@ export function QueuedRow({ item, hold, onEdit, onRemove, onRelease, onSteer }: 
             </Txt>
           </Press>
         )}
+        {attachments.length > 0 && (
+          <View accessible accessibilityLabel={counted(attachments.length, 'file')} style={styles.files}>
+            <Icon name="paperclip" size={ICON.sm} color={c['color-faint']} />
+            <Txt variant="caption" tone="faint">
+              {attachments.length}
+            </Txt>
+          </View>
+        )}
         {sending ? (
           <Txt variant="caption" tone="accent" style={styles.sending}>
             Sending…
@@ -107,13 +117,16 @@ export function QueuedRow({ item, hold, onEdit, onRemove, onRelease, onSteer }: 
           />
         )}
       </View>
-      {!sending && (editing || held || onSteer) && (
+      {!sending && (editing || held || !!refused || onSteer) && (
         <View {...KEEPS_FOCUS} style={styles.keys}>
           {editing && (
             <Key testID={`queued-save-${id}`} label="Save" kind="ghost" size="sm" onPress={() => setEditing(false)} />
           )}
           {held && (
             <Key testID={`queued-release-${id}`} label="Queue it again" kind="ghost" size="sm" onPress={onRelease} />
+          )}
+          {!!refused && (
+            <Key testID={`queued-retry-${id}`} label="Try again" kind="ghost" size="sm" onPress={onRetry} />
           )}
           {onSteer && (
             <Key
@@ -154,6 +167,7 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
   words: { flex: 1, paddingVertical: SPACE.sm + 2 },
   box: { maxHeight: 120, paddingHorizontal: 0, fontFamily: FONT.regular, fontSize: TYPE.small, lineHeight: 18 },
+  files: { flexDirection: 'row', alignItems: 'center', gap: 2 },
   sending: { paddingRight: SPACE.sm },
   keys: { flexDirection: 'row', justifyContent: 'flex-end', marginTop: -SPACE.sm },
   note: { paddingRight: SPACE.sm, paddingBottom: SPACE.sm },

@@ -54,7 +54,12 @@ export function SessionComposer({ thread, mode, chief, calls, open, onStop, onSe
         return asked.then(() => TEXT_ONLY);
       }
       case 'queue':
-        add(text, attachments);
+        try {
+          add(text, attachments);
+        } catch (error) {
+          toastError(error);
+          throw error;
+        }
         return showToast(offline ? 'Queued for when the device is back' : 'Queued for when this turn ends');
       case 'steer':
       case 'send':
