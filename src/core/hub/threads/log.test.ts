@@ -98,6 +98,32 @@ test('a gap is closed over several pages once a screen shows the log', async () 
   leave();
 });
 
+test('after thousands of missed events the log begins again at its newest page', async () => {
+  await client.fetchQuery(query);
+  missEvents(3000);
+  calls = 0;
+  await client.refetchQueries({ queryKey: query.queryKey });
+  expect(heldSeqs()).toEqual(seqsFrom(thread.last_seq - LOG_PAGE + 1));
+  expect(held()?.hasOlder).toBe(true);
+  expect(calls).toBe(2);
+});
+
+test.each([
+  ['has said nothing since', 0],
+  ['has said other things since', 20],
+])('a hub that was restored from a backup and %s is believed', async (_name, said) => {
+  await client.fetchQuery(query);
+  const events = company.logs.get(thread.id);
+  events.splice(-12);
+  const later = jest.spyOn(hub, 'now').mockReturnValue(new Date(Date.now() + 60_000));
+  missEvents(said);
+  later.mockRestore();
+  await client.refetchQueries({ queryKey: query.queryKey });
+  expect(held()?.events.map(({ seq, at }) => [seq, at])).toEqual(
+    events.slice(-LOG_PAGE).map(({ seq, at }) => [seq, at]),
+  );
+});
+
 test.each([
   ['the first load', 0],
   ['a catch-up', 3 * LOG_PAGE],

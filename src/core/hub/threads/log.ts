@@ -4,7 +4,7 @@ import type { QueryClient } from '@tanstack/react-query';
 import { hashKey, queryOptions, useMutation } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
-import type { LogEvent, ThreadLog } from '@/core/session/log-event';
+import type { EventsPage, LogEvent, ThreadLog } from '@/core/session/log-event';
 import { EMPTY_LOG, mergeEvents, prependEvents } from '@/core/session/thread-log';
 
 import { threadKeys } from './queries';
@@ -37,7 +37,7 @@ export const threadLogQuery = (client: QueryClient, id: string) =>
       // A catch-up that is cut short leaves its gap to the next screen that shows the log.
       signal.addEventListener('abort', () => cachedLog(client, id)?.invalidate());
       const held = heldLog(client, id);
-      return held ? catchUp(client, id, held.lastSeq, signal) : readNewest(client, id, signal);
+      return held ? catchUp(client, id, held, signal) : readNewest(client, id, signal);
     },
     // Live events keep it current. A gap between them makes it stale, and then it catches up.
     staleTime: Infinity,
@@ -45,16 +45,40 @@ export const threadLogQuery = (client: QueryClient, id: string) =>
     structuralSharing: false,
   });
 
+const newestPage = (id: string, signal: AbortSignal) => readEvents(id, { tail: true, limit: LOG_PAGE }, signal);
+
+const logFrom = ({ events, has_more, earlier = [] }: EventsPage) =>
+  mergeEvents({ ...EMPTY_LOG, hasOlder: has_more, earlier }, events);
+
 async function readNewest(client: QueryClient, id: string, signal: AbortSignal): Promise<ThreadLog> {
-  const { events, has_more, earlier = [] } = await readEvents(id, { tail: true, limit: LOG_PAGE }, signal);
-  return mergeEvents(heldLog(client, id) ?? { ...EMPTY_LOG, hasOlder: has_more, earlier }, events);
+  const page = await newestPage(id, signal);
+  const held = heldLog(client, id);
+  return held ? mergeEvents(held, page.events) : logFrom(page);
 }
 
-async function catchUp(client: QueryClient, id: string, lastSeq: number, signal: AbortSignal): Promise<ThreadLog> {
-  const missed = await readEventsAfter(id, lastSeq, signal);
+/** Somebody who has missed more wants to see the newest words, not wait for all in between. */
+const MOST_MISSED = 1000;
+
+async function catchUp(client: QueryClient, id: string, before: ThreadLog, signal: AbortSignal): Promise<ThreadLog> {
+  // The last held event comes again. If the hub has none or another one there, it was restored from a backup.
+  const last = before.events.at(-1);
+  const { events, has_more } = await readEvents(id, { after: last ? last.seq - 1 : 0 }, signal);
+  if (last && !isSameEvent(last, events[0])) return logFrom(await newestPage(id, signal));
+
+  const missed = [...events];
+  const end = events.at(-1);
+  if (end && has_more) {
+    const newest = await newestPage(id, signal);
+    if ((newest.events[0]?.seq ?? 0) - end.seq > MOST_MISSED) return logFrom(newest);
+    missed.push(...(await readEventsAfter(id, end.seq, signal)));
+  }
   const held = heldLog(client, id);
   return held ? mergeEvents(held, missed) : readNewest(client, id, signal);
 }
+
+/** The same event may have a more exact time when it comes over the live socket. */
+const isSameEvent = (held: LogEvent, read: LogEvent | undefined) =>
+  read?.seq === held.seq && read.kind === held.kind && !(Math.abs(Date.parse(read.at) - Date.parse(held.at)) >= 1000);
 
 /** All that follows an event, asked from the hub page by page. */
 export async function readEventsAfter(id: string, seq: number, signal?: AbortSignal): Promise<LogEvent[]> {
