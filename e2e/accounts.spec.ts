@@ -25,6 +25,29 @@ test('adding an account can be given up, and all accounts sign out at once', asy
   expect(served.hub.sessions()).toEqual([]);
 });
 
+test('the second tap of a double tap acts on nobody else', async ({ openAs, served }) => {
+  served.hub.people.find(({ id }) => id === 'p-tom')!.password = 'harbour';
+  const page = await openAs('p-mara', '/you');
+  await addAccount(page, 'ines');
+  await addAccount(page, 'tom');
+  const signedIn = () => new Set(served.hub.sessions().map(({ personId }) => personId));
+  async function tapTwice(testId: string) {
+    const key = page.getByTestId(testId);
+    await key.scrollIntoViewIfNeeded();
+    const { x, y, width, height } = (await key.boundingBox())!;
+    await page.touchscreen.tap(x + width / 2, y + height / 2);
+    await page.waitForTimeout(400);
+    await page.touchscreen.tap(x + width / 2, y + height / 2);
+  }
+  await tapTwice('account-p-ines');
+  await expect(page.getByTestId('account-shown')).toContainText('Inês Carvalho');
+  await expect(page).toHaveURL(/you$/);
+
+  await tapTwice('sign-out');
+  await expect(page.getByTestId('account-shown')).toContainText('Mara Lindqvist');
+  expect(signedIn()).toEqual(new Set(['p-mara', 'p-tom']));
+});
+
 test('a kept account whose session is over signs in again', async ({ openAs, served }) => {
   const page = await openAs('p-mara', '/you');
   await addAccount(page, 'ines');

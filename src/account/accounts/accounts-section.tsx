@@ -6,6 +6,7 @@ import { addAccount, switchAccount } from '@/core/hub/account/accounts';
 import type { KeptAccount } from '@/core/hub/account/kept-accounts';
 import { keptAccounts, useKeptAccounts } from '@/core/hub/account/kept-accounts';
 import { useConnection } from '@/core/hub/client/connection';
+import { dotted } from '@/lib/dotted';
 import { Avatar } from '@/ui/components/avatar';
 import { ErrorNotice } from '@/ui/components/errors';
 import { ListRow } from '@/ui/components/list-row';
@@ -16,8 +17,9 @@ import { isSignedOut, keptGlanceQuery, keptLine } from './kept-glance';
 
 export interface AccountsSectionProps {
   name: string;
-  email: string;
-  personId: string;
+  /** Missing until the hub has said who it is. The section stands there already, and moves nothing under the finger. */
+  email?: string;
+  personId?: string;
 }
 
 /** The shown account, the others that are signed in on this phone, and the way to add one. */
@@ -40,7 +42,7 @@ export function AccountsSection({ name, email, personId }: AccountsSectionProps)
             testID="account-shown"
             leading={<Avatar name={name} seed={personId} />}
             title={name}
-            subtitle={`${email} · ${host}`}
+            subtitle={dotted(email, host)}
             selected
           />
         </View>

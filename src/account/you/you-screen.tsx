@@ -36,7 +36,7 @@ export function YouScreen() {
           { id: 'account', label: 'Account', content: <AccountSection /> },
           {
             id: 'accounts',
-            content: me && <AccountsSection name={name} email={me.user.email} personId={me.person_id} />,
+            content: <AccountsSection name={name} email={me?.user.email} personId={me?.person_id} />,
           },
           { id: 'yours', label: 'Yours', content: <YoursSection /> },
           // Anew for each company: a link that could not be ended is of no interest in the next.

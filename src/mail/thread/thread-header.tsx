@@ -11,7 +11,6 @@ import { goBack } from '@/ui/components/go-back';
 import { IconKey } from '@/ui/components/icon-key';
 import { PickerSheet } from '@/ui/components/picker-sheet';
 import { ScreenHeader } from '@/ui/components/screen-header';
-import { holdTaps } from '@/ui/components/tap-shield';
 
 import { MailIssueSheet } from './mail-issue-sheet';
 import { MailShareSheet } from './mail-share-sheet';
@@ -39,7 +38,6 @@ export function ThreadHeader({ id, thread, mailbox }: ThreadHeaderProps) {
     if (left.current) return;
     left.current = true;
     act(id, action, folder);
-    holdTaps();
     goBack();
   }
 

@@ -28,6 +28,7 @@ export interface IconKeyProps {
   /** It does not shrink under the finger: for the rows of long lists, which are spared what it takes to animate. */
   still?: boolean;
   haptic?: HapticKind;
+  again?: boolean;
   testID?: string;
 }
 
@@ -44,6 +45,7 @@ export function IconKey({
   expanded,
   still = false,
   haptic,
+  again,
   testID,
 }: IconKeyProps) {
   const theme = useTheme();
@@ -53,6 +55,7 @@ export function IconKey({
       testID={testID}
       onPress={onPress}
       haptic={haptic}
+      again={again}
       scale={still ? 1 : undefined}
       disabled={disabled || busy}
       aria-busy={busy || undefined}

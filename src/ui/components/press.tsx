@@ -1,5 +1,5 @@
 import type { ComponentProps, ReactNode } from 'react';
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { Pressable } from 'react-native';
 
@@ -11,6 +11,7 @@ import { MOTION } from '@/ui/theme/tokens';
 import type { HapticKind } from './haptic';
 import { haptic as play } from './haptic';
 import { transition } from './motion';
+import { noteGone, notePress } from './tap-shield';
 
 const SHRINKS = transition('transform');
 
@@ -23,6 +24,8 @@ export interface PressProps extends Omit<ComponentProps<typeof Pressable>, 'chil
   scale?: number;
   /** The chosen one of several keys. A tab says `aria-selected` instead. */
   chosen?: boolean;
+  /** Pressed twice it is meant twice, as Back is: what comes to lie in its place can be tapped at once. */
+  again?: boolean;
   children?: ReactNode | ((state: { pressed: boolean }) => ReactNode);
 }
 
@@ -33,6 +36,7 @@ export function Press({
   haptic = 'select',
   scale = MOTION.pressScale,
   chosen,
+  again = false,
   onPress,
   onPressIn,
   onPressOut,
@@ -41,6 +45,8 @@ export function Press({
 }: PressProps) {
   const [pressed, setPressed] = useState(false);
   const still = useReduceMotion();
+  const self = useRef(null);
+  useEffect(() => () => noteGone(self), []);
   // The rows of long lists keep their size, and are spared what it takes to animate.
   const Pressed = scale === 1 ? Pressable : AnimatedPressable;
   const size = scale !== 1 && { transform: [{ scale: pressed ? scale : 1 }], ...(!still && SHRINKS) };
@@ -60,6 +66,7 @@ export function Press({
       }}
       onPress={(event) => {
         play(haptic);
+        notePress(again ? undefined : self, event);
         onPress?.(event);
       }}
     >

@@ -46,7 +46,7 @@ export function ScreenHeader({
       ]}
     >
       {back ? (
-        <IconKey testID="back" icon="back" label="Back" onPress={onBack ?? (() => goBackTo(parent))} />
+        <IconKey testID="back" icon="back" label="Back" again onPress={onBack ?? (() => goBackTo(parent))} />
       ) : (
         <View style={styles.noBack} />
       )}

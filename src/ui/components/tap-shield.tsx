@@ -1,19 +1,77 @@
 // The second tap of a double tap must not reach what the first one brought under the finger.
+import type { GestureResponderEvent } from 'react-native';
 import { StyleSheet, View } from 'react-native';
 import { createStore, useStore } from 'zustand';
 
-const DOUBLE_TAP_MS = 300;
+import { subscribeShownPlace } from '@/core/hub/shown-place';
+import { HIT } from '@/ui/theme/tokens';
 
-const held = createStore(() => false);
+const DOUBLE_TAP_MS = 300;
+/** Whoever saw nothing happen taps once more. */
+const ANOTHER_TAP_MS = 600;
+
+const everywhere = createStore(() => false);
 let timer: ReturnType<typeof setTimeout> | undefined;
 
 /** Call it in a press that puts something else in its place. Sheets and `go` do it by themselves. */
 export function holdTaps() {
-  held.setState(true, true);
+  everywhere.setState(true, true);
   clearTimeout(timer);
-  timer = setTimeout(() => held.setState(false, true), DOUBLE_TAP_MS);
+  timer = setTimeout(() => everywhere.setState(false, true), DOUBLE_TAP_MS);
 }
 
+interface Place {
+  x: number;
+  y: number;
+}
+
+/** Where the finger was last, while what is there now may not be what it meant. */
+const held = createStore<{ place: Place | null }>(() => ({ place: null }));
+let last: (Place & { key: object; at: number }) | undefined;
+let placeTimer: ReturnType<typeof setTimeout> | undefined;
+
+/** Only the place of the last press is held, and everything else can be tapped. */
+function holdPlace(from = Date.now()) {
+  const left = from + ANOTHER_TAP_MS - Date.now();
+  if (!last || left <= 0) return;
+  held.setState({ place: last });
+  clearTimeout(placeTimer);
+  placeTimer = setTimeout(() => held.setState({ place: null }), left);
+}
+
+export function notePress(key: object | undefined, event: GestureResponderEvent | undefined) {
+  const { pageX: x, pageY: y } = event?.nativeEvent ?? {};
+  last = key && x !== undefined && y !== undefined ? { key, at: Date.now(), x, y } : undefined;
+}
+
+/** The key that was pressed has gone, and something else has moved there. */
+export function noteGone(key: object) {
+  if (last?.key === key) holdPlace();
+}
+
+/** For an action that begins with a press: gives what is to be called when it is done, and the same key may do more. */
+export function heldPress() {
+  const press = last;
+  return () => {
+    if (press && press === last) holdPlace(press.at);
+  };
+}
+
+// Another account or company has other things in the same places.
+subscribeShownPlace(() => holdPlace());
+
 /** Lies over a window, and takes its touches while they are held. */
-export const TapShield = ({ up = false }: { up?: boolean }) =>
-  (useStore(held) || up) && <View style={StyleSheet.absoluteFill} onStartShouldSetResponder={() => true} />;
+export function TapShield({ up = false }: { up?: boolean }) {
+  const all = useStore(everywhere);
+  const place = useStore(held, (state) => state.place);
+  const spot = place && { left: place.x - HIT / 2, top: place.y - HIT / 2, width: HIT, height: HIT };
+  return (
+    (all || up || spot) && (
+      <View style={all || up ? StyleSheet.absoluteFill : [styles.spot, spot]} onStartShouldSetResponder={() => true} />
+    )
+  );
+}
+
+const styles = StyleSheet.create({
+  spot: { position: 'absolute' },
+});

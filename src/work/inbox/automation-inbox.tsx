@@ -8,7 +8,6 @@ import { go } from '@/shell/go';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { Surface } from '@/ui/components/surface';
-import { holdTaps } from '@/ui/components/tap-shield';
 import { Txt } from '@/ui/components/txt';
 import { Wrap } from '@/ui/components/wrap';
 import { useOnce } from '@/ui/hooks/use-once';
@@ -16,14 +15,14 @@ import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
 import { PageSection } from '@/work/page-section';
 
-/** What automations ask the person, and what they have sent them. The next card moves up into the place of one that goes. */
+/** What automations ask the person, and what they have sent them. */
 export function AutomationInbox({ questions, digests }: { questions: AutomationQuestion[]; digests: DigestItem[] }) {
   const { mutateAsync: sendAnswer, error } = useAnswerQuestion();
   const [answer, answering] = useOnce(({ run_id, step }: AutomationQuestion, choice: string) =>
-    sendAnswer({ runId: run_id, step, choice }).then(holdTaps),
+    sendAnswer({ runId: run_id, step, choice }),
   );
   const { mutateAsync: sendRead } = useReadDigest();
-  const [markRead, marking] = useOnce((runId: string) => sendRead(runId).then(holdTaps));
+  const [markRead, marking] = useOnce((runId: string) => sendRead(runId));
 
   return (
     <>
