@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 
 import type { Member } from '@/core/hub/people/records';
 import { projectsQuery } from '@/core/hub/projects/queries';
@@ -8,14 +8,14 @@ import type { BodyToken } from '@/data/chat/token-parts';
 import { bodyParts, tokenTone } from '@/data/chat/token-parts';
 import { go } from '@/shell/go';
 import { Markdown } from '@/ui/richtext/markdown';
-import { BlockView } from '@/ui/richtext/markdown-block-view';
+import { MarkdownBlocks } from '@/ui/richtext/markdown-blocks';
 import type { MarkdownBlock, MarkdownInline } from '@/ui/richtext/markdown-tree';
 import { openAddress } from '@/ui/richtext/open-address';
 import { OwnInlinesContext } from '@/ui/richtext/own-inlines';
 import { parseMarkdown } from '@/ui/richtext/parse-markdown';
 import { inlinesText } from '@/ui/richtext/plain-text';
 import { SelectableContext } from '@/ui/richtext/selectable';
-import { FONT, SPACE } from '@/ui/theme/tokens';
+import { FONT } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { cardTarget } from './card-facts';
@@ -43,7 +43,6 @@ export function MessageBody(context: BodyContext) {
 }
 
 function WithChips({ message, members = [], viewerId }: BodyContext) {
-  const { c } = useTheme();
   const blocks = parseMarkdown(message.body).map(plainer);
 
   const drawText = (words: string) =>
@@ -53,19 +52,18 @@ function WithChips({ message, members = [], viewerId }: BodyContext) {
 
   return (
     <SelectableContext value={false}>
-      <View accessible style={styles.blocks}>
-        {blocks.map((block, at) => (
-          <OwnInlinesContext key={at} value={block.type === 'table' ? null : { drawText, openLink: openAddress }}>
-            <BlockView block={block} c={c} />
-          </OwnInlinesContext>
-        ))}
-      </View>
+      <OwnInlinesContext value={{ drawText, openLink: openAddress }}>
+        <MarkdownBlocks blocks={blocks} accessible />
+      </OwnInlinesContext>
     </SelectableContext>
   );
 }
 
 /** Among chips all headings are as large as the text, and tables hold plain words. */
 function plainer(block: MarkdownBlock): MarkdownBlock {
+  if (block.type === 'list') {
+    return { ...block, items: block.items.map((item) => ({ ...item, blocks: item.blocks.map(plainer) })) };
+  }
   if (block.type === 'heading') return { ...block, level: SMALLEST_HEADING };
   if (block.type !== 'table') return block;
   const plain = (row: MarkdownInline[][]) =>
@@ -93,6 +91,5 @@ function TokenChip({ text, token, message }: { text: string; token: BodyToken; m
 }
 
 const styles = StyleSheet.create({
-  blocks: { gap: SPACE.sm + 2 },
   chip: { fontFamily: FONT.semibold },
 });

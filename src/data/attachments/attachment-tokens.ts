@@ -3,7 +3,7 @@
 import type { Attachment } from '@/core/session/attachment';
 
 export const attachmentToken = (name: string) => `[📎 ${name}]`;
-const TOKENS = /\[📎 ([^\]]+)\]/g;
+const TOKENS = /\[📎 ([^[\]]+)\]/g;
 
 /** The file's name for the text, unlike all that are `taken`. */
 export function attachmentName(path: string, taken: readonly string[]): string {

@@ -1,5 +1,8 @@
 import type { ReactNode } from 'react';
-import { StyleSheet } from 'react-native';
+import { createContext, useRef } from 'react';
+import type { Text } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import type { KeyboardAwareScrollViewRef } from 'react-native-keyboard-controller';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { DRAG_HIDES_KEYBOARD } from '@/platform/typing';
@@ -8,6 +11,9 @@ import { SPACE } from '@/ui/theme/tokens';
 import { KeyboardForm } from './keyboard';
 import type { PullProps } from './pull-to-refresh';
 import { usePullToRefresh } from './pull-to-refresh';
+
+/** Scrolls the page around to a part of it. */
+export const ScrollToContext = createContext<((part: View | Text) => void) | undefined>(undefined);
 
 export interface ScrollPageProps extends PullProps {
   children?: ReactNode;
@@ -34,20 +40,32 @@ export function ScrollPage({
 }: ScrollPageProps) {
   const inset = useSafeAreaInsets().bottom;
   const refreshControl = usePullToRefresh(pull);
+  const scroller = useRef<KeyboardAwareScrollViewRef>(null);
+  const top = useRef<View>(null);
+
+  function scrollTo(part: View | Text) {
+    top.current?.measureInWindow((_x, start) =>
+      part.measureInWindow((_left, y) => scroller.current?.scrollTo({ y: y - start, animated: true })),
+    );
+  }
+
   return (
     <KeyboardForm
+      ref={scroller}
       testID={testID}
       keyBelow={keyBelow}
       keyboardDismissMode={keepsKeyboard ? 'none' : DRAG_HIDES_KEYBOARD}
       refreshControl={refreshControl}
       contentContainerStyle={[styles.page, !flush && styles.margins, { paddingBottom: bottom ?? inset + SPACE.xl }]}
     >
-      {children}
+      <View ref={top} collapsable={false} style={styles.top} />
+      <ScrollToContext value={scrollTo}>{children}</ScrollToContext>
     </KeyboardForm>
   );
 }
 
 const styles = StyleSheet.create({
+  top: { position: 'absolute', top: 0 },
   page: { gap: SPACE.md, paddingTop: SPACE.sm },
   margins: { paddingHorizontal: SPACE.lg },
 });

@@ -1,4 +1,4 @@
-import type { ComponentProps } from 'react';
+import type { ComponentProps, Ref } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
 import type { ColourTokens } from '@/ui/theme/color-tokens';
@@ -11,6 +11,7 @@ export type TxtTone = keyof typeof TONES;
 export interface TxtProps extends ComponentProps<typeof Text> {
   variant?: TxtVariant;
   tone?: TxtTone;
+  ref?: Ref<Text>;
 }
 
 /** Keeps the place of a line that is still to come, so that nothing moves when it does. */

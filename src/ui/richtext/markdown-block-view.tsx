@@ -1,16 +1,19 @@
 import { StyleSheet, View } from 'react-native';
 
+import { Icon } from '@/ui/components/icon';
 import type { TxtProps } from '@/ui/components/txt';
 import { Txt } from '@/ui/components/txt';
 import type { ColourTokens } from '@/ui/theme/color-tokens';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { CodeBlock } from './code-block';
+import { useHeadingRef } from './heading-links';
 import { Inlines } from './markdown-inlines';
 import { MarkdownTableView } from './markdown-table-view';
-import type { MarkdownBlock, MarkdownInline } from './markdown-tree';
+import type { MarkdownBlock, MarkdownInline, MarkdownItem } from './markdown-tree';
 import { useSelectable } from './selectable';
 
+export const BLOCK_GAP = SPACE.sm + 2;
 /** Between the items of a list, and beside their words. */
 export const ITEM_GAP = SPACE.xs;
 export const ITEM_MARGIN = 16 + SPACE.sm;
@@ -22,26 +25,20 @@ export function BlockView({ block, c }: { block: MarkdownBlock; c: ColourTokens 
     case 'paragraph':
       return <BlockText inlines={block.inlines} c={c} />;
     case 'heading':
-      return (
-        <BlockText
-          variant="title"
-          accessibilityRole="header"
-          inlines={block.inlines}
-          c={c}
-          style={[styles.heading, { fontSize: HEADING_SIZES[block.level - 1] }]}
-        />
-      );
+      return <Heading level={block.level} inlines={block.inlines} c={c} />;
     case 'code':
       return <CodeBlock lang={block.lang} text={block.text} />;
     case 'list':
       return (
-        <View style={styles.list}>
+        <View style={{ gap: block.loose ? BLOCK_GAP : ITEM_GAP }}>
           {block.items.map((item, index) => (
             <View key={index} style={styles.item}>
-              <Txt tone="faint" style={[styles.marker, block.ordered && block.items.length > 9 && styles.wideMarker]}>
-                {block.ordered ? `${index + 1}.` : '•'}
-              </Txt>
-              <BlockText inlines={item} c={c} style={styles.rest} />
+              <Marker item={item} last={block.items.at(-1)?.number} c={c} />
+              <View style={[styles.rest, { gap: block.loose ? BLOCK_GAP : ITEM_GAP }]}>
+                {item.blocks.map((part, place) => (
+                  <BlockView key={place} block={part} c={c} />
+                ))}
+              </View>
             </View>
           ))}
         </View>
@@ -60,6 +57,41 @@ export function BlockView({ block, c }: { block: MarkdownBlock; c: ColourTokens 
   }
 }
 
+function Heading({ level, inlines, c }: { level: number; inlines: MarkdownInline[]; c: ColourTokens }) {
+  return (
+    <BlockText
+      ref={useHeadingRef(inlines)}
+      variant="title"
+      accessibilityRole="header"
+      inlines={inlines}
+      c={c}
+      style={[styles.heading, { fontSize: HEADING_SIZES[level - 1] }]}
+    />
+  );
+}
+
+/** `last` is the highest number of the list: all of them take as much room. */
+function Marker({ item: { number, done }, last = 0, c }: { item: MarkdownItem; last?: number; c: ColourTokens }) {
+  if (done !== undefined) {
+    return (
+      <View
+        accessible
+        accessibilityRole="image"
+        accessibilityLabel={done ? 'Done' : 'Not done'}
+        style={[styles.box, { borderColor: c['color-faint'] }]}
+      >
+        {done && <Icon name="check" size={12} strokeWidth={2.5} color={c['color-accent-ink']} />}
+      </View>
+    );
+  }
+  const digits = String(last).length;
+  return (
+    <Txt tone="faint" style={[styles.marker, digits > 1 && { minWidth: 8 + 9 * digits }]}>
+      {number === undefined ? '•' : `${number}.`}
+    </Txt>
+  );
+}
+
 const HEAVY: TxtProps['variant'][] = ['heading', 'title', 'strong', 'smallStrong'];
 
 function BlockText({ inlines, c, ...text }: TxtProps & { inlines: MarkdownInline[]; c: ColourTokens }) {
@@ -72,10 +104,17 @@ function BlockText({ inlines, c, ...text }: TxtProps & { inlines: MarkdownInline
 
 const styles = StyleSheet.create({
   heading: { marginTop: SPACE.xs },
-  list: { gap: ITEM_GAP },
   item: { flexDirection: 'row', gap: SPACE.sm },
   marker: { minWidth: ITEM_MARGIN - SPACE.sm, textAlign: 'right', fontVariant: ['tabular-nums'] },
-  wideMarker: { minWidth: 26 },
+  box: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 16,
+    height: 16,
+    marginTop: 3,
+    borderWidth: 1.5,
+    borderRadius: 4,
+  },
   rest: { flex: 1, minWidth: 0 },
   quote: { flexDirection: 'row', gap: SPACE.md },
   bar: { width: 3, borderRadius: 2 },

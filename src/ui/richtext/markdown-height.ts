@@ -1,10 +1,9 @@
 import { textHeight } from '@/ui/components/text-height';
 
-import { BLOCK_GAP } from './markdown';
-import { ITEM_GAP, ITEM_MARGIN } from './markdown-block-view';
+import { BLOCK_GAP, ITEM_GAP, ITEM_MARGIN } from './markdown-block-view';
 
 /** Also the address of a link. */
-const MARKS = /[*`[]|\]\(.*?\)/g;
+const MARKS = /[*`[]|\]\([^()\n]*\)/g;
 const ITEM_MARKS = /^(-|\d+\.) /gm;
 
 /** About how high a text will be as `Markdown` shows it. Most blocks are words or lists. */

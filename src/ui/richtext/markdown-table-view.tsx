@@ -7,6 +7,7 @@ import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { CopyKey } from './copy-key';
 import { Inlines } from './markdown-inlines';
 import type { MarkdownTable } from './markdown-tree';
+import { OwnInlinesContext } from './own-inlines';
 import { tableAligned } from './table-export';
 
 const CELL_WIDTH = 140;
@@ -36,7 +37,9 @@ export function MarkdownTableView({ table, c }: { table: MarkdownTable; c: Colou
                   variant={row === 0 ? 'smallStrong' : 'small'}
                   style={[styles.cell, { textAlign: aligns[column] ?? 'left' }]}
                 >
-                  <Inlines nodes={cell} c={c} face={{ strong: row === 0 }} />
+                  <OwnInlinesContext value={null}>
+                    <Inlines nodes={cell} c={c} face={{ strong: row === 0 }} />
+                  </OwnInlinesContext>
                 </Txt>
               ))}
             </View>

@@ -4,10 +4,26 @@ export type MarkdownBlock =
   | { type: 'paragraph'; inlines: MarkdownInline[] }
   | { type: 'heading'; level: number; inlines: MarkdownInline[] }
   | { type: 'code'; lang: string; text: string }
-  | { type: 'list'; ordered: boolean; items: MarkdownInline[][] }
+  | MarkdownList
   | { type: 'quote'; inlines: MarkdownInline[] }
   | MarkdownTable
   | { type: 'rule' };
+
+export interface MarkdownList {
+  type: 'list';
+  ordered: boolean;
+  /** Written with blank lines. */
+  loose: boolean;
+  items: MarkdownItem[];
+}
+
+export interface MarkdownItem {
+  /** In a numbered list. */
+  number?: number;
+  /** Of a task. */
+  done?: boolean;
+  blocks: MarkdownBlock[];
+}
 
 export interface MarkdownTable {
   type: 'table';

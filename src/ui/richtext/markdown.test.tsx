@@ -72,9 +72,22 @@ test('code and tables are copied as text', async () => {
   await waitFor(() => expect(toasts().map((toast) => toast.text)).toEqual(['Copied', 'Copied table']));
 });
 
-test('a list is counted from one', () => {
-  render(<Markdown text={'3. three\n4. four'} />);
-  expect(screen.getAllByText(/^\d\.$/).map((marker) => marker.props.children)).toEqual(['1.', '2.']);
+test('steps keep their numbers, and tasks have a box', () => {
+  render(<Markdown text={'3. three\n\n   ```\n   code\n   ```\n\n4. four\n\n- [x] done\n- [ ] open'} />);
+  expect(screen.getAllByText(/^\d\.$/).map((marker) => marker.props.children)).toEqual(['3.', '4.']);
+  expect(screen.getAllByRole('image').map((box) => box.props.accessibilityLabel)).toEqual(['Done', 'Not done']);
+});
+
+test('a very long text is drawn piece by piece', () => {
+  const count = 700;
+  render(<Markdown text={Array.from({ length: count }, (_, at) => `${at + 1}. **a** b`).join('\n')} />);
+  const drawn = () => screen.getAllByText(/^\d+\.$/).length;
+  const first = drawn();
+  expect(first).toBeLessThan(count / 2);
+  fireEvent.press(screen.getByText('Show more'));
+  expect(drawn()).toBeGreaterThan(first);
+  while (screen.queryByText('Show more')) fireEvent.press(screen.getByText('Show more'));
+  expect(drawn()).toBe(count);
 });
 
 test('a text that can be held cannot be selected', () => {

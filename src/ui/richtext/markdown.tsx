@@ -1,17 +1,18 @@
 import { memo, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable } from 'react-native';
 
-import { SPACE } from '@/ui/theme/tokens';
-import { useTheme } from '@/ui/theme/use-theme';
-
-import { BlockView } from './markdown-block-view';
+import { HeadingLinks } from './heading-links';
+import { MarkdownBlocks } from './markdown-blocks';
+import { outsideText } from './outside-text';
 import { markdownReader } from './parse-markdown';
 import { SelectableContext } from './selectable';
 
-export const BLOCK_GAP = SPACE.sm + 2;
-
 export interface MarkdownProps {
   text: string;
+  /** Not written for this app, as a README, a pull request or a comment on GitHub is not: it is read more kindly. */
+  outside?: boolean;
+  /** Of a file from outside: where it lies in its repository. */
+  path?: string;
   selectable?: boolean;
   /** A screen reader reads the whole text at one stop. */
   accessible?: boolean;
@@ -20,16 +21,19 @@ export interface MarkdownProps {
 }
 
 /** A text of people and agents. Memoised by hand: a session's log draws its rows often while an agent writes. */
-export const Markdown = memo(function Markdown({ text, selectable = true, accessible, onLongPress }: MarkdownProps) {
-  const { c } = useTheme();
+export const Markdown = memo(function Markdown({
+  text,
+  outside = false,
+  path,
+  selectable = true,
+  accessible,
+  onLongPress,
+}: MarkdownProps) {
   const [read] = useState(markdownReader);
+  const words = <MarkdownBlocks blocks={read(outside ? outsideText(text, path) : text)} accessible={accessible} />;
   const blocks = (
     <SelectableContext value={selectable && !onLongPress}>
-      <View accessible={accessible} style={styles.blocks}>
-        {read(text).map((block, index) => (
-          <BlockView key={index} block={block} c={c} />
-        ))}
-      </View>
+      {outside ? <HeadingLinks>{words}</HeadingLinks> : words}
     </SelectableContext>
   );
   if (!onLongPress) return blocks;
@@ -38,8 +42,4 @@ export const Markdown = memo(function Markdown({ text, selectable = true, access
       {blocks}
     </Pressable>
   );
-});
-
-const styles = StyleSheet.create({
-  blocks: { gap: BLOCK_GAP },
 });

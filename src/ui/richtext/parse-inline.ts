@@ -6,10 +6,12 @@ import type { MarkdownInline, MarkdownLinkNode } from './markdown-tree';
  * a bare address. Each form ends at the next mark of its kind, so no part of a text is read more than a few times.
  */
 const FORM =
-  /`[^`]+`|\*\*[^*]+\*\*|__[^_]+__|\*[^*\s][^*]*\*|(?<![A-Za-z0-9_])_[^_\s][^_]*_(?![A-Za-z0-9_])|\[+|https?:\/\/[^\s<>)]+/g;
+  /`[^`]+`|\*\*[^*]+\*\*|__[^_]+__|\*[^*\s][^*]*\*|(?<![A-Za-z0-9_])_[^_\s][^_]*_(?![A-Za-z0-9_])|\[+|https?:\/\/[^\s<>).…][^\s<>)]*/g;
 const LABEL_END = /\]/g;
 const TARGET_END = /[)\s]/g;
 const WEB_ADDRESS = /^(?:https?:\/\/|mailto:)/i;
+/** Behind an address they belong to the sentence. */
+const STOPS = '.,:;!?…\'"’”»*_]';
 
 /** Inside a link's label, other links stay text. */
 export function parseInline(text: string, inLabel = false): MarkdownInline[] {
@@ -28,6 +30,7 @@ export function parseInline(text: string, inLabel = false): MarkdownInline[] {
         node = linkNode(link, inLabel);
       }
     } else {
+      if (source.startsWith('http')) source = withoutStops(source);
       node = markedNode(source, inLabel);
     }
     // All "[" of a run have the same end: what is no link from the first is none from the others.
@@ -39,6 +42,12 @@ export function parseInline(text: string, inLabel = false): MarkdownInline[] {
   }
   if (done < text.length) nodes.push({ type: 'text', text: text.slice(done) });
   return nodes;
+}
+
+function withoutStops(address: string): string {
+  let end = address.length;
+  while (STOPS.includes(address.charAt(end - 1))) end--;
+  return address.slice(0, end);
 }
 
 function formAfter(place: number, text: string) {

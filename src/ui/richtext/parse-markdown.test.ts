@@ -1,4 +1,4 @@
-import type { MarkdownBlock, MarkdownInline } from './markdown-tree';
+import type { MarkdownBlock, MarkdownInline, MarkdownItem } from './markdown-tree';
 import { isBareLink, parseInline } from './parse-inline';
 import { markdownReader, parseMarkdown } from './parse-markdown';
 import { plainText } from './plain-text';
@@ -35,7 +35,7 @@ function shortBlock(block: MarkdownBlock): Short {
     case 'code':
       return ['code', block.lang, block.text];
     case 'list':
-      return [block.ordered ? 'ol' : 'ul', ...block.items.map(short)];
+      return [block.ordered ? 'ol' : 'ul', ...block.items.map(shortItem)];
     case 'table':
       return [
         'table',
@@ -45,6 +45,15 @@ function shortBlock(block: MarkdownBlock): Short {
     case 'rule':
       return ['rule'];
   }
+}
+
+/** What stands before its words, and they alone if it holds nothing else. */
+function shortItem({ number, done, blocks }: MarkdownItem): Short {
+  const marks = [number ?? [], done ?? []].flat().map(String);
+  const [first, ...more] = blocks;
+  return first?.type === 'paragraph' && more.length === 0
+    ? [...marks, ...short(first.inlines)]
+    : [...marks, ...blocks.map(shortBlock)];
 }
 
 test.each<[string, Short[]]>([
@@ -62,8 +71,9 @@ test.each<[string, Short[]]>([
   ['[](http://a) [b]() [c', ['[](', ['link', 'http://a', 'http://a'], ') [b]() [c']],
   [
     '<https://a.b/c>. https://d.e. HTTP://f',
-    ['<', ['link', 'https://a.b/c', 'https://a.b/c'], '>. ', ['link', 'https://d.e.', 'https://d.e.'], ' HTTP://f'],
+    ['<', ['link', 'https://a.b/c', 'https://a.b/c'], '>. ', ['link', 'https://d.e', 'https://d.e'], '. HTTP://f'],
   ],
+  ['“http://a.b/c?d=e.f”!? http://…', ['“', ['link', 'http://a.b/c?d=e.f', 'http://a.b/c?d=e.f'], '”!? http://…']],
 ])('the parts of %j', (text, nodes) => expect(short(parseInline(text))).toEqual(nodes));
 
 test('a link that shows its own address is bare', () => {
@@ -81,33 +91,93 @@ test.each<[string, Short[]]>([
     ],
   ],
   ['# a #\n### \n#b\n ## c\n####### d', [['h1', 'a #'], ['h3'], ['p', '#b\n ## c\n####### d']]],
-  ['a\n---\n* * *\n- - x', [['p', 'a'], ['rule'], ['rule'], ['ul', ['- x']]]],
+  ['a\n---\n* * *\n- - x', [['p', 'a'], ['rule'], ['rule'], ['ul', [['ul', ['x']]]]]],
+  [' ~~~ \na\n', [['code', '', 'a\n']]],
   [
-    '```ts\n  *a*\n~~~\n```more\nb',
+    '```ts title="a b"\n  *a*\n~~~\n```\nb',
     [
       ['code', 'ts', '  *a*\n~~~'],
       ['p', 'b'],
     ],
   ],
-  [' ~~~ \na\n', [['code', '', 'a\n']]],
   [
-    '```ts title\na\n```\nb',
+    '````md\n```js\na\n```\n`````\nb',
     [
-      ['p', '```ts title\na'],
-      ['code', '', 'b'],
+      ['code', 'md', '```js\na\n```'],
+      ['p', 'b'],
     ],
   ],
-  ['````\na', [['p', '````\na']]],
+  [
+    '```md\n```js\na\n```\n```\nb',
+    [
+      ['code', 'md', '```js\na\n```'],
+      ['p', 'b'],
+    ],
+  ],
+  ['```a b c\nd```', [['p', '``', ['code', 'a b c\nd'], '``']]],
   [
     'a\n- b\n  + *c*\n- \n- - -\n* d\n\n* e',
-    [['p', 'a'], ['ul', ['b'], [['em', 'c']], []], ['rule'], ['ul', ['d']], ['ul', ['e']]],
+    [
+      ['p', 'a'],
+      [
+        'ul',
+        [
+          ['p', 'b'],
+          ['ul', [['em', 'c']]],
+        ],
+        [],
+      ],
+      ['rule'],
+      ['ul', ['d'], ['e']],
+    ],
   ],
   [
     '3. a\n4) b\n- c\n1.\n-',
     [
-      ['ol', ['a'], ['b']],
+      ['ol', ['3', 'a'], ['4', 'b']],
       ['ul', ['c']],
       ['p', '1.\n-'],
+    ],
+  ],
+  ['1. a\n1. b\n5. c\n2. d', [['ol', ['1', 'a'], ['2', 'b'], ['5', 'c'], ['6', 'd']]]],
+  ['- [ ] a\n- [X] b\n- [y] c', [['ul', ['false', 'a'], ['true', 'b'], ['[y] c']]]],
+  [
+    ' 9. a\n\n    ```sh\n      b\n    c\n    ```\n\n    d\n10. e\n   - f\n     - g\n\n   h\ni',
+    [
+      [
+        'ol',
+        ['9', ['p', 'a'], ['code', 'sh', '  b\nc'], ['p', 'd']],
+        [
+          '10',
+          ['p', 'e'],
+          [
+            'ul',
+            [
+              ['p', 'f'],
+              ['ul', ['g']],
+            ],
+          ],
+          ['p', 'h'],
+        ],
+      ],
+      ['p', 'i'],
+    ],
+  ],
+  [
+    '1. a\n   ```\nb\n\n   ```\n2. ```\n   c\n   ```\n3. d',
+    [['ol', ['1', ['p', 'a'], ['code', '', 'b\n']], ['2', ['code', '', 'c']], ['3', 'd']]],
+  ],
+  [
+    '- a\n\t- b\n\n\t```make\n\tc:\n\t\td\n\t```',
+    [
+      [
+        'ul',
+        [
+          ['p', 'a'],
+          ['ul', ['b']],
+          ['code', 'make', 'c:\n\td'],
+        ],
+      ],
     ],
   ],
   [
@@ -143,12 +213,13 @@ test.each([
 ])('the cells of %j', (line, cells) => expect(splitCells(line)).toEqual(cells));
 
 test('plain text leaves the marks out', () => {
-  const text = '# *a* [b](http://c)\n---\n```\n```\n- d\n- `e`\n\na|b\n-|-\n1|';
-  expect(plainText(text)).toBe('a b\nd\ne\na, b\n1, ');
+  const text = '# *a* [b](http://c)\n---\n```\n```\n- d\n  1. `e`\n- [x] f\n\na|b\n-|-\n1|';
+  expect(plainText(text)).toBe('a b\nd\ne\n[x] f\na, b\n1, ');
 });
 
 test('a text that grows gives the blocks of the whole, and keeps those that stand', () => {
-  const text = 'a\n---x\n- b\n- - -c\n\nd|e\r\n-|-\r\n1|2\n```ts\nf\n```\n> g\n1. h\n# i\n***j*** k|\n-|\n\nl';
+  const text =
+    'a\n---x\n- b\n- - -c\n\nd|e\r\n-|-\r\n1|2\n```ts\nf\n```\n> g\n1. h\n\n   ~~~\nh\n   ~~~\n2. - h\n\n3. h\n# i\n***j*** k|\n-|\n\nl';
   const read = markdownReader();
   for (let end = 0; end <= text.length; end++) {
     expect(read(text.slice(0, end))).toEqual(parseMarkdown(text.slice(0, end)));
@@ -184,6 +255,11 @@ test.each([
   '```\n',
   '> a\n',
   '[a](/:1',
+  '- a\n\n',
+  '1. a\n  - b\n    - c\n',
+  '- ```\n',
+  '```md\n```a\n',
+  'http://a...',
 ])('200,000 characters of %j are read in no time', (piece) => {
   const text = piece.repeat(200_000 / piece.length);
   const start = performance.now();

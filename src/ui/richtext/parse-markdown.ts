@@ -1,5 +1,7 @@
 // Reads the markdown that people and agents write: a small subset, in linear time on any text.
-import type { ColumnAlign, MarkdownBlock } from './markdown-tree';
+import type { LineKind } from './markdown-lines';
+import { codeFollower, fenceOf, indentOf, ITEM, kindOf, outdent } from './markdown-lines';
+import type { ColumnAlign, MarkdownBlock, MarkdownItem } from './markdown-tree';
 import { parseInline } from './parse-inline';
 import { splitCells } from './split-cells';
 
@@ -26,7 +28,7 @@ export function markdownReader(): (text: string) => MarkdownBlock[] {
     starts = starts.slice(0, kept);
     const lines = plain.slice(offset).split('\n');
     for (let at = 0; at < lines.length;) {
-      const [block, end] = blockAt(lines, at);
+      const [block, end] = blockAt(lines, at, 0);
       if (block) {
         blocks.push(block);
         starts.push(offset);
@@ -37,40 +39,17 @@ export function markdownReader(): (text: string) => MarkdownBlock[] {
   };
 }
 
-type LineKind = 'blank' | 'fence' | 'heading' | 'rule' | 'bullet' | 'number' | 'quote' | 'text';
-
-const FENCE = /^(?:```|~~~)\s*[\w+-]*$/;
-const HEADING = /^#{1,6}\s/;
-const RULE = /^(?:-{3,}|\*{3,}|_{3,})$/;
-const ITEM = /^\s*(?:[-*+]|\d+[.)])\s+/;
+const TASK = /^\[([ xX])\]\s+/;
 const QUOTE = /^\s*>\s?/;
 const SEPARATOR = /^:?-+:?$/;
 
-function kindOf(line: string): LineKind {
-  const trimmed = line.trim();
-  switch (trimmed[0]) {
-    case undefined:
-      return 'blank';
-    case '`':
-    case '~':
-      return FENCE.test(trimmed) ? 'fence' : 'text';
-    case '#':
-      return HEADING.test(line) ? 'heading' : 'text';
-    case '>':
-      return 'quote';
-    case '-':
-    case '*':
-    case '_':
-    case '+':
-      if (RULE.test(trimmed.replace(/\s+/g, ''))) return 'rule';
-      return ITEM.test(line) ? 'bullet' : 'text';
-    default:
-      return ITEM.test(line) ? 'number' : 'text';
-  }
-}
+/** What is indented by so much more than an item belongs to it. */
+const INSIDE = 2;
+/** Each level of a list reads its lines again. What stands deeper is read as words. */
+const DEEPEST = 8;
 
-/** The block that begins at a line (none for a blank line), and the line after it. */
-function blockAt(lines: string[], at: number): [MarkdownBlock | null, number] {
+/** The block that begins at a line (none for a blank line), and the line after it. `depth` counts the lists around it. */
+function blockAt(lines: string[], at: number, depth: number): [MarkdownBlock | null, number] {
   const line = lines[at] ?? '';
   const kind = kindOf(line);
   switch (kind) {
@@ -85,13 +64,11 @@ function blockAt(lines: string[], at: number): [MarkdownBlock | null, number] {
     case 'rule':
       return [{ type: 'rule' }, at + 1];
     case 'bullet':
-    case 'number': {
-      const end = endOfRun(lines, at, kind);
-      const items = lines.slice(at, end).map((item) => parseInline(item.replace(ITEM, '')));
-      return [{ type: 'list', ordered: kind === 'number', items }, end];
-    }
+    case 'number':
+      return listAt(lines, at, kind, depth);
     case 'quote': {
-      const end = endOfRun(lines, at, kind);
+      let end = at + 1;
+      while (kindOf(lines[end] ?? '') === kind) end++;
       const quoted = lines.slice(at, end).map((quote) => quote.replace(QUOTE, ''));
       return [{ type: 'quote', inlines: parseInline(quoted.join('\n')) }, end];
     }
@@ -100,18 +77,73 @@ function blockAt(lines: string[], at: number): [MarkdownBlock | null, number] {
   }
 }
 
-function endOfRun(lines: string[], at: number, kind: LineKind): number {
-  let end = at + 1;
-  while (kindOf(lines[end] ?? '') === kind) end++;
+function listAt(lines: string[], start: number, kind: LineKind, depth: number): [MarkdownBlock, number] {
+  const items: MarkdownItem[] = [];
+  let inside = Infinity;
+  let number = -1;
+  let end = start;
+  for (let at = start; at < lines.length; at++) {
+    const line = lines[at] ?? '';
+    if (line.trim() === '') continue;
+    if (kindOf(line) !== kind || indentOf(line) >= inside) break;
+    inside = Math.min(inside, indentOf(line) + INSIDE);
+    const [marker = '', digits] = ITEM.exec(line) ?? [];
+    const words = line.slice(marker.length);
+    const task = TASK.exec(words);
+    end = endOfItem(lines, at, words, inside);
+    const item: MarkdownItem = {
+      blocks: itemBlocks(words.slice(task?.[0].length ?? 0), lines.slice(at + 1, end), depth),
+    };
+    // Many write "1. 1. 1." and leave the counting to the reader. A higher number is meant as it stands.
+    if (digits !== undefined) item.number = number = Math.max(Number(digits), number + 1);
+    if (task) item.done = task[1] !== ' ';
+    items.push(item);
+    at = end - 1;
+  }
+  const loose = lines.slice(start, end).some((line) => line.trim() === '');
+  return [{ type: 'list', ordered: kind === 'number', loose, items }, end];
+}
+
+/** Blank and indented lines belong to an item, and code to its end: its own lines are not always indented. */
+function endOfItem(lines: string[], start: number, words: string, inside: number): number {
+  let end = fenceOf(words) ? endOfCode(lines, start, words) : start + 1;
+  for (let at = end; at < lines.length; at++) {
+    const line = lines[at] ?? '';
+    if (line.trim() === '') continue;
+    if (indentOf(line) < inside) break;
+    end = fenceOf(line) ? endOfCode(lines, at, line) : at + 1;
+    at = end - 1;
+  }
   return end;
 }
 
+function itemBlocks(words: string, more: string[], depth: number): MarkdownBlock[] {
+  const margin = more.reduce((least, line) => (line.trim() === '' ? least : Math.min(least, indentOf(line))), Infinity);
+  const lines = [words, ...more.map((line) => outdent(line, margin))];
+  if (depth === DEEPEST) return [{ type: 'paragraph', inlines: parseInline(lines.join('\n')) }];
+  const blocks: MarkdownBlock[] = [];
+  for (let at = 0; at < lines.length;) {
+    const [block, end] = blockAt(lines, at, depth + 1);
+    if (block) blocks.push(block);
+    at = end;
+  }
+  return blocks;
+}
+
 function codeAt(lines: string[], at: number): [MarkdownBlock, number] {
-  const opening = (lines[at] ?? '').trim();
-  const mark = opening.slice(0, 3);
-  let end = at + 1;
-  while (end < lines.length && !lines[end]?.trimStart().startsWith(mark)) end++;
-  return [{ type: 'code', lang: opening.slice(3).trim(), text: lines.slice(at + 1, end).join('\n') }, end + 1];
+  const opening = lines[at] ?? '';
+  const end = endOfCode(lines, at, opening);
+  const text = lines.slice(at + 1, end - 1).map((line) => outdent(line, indentOf(opening)));
+  return [{ type: 'code', lang: fenceOf(opening)?.lang ?? '', text: text.join('\n') }, end];
+}
+
+/** The line after the closing one. Without any, code goes on to the end of the text. */
+function endOfCode(lines: string[], start: number, opening: string): number {
+  const follow = codeFollower();
+  follow(opening);
+  let end = start + 1;
+  while (end < lines.length && follow(lines[end] ?? '')) end++;
+  return end + 1;
 }
 
 function paragraphAt(lines: string[], at: number): [MarkdownBlock, number] {

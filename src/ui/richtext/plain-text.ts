@@ -1,20 +1,24 @@
 // A markdown text without its marks: for previews, copies and search.
-import type { MarkdownBlock, MarkdownInline } from './markdown-tree';
+import type { MarkdownBlock, MarkdownInline, MarkdownItem } from './markdown-tree';
 import { parseMarkdown } from './parse-markdown';
 
-export const plainText = (markdown: string): string =>
-  parseMarkdown(markdown).map(blockText).filter(Boolean).join('\n');
+export const plainText = (markdown: string): string => blocksText(parseMarkdown(markdown));
+
+const blocksText = (blocks: MarkdownBlock[]): string => blocks.map(blockText).filter(Boolean).join('\n');
 
 /** A link gives its label, not its address. */
 export const inlinesText = (inlines: MarkdownInline[]): string =>
   inlines.map((node) => ('text' in node ? node.text : inlinesText(node.children))).join('');
+
+const itemText = ({ done, blocks }: MarkdownItem) =>
+  (done === undefined ? '' : done ? '[x] ' : '[ ] ') + blocksText(blocks);
 
 function blockText(block: MarkdownBlock): string {
   switch (block.type) {
     case 'code':
       return block.text;
     case 'list':
-      return block.items.map(inlinesText).join('\n');
+      return block.items.map(itemText).join('\n');
     case 'table':
       return [block.header, ...block.rows].map((row) => row.map(inlinesText).join(', ')).join('\n');
     case 'rule':

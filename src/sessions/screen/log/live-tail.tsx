@@ -21,7 +21,7 @@ import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { NO_TODOS, todosIn, turnStartIn } from '../log-facts';
-import { streamTail, thinkingTail } from './stream-tail';
+import { tailReader, thinkingTail } from './stream-tail';
 
 const isRunning = (state: ThreadState | undefined) => state === 'working' || state === 'starting';
 
@@ -38,11 +38,12 @@ export function SessionTail({ id, state, withTodos }: { id: string; state?: Thre
   const log = useLog(id, wholeLog);
   // Each reply takes the tail's place in the list. The tail that follows it only goes on, and must not blink.
   const [goesOn] = useState(log?.events.at(-1)?.kind === KIND.text);
+  const [tailOf] = useState(tailReader);
   if (!log) return null;
   return (
     <LiveTail
       fades={!goesOn}
-      streaming={streamTail(log.streaming)}
+      streaming={tailOf(log.streaming)}
       thinking={isThinking(log, state)}
       thinkingText={log.thinkingText}
       workingSince={isRunning(state) ? (turnStartIn(log) ?? '') : undefined}

@@ -1,0 +1,48 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { useKeepRow, useStayInPlace } from '@/ui/components/conversation-row';
+import { Key } from '@/ui/components/key';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { firstParts } from './first-parts';
+import { BLOCK_GAP, BlockView } from './markdown-block-view';
+import type { MarkdownBlock } from './markdown-tree';
+
+/** More than nearly any text has, and few enough to be drawn in a moment. */
+const PARTS = 1500;
+
+interface MarkdownBlocksProps {
+  blocks: MarkdownBlock[];
+  /** A screen reader reads the whole text at one stop. */
+  accessible?: boolean;
+}
+
+/** The blocks of a text. A very long one is drawn piece by piece, as its reader asks for more. */
+export function MarkdownBlocks({ blocks, accessible }: MarkdownBlocksProps) {
+  const { c } = useTheme();
+  const [pieces, setPieces] = useState(1);
+  const shown = firstParts(blocks, pieces * PARTS);
+  const stayInPlace = useStayInPlace();
+  useKeepRow(pieces > 1);
+
+  function showMore() {
+    stayInPlace();
+    setPieces(pieces + 1);
+  }
+
+  return (
+    <View style={styles.blocks}>
+      <View accessible={accessible} style={styles.blocks}>
+        {shown.blocks.map((block, index) => (
+          <BlockView key={index} block={block} c={c} />
+        ))}
+      </View>
+      {shown.more && <Key label="Show more" kind="quiet" size="sm" onPress={showMore} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  blocks: { gap: BLOCK_GAP },
+});

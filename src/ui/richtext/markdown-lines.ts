@@ -1,0 +1,90 @@
+// What a line of markdown is by itself, and whether it stands in a block of code.
+
+export type LineKind = 'blank' | 'fence' | 'heading' | 'rule' | 'bullet' | 'number' | 'quote' | 'text';
+
+const HEADING = /^#{1,6}\s/;
+const RULE = /^(?:-{3,}|\*{3,}|_{3,})$/;
+/** Up to its first word. */
+export const ITEM = /^\s*(?:[-*+]|(\d{1,9})[.)])\s+/;
+
+export function kindOf(line: string): LineKind {
+  const trimmed = line.trim();
+  switch (trimmed[0]) {
+    case undefined:
+      return 'blank';
+    case '`':
+    case '~':
+      return fenceOf(line) ? 'fence' : 'text';
+    case '#':
+      return HEADING.test(line) ? 'heading' : 'text';
+    case '>':
+      return 'quote';
+    case '-':
+    case '*':
+    case '_':
+    case '+':
+      if (RULE.test(trimmed.replace(/\s+/g, ''))) return 'rule';
+      return ITEM.test(line) ? 'bullet' : 'text';
+    default:
+      return ITEM.test(line) ? 'number' : 'text';
+  }
+}
+
+const MARK = /^(?:`{3,}|~{3,})/;
+/** A language, and perhaps a title or settings. Whoever writes a sentence behind the marks means no language. */
+const INFO = /^([\w+#.:/-]*)(?:\s*[{[]|\s+\w+=\S|\s+\S+$|$)/;
+const MARKDOWN = /^(?:markdown|mdx?)$/i;
+
+interface Fence {
+  mark: string;
+  lang: string;
+}
+
+/** The fence that a line is. One without a language can also close a block. */
+export function fenceOf(line: string): Fence | undefined {
+  const trimmed = line.trim();
+  const [mark] = MARK.exec(trimmed) ?? [];
+  if (mark === undefined) return undefined;
+  const info = trimmed.slice(mark.length).trim();
+  const lang = INFO.exec(info)?.[1];
+  return lang === undefined || (mark.startsWith('`') && info.includes('`')) ? undefined : { mark, lang };
+}
+
+/**
+ * Takes the lines of a text one after the other, and gives the line that opened the block of code in which the text
+ * then stands.
+ */
+export function codeFollower(): (line: string) => string | undefined {
+  let opening: string | undefined;
+  let fence: Fence | undefined;
+  /** A markdown text that is shown as code can hold code of its own. */
+  let open = 0;
+  return (line) => {
+    if (!fence) {
+      const words = line.replace(ITEM, '');
+      fence = fenceOf(words);
+      opening = fence && line.slice(0, line.length - words.length).replace(/\S/g, ' ') + words;
+      open = 1;
+    } else if (line.trimStart().startsWith(fence.mark)) {
+      const inner = fenceOf(line);
+      if (inner?.lang === '') open--;
+      else if (inner && MARKDOWN.test(fence.lang)) open++;
+      if (open === 0) opening = fence = undefined;
+    }
+    return opening;
+  };
+}
+
+const TAB = 4;
+
+/** The columns before the first word of a line. */
+export const indentOf = (line: string) => (/^[ \t]*/.exec(line)?.[0] ?? '').replaceAll('\t', ' '.repeat(TAB)).length;
+
+/** The line without so many columns of blanks, as far as it has them. */
+export function outdent(line: string, columns: number): string {
+  let start = 0;
+  for (let column = 0; column < columns && (line[start] === ' ' || line[start] === '\t'); start++) {
+    column += line[start] === '\t' ? TAB : 1;
+  }
+  return line.slice(start);
+}

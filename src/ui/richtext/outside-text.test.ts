@@ -1,0 +1,56 @@
+import { outsideText } from './outside-text';
+
+const README = 'docs/README.md';
+
+test.each([
+  ['<!-- Thanks!\n\n```js\n-->\n```\n-->a <b>b</b> c<br/>d 1 < 2 > 0', 'a b c  \nd 1 < 2 > 0'],
+  ['`<b>` ``a`b`` ``<!--``\n```html\n<b>&amp;</b>\n```', '`<b>` `aˋb` `<!--`\n```html\n<b>&amp;</b>\n```'],
+  [
+    '<h1 align="center">\n  <a href="https://a.b"><img src="c" alt="Logo"></a> Name\n</h1>',
+    '# [Logo](https://a.b) Name\n',
+  ],
+  ['![a](b.png "c") [![CI](d)](https://e.f) ![g][h]', 'a [CI](https://e.f) g'],
+  ['[a `b`](http://c "d") [e](<http://f>) <http://g>', '[a `b`](http://c) [e](http://f) http://g'],
+  [
+    '[a][B c] [b\nC][] [b c] [d] [e][f]\n\n[b c]: http://g/(h) "i"',
+    '[a](http://g/%28h%29) [b C](http://g/%28h%29) [b c](http://g/%28h%29) [d] [e][f]\n\n',
+  ],
+  ['[a](javascript:b) [c](//d.e) [f](#Usage)', 'a [c](https://d.e) [f](/#usage)'],
+  ['a\n===\nb\n---\n- c\n---\nd&nbsp;\\_e\\_ &f;', '# a\n## b\n- c\n---\nd _e_ &f;'],
+  ['a\n\n    b\n\n    <c>\n\nd\n- e\n\n    f', 'a\n\n```\nb\n\n<c>\n```\n\nd\n- e\n\n    f'],
+])('%j from outside', (text, own) => expect(outsideText(text)).toBe(own));
+
+test.each([
+  [
+    '[a](b.md) [c](./d/../e.ts#L7) [f](../LICENSE) [g](/h) [i](../../../j)',
+    '[a](/docs/b.md) [c](/docs/e.ts#L7) [f](/LICENSE) [g](/h) [i](/j)',
+  ],
+  ['a\nb  \nc\n- d\n  e\n\nf\n|g|\n|-|\nh', 'a b\nc\n- d e\n\nf\n|g|\n|-|\nh'],
+  ['---\na: b\n---\nc\n```\nd\ne\n```', '```yaml\na: b\n```\nc\n```\nd\ne\n```'],
+])('%j in a file', (text, own) => expect(outsideText(text, README)).toBe(own));
+
+// Read in quadratic time, each of these takes from seconds to minutes.
+test.each([
+  '<!--',
+  '<a ',
+  '<a href="',
+  '![',
+  '[a](',
+  '[a](b ',
+  '[a][',
+  '[a]: ',
+  '&a',
+  '\\',
+  '`',
+  '``a',
+  '- ```\n',
+  '    a\n\n',
+  'a\n',
+  ' ',
+  '---\n',
+  '<a>[b',
+])('200,000 characters of %j are read in no time', (piece) => {
+  const start = performance.now();
+  outsideText(piece.repeat(200_000 / piece.length), README);
+  expect(performance.now() - start).toBeLessThan(2000);
+});

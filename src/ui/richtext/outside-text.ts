@@ -1,0 +1,171 @@
+// Texts that were written for other places: READMEs, pull requests, comments on GitHub. What their markdown has and the
+// app's own lacks becomes words and plain links here, so that the parser stays small. Code is left as it is.
+import type { LineKind } from './markdown-lines';
+import { codeFollower, indentOf, ITEM, kindOf, outdent } from './markdown-lines';
+import { safeHref } from './parse-inline';
+
+const FACTS_AT_THE_TOP = /^---\n([^]*?\n)---\n/;
+const CODE_WORDS = /``((?:[^`]|`(?!`))+)``|`([^`]+)`/g;
+const COMMENT = /<!--[^]*?(?:-->|$)/g;
+const DEFINITION = /^ {0,3}\[(?!\^)([^[\]\n]+)\]:[ \t]*\n?[ \t]*<?([^\s<>]+)>?[ \t]*(?:["'(].*)?$/gm;
+const ADDRESS = /<((?:https?:|mailto:)[^\s<>]+)>/gi;
+const TAG = /<(\/?[a-z][a-z\d-]*)((?:\s[^<>]*|\/)?)>(\s*)/gi;
+const FACT = /\b(?:alt|href)\s*=\s*(?:"([^"]*)"|'([^']*)')/i;
+const PICTURE = /!\[([^[\]]*)\](?:\([^()\n]*\)|\[[^[\]\n]*\])/g;
+const LINK =
+  /\[([^[\]]+)\](?:\([ \t]*<?((?:[^()\s<>]|\([^()\s]*\))*)>?(?:\s+(?:"[^"]*"|'[^']*'))?[ \t]*\)|\[([^[\]\n]*)\])?/g;
+const UNDERLINED = /^(?![\s#>|*+\-\ue001]|\d+[.)])([^\n|]+)\n(=+|-{2,})[ \t]*$/gm;
+const SIGN = /&([a-z]+);|\\([_.()#+!~<>&-])/g;
+const SIGNS = new Map(
+  Object.entries({
+    ...{ amp: '&', lt: '<', gt: '>', quot: '"', nbsp: ' ', ensp: ' ', emsp: ' ' },
+    ...{ ndash: '–', mdash: '—', middot: '·', bull: '•', hellip: '…', copy: '©' },
+  }),
+);
+
+// Code is set aside while the rest is read: its number takes its place, between letters that no text has.
+const NO_LETTERS = /[\ue000\ue001]/g;
+const SPAN = '\ue000';
+const BLOCK = '\ue001';
+const SET_ASIDE = /[\ue000\ue001](\d+)\ue000/g;
+
+/** The text in the app's own markdown. `path` is that of a file in its repository; other texts have none. */
+export function outsideText(text: string, path?: string): string {
+  const code: string[] = [];
+  const setAside = (sign: string, piece: string) => `${sign}${code.push(piece) - 1}${SPAN}`;
+  const targets = new Map<string, string>();
+
+  const lines = text.replace(/\r\n?/g, '\n').replace(NO_LETTERS, '').replace(FACTS_AT_THE_TOP, '```yaml\n$1```\n');
+  const words = withoutBlocks(lines, (block) => setAside(BLOCK, block))
+    .replace(CODE_WORDS, (_, twice?: string, once?: string) => setAside(SPAN, codeWords(twice ?? once ?? '')))
+    .replace(COMMENT, '')
+    .replace(DEFINITION, (_, name: string, target: string) => {
+      targets.set(plainName(name), target);
+      return '';
+    })
+    .replace(ADDRESS, '$1')
+    .replace(TAG, tagReader())
+    .replace(PICTURE, '$1')
+    .replace(LINK, (source, label: string, target?: string, name?: string) => {
+      const href = target ?? targets.get(plainName(name || label));
+      return href === undefined ? source : linkTo(href, oneLine(label), path);
+    })
+    .replace(UNDERLINED, (_, title: string, line: string) => `${line.startsWith('=') ? '#' : '##'} ${title}`)
+    .replace(SIGN, (source, name = '', sign = SIGNS.get(name) ?? source) => sign);
+
+  return (path === undefined ? words : flowing(words)).replace(SET_ASIDE, (_, at: string) => code[Number(at)] ?? '');
+}
+
+/** No mark of its own can stand in the app's code words: one that looks like it does. */
+const codeWords = (words: string) => `\`${words.replaceAll('`', 'ˋ')}\``;
+
+const oneLine = (words: string) => words.replace(/\s+/g, ' ').trim();
+const plainName = (words: string) => oneLine(words).toLowerCase();
+
+/** Each block of code becomes one line. What stands far to the right is code too, except in a list. */
+function withoutBlocks(text: string, setAside: (block: string) => string): string {
+  const follow = codeFollower();
+  const lines: string[] = [];
+  let fenced: string[] = [];
+  let indented: string[] = [];
+  let listed = false;
+
+  function endIndented() {
+    if (indented.length === 0) return;
+    lines.push(setAside(`\`\`\`\n${indented.join('\n').trimEnd()}\n\`\`\``), '');
+    indented = [];
+  }
+
+  for (const line of text.split('\n')) {
+    const open = follow(line) !== undefined;
+    const blank = line.trim() === '';
+    if (open || fenced.length > 0) {
+      endIndented();
+      fenced.push(line);
+      if (open) continue;
+      lines.push(setAside(fenced.join('\n')));
+      fenced = [];
+    } else if (
+      indented.length > 0 ? blank || indentOf(line) >= CODE_INDENT : !listed && startsCode(line, lines.at(-1))
+    ) {
+      indented.push(outdent(line, CODE_INDENT));
+    } else {
+      endIndented();
+      if (!blank) listed = ITEM.test(line) || (listed && indentOf(line) > 0);
+      lines.push(line);
+    }
+  }
+  endIndented();
+  if (fenced.length > 0) lines.push(setAside(fenced.join('\n')));
+  return lines.join('\n');
+}
+
+const CODE_INDENT = 4;
+
+const startsCode = (line: string, before = '') =>
+  indentOf(line) >= CODE_INDENT && before.trim() === '' && /^\s*[^\s<]/.test(line);
+
+/** Tags go. Those with a meaning that words can have leave it behind. */
+function tagReader() {
+  let href = '';
+  return (_: string, tag: string, facts: string, space: string): string => {
+    const name = tag.toLowerCase();
+    const [, fact = '', words = fact] = FACT.exec(facts) ?? [];
+    switch (name) {
+      case 'img':
+        return words && words + space;
+      case 'a':
+        href = words;
+        return href && '[';
+      case '/a': {
+        const target = href;
+        href = '';
+        return (target && `](${target})`) + space;
+      }
+      case 'br':
+        return `  ${space.includes('\n') ? space : '\n'}`;
+      case 'li':
+        return '- ';
+    }
+    if (/^h[1-6]$/.test(name)) return `${'#'.repeat(Number(name[1]))} `;
+    // What stands inside is often indented.
+    return name.startsWith('/') || !space.includes('\n') ? space : space.replace(/[ \t]+/g, '');
+  };
+}
+
+function linkTo(href: string, words: string, path = ''): string {
+  const address = /^[a-z][a-z\d+.-]*:|^\/\//i.test(href)
+    ? safeHref(href.replace(/^\/\//, 'https://'))
+    : placeInRepository(href, path);
+  if (!words || !address) return words;
+  return `[${words}](${address.replaceAll('(', '%28').replaceAll(')', '%29')})`;
+}
+
+/** A heading of the same text is "/#usage", another file "/docs/build.md", a folder "/docs/". */
+function placeInRepository(href: string, path: string): string {
+  if (href.startsWith('#')) return `/${href.toLowerCase()}`;
+  const [file = '', mark = ''] = href.split(/[?#]/);
+  const names = file.startsWith('/') ? [] : path.split('/').slice(0, -1);
+  for (const name of file.split('/')) {
+    if (name === '..') names.pop();
+    else if (name !== '' && name !== '.') names.push(name);
+  }
+  const folder = file.endsWith('/') && names.length > 0 ? '/' : '';
+  return `/${names.join('/')}${folder}${/^L\d+/.test(mark) ? `#${mark}` : ''}`;
+}
+
+const HOLDS_WORDS: LineKind[] = ['text', 'bullet', 'number'];
+
+/** Files break their lines at a width of their own. Here a paragraph becomes one line, but where it was broken on purpose. */
+function flowing(text: string): string {
+  let open = false;
+  return text
+    .split('\n')
+    .map((line, at) => {
+      const kind = line.startsWith(BLOCK) ? 'fence' : kindOf(line);
+      const joins = open && kind === 'text' && !line.includes('|');
+      open = HOLDS_WORDS.includes(kind) && !line.includes('|') && !/(?: {2}|\\)$/.test(line);
+      return joins ? ` ${line.trim()}` : `${at > 0 ? '\n' : ''}${line}`;
+    })
+    .join('');
+}
