@@ -10,7 +10,7 @@ const WIDTH = 360;
 const GROUP = 8;
 
 /** Routes that read nothing, or that do without what they read. */
-const QUIET = ['/usage', '/nowhere', '/kit', '/approve', '/calendar/time-off'];
+const QUIET = ['/usage', '/nowhere', '/kit', '/kit?page=texts', '/approve', '/calendar/time-off'];
 
 /** A refused call is heard by itself, and the kit's mail is meant to run into its walls. */
 const EXPECTED = /Failed to load|Blocked script execution in 'about:srcdoc'|pictures\.example.* violates/;

@@ -29,7 +29,7 @@ export const ADDRESSES: Record<string, string[]> = {
   'issue/[projectId]/[issueId]': ['/issue/harbour/issue-harb-15'],
   'issue/assist': ['/issue/assist?project=harbour'],
   'issue/new': ['/issue/new?project=harbour'],
-  kit: ['/kit'],
+  kit: ['/kit', '/kit?page=texts'],
   'mail/[id]': ['/mail/mail-1'],
   'mail/compose': ['/mail/compose?draft=draft-audit'],
   'milestone/[projectId]/[id]': ['/milestone/harbour/ms-spring'],

@@ -1,5 +1,8 @@
 import { KitScreen } from '@/account/kit/kit-screen';
+import { RealTexts } from '@/account/kit/real-texts';
+import { useRouteParams } from '@/ui/hooks/use-route-params';
 
 export default function Kit() {
-  return <KitScreen />;
+  const { page } = useRouteParams<never, 'page'>();
+  return page === 'texts' ? <RealTexts /> : <KitScreen />;
 }

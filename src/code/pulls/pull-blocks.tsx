@@ -49,7 +49,7 @@ export const PullHead = ({ title, look, author, updatedAt, branches }: PullHeadP
 
 export const Description = ({ body }: { body: string }) => (
   <Surface testID="pull-description" style={styles.card}>
-    {body.trim() === '' ? <Aside>No description.</Aside> : <Markdown text={body} />}
+    {body.trim() === '' ? <Aside>No description.</Aside> : <Markdown outside text={body} />}
   </Surface>
 );
 

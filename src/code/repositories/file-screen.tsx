@@ -11,8 +11,8 @@ import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { ScrollPage } from '@/ui/components/scroll-page';
 import { SkeletonRows } from '@/ui/components/skeleton';
-import { Markdown } from '@/ui/richtext/markdown';
 
+import { MarkdownFile } from './markdown-file';
 import { UnshownFile } from './unshown-file';
 
 interface OvGitFileScreenProps {
@@ -22,7 +22,8 @@ interface OvGitFileScreenProps {
   path: string;
 }
 
-export function OvGitFileScreen({ id, at, path }: OvGitFileScreenProps) {
+export function OvGitFileScreen(place: OvGitFileScreenProps) {
+  const { id, at, path } = place;
   const { data: file, error } = useQuery(repositoryFileQuery(id, at, path));
   return (
     <Screen>
@@ -32,17 +33,18 @@ export function OvGitFileScreen({ id, at, path }: OvGitFileScreenProps) {
           <ErrorNotice error={error} />
         </PageBlocks>
       )}
-      {file ? <FileText file={file} path={path} /> : !error && <SkeletonRows rows={8} />}
+      {file ? <FileText file={file} place={place} /> : !error && <SkeletonRows rows={8} />}
     </Screen>
   );
 }
 
-function FileText({ file: { text, binary, too_large }, path }: { file: RepositoryFile; path: string }) {
+function FileText({ file, place }: { file: RepositoryFile; place: OvGitFileScreenProps }) {
+  const { text, binary, too_large } = file;
   if (binary || too_large || text === undefined) return <UnshownFile binary={binary} />;
-  if (!isMarkdown(path)) return <CodeLines text={text} />;
+  if (!isMarkdown(place.path)) return <CodeLines text={text} />;
   return (
     <ScrollPage>
-      <Markdown text={text} />
+      <MarkdownFile {...place} text={text} />
     </ScrollPage>
   );
 }

@@ -10,11 +10,11 @@ import { ScrollPage } from '@/ui/components/scroll-page';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
-import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { Copy } from './copy';
 import { refreshPane } from './copy';
+import { MarkdownFile } from './markdown-file';
 import { UnshownFile } from './unshown-file';
 
 /** The README is read as soon as any pane has listed the top folder. */
@@ -52,7 +52,7 @@ function Readme({ copy, readme: { name = '', file, none, error } }: ReadmePanePr
     return (
       <Surface testID="readme" style={styles.card}>
         {isMarkdown(name) ? (
-          <Markdown text={file.text} />
+          <MarkdownFile id={copy.id} at={copy.ref} path={name} text={file.text} />
         ) : (
           <Txt variant="mono" selectable>
             {file.text}

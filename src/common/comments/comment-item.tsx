@@ -20,6 +20,8 @@ export interface CommentItemProps {
   at: string;
   /** Markdown. */
   body: string;
+  /** The comment was written elsewhere. */
+  outside?: boolean;
   /** Faint, after the name and the age. */
   note?: string;
   /** In place of the author. */
@@ -30,7 +32,7 @@ export interface CommentItemProps {
 }
 
 /** One comment in a card, on an issue or a pull request. */
-export function CommentItem({ author, seed, at, body, note, agent, children, testID }: CommentItemProps) {
+export function CommentItem({ author, seed, at, body, outside, note, agent, children, testID }: CommentItemProps) {
   return (
     <View testID={testID} style={styles.row}>
       {agent ? (
@@ -59,7 +61,7 @@ export function CommentItem({ author, seed, at, body, note, agent, children, tes
             No words.
           </Txt>
         ) : (
-          <Markdown text={body} />
+          <Markdown outside={outside} text={body} />
         )}
         {children}
       </View>

@@ -80,6 +80,7 @@ function IssueComment({ comment, members, wakes }: { comment: Comment; members?:
       note={author_id ? undefined : 'GitHub'}
       agent={agentByline(comment, members)}
       at={created_at}
+      outside={!author_id}
       body={body}
     >
       <WakeLines wakes={latestWakes(wakes, (wake) => wake.comment_id === id)} />

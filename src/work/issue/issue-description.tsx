@@ -7,7 +7,7 @@ import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
 import { PageSection } from '@/work/page-section';
 
-/** Without `onEdit` it is only read. */
+/** Without `onEdit` it is the copy of a text elsewhere, and only read. */
 export function IssueDescription({ text, onEdit }: { text: string; onEdit?: () => void }) {
   return (
     <PageSection
@@ -26,7 +26,7 @@ export function IssueDescription({ text, onEdit }: { text: string; onEdit?: () =
               {onEdit ? 'No description yet. Tap to write what needs doing and why.' : 'No description.'}
             </Txt>
           ) : (
-            <Markdown text={text} selectable={!onEdit} />
+            <Markdown outside={!onEdit} text={text} selectable={!onEdit} />
           )}
         </Pressable>
       </Surface>

@@ -44,7 +44,7 @@ const VERDICTS = new Map([
 
 function Remark({ remark: { kind, author_login, created_at, body, state, path } }: { remark: GitHubRemark }) {
   const note = kind === 'review' ? (VERDICTS.get(state) ?? 'reviewed') : path && `on ${path}`;
-  return <CommentItem author={author_login} at={created_at} body={body} note={note} />;
+  return <CommentItem author={author_login} at={created_at} outside body={body} note={note} />;
 }
 
 function Deed({ action }: { action: PullAction }) {

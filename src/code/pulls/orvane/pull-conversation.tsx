@@ -39,6 +39,7 @@ export function PullConversation({ id, comments }: { id: string; comments: Read<
                 author={authorOf(comment)}
                 seed={comment.author_id ?? comment.author_name}
                 at={comment.created_at}
+                outside
                 body={comment.body}
                 agent={agentByline(comment, members)}
               >
