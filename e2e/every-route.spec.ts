@@ -1,4 +1,4 @@
-// Every route in the browser, on a narrow phone: with a healthy hub, and with every read failing.
+// Every route in the browser, on a narrow phone: with a healthy hub, and with one that fails and recovers.
 import type { Page } from '@playwright/test';
 import axe from 'axe-core';
 
@@ -86,14 +86,21 @@ for (const addresses of groups) {
     }
   });
 
-  test(`${name} tell that the hub fails`, async ({ openAs, served }) => {
-    // A refusal is not tried again, so each screen comes to its end at once.
-    served.hub.faults.on('GET', { status: 429 });
+  test(`${name} tell that the hub fails, and need one tap once it is well`, async ({ openAs, served }) => {
+    const { faults } = served.hub;
     const page = await openAs('p-mara', 'about:blank');
+    const told = page.getByText('The hub has a bad day.');
+    const again = page.getByTestId('try-again');
     for (const address of addresses) {
+      // A refusal is not tried again by itself, so each screen comes to its end at once.
+      faults.on('GET', { status: 429 });
       await open(page, address);
       if (QUIET.includes(address)) continue;
-      await expect.soft(page.getByText('The hub has a bad day.').first(), address).toBeVisible();
+      await expect.soft(told.first(), address).toBeVisible();
+      faults.clear();
+      if (await again.first().isVisible()) await again.first().click();
+      await expect.soft(told, `${address} stays as it failed`).toHaveCount(0, { timeout: 10_000 });
+      await expect.soft(page.getByLabel('Loading', { exact: true }), `${address} loads for ever`).toHaveCount(0);
     }
   });
 }

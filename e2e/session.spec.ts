@@ -177,7 +177,7 @@ test('what the hub could not give can be asked for again, and is not called empt
   const page = await openAs('p-mara', `/session/${DONE}`);
   // By itself the app asks once more, when its live socket has connected.
   await expect.poll(() => asked.filter((call) => call === `GET /threads/${DONE}`)).toHaveLength(2);
-  await expect(page.getByText('This session is not here')).toBeVisible();
+  await expect(page.getByText('The conversation could not be read')).toBeVisible();
   faults.clear();
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(page.locator('[data-testid^=turn-]').last()).toBeInViewport();

@@ -10,12 +10,12 @@ export function subscribeAppInFront(listener: (inFront: boolean) => void) {
 
 const A_MOMENT_MS = 10_000;
 
-/** Tells when the app is back after so long that its sockets may be dead, and still say that they are open. */
-export function subscribeLongReturn(back: () => void) {
+/** Tells when the app is back, and whether after so long that its sockets may be dead and still say that they are open. */
+export function subscribeReturn(back: (afterLong: boolean) => void) {
   let leftAt: number | undefined;
   return subscribeAppInFront((inFront) => {
-    const away = inFront && leftAt !== undefined && Date.now() - leftAt > A_MOMENT_MS;
+    const away = leftAt === undefined ? 0 : Date.now() - leftAt;
     leftAt = inFront ? undefined : (leftAt ?? Date.now());
-    if (away) back();
+    if (inFront) back(away > A_MOMENT_MS);
   });
 }

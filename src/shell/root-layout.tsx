@@ -1,6 +1,6 @@
 // The first thing that is drawn and the parent of every screen: what happens once when the app starts, what runs while
 // somebody is signed in, and which screens are open to whom.
-import { focusManager, QueryClientProvider } from '@tanstack/react-query';
+import { focusManager, onlineManager, QueryClientProvider } from '@tanstack/react-query';
 import { useFonts } from 'expo-font';
 import { NavigationBar } from 'expo-navigation-bar';
 import { router, Stack } from 'expo-router';
@@ -17,6 +17,7 @@ import { installHubMiddleware, useConnection } from '@/core/hub/client/connectio
 import { createQueryClient } from '@/core/hub/query-client';
 import { QueueDrain } from '@/core/hub/queue/queue-drain';
 import { subscribeAppInFront } from '@/platform/app-in-front';
+import { subscribeOnline } from '@/platform/online';
 import { setSystemColours } from '@/platform/system-colours';
 import { Boundary } from '@/ui/components/boundary';
 import { KeyboardRoot } from '@/ui/components/keyboard';
@@ -32,6 +33,7 @@ import { FailedScreen } from './failed-screen';
 import { startFirstReads } from './first-reads';
 import { FONT_FILES } from './font-files';
 import { LiveBridge } from './live/live-bridge';
+import { LostLine } from './live/lost-line';
 import { restoreNotify } from './notifications/notify-choices';
 import { phonePresence } from './presence/phone-presence';
 import { PresenceBridge } from './presence/presence-bridge';
@@ -45,6 +47,7 @@ installHubMiddleware();
 void SplashScreen.preventAutoHideAsync();
 // Polls rest while the app is in the background, and what has gone stale is read again when it comes back.
 focusManager.setEventListener(subscribeAppInFront);
+onlineManager.setEventListener(subscribeOnline);
 const queryClient = createQueryClient();
 onSessionEnded((token) => void sessionEnded(queryClient, token));
 
@@ -101,6 +104,7 @@ export function RootLayout() {
             <Stack.Screen name="signed-in" />
             <Stack.Screen name="approve" />
           </Stack>
+          <LostLine />
           <ToastHost />
           <TapShield />
           <PushWatch />

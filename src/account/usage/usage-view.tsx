@@ -60,12 +60,14 @@ interface UsageViewProps {
 
 /** What sessions have used in a range of time, and on what. */
 export function UsageView({ choices, onChoose }: UsageViewProps) {
-  const { range, metric, by } = choices;
+  const { range, metric } = choices;
   const choose = (changed: Partial<UsageChoices>) => onChoose({ ...choices, ...changed });
 
   const { data: manager } = useQuery({ ...meQuery, select: ({ role }) => canManageMembers(role) });
   const maySeeCompany = useCan(COMPANY, manager)('usage.view_company');
   const scope = maySeeCompany ? choices.scope : 'mine';
+  const breakdowns = BREAKDOWNS.filter(({ id }) => id !== 'devices' || scope === 'mine');
+  const by = breakdowns.some(({ id }) => id === choices.by) ? choices.by : FIRST_CHOICES.by;
   // Its times are part of the cache's key: they must not follow the clock.
   const query = useMemo(() => ({ ...rangeOf(range), scope, tz: viewerTimeZone() }), [range, scope]);
   const report = useQuery(usageQuery(query));
@@ -98,12 +100,7 @@ export function UsageView({ choices, onChoose }: UsageViewProps) {
           <>
             <ChartCard report={data} range={range} metric={metric} />
             <SectionHeader label="Where it went" />
-            <Segmented
-              testID="usage-by"
-              segments={BREAKDOWNS.filter(({ id }) => id !== 'devices' || scope === 'mine')}
-              value={by}
-              onChange={(id) => choose({ by: id })}
-            />
+            <Segmented testID="usage-by" segments={breakdowns} value={by} onChange={(id) => choose({ by: id })} />
             <BreakdownCard rows={breakdownOf(rowsBy(data, by), metric)} />
             <Txt variant="caption" tone="faint">
               At list price, as the agents said. On a subscription it is a measure of use, not a bill.

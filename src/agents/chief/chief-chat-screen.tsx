@@ -14,11 +14,11 @@ import { projectChiefChatQuery } from '@/data/chief/queries';
 import type { ChiefChatRecord, ProjectChief } from '@/data/chief/records';
 import { EmptyState } from '@/ui/components/empty-state';
 import { KeyboardScreen } from '@/ui/components/keyboard';
+import { QueryState } from '@/ui/components/query-states';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { Txt } from '@/ui/components/txt';
-import { useKept } from '@/ui/hooks/use-kept';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -29,22 +29,19 @@ interface ChiefChatProps {
 }
 
 export function ChiefChatScreen({ projectId }: ChiefChatProps) {
-  const { data: chat, error } = useQuery({ ...projectChiefChatQuery(projectId), subscribed: useFocused() });
-  // The screen asks again and again, and each time the error is gone until there is an answer.
-  const { value: failure } = useKept(error);
+  const chat = useQuery({ ...projectChiefChatQuery(projectId), subscribed: useFocused() });
+  const chief = chat.data?.chief;
   return (
     <Screen testID="chief-chat">
-      <ScreenHeader
-        title={chat?.chief ? CHIEF_TEXT.title(chat.chief.agent_name) : 'Chief'}
-        subtitle={chat?.chief?.project_key}
-      />
-      {chat ? (
-        <BeforeChat projectId={projectId} chat={chat} />
-      ) : failure ? (
-        <EmptyState icon="chat" title={CHIEF_TEXT.noChief} body={failure.message} />
-      ) : (
-        <SkeletonRows rows={3} />
-      )}
+      <ScreenHeader title={chief ? CHIEF_TEXT.title(chief.agent_name) : 'Chief'} subtitle={chief?.project_key} />
+      <QueryState
+        query={chat}
+        flush
+        loading={<SkeletonRows rows={3} />}
+        gone={(why) => <EmptyState icon="chat" title={CHIEF_TEXT.noChief} body={why} />}
+      >
+        {(known) => <BeforeChat projectId={projectId} chat={known} />}
+      </QueryState>
     </Screen>
   );
 }

@@ -6,9 +6,9 @@ import type { ChiefWork } from '@/data/chief/records';
 import { CHIEF_SCREEN } from '@/data/chief/work-words';
 import { go } from '@/shell/go';
 import { EmptyState } from '@/ui/components/empty-state';
-import { errorText } from '@/ui/components/errors';
 import { FactsCard } from '@/ui/components/facts-card';
 import { ListRow } from '@/ui/components/list-row';
+import { QueryState } from '@/ui/components/query-states';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { ScrollPage } from '@/ui/components/scroll-page';
@@ -22,14 +22,18 @@ const DECISIONS_SHOWN = 5;
 
 /** What a project's Chief runs and knows. */
 export function ChiefWorkScreen({ projectId }: { projectId: string }) {
-  const { data: work, error, isPending } = useQuery({ ...projectChiefWorkQuery(projectId), subscribed: useFocused() });
+  const work = useQuery({ ...projectChiefWorkQuery(projectId), subscribed: useFocused() });
   return (
     <Screen testID="chief-work">
       <ScreenHeader title={CHIEF_SCREEN.work} />
       <ScrollPage>
-        {isPending && <SkeletonRows rows={4} />}
-        {error && <EmptyState icon="chat" title="No work to show" body={errorText(error)} />}
-        {work && <Work projectId={projectId} work={work} />}
+        <QueryState
+          query={work}
+          loading={<SkeletonRows rows={4} />}
+          gone={(why) => <EmptyState icon="chat" title="No work to show" body={why} />}
+        >
+          {(known) => <Work projectId={projectId} work={known} />}
+        </QueryState>
       </ScrollPage>
     </Screen>
   );

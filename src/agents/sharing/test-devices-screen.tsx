@@ -6,6 +6,7 @@ import type { DeviceHostSettings } from '@/data/devices/records';
 import { EmptyState } from '@/ui/components/empty-state';
 import { ListRow } from '@/ui/components/list-row';
 import { Notice } from '@/ui/components/notice';
+import { QueryState } from '@/ui/components/query-states';
 import { RowCard } from '@/ui/components/row-card';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
@@ -27,26 +28,26 @@ export function TestDevicesScreen({ machineId }: { machineId: string }) {
   return (
     <Screen testID="test-devices">
       <ScreenHeader title="Test devices" subtitle={name} parent="/you" />
-      {settings.isPending || machines.isPending ? (
-        <SkeletonRows rows={4} />
-      ) : settings.data ? (
-        <ScrollPage>
-          <Notice
-            tone="warning"
-            message="A simulator or emulator is not a sandbox: an app in an iOS Simulator runs on that computer as you and can read your files, and an Android emulator reaches its localhost. Anyone who can use one can reach the computer."
-          />
-          <HostSettings computer={name ?? 'the computer'} settings={settings.data} />
-          <DevicesHere machineId={machineId} />
-          <SharesSection machineId={machineId} />
-          <UsesSection machineId={machineId} />
-        </ScrollPage>
-      ) : (
-        <EmptyState
-          icon="smartphone"
-          title="Not here"
-          body={settings.error?.message || 'This computer is not yours.'}
-        />
-      )}
+      <ScrollPage>
+        <QueryState
+          query={{ data: machines.isPending ? undefined : settings.data, error: settings.error }}
+          loading={<SkeletonRows rows={4} />}
+          gone={(why) => <EmptyState icon="smartphone" title="Not here" body={why} />}
+        >
+          {(host) => (
+            <>
+              <Notice
+                tone="warning"
+                message="A simulator or emulator is not a sandbox: an app in an iOS Simulator runs on that computer as you and can read your files, and an Android emulator reaches its localhost. Anyone who can use one can reach the computer."
+              />
+              <HostSettings computer={name ?? 'the computer'} settings={host} />
+              <DevicesHere machineId={machineId} />
+              <SharesSection machineId={machineId} />
+              <UsesSection machineId={machineId} />
+            </>
+          )}
+        </QueryState>
+      </ScrollPage>
     </Screen>
   );
 }

@@ -47,10 +47,6 @@ export function CalendarScreen() {
   const name = (id: string) => names.get(id) ?? 'Someone';
   const items = buildItems(range.data, { me, name });
 
-  const agenda = agendaDays(items, days, today);
-  // The answer for other days, which stays until the new one is there, does not say that these are free.
-  const known = range.data !== undefined && (agenda.length > 0 || !range.isPlaceholderData);
-
   return (
     <Screen>
       <CalendarHead
@@ -64,7 +60,11 @@ export function CalendarScreen() {
         <Agenda
           // Other days start at their top.
           key={day}
-          days={{ data: known ? agenda : undefined, error: range.error }}
+          days={{
+            data: range.data && agendaDays(items, days, today),
+            error: range.error,
+            isPlaceholderData: range.isPlaceholderData,
+          }}
           today={today}
           header={<QuickAdd typed={quickText} zone={ownZone()} />}
           onOpen={open}

@@ -18,21 +18,15 @@ export type ChatItem =
   | ({ kind: 'channel'; channel: Channel } & Cell)
   | ({ kind: 'hit'; message: ChatMessage } & Cell);
 
-/** The lists come one by one, and each shows as soon as it is there. */
-export function conversationItems(
-  sections: ChatSection[],
-  loaded: boolean,
-  error: Error | null,
-): (ChatItem | StateItem)[] {
-  const data = loaded || sections.length > 0 ? sections : undefined;
-  const listed = withStates({ data, error }, (all) =>
+export const conversationItems = (sections: Read<ChatSection[]>): (ChatItem | StateItem)[] => [
+  { kind: 'chiefs', key: 'chiefs' },
+  ...withStates(sections, (all) =>
     all.flatMap(({ key, title, data: places }): ChatItem[] => [
       { kind: 'section', key: `section-${key}`, title, count: places.length },
       ...inCard(places.map(({ channel }) => ({ kind: 'channel' as const, key: channel.id, channel }))),
     ]),
-  );
-  return [{ kind: 'chiefs', key: 'chiefs' }, ...listed];
-}
+  ),
+];
 
 export const foundItems = (found: Read<ChatMessage[]>): (ChatItem | StateItem)[] => [
   { kind: 'section', key: 'found', title: found.data ? counted(found.data.length, 'message') : 'Searching' },

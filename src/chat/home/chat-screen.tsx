@@ -22,11 +22,12 @@ import { Screen } from '@/ui/components/screen';
 import { SearchField } from '@/ui/components/search-field';
 import { EMPTY_LINE } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
+import { useSettled } from '@/ui/hooks/use-settled';
 
 import { CHANNEL_INSET, ChannelRow } from './channel-row';
 import type { ChatItem } from './chat-items';
 import { conversationItems, foundItems } from './chat-items';
-import { ChiefChatRows } from './chief-chat-rows';
+import { ChiefChatRows, useChiefChats } from './chief-chat-rows';
 import { HIT_INSET, SearchResultRow } from './search-result-row';
 
 const open = (id: string, thread?: string) => go.to({ pathname: '/chat/[id]', params: { id, ...given({ thread }) } });
@@ -45,23 +46,26 @@ export function ChatScreen({ q = '' }: { q?: string }) {
   const { data: members } = useQuery(membersQuery);
   const { places, loaded, error, refetch } = useChatPlaces();
   const ids = [...places.keys()];
-  const lastTimes = useQueries({ queries: ids.map(latestMessageQuery), combine: timesOf, subscribed });
+  const latest = useQueries({ queries: ids.map(latestMessageQuery), combine: timesOf, subscribed });
+  const chiefs = useChiefChats();
+  const listed = loaded || error !== null;
+  const settled = useSettled(listed && latest.settled && chiefs.settled, listed);
   const { data: hits, error: searchError } = useQuery({
     ...messageSearchQuery(words),
     enabled: words !== '',
     subscribed,
   });
 
-  const sections = chatSections(places.values(), (id) => lastTimes[id]);
+  const sections = chatSections(places.values(), (id) => latest.times[id]);
   const items = words
     ? foundItems({ data: hits, error: searchError ?? error })
-    : conversationItems(sections, loaded, error);
+    : conversationItems({ data: settled && (loaded || sections.length > 0) ? sections : undefined, error });
   const refresh = () => [refetch(), ...ids.map((id) => client.refetchQueries({ queryKey: chatMoreKeys.latest(id) }))];
 
   function draw(item: ChatItem) {
     switch (item.kind) {
       case 'chiefs':
-        return <ChiefChatRows />;
+        return settled ? <ChiefChatRows chats={chiefs.chats} /> : null;
       case 'section':
         return <ListHeading label={item.title} count={item.count} />;
       case 'channel':
@@ -125,9 +129,11 @@ export function ChatScreen({ q = '' }: { q?: string }) {
   );
 }
 
-/** When each conversation was last written in, by its id. */
-const timesOf = (latest: UseQueryResult<ChatMessage | null>[]): Record<string, string> =>
-  Object.fromEntries(latest.flatMap(({ data }) => (data ? [[data.channel_id, data.created_at]] : [])));
+/** When each conversation was last written in, by its id, and whether all have been asked for. */
+const timesOf = (latest: UseQueryResult<ChatMessage | null>[]) => ({
+  times: Object.fromEntries(latest.flatMap(({ data }) => (data ? [[data.channel_id, data.created_at]] : []))),
+  settled: latest.every(({ isPending }) => !isPending),
+});
 
 function unreadLine(places: ChannelPlaces) {
   const unread = totalUnread(places.values());

@@ -19,17 +19,24 @@ import { SPACE } from '@/ui/theme/tokens';
 
 type ChiefChat = ChiefChatRecord & { chief: ProjectChief };
 
-const withChiefs = (chats: UseQueryResult<ChiefChatRecord>[]) =>
-  chats.map(({ data }) => data).filter((chat): chat is ChiefChat => !!chat?.chief);
+const answersOf = (chats: UseQueryResult<ChiefChatRecord>[]) => ({
+  chats: chats.map(({ data }) => data).filter((chat): chat is ChiefChat => !!chat?.chief),
+  settled: chats.every(({ isPending }) => !isPending),
+});
 
-/** The chats with the Chiefs of the person's own projects. */
-export function ChiefChatRows() {
-  const { data: projects = [] } = useQuery(projectsQuery);
-  const chats = useQueries({
-    queries: projects.filter(({ member }) => member).map(({ id }) => ({ ...projectChiefChatQuery(id), retry: false })),
-    combine: withChiefs,
+/** The chats with the Chiefs of the person's own projects, and whether each has been asked for. */
+export function useChiefChats() {
+  const { data: projects, isPending } = useQuery(projectsQuery);
+  const mine = projects?.filter(({ member }) => member) ?? [];
+  const { chats, settled } = useQueries({
+    queries: mine.map(({ id }) => ({ ...projectChiefChatQuery(id), retry: false })),
+    combine: answersOf,
     subscribed: useFocused(),
   });
+  return { chats, settled: settled && !isPending };
+}
+
+export function ChiefChatRows({ chats }: { chats: ChiefChat[] }) {
   if (chats.length === 0) return null;
   return (
     <View testID="chief-chats" style={styles.block}>

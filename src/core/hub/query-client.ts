@@ -2,6 +2,7 @@
 import { MutationCache, QueryClient } from '@tanstack/react-query';
 
 import { isRefusal } from '@/core/hub/client/api-error';
+import { keepFailuresTold } from '@/core/hub/failed-reads';
 import { queryKeys } from '@/core/hub/query-keys';
 import { keepQueues } from '@/core/hub/queue/kept-queues';
 import type { AnyChange } from '@/core/hub/shown-place';
@@ -25,14 +26,21 @@ export function createQueryClient(): QueryClient {
       onError: (error, _call, _marks, _mutation, change) => noteFailed(error, change),
     }),
     defaultOptions: {
-      // "always": a call without a network fails at once and says so, instead of waiting for one.
-      queries: { staleTime: FRESH_FOR_MS, gcTime: KEPT_FOR_MS, retry: shouldRetry, networkMode: 'always' },
+      queries: {
+        staleTime: FRESH_FOR_MS,
+        gcTime: KEPT_FOR_MS,
+        retry: shouldRetry,
+        // A call without a network fails at once and says so, instead of waiting for one.
+        networkMode: 'always',
+        refetchOnReconnect: true,
+      },
       mutations: { networkMode: 'always' },
     },
   });
   client.setQueryDefaults(queryKeys.unsent, { gcTime: Infinity });
   followShownPlace(client);
   keepQueues(client);
+  keepFailuresTold(client);
   return client;
 }
 

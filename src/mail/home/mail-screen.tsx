@@ -62,13 +62,16 @@ export function MailScreen() {
   const filter = askOf(place, search, unreadOnly);
   const listing = !inDrafts && mailboxes.length > 0;
   const list = useQuery({ ...mailThreadsQuery(filter), enabled: listing, subscribed });
-  // The list of the last filter stays until the new one is there. That it was empty says nothing of the new one.
-  const found = list.isPlaceholderData && list.data?.threads.length === 0 ? undefined : list.data?.threads;
 
   const items = inDrafts
     ? withStates(drafts, draftItems)
-    : withStates({ data: noMailbox ? [] : found, error: boxes.error ?? list.error }, (threads) =>
-        threadItems(threads, mailboxes),
+    : withStates(
+        {
+          data: noMailbox ? [] : list.data?.threads,
+          error: boxes.error ?? list.error,
+          isPlaceholderData: list.isPlaceholderData,
+        },
+        (threads) => threadItems(threads, mailboxes),
       );
 
   const act = useThreadActions();

@@ -49,6 +49,6 @@ test.each([
   ['no answer yet', [], { loading: true }, 'cards'],
   ['a search', threads, { searching: true }, 'found'],
 ])('what the tab draws with %s', (_name, list, state, keys) => {
-  const items = homeItems({ searching: false, loading: false, sections: sectionsOf(list), ...state });
+  const items = homeItems({ searching: false, loading: false, failed: false, sections: sectionsOf(list), ...state });
   expect(items.map(({ key }) => key).join(' ')).toBe(keys);
 });

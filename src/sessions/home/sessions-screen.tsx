@@ -56,7 +56,12 @@ export function SessionsScreen() {
   const firstDrawn = useDeferredValue(cardsKnown, false);
   // Each answer counts as a change: a snooze may have ended though the sessions are the same.
   const sections = sessionSections(splitThreads(threads, list.dataUpdatedAt, session_sort), limited);
-  const items = homeItems({ searching: words !== '', loading: list.isPending || !cardsKnown, sections });
+  const items = homeItems({
+    searching: words !== '',
+    loading: list.isPending || !cardsKnown,
+    failed: list.isError,
+    sections,
+  });
 
   const projectKey = useProjectKey();
   const menu = useSessionMenu();

@@ -1,10 +1,10 @@
 // One agent session, live. This frame holds what its parts share; each part reads by itself what only it draws, so that
 // a streamed word draws the tail, an event its row and a letter the composer.
-import { useQuery } from '@tanstack/react-query';
+import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useRef } from 'react';
 
 import { isGone } from '@/core/hub/client/api-error';
-import { threadQuery } from '@/core/hub/threads/queries';
+import { listedThread, threadQuery } from '@/core/hub/threads/queries';
 import { isBusy } from '@/core/session/session-state';
 import { planStrip } from '@/data/sessions/plan-progress';
 import { useSessionPlan } from '@/data/sessions/use-session-plan';
@@ -34,7 +34,11 @@ interface SessionViewProps {
 }
 
 export function SessionView({ id, sheet: page, chief: chiefParam, fixture }: SessionViewProps) {
-  const { data, error: threadError, refetch } = useQuery(threadQuery(id));
+  const client = useQueryClient();
+  const { data, error: threadError } = useQuery({
+    ...threadQuery(id),
+    placeholderData: () => listedThread(client, id),
+  });
   // Any other failure may pass, and leaves what is held on show.
   const thread = isGone(threadError) ? undefined : data;
   const { data: question, error: logError } = useConversation(id, (all) => all.question);
@@ -68,7 +72,6 @@ export function SessionView({ id, sheet: page, chief: chiefParam, fixture }: Ses
           id={id}
           state={thread?.state}
           missing={thread ? null : threadError}
-          onReadAgain={refetch}
           hasPlan={strip !== null}
         >
           <BottomStack

@@ -1,3 +1,4 @@
+import { onlineManager } from '@tanstack/react-query';
 import type { AppStateStatus } from 'react-native';
 import { AppState } from 'react-native';
 
@@ -167,6 +168,22 @@ test('what comes for another account is thrown away', () => {
   setConnection({ hub: HUB, token: null });
   last().say({ type: 'notice.changed' });
   expect(stale()).toEqual(['notices']);
+});
+
+test.each([
+  ['the network is back', 0, () => [false, true].forEach((online) => onlineManager.setOnline(online))],
+  ['the app comes to the front', 0, () => turn('active')],
+  ['a read comes through', 1000, () => client.prefetchQuery({ queryKey: ['read'], queryFn: () => 1 })],
+])('after many tries it does not wait once %s', async (_name, wait, happens) => {
+  for (let tries = 0; tries < 6; tries++) {
+    last().drop();
+    jest.advanceTimersByTime(30_000);
+  }
+  last().drop();
+  const before = sockets.length;
+  await happens();
+  jest.advanceTimersByTime(wait);
+  expect(sockets).toHaveLength(before + 1);
 });
 
 test.each([

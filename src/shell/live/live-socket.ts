@@ -1,5 +1,6 @@
 // The one connection on which the hub tells what changed.
 import type { QueryClient } from '@tanstack/react-query';
+import { onlineManager } from '@tanstack/react-query';
 
 import { connection, sessionHeaders } from '@/core/hub/client/connection';
 import { LIVE_PATH } from '@/core/hub/client/settings';
@@ -8,11 +9,12 @@ import { threadKeys } from '@/core/hub/threads/queries';
 import { applyTypingEvent } from '@/data/chat/typing';
 import { applyDesignEvent, parseDesignEvent } from '@/data/designs/live-events';
 import { isNoticeChanged, noticeKeys } from '@/data/notices/queries';
-import { subscribeLongReturn } from '@/platform/app-in-front';
+import { subscribeReturn } from '@/platform/app-in-front';
 import { openSocket } from '@/platform/socket';
 import { parseThreadUpdate } from '@/shell/notifications/session-watch';
 
 import { keysForEvent, parseLiveEvent } from './live-routing';
+import { setHubLost } from './lost-hub';
 import { steadyEvents } from './steady-events';
 import { steadyRefresh } from './steady-refresh';
 
@@ -54,6 +56,7 @@ export function connectLive(
   let tries = 0;
 
   function open() {
+    reopening = undefined;
     const socket = openSocket(liveAddress(hub, LIVE_PATH), sessionHeaders(token));
     current = socket;
     socket.onopen = () => {
@@ -63,6 +66,7 @@ export function connectLive(
         return;
       }
       tries = 0;
+      setHubLost(false);
       if (dropped) void client.invalidateQueries();
       // Agents go on while the first socket opens. Without this, a log could lack a turn's end, and the messages that
       // wait for it would stay where they are.
@@ -78,6 +82,7 @@ export function connectLive(
       if (code === CLOSE_SESSION_ENDED) return handlers.onSignedOut();
       if (code === CLOSE_COMPANY_CHANGED) return handlers.onCompanyChanged();
       dropped = true;
+      setHubLost(true);
       reopening = setTimeout(open, backoffDelay(tries));
       tries += 1;
     };
@@ -106,22 +111,38 @@ export function connectLive(
 
   function close() {
     clearTimeout(reopening);
+    reopening = undefined;
     const last = current;
     current = null;
     last?.close();
   }
 
-  const stopWatching = subscribeLongReturn(() => {
+  function startAnew() {
     if (current === null) return;
     close();
     dropped = true;
     tries = 0;
     open();
-  });
+  }
+
+  const stops = [
+    subscribeReturn((afterLong) => (afterLong || reopening !== undefined) && startAnew()),
+    // The old socket does not outlive the network that it was opened on.
+    onlineManager.subscribe((online) => online && startAnew()),
+    // Where a read comes through, the socket may as well.
+    client.getQueryCache().subscribe((event) => {
+      const answered = event.type === 'updated' && event.action.type === 'success' && !event.action.manual;
+      if (!answered || tries < 2 || reopening === undefined) return;
+      clearTimeout(reopening);
+      tries = 1;
+      reopening = setTimeout(open, FIRST_DELAY_MS);
+    }),
+  ];
 
   open();
   return () => {
-    stopWatching();
+    stops.forEach((stop) => stop());
     close();
+    setHubLost(false);
   };
 }

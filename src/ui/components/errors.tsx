@@ -1,9 +1,14 @@
 // The two ways in which a failure is told: a notice that stays in its place, and a toast.
+import { useIsFetching, useQueryClient } from '@tanstack/react-query';
+import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { canBeReadAgain, hasFailed, retryFailedReads, retryPassingFailures } from '@/core/hub/failed-reads';
 import { isFromElsewhere } from '@/core/hub/shown-place';
+import { useOnScreen } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
+import { Key } from './key';
 import { Notice } from './notice';
 import { showToast } from './toasts';
 
@@ -11,9 +16,33 @@ import { showToast } from './toasts';
 export const errorText = (error: unknown, otherwise = 'Something went wrong.') =>
   (error instanceof Error && error.message.split('→ Caused by: ').at(-1)) || otherwise;
 
-/** Draws nothing without an error. */
+/** Draws nothing without an error. The error of a read can be tried again here, whichever query it comes from. */
 export const ErrorNotice = ({ error, title }: { error: unknown; title?: string }) =>
-  error ? <Notice title={title} message={errorText(error)} /> : null;
+  error ? <Notice title={title} message={errorText(error)} action={canBeReadAgain(error) && <TryAgain />} /> : null;
+
+const CALM_PACE_MS = 7000;
+
+/** As long as somebody looks at it, the reads are also tried again by themselves. */
+function TryAgain() {
+  const client = useQueryClient();
+  const trying = useIsFetching({ predicate: hasFailed }) > 0;
+  const onScreen = useOnScreen();
+  useEffect(() => {
+    if (!onScreen) return undefined;
+    const timer = setInterval(() => void retryPassingFailures(client), CALM_PACE_MS);
+    return () => clearInterval(timer);
+  }, [client, onScreen]);
+  return (
+    <Key
+      testID="try-again"
+      label="Try again"
+      kind="ghost"
+      size="sm"
+      busy={trying}
+      onPress={() => void retryFailedReads(client)}
+    />
+  );
+}
 
 /** The same in a parent without margins, such as a list. */
 export const InsetError = ({ error }: { error: unknown }) =>

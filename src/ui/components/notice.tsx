@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { ColourTokens } from '@/ui/theme/color-tokens';
@@ -12,12 +13,14 @@ export interface NoticeProps {
   message: string;
   tone?: NoticeTone;
   title?: string;
+  /** A small key at its end. */
+  action?: ReactNode;
 }
 
 export type NoticeTone = 'info' | 'success' | 'warning' | 'danger';
 
 /** A message that stays, in the place that it is about. */
-export function Notice({ message, tone = 'danger', title }: NoticeProps) {
+export function Notice({ message, tone = 'danger', title, action }: NoticeProps) {
   const { c } = useTheme();
   const look = TONES[tone];
   const ink = c[look.ink];
@@ -41,6 +44,7 @@ export function Notice({ message, tone = 'danger', title }: NoticeProps) {
           {message}
         </Txt>
       </View>
+      {action && <View style={styles.action}>{action}</View>}
     </View>
   );
 }
@@ -63,4 +67,6 @@ const styles = StyleSheet.create({
   // Centres the icon on the first line.
   icon: { paddingVertical: 1 },
   words: { flex: 1, gap: SPACE.xxs },
+  // Beside a single line of words it makes the notice no higher.
+  action: { alignSelf: 'center', marginVertical: -SPACE.sm },
 });

@@ -2,13 +2,17 @@
 // drawn as "empty" or as endless loading.
 import type { ReactNode } from 'react';
 
-import { ErrorNotice } from './errors';
+import { isGone } from '@/core/hub/client/api-error';
+
+import { ErrorNotice, errorText, InsetError } from './errors';
 import { SkeletonRows } from './skeleton';
 
 /** What `useQuery` gives, or anything put together in its shape. */
 export interface Read<Data> {
   data: Data | undefined;
   error: Error | null;
+  /** The data are those of another question, and stay until the answer is there. */
+  isPlaceholderData?: boolean;
 }
 
 export interface QueryStateProps<Data> {
@@ -19,6 +23,10 @@ export interface QueryStateProps<Data> {
   /** In place of the children, for an empty list or when `isEmpty` says so. */
   empty?: ReactNode;
   isEmpty?: (data: Data) => boolean;
+  /** In place of the notice when the hub says that there is no such thing, or not for this person. */
+  gone?: (why: string) => ReactNode;
+  /** The children bring their own margins. */
+  flush?: boolean;
   children: (data: Data) => ReactNode;
 }
 
@@ -31,14 +39,19 @@ export function QueryState<Data>({
   failure,
   empty,
   isEmpty = isEmptyList,
+  gone,
+  flush = false,
   children,
 }: QueryStateProps<Data>) {
-  const { data, error } = query;
-  if (data === undefined) return error ? <ErrorNotice error={error} title={failure} /> : (loading ?? <SkeletonRows />);
-  const nothing = empty !== undefined && isEmpty(data);
+  const { data, error, isPlaceholderData } = query;
+  if (gone && data === undefined && isGone(error)) return gone(errorText(error));
+  const notice = flush ? <InsetError error={error} /> : <ErrorNotice error={error} title={failure} />;
+  const nothing = data !== undefined && empty !== undefined && isEmpty(data);
+  // That another question had no answer says nothing of this one.
+  if (data === undefined || (nothing && isPlaceholderData)) return error ? notice : (loading ?? <SkeletonRows />);
   return (
     <>
-      <ErrorNotice error={error} title={failure} />
+      {notice}
       {nothing ? !error && empty : children(data)}
     </>
   );
@@ -48,11 +61,14 @@ export type StateItem =
   { kind: 'query-failed'; key: string; error: Error } | { kind: 'query-loading' | 'query-empty'; key: string };
 
 /** The states as items of a list, around those of the data. `RowList` draws them itself. */
-export function withStates<Data, Item>({ data, error }: Read<Data>, itemsOf: (data: Data) => readonly Item[]) {
+export function withStates<Data, Item>(
+  { data, error, isPlaceholderData }: Read<Data>,
+  itemsOf: (data: Data) => readonly Item[],
+) {
   const items: readonly (Item | StateItem)[] = data === undefined ? [] : itemsOf(data);
   if (error) return [{ kind: 'query-failed', key: 'query-failed', error } satisfies StateItem, ...items];
   if (items.length > 0) return items;
-  const kind = data === undefined ? 'query-loading' : 'query-empty';
+  const kind = data === undefined || isPlaceholderData ? 'query-loading' : 'query-empty';
   return [{ kind, key: kind } satisfies StateItem];
 }
 

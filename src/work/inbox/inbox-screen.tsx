@@ -24,9 +24,9 @@ import { PageBlocks } from '@/ui/components/page-blocks';
 import { RowList } from '@/ui/components/row-list';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
-import { SkeletonRows } from '@/ui/components/skeleton';
 import { EMPTY_LINE, Txt } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
+import { useSettled } from '@/ui/hooks/use-settled';
 import { IssueCell } from '@/work/issues/issue-cell';
 
 import { AutomationInbox } from './automation-inbox';
@@ -38,6 +38,7 @@ import { MentionRow } from './mention-row';
 const NO_THREADS: Thread[] = [];
 /** The cards above the mentions are few, and one item of the list. */
 const CARDS = { kind: 'cards', key: 'cards' } as const;
+const LOADING = [{ kind: 'query-loading', key: 'loading' } as const];
 
 /** All that waits for the person: sessions, automations, mentions and issues. */
 export function InboxScreen() {
@@ -47,7 +48,7 @@ export function InboxScreen() {
 
   const inbox = useQuery({ ...inboxQuery(undefined, withRead), subscribed });
   const sessions = useQuery({ ...threadsQuery(), subscribed });
-  const { data: questions = [], refetch: refetchQuestions } = useQuery({ ...automationQuestionsQuery, subscribed });
+  const questions = useQuery({ ...automationQuestionsQuery, subscribed });
   const digests = useQuery({ ...digestsQuery, subscribed });
   const { data: members } = useQuery(membersQuery);
   const projectKey = useProjectKey();
@@ -58,24 +59,30 @@ export function InboxScreen() {
   const needing =
     sessionSections(splitThreads(threads, sessions.dataUpdatedAt), limited).find(({ id }) => id === 'needs')?.data ??
     NO_THREADS;
+  const asked = questions.data ?? [];
   const unreadDigests = digests.data?.inbox ?? [];
-  const waiting: Waiting | undefined = inbox.data && {
+  const waiting: Waiting = {
     session: needing.length,
-    mention: inbox.data.mentions.length,
-    issue: inbox.data.assigned.length,
-    question: questions.length,
+    mention: inbox.data?.mentions.length ?? 0,
+    issue: inbox.data?.assigned.length ?? 0,
+    question: asked.length,
     digest: unreadDigests.length,
   };
-  const allClear = waiting && sessions.data && !inbox.error && !withRead && nothingWaits(waiting);
+  const reads = [inbox, sessions, questions, digests];
+  const known = reads.every(({ isSuccess }) => isSuccess);
+  const error = reads.find((read) => read.error)?.error;
+  const settled = useSettled(
+    reads.every(({ isPending }) => !isPending),
+    !inbox.isPending,
+  );
 
   function draw(item: InboxItem | typeof CARDS) {
     switch (item.kind) {
       case 'cards':
         return (
           <PageBlocks>
-            <ErrorNotice error={inbox.error} />
-            {inbox.isPending && <SkeletonRows rows={5} />}
-            {allClear && <AllClear />}
+            <ErrorNotice error={error} />
+            {known && !withRead && nothingWaits(waiting) && <AllClear />}
             <NeedsYouCard
               threads={needing}
               reasons={reasons}
@@ -83,7 +90,7 @@ export function InboxScreen() {
               onAct={menu.run}
               onMenu={menu.open}
             />
-            <AutomationInbox questions={questions} digests={unreadDigests} />
+            <AutomationInbox questions={asked} digests={unreadDigests} />
           </PageBlocks>
         );
       case 'mentions': {
@@ -140,10 +147,16 @@ export function InboxScreen() {
       <ScreenHeader parent="/you" />
       <RowList
         testID="inbox"
-        header={<LargeTitle title="Inbox" subtitleLines={2} subtitle={waiting ? inboxSubtitle(waiting) : EMPTY_LINE} />}
-        items={[CARDS, ...(inbox.data ? inboxItems(inbox.data, withRead) : [])]}
+        header={
+          <LargeTitle
+            title="Inbox"
+            subtitleLines={2}
+            subtitle={known || !nothingWaits(waiting) ? inboxSubtitle(waiting) : EMPTY_LINE}
+          />
+        }
+        items={settled ? [CARDS, ...(inbox.data ? inboxItems(inbox.data, withRead) : [])] : LOADING}
         draw={draw}
-        onRefresh={() => [inbox.refetch(), sessions.refetch(), refetchQuestions(), digests.refetch()]}
+        onRefresh={() => [inbox.refetch(), sessions.refetch(), questions.refetch(), digests.refetch()]}
       />
       {menu.sheet}
       <MentionMenu mention={held} onClose={() => setHeld(null)} />

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import type { ReactElement } from 'react';
 import { useState } from 'react';
 
+import { isRefusal } from '@/core/hub/client/api-error';
 import { personName } from '@/core/hub/people/names';
 import { membersQuery } from '@/core/hub/people/queries';
 import { companyPullsQuery } from '@/data/pulls/github/queries';
@@ -40,7 +41,7 @@ export interface PullsPaneProps {
 const pullItems = (rows: PullListRow[]) =>
   inCard(rows.map((row) => ({ kind: 'pull', key: `${row.kind}-${row.id}`, row })));
 
-/** The hub's own pull requests and GitHub's. When GitHub's cannot be read, they are only missing. */
+/** The hub's own pull requests and GitHub's. Where there are others, GitHub's are only missing when they cannot be read. */
 export function PullsPane({ projectId, projectKey, top }: PullsPaneProps) {
   const [tab, setTab] = useState<Tab>('open');
   const subscribed = useFocused();
@@ -56,7 +57,10 @@ export function PullsPane({ projectId, projectKey, top }: PullsPaneProps) {
     done: projectPulls(kept.data ?? [], closed.data ?? [], ours, 'done'),
   };
   const rows = lists[tab];
-  const known = rows.length > 0 || (kept.data && !(tab === 'done' && closed.isPending));
+  const github = tab === 'open' ? open : closed;
+  const known = rows.length > 0 || (kept.data && !github.isPending);
+  // A refusal is how the hub says that the company has nothing there.
+  const unread = rows.length === 0 && !isRefusal(github.error) ? github.error : null;
 
   const draw = ({ row, first, last }: { row: PullListRow } & CardPlace) => (
     <CardRow first={first} last={last}>
@@ -87,7 +91,7 @@ export function PullsPane({ projectId, projectKey, top }: PullsPaneProps) {
     <RowList
       testID="pulls"
       header={header}
-      items={withStates({ data: known ? rows : undefined, error: kept.error }, pullItems)}
+      items={withStates({ data: known ? rows : undefined, error: kept.error ?? unread }, pullItems)}
       draw={draw}
       empty={<EmptyState icon="pullRequest" {...EMPTY[tab]} />}
       onRefresh={() => [kept.refetch(), open.refetch(), tab === 'done' && closed.refetch()]}

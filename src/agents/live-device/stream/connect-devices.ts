@@ -1,5 +1,5 @@
 // One connection to a computer's devices, over as many sockets as it takes. It keeps nothing of what it hears.
-import { subscribeLongReturn } from '@/platform/app-in-front';
+import { subscribeReturn } from '@/platform/app-in-front';
 import { backoffDelay } from '@/shell/live/live-socket';
 
 import type { DeviceButton, DeviceHolder, FrameFormat, LiveDevice, PhoneMessage, TouchPhase } from './protocol';
@@ -127,8 +127,8 @@ export function connectDevices(makeSocket: () => WebSocket, handlers: DeviceHand
     last?.close();
   }
 
-  const stopWatching = subscribeLongReturn(() => {
-    if (!current) return;
+  const stopWatching = subscribeReturn((afterLong) => {
+    if (!afterLong || !current) return;
     drop();
     attempt();
   });

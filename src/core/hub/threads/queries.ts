@@ -65,6 +65,13 @@ export const threadQuery = (id: string) =>
     queryFn: () => unwrap(api.GET('/threads/{id}', { params: { path: { id } } })),
   });
 
+/** As one of the lists has it, until the session itself has been read. */
+export const listedThread = (client: QueryClient, id: string) =>
+  client
+    .getQueriesData<Thread[]>({ queryKey: [...threadKeys.threads, 'list'] })
+    .flatMap(([, threads]) => threads ?? [])
+    .find((thread) => thread.id === id);
+
 /** One event with the parts that the pages of the log leave out. */
 export const threadEventQuery = (id: string, seq: number) =>
   queryOptions({

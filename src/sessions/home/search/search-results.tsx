@@ -6,7 +6,7 @@ import { ROW_SEPARATOR, titleOf } from '@/sessions/home/session-words';
 import { go } from '@/shell/go';
 import { CardCell } from '@/ui/components/card-cell';
 import { EmptyState } from '@/ui/components/empty-state';
-import { ErrorNotice } from '@/ui/components/errors';
+import { QueryState } from '@/ui/components/query-states';
 import { SectionHeader } from '@/ui/components/section-header';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { Txt } from '@/ui/components/txt';
@@ -25,32 +25,33 @@ export interface SearchResultsProps {
 
 /** The sessions that say what is searched, each with the place where it says so. */
 export function SearchResults({ query, projectKey }: SearchResultsProps) {
-  const { data: hits, error } = useQuery({ ...sessionSearchQuery(query), subscribed: useFocused() });
-  if (error || !hits) {
-    return <View style={styles.inset}>{error ? <ErrorNotice error={error} /> : <SkeletonRows rows={4} />}</View>;
-  }
-
-  const groups = groupHits(hits);
-  if (groups.length === 0) {
-    return (
-      <EmptyState
-        icon="search"
-        title="Nothing found"
-        body={`No session says “${query}” in its name, branch or messages.`}
-      />
-    );
-  }
+  const found = useQuery({ ...sessionSearchQuery(query), select: groupHits, subscribed: useFocused() });
   return (
-    <View testID="search-results">
-      <View style={styles.inset}>
-        <SectionHeader label="Found" count={groups.length} />
-      </View>
-      {groups.map((group, place) => (
-        <CardCell key={group.thread.id} first={place === 0} last={place === groups.length - 1}>
-          <Found group={group} projectKey={projectKey(group.thread.project_id)} />
-        </CardCell>
-      ))}
-    </View>
+    <QueryState
+      query={found}
+      flush
+      loading={<SkeletonRows rows={4} />}
+      empty={
+        <EmptyState
+          icon="search"
+          title="Nothing found"
+          body={`No session says “${query}” in its name, branch or messages.`}
+        />
+      }
+    >
+      {(groups) => (
+        <View testID="search-results">
+          <View style={styles.inset}>
+            <SectionHeader label="Found" count={groups.length} />
+          </View>
+          {groups.map((group, place) => (
+            <CardCell key={group.thread.id} first={place === 0} last={place === groups.length - 1}>
+              <Found group={group} projectKey={projectKey(group.thread.project_id)} />
+            </CardCell>
+          ))}
+        </View>
+      )}
+    </QueryState>
   );
 }
 

@@ -24,7 +24,8 @@ export function explainGitError(message: string) {
   return ADVICE.find(([pieces]) => pieces.some((piece) => lower.includes(piece)))?.[1] ?? message;
 }
 
-export const asAdvice = (error: Error | null) => error && new Error(explainGitError(error.message));
+export const asAdvice = (error: Error | null) =>
+  error && Object.assign(new Error(explainGitError(error.message)), { cause: error });
 
 /** A query for the blocks that draw loading, failed and empty. */
 export const withAdvice = <Data>({ data, error }: Read<Data>): Read<Data> => ({ data, error: asAdvice(error) });

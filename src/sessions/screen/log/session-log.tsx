@@ -18,7 +18,6 @@ import { goBack } from '@/ui/components/go-back';
 import { Key } from '@/ui/components/key';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { useOnce } from '@/ui/hooks/use-once';
-import { SPACE } from '@/ui/theme/tokens';
 
 import { JumpPill } from './jump-pill';
 import { isLive, SessionTail } from './live-tail';
@@ -30,8 +29,6 @@ interface SessionLogProps {
   state: ThreadState | undefined;
   /** Why there is no session to show. */
   missing: Error | null;
-  /** Asks for the session once more. */
-  onReadAgain: () => void;
   /** Then its strip shows the to-dos, and the tail does not. */
   hasPlan: boolean;
   ref: RefObject<ConversationHandle | null>;
@@ -46,8 +43,8 @@ const draw = (row: ConversationRow) => <RowView row={row} />;
 const isReply = ({ kind }: ConversationRow) => kind === 'agent';
 const hasOlderEvents = ({ hasOlder }: ThreadLog) => hasOlder;
 
-export function SessionLog({ id, state, missing, onReadAgain, hasPlan, ref, children }: SessionLogProps) {
-  const { data: rows, error, retry } = useConversation(id, (all) => all.rows);
+export function SessionLog({ id, state, missing, hasPlan, ref, children }: SessionLogProps) {
+  const { data: rows, error } = useConversation(id, (all) => all.rows);
   const live = useLog(id, (log) => isLive(log, state)) ?? false;
   const hasOlder = useLog(id, hasOlderEvents);
   const { mutateAsync: readOlder } = useOlderEvents(id);
@@ -64,16 +61,7 @@ export function SessionLog({ id, state, missing, onReadAgain, hasPlan, ref, chil
       draw={draw}
       height={rowHeight}
       tail={live ? tail : undefined}
-      instead={
-        blank && (
-          <NoRows
-            missing={missing}
-            onReadAgain={onReadAgain}
-            read={rows !== undefined}
-            onRetry={error ? retry : undefined}
-          />
-        )
-      }
+      instead={blank && <NoRows missing={missing} read={rows !== undefined} failed={error !== null} />}
       onOlder={widen ?? (hasOlder ? loadOlder : undefined)}
       onAtNewest={setAtNewest}
       loadingOlder={loadingOlder}
@@ -84,46 +72,33 @@ export function SessionLog({ id, state, missing, onReadAgain, hasPlan, ref, chil
   );
 }
 
-interface NoRowsProps extends Pick<SessionLogProps, 'missing' | 'onReadAgain'> {
+interface NoRowsProps {
+  missing: Error | null;
   read: boolean;
-  /** Given when the log could not be read. */
-  onRetry: (() => void) | undefined;
+  failed: boolean;
 }
 
-function NoRows({ missing, onReadAgain, read, onRetry }: NoRowsProps) {
-  function readAll() {
-    onReadAgain();
-    onRetry?.();
-  }
-  if (!missing && !read && !onRetry) return <SkeletonRows rows={5} />;
+/** The notice under the conversation says what failed, and tries it again. */
+function NoRows({ missing, read, failed }: NoRowsProps) {
+  if (!missing && !read && !failed) return <SkeletonRows rows={5} />;
   return (
     <View style={styles.middle}>
-      {missing ? (
+      {isGone(missing) ? (
         <EmptyState
           icon="chat"
           title="This session is not here"
           body={errorText(missing)}
-          action={
-            <View style={styles.keys}>
-              {!isGone(missing) && <Key label="Try again" onPress={readAll} />}
-              <Key label="Back" onPress={goBack} />
-            </View>
-          }
+          action={<Key label="Back" onPress={goBack} />}
         />
-      ) : read ? (
-        <EmptyState icon="chat" title="Nothing said yet" body="Write to the agent below." />
+      ) : missing || !read ? (
+        <EmptyState icon="alert" title="The conversation could not be read" />
       ) : (
-        <EmptyState
-          icon="alert"
-          title="The conversation could not be read"
-          action={<Key label="Try again" onPress={() => onRetry?.()} />}
-        />
+        <EmptyState icon="chat" title="Nothing said yet" body="Write to the agent below." />
       )}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  keys: { flexDirection: 'row', gap: SPACE.sm },
   middle: { flex: 1, justifyContent: 'center', overflow: 'hidden' },
 });

@@ -46,9 +46,9 @@ function readerOf(client: QueryClient, id: string) {
 /** Who reads it says which part, and is drawn when that changes: most events change the rows alone. */
 export function useConversation<Part>(id: string, select: (conversation: Conversation) => Part) {
   const client = useQueryClient();
-  const { data, error, refetch } = useQuery({
+  const { data, error } = useQuery({
     ...threadLogQuery(client, id),
     select: ({ events }) => select(readerOf(client, id).read(events)),
   });
-  return { data, error, retry: refetch };
+  return { data, error };
 }

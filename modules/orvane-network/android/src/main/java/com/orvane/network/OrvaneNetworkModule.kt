@@ -1,0 +1,32 @@
+package com.orvane.network
+
+import android.net.ConnectivityManager
+import android.net.Network
+import expo.modules.kotlin.exception.Exceptions
+import expo.modules.kotlin.modules.Module
+import expo.modules.kotlin.modules.ModuleDefinition
+
+/** Tells when the phone loses its network, and when it has one again. */
+class OrvaneNetworkModule : Module() {
+  private val networks
+    get() = (appContext.reactContext ?: throw Exceptions.ReactContextLost())
+      .getSystemService(ConnectivityManager::class.java)
+
+  private val watch = object : ConnectivityManager.NetworkCallback() {
+    override fun onAvailable(network: Network) = tell(true)
+    override fun onLost(network: Network) = tell(false)
+  }
+
+  override fun definition() = ModuleDefinition {
+    Name("OrvaneNetwork")
+    Events("change")
+    OnStartObserving {
+      // The callback keeps quiet for as long as there is no network.
+      tell(networks.activeNetwork != null)
+      networks.registerDefaultNetworkCallback(watch)
+    }
+    OnStopObserving { networks.unregisterNetworkCallback(watch) }
+  }
+
+  private fun tell(online: Boolean) = sendEvent("change", mapOf("online" to online))
+}

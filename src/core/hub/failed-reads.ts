@@ -1,0 +1,45 @@
+// A read that failed says so until the hub has answered it, and can be tried again from wherever its failure is told.
+import type { Query, QueryClient } from '@tanstack/react-query';
+
+import { isGone, isRefusal } from '@/core/hub/client/api-error';
+
+const readErrors = new WeakSet<object>();
+
+/** The error is one of a read that can be tried again. An error that says the same in other words names it as its cause. */
+export const canBeReadAgain = (error: unknown): boolean =>
+  error instanceof Error && ((readErrors.has(error) && !isGone(error)) || canBeReadAgain(error.cause));
+
+export const hasFailed = ({ state }: Query<any, any, any, any>) => state.status === 'error';
+
+/** A failure that may pass by itself. */
+const mayPass = (query: Query<any, any, any, any>) => hasFailed(query) && !isRefusal(query.state.error);
+
+/** Asks anew for all that somebody waits for and that could not be read. */
+export const retryFailedReads = (client: QueryClient) =>
+  client.refetchQueries({ type: 'active', predicate: hasFailed });
+
+/** The same for nobody in particular: what the hub has refused is left alone. */
+export const retryPassingFailures = (client: QueryClient) =>
+  client.refetchQueries({ type: 'active', predicate: mayPass });
+
+/**
+ * Keeps the failure of a first read while the read is tried again. The query library forgets it at once, and screens would
+ * change to their loading look and back with every try.
+ */
+export function keepFailuresTold(client: QueryClient) {
+  const told = new WeakMap<Query, Error>();
+  client.getQueryCache().subscribe((event) => {
+    const { query } = event;
+    if (event.type === 'observerRemoved' && query.getObserversCount() === 0) told.delete(query);
+    if (event.type !== 'updated') return;
+    const error = told.get(query);
+    if (event.action.type === 'error') {
+      told.set(query, event.action.error);
+      readErrors.add(event.action.error);
+    } else if (event.action.type !== 'fetch') {
+      if (query.state.error === null) told.delete(query);
+    } else if (error && query.state.data === undefined) {
+      query.setState({ error, status: 'error' });
+    }
+  });
+}

@@ -1,0 +1,53 @@
+import { StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { fadeIn, fadeOut } from '@/ui/components/motion';
+import { Txt } from '@/ui/components/txt';
+import { useDebounced } from '@/ui/hooks/use-debounced';
+import { useAppInFront } from '@/ui/hooks/use-on-screen';
+import { RADIUS, SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { useHubLost } from './lost-hub';
+
+/** Most losses are over before anybody has to know. */
+const PATIENCE_MS = 4000;
+
+/**
+ * Says on every screen that what it shows may be old. It lies between the system's bar and the title, so that nothing has
+ * to move for it, and takes no touch.
+ */
+export function LostLine() {
+  const { c } = useTheme();
+  const { top } = useSafeAreaInsets();
+  const inFront = useAppInFront();
+  const lost = useHubLost() && inFront;
+  const forLong = useDebounced(lost, PATIENCE_MS);
+  if (!lost || !forLong) return null;
+  return (
+    <View style={[styles.place, { top: Math.max(0, top - SPACE.xs) }]}>
+      <Animated.View
+        testID="hub-lost"
+        entering={fadeIn()}
+        exiting={fadeOut()}
+        aria-live="polite"
+        style={[styles.line, { backgroundColor: c['flyout-solid'], borderColor: c['flyout-border'] }]}
+      >
+        <Txt variant="caption" tone="muted">
+          Reaching the server again…
+        </Txt>
+      </Animated.View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { position: 'absolute', left: 0, right: 0, alignItems: 'center', pointerEvents: 'none' },
+  line: {
+    paddingHorizontal: SPACE.md,
+    paddingVertical: SPACE.xxs,
+    borderRadius: RADIUS.pill,
+    borderWidth: StyleSheet.hairlineWidth,
+  },
+});

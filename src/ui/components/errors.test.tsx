@@ -1,0 +1,49 @@
+import { useQuery } from '@tanstack/react-query';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { testPhone } from 'local-hub/testing/phone';
+
+import { meQuery } from '@/core/hub/people/queries';
+
+import { QueryState } from './query-states';
+import { Txt } from './txt';
+
+const { hub, client, wrapper } = testPhone();
+
+function Screen() {
+  const me = useQuery({ ...meQuery, retry: false });
+  return <QueryState query={me}>{({ user }) => <Txt>{user.name}</Txt>}</QueryState>;
+}
+
+const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
+const shown = () =>
+  ['The hub has a bad day.', 'Try again', 'Mara Lindqvist'].filter((words) => screen.queryByText(words));
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => client.clear());
+
+test.each([
+  ['a hub that is ill', 500, { key: true, byItself: true }],
+  ['a refusal', 429, { key: true, byItself: false }],
+  ['what is not there', 404, { key: false, byItself: false }],
+])('after %s the read can be tried again as far as that helps', async (_name, status, { key, byItself }) => {
+  hub.faults.on('GET', { status });
+  render(<Screen />, { wrapper });
+  await pass(100);
+  const failed = ['The hub has a bad day.', ...(key ? ['Try again'] : [])];
+  expect(shown()).toEqual(failed);
+
+  // A try that takes long leaves the failure where it stands.
+  hub.faults.on('GET', { status, delay: 500 });
+  if (key) fireEvent.press(screen.getByText('Try again'));
+  await pass(100);
+  expect(shown()).toEqual(failed);
+  await pass(1000);
+
+  hub.faults.clear();
+  await pass(10_000);
+  expect(shown()).toEqual(byItself ? ['Mara Lindqvist'] : failed);
+  if (!key) return;
+  if (!byItself) fireEvent.press(screen.getByText('Try again'));
+  await pass(100);
+  expect(shown()).toEqual(['Mara Lindqvist']);
+});

@@ -1,0 +1,21 @@
+import { useEffect, useState } from 'react';
+
+const LONGEST_WAIT_MS = 1000;
+
+/**
+ * For a list whose order, or what stands above it, comes by reads of their own: true once `others` have answered or
+ * failed. Rows that show earlier would move from under the finger. The list, once it is there, waits for a moment at most.
+ */
+export function useSettled(others: boolean, list: boolean): boolean {
+  const [settled, setSettled] = useState(others);
+  if (!settled && others) setSettled(true);
+  // All of it is read anew, as for another account.
+  if (settled && !others && !list) setSettled(false);
+
+  useEffect(() => {
+    if (settled || !list) return undefined;
+    const timer = setTimeout(() => setSettled(true), LONGEST_WAIT_MS);
+    return () => clearTimeout(timer);
+  }, [settled, list]);
+  return settled;
+}
