@@ -24,5 +24,6 @@ export const changesHref = (id: string, source: DiffSource) =>
 export const diffHref = (id: string, path: string, repo: string, source: DiffSource) =>
   panelHref(id, 'changes', { file: path, repo, source: encodeSource(source) });
 
-export const fileHref = (id: string, path: string, repo: string, line?: number) =>
-  panelHref(id, 'files', { path, repo, line: line?.toString() });
+/** `find` is marked in the file. */
+export const fileHref = (id: string, path: string, repo: string, line?: number, find?: string) =>
+  panelHref(id, 'files', { path, repo, line: line?.toString(), find });

@@ -4,55 +4,83 @@ import type { ColourTokens } from '@/ui/theme/color-tokens';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
-import type { CodeLine } from './code-lines';
-import { codeLines, highlightParts } from './code-lines';
-import { CHARACTER_WIDTH, CODE_TEXT, LINE_HEIGHT, LineScroller } from './line-scroller';
+import type { CodeRow } from './code-lines';
+import { codeRows, columnsOf, highlightParts, mostColumns, withoutTabs } from './code-lines';
+import type { CodeSize } from './code-size';
+import { useCodeSize } from './code-size';
+import { LineScroller } from './line-scroller';
 
-const NUMBER_WIDTH = 44;
-const LINES_ABOVE = 3;
+/** Leaves room for five digits. */
+const NUMBER_COLUMNS = 6;
+const ROWS_ABOVE = 3;
 
 export interface CodeLinesProps {
   text: string;
   /** Words to mark wherever they stand. */
   mark?: string;
-  /** The line to open at, tinted. */
+  /** The line to open at, tinted. The first mark in it is in sight. */
   line?: number;
 }
 
 /** A text file in numbered lines. */
 export function CodeLines({ text, mark = '', line }: CodeLinesProps) {
   const { c } = useTheme();
-  const lines = codeLines(text);
-  const longest = lines.reduce((max, { text: { length } }) => Math.max(max, length), 0);
-  const opensAt = line !== undefined && line >= 1 && line <= lines.length ? Math.max(line - 1 - LINES_ABOVE, 0) : 0;
+  const size = useCodeSize();
+  const rows = codeRows(text);
+  const gutter = NUMBER_COLUMNS * size.column + 2 * SPACE.md;
+  const { at, marked } = placeOf(rows, line, mark);
   return (
     <LineScroller
       testID="code-lines"
-      rows={lines}
-      draw={(row) => <CodeRow key={row.n} line={row} mark={mark} tinted={row.n === line} c={c} />}
-      width={Math.ceil(NUMBER_WIDTH + 2 * SPACE.md + longest * CHARACTER_WIDTH)}
-      opensAt={opensAt}
+      rows={rows}
+      draw={(row, at) => <CodeLine key={at} row={row} mark={mark} tinted={row.n === line} size={size} c={c} />}
+      rowHeight={size.row}
+      width={Math.ceil(gutter + mostColumns(rows) * size.column)}
+      opensAt={Math.max(at - ROWS_ABOVE, 0)}
+      showsUntil={marked > 0 ? gutter + marked * size.column : 0}
     />
   );
 }
 
-interface CodeRowProps {
-  line: CodeLine;
+/** The row at which a line is to be read, and the column at which the first mark in it ends. */
+function placeOf(rows: CodeRow[], line: number | undefined, mark: string) {
+  const first = rows.findIndex(({ n }) => n === line);
+  for (let at = first; at >= 0 && rows[at]?.n === line; at++) {
+    const parts = highlightParts(rows[at]!.text, mark);
+    const match = parts.findIndex((part) => part.match);
+    if (match >= 0)
+      return {
+        at,
+        marked: columnsOf(
+          parts
+            .slice(0, match + 1)
+            .map(({ text }) => text)
+            .join(''),
+        ),
+      };
+  }
+  return { at: first, marked: 0 };
+}
+
+interface CodeLineProps {
+  row: CodeRow;
   mark: string;
   tinted: boolean;
+  size: CodeSize;
   c: ColourTokens;
 }
 
-function CodeRow({ line, mark, tinted, c }: CodeRowProps) {
+function CodeLine({ row, mark, tinted, size, c }: CodeLineProps) {
+  const number = { width: NUMBER_COLUMNS * size.column, borderColor: c['color-hairline'] };
   return (
-    <View style={[styles.row, tinted && { backgroundColor: c['color-accent-soft'] }]}>
-      <View style={[styles.number, { borderColor: c['color-hairline'] }]}>
-        <Text allowFontScaling={false} style={[CODE_TEXT, { color: c['color-faint'] }]}>
-          {line.n}
+    <View style={[styles.row, { height: size.row }, tinted && { backgroundColor: c['color-accent-soft'] }]}>
+      <View style={[styles.number, number]}>
+        <Text allowFontScaling={false} style={[size.text, { color: c['color-faint'] }]}>
+          {!row.goesOn && row.n}
         </Text>
       </View>
-      <Text allowFontScaling={false} style={[CODE_TEXT, { color: c['color-text'] }]}>
-        {highlightParts(line.text, mark).map((part, index) => (
+      <Text allowFontScaling={false} style={[size.text, { color: c['color-text'] }]}>
+        {highlightParts(withoutTabs(row.text), mark).map((part, index) => (
           <Text key={index} style={part.match && { backgroundColor: c['color-warning-soft'] }}>
             {part.text}
           </Text>
@@ -63,12 +91,6 @@ function CodeRow({ line, mark, tinted, c }: CodeRowProps) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', height: LINE_HEIGHT, gap: SPACE.md, overflow: 'hidden' },
-  number: {
-    width: NUMBER_WIDTH,
-    alignItems: 'flex-end',
-    // Leaves room for five digits.
-    paddingRight: SPACE.xs,
-    borderRightWidth: StyleSheet.hairlineWidth,
-  },
+  row: { flexDirection: 'row', gap: SPACE.md, overflow: 'hidden' },
+  number: { alignItems: 'flex-end', paddingRight: SPACE.xs, borderRightWidth: StyleSheet.hairlineWidth },
 });

@@ -1,19 +1,30 @@
-import { codeLines, highlightParts } from './code-lines';
+import { codeRows, columnsOf, highlightParts, withoutTabs } from './code-lines';
 
 test.each([
   ['', ['']],
   ['\n', ['']],
   ['a\nb\n', ['a', 'b']],
   ['a\r\n\n', ['a\r', '']],
-  ['\tif a {\tb', ['    if a {    b']],
 ])('the lines of %j', (text, lines) => {
-  expect(codeLines(text)).toEqual(lines.map((line, index) => ({ n: index + 1, text: line })));
+  expect(codeRows(text)).toEqual(lines.map((line, index) => ({ n: index + 1, text: line, goesOn: false })));
 });
 
-test('an endless line is cut, and says how much is missing', () => {
-  const [whole, cut] = codeLines(`${'a'.repeat(5000)}\n${'b'.repeat(600_000)}`);
-  expect(whole?.text).toHaveLength(5000);
-  expect(cut?.text).toMatch(/^b{5000}… \(595000 more\)$/);
+test.each([
+  ['\tif a {\tb', '    if a {  b', 13],
+  ['\t\t', '        ', 8],
+  ['// 潮位', '// 潮位', 7],
+])('%j is drawn as %j, in %d columns', (text, drawn, columns) => {
+  expect(withoutTabs(text)).toBe(drawn);
+  expect(columnsOf(text)).toBe(columns);
+});
+
+test('an endless line goes on in the next rows, to its end, and no character is cut in two', () => {
+  const line = `a${'🌊'.repeat(300_000)}`;
+  const rows = codeRows(`${line}\nb`);
+  expect(rows.map(({ text }) => text).join('')).toBe(`${line}b`);
+  expect(Math.max(...rows.map(({ text }) => text.length))).toBeLessThanOrEqual(2000);
+  expect(rows.some(({ text }) => /[\ud800-\udbff]$/.test(text))).toBe(false);
+  expect([rows[0], rows[1], rows.at(-1)]).toMatchObject([{ n: 1, goesOn: false }, { n: 1, goesOn: true }, { n: 2 }]);
 });
 
 test.each([

@@ -1,25 +1,50 @@
-// A source text in numbered lines, and the words marked in them.
+// Source text as rows that can be drawn: how long and how wide a row may be, and which words are marked in it.
 
-export interface CodeLine {
-  /** From 1. */
+/** Android lays out all of a text before it draws any, and a minified file is one line of up to a million characters. */
+const ROW_LENGTH = 1000;
+const TAB_WIDTH = 4;
+
+/** Cuts a line into the texts of its rows. */
+export function cutLine(line: string): string[] {
+  if (line.length <= ROW_LENGTH) return [line];
+  return line.match(LONG_ROWS) ?? [];
+}
+
+/** With the flag "u" no character is cut in two. */
+const LONG_ROWS = new RegExp(`[^]{1,${ROW_LENGTH}}`, 'gu');
+
+/** Blanks in place of the tabs: how wide a phone draws a tab does not depend on the font. */
+export function withoutTabs(row: string): string {
+  if (!row.includes('\t')) return row;
+  const parts = row.split('\t');
+  const last = parts.pop();
+  return parts.map((part) => part.padEnd(part.length + TAB_WIDTH - (part.length % TAB_WIDTH))).join('') + last;
+}
+
+/** Letters from India to Japan, and emoji. The code font has none of them, and those of other fonts are wider. */
+const WIDE = /[\u0900-\u1fff\u2e80-\udbff\ue000-\uffff]/g;
+
+/** How many columns a row takes at most. */
+export function columnsOf(row: string): number {
+  const drawn = withoutTabs(row);
+  return drawn.length + (drawn.match(WIDE)?.length ?? 0);
+}
+
+export const mostColumns = (rows: readonly { text: string }[]) =>
+  rows.reduce((most, { text }) => (text.length * TAB_WIDTH > most ? Math.max(most, columnsOf(text)) : most), 0);
+
+export interface CodeRow {
+  /** The line's number, from 1. */
   n: number;
   text: string;
+  /** The line began in a row above. */
+  goesOn: boolean;
 }
 
-/** A minified file is one line of up to a million characters, and Android lays out all of a text before it draws any. */
-const LONGEST_LINE = 5000;
-
-/** A line as it is drawn. How wide a tab is differs from phone to phone; blanks can be counted. */
-export function drawnLine(text: string): string {
-  const rest = text.length - LONGEST_LINE;
-  const shown = rest > 0 ? `${text.slice(0, LONGEST_LINE)}… (${rest} more)` : text;
-  return shown.includes('\t') ? shown.replaceAll('\t', '    ') : shown;
-}
-
-export function codeLines(text: string): CodeLine[] {
+export function codeRows(text: string): CodeRow[] {
   const lines = text.split('\n');
   if (lines.length > 1 && lines.at(-1) === '') lines.pop();
-  return lines.map((line, index) => ({ n: index + 1, text: drawnLine(line) }));
+  return lines.flatMap((line, index) => cutLine(line).map((row, at) => ({ n: index + 1, text: row, goesOn: at > 0 })));
 }
 
 export interface MarkedPart {

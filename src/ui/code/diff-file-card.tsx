@@ -7,10 +7,16 @@ import { Txt } from '@/ui/components/txt';
 import { HIT, ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
+import { mostColumns } from './code-lines';
+import { useCodeSize } from './code-size';
+import { DiffLine, gutterColumns } from './diff-line';
+import { diffRows, fileDeeds, lineCount } from './diff-rows';
 import { baseNameOf } from './file-paths';
-import { LINE_LOOKS } from './line-looks';
-import type { DiffFile, HunkLine } from './parse-diff';
-import { rowsOf, shownHunks } from './shown-hunks';
+import type { DiffFile } from './parse-diff';
+import { RowsInSight } from './rows-in-sight';
+
+const BINARY = 'A binary file: nothing to show line by line.';
+const TOO_BIG = 'Too big to show here.';
 
 /** So many rows are drawn until the person asks for all of them. */
 const ROOM = 200;
@@ -24,14 +30,17 @@ export interface Unfolding {
 
 export interface DiffFileCardProps extends Unfolding {
   file: DiffFile;
+  /** How much of the card the page has scrolled past. */
+  hidden: number;
   onChange: (unfolding: Unfolding) => void;
 }
 
 /** One file of a diff, folded or open. */
-export function DiffFileCard({ file, open, showAll, onChange }: DiffFileCardProps) {
+export function DiffFileCard({ file, open, showAll, hidden, onChange }: DiffFileCardProps) {
   const { c } = useTheme();
   const { path, added, removed, hunks } = file;
-  const rows = rowsOf(hunks);
+  const lines = lineCount(file);
+  const note = fileDeeds(file) || (hunks.length > 0 ? '' : file.binary ? BINARY : TOO_BIG);
   const name = baseNameOf(path);
   return (
     <View style={[styles.card, { backgroundColor: c['color-field'], borderColor: c['tile-border'] }]}>
@@ -55,38 +64,19 @@ export function DiffFileCard({ file, open, showAll, onChange }: DiffFileCardProp
         <Txt variant="monoSmall" tone="success">{`+${added}`}</Txt>
         <Txt variant="monoSmall" tone="danger">{`−${removed}`}</Txt>
       </Press>
-      {open && hunks.length === 0 && (
+      {open && note !== '' && (
         <Txt variant="small" tone="faint" style={styles.note}>
-          {file.binary ? 'A binary file: nothing to show line by line.' : 'Too big to show here.'}
+          {note}
         </Txt>
       )}
-      {open && hunks.length > 0 && (
-        // The key keeps a card that is used again from being scrolled as the last file was.
-        <ScrollView key={path} horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.wide}>
-          <View style={styles.hunks}>
-            {shownHunks(hunks, showAll ? rows : ROOM).map((hunk, index) => (
-              <View key={index}>
-                <Txt
-                  variant="monoSmall"
-                  tone="accent"
-                  style={[styles.hunkHeader, { backgroundColor: c['color-accent-soft'] }]}
-                >
-                  {hunk.header}
-                </Txt>
-                {hunk.lines.map((line, row) => (
-                  <DiffLine key={row} line={line} />
-                ))}
-              </View>
-            ))}
-          </View>
-        </ScrollView>
-      )}
-      {open && !showAll && rows > ROOM && (
+      {/* The key keeps a card that is used again from being scrolled as the last file was. */}
+      {open && hunks.length > 0 && <Lines key={path} file={file} showAll={showAll} hidden={hidden} />}
+      {open && !showAll && lines > ROOM && (
         <View style={styles.more}>
           <Key
             size="sm"
             kind="quiet"
-            label={`Show all ${rows} lines`}
+            label={`Show all ${lines} lines`}
             onPress={() => onChange({ open, showAll: true })}
             testID={`diff-all-${path}`}
           />
@@ -96,22 +86,22 @@ export function DiffFileCard({ file, open, showAll, onChange }: DiffFileCardProp
   );
 }
 
-function DiffLine({ line: { kind, text, oldNumber, newNumber } }: { line: HunkLine }) {
+function Lines({ file, showAll, hidden }: Pick<DiffFileCardProps, 'file' | 'showAll' | 'hidden'>) {
   const { c } = useTheme();
-  const { sign, tone, ground } = LINE_LOOKS[kind];
+  const size = useCodeSize();
+  const rows = diffRows(file).slice(0, showAll ? undefined : ROOM);
+  const width = Math.ceil((gutterColumns('one') + mostColumns(rows)) * size.column);
   return (
-    <View style={[styles.line, ground && { backgroundColor: c[ground] }]}>
-      <Txt variant="monoSmall" tone="faint" style={styles.number}>
-        {kind === 'del' ? oldNumber : newNumber}
-      </Txt>
-      <Txt variant="monoSmall" tone={tone} style={styles.sign}>
-        {sign}
-      </Txt>
-      <Txt variant="monoSmall" tone={kind === 'context' ? 'muted' : 'text'}>
-        {/* An empty text would take the row's height away. */}
-        {text || ' '}
-      </Txt>
-    </View>
+    <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.wide}>
+      <View style={{ flexGrow: 1, minWidth: width }}>
+        <RowsInSight
+          rows={rows}
+          draw={(row, at) => <DiffLine key={at} row={row} numbers="one" size={size} c={c} />}
+          rowHeight={size.row}
+          top={hidden / size.row}
+        />
+      </View>
+    </ScrollView>
   );
 }
 
@@ -124,11 +114,5 @@ const styles = StyleSheet.create({
   name: { flexShrink: 0, maxWidth: '100%' },
   note: { paddingHorizontal: SPACE.md, paddingBottom: SPACE.md },
   wide: { minWidth: '100%' },
-  hunks: { flexGrow: 1, paddingBottom: SPACE.xs },
-  hunkHeader: { paddingHorizontal: SPACE.sm, paddingVertical: SPACE.xxs },
-  line: { flexDirection: 'row', paddingRight: SPACE.sm },
-  // A large font needs more: a number must not break.
-  number: { minWidth: 40, textAlign: 'right' },
-  sign: { minWidth: 16, textAlign: 'center' },
   more: { alignItems: 'center', padding: SPACE.xs },
 });

@@ -2,26 +2,10 @@ import { fireEvent, render, screen, within } from '@testing-library/react-native
 
 import { DiffFiles } from './diff-files';
 import { parseDiff } from './parse-diff';
-import { shownHunks } from './shown-hunks';
+import { RowsInSight } from './rows-in-sight';
 
 const file = (path: string, ...lines: string[]) => [`diff --git a/${path} b/${path}`, ...lines].join('\n');
 const change = (count: number) => ['@@ -1 +1 @@', ...Array.from({ length: count }, (_, index) => `+line ${index}`)];
-
-test.each([
-  [[250], [199]],
-  [[199, 5], [199]],
-  [
-    [198, 5],
-    [198, 0],
-  ],
-  [
-    [100, 100],
-    [100, 98],
-  ],
-])('of hunks of %j lines, 200 rows show %j', (hunks, shown) => {
-  const [parsed] = parseDiff(file('a', ...hunks.flatMap(change)));
-  expect(shownHunks(parsed!.hunks, 200).map((hunk) => hunk.lines.length)).toEqual(shown);
-});
 
 test('the first three files are open, and each folds by itself', () => {
   const binary = file('src/b.png', 'Binary files a/src/b.png and b/src/b.png differ');
@@ -43,14 +27,26 @@ test('the first three files are open, and each folds by itself', () => {
   expect(screen.queryByText('new')).toBeNull();
 });
 
-test('a long file shows all its lines when asked, and keeps showing them', () => {
-  render(<DiffFiles files={parseDiff(file('a', ...change(200)))} />);
-  screen.getByText('1 file · +200 −0');
-  expect(screen.queryByText('line 199')).toBeNull();
-  fireEvent.press(within(screen.getByTestId('diff-all-a')).getByText('Show all 201 lines'));
-  screen.getByText('line 199');
+test.each([
+  [['diff --git a/a b/b', 'similarity index 100%', 'rename from a', 'rename to b'], 'Renamed from a'],
+  [['diff --git a/a b/b', 'similarity index 100%', 'copy from a', 'copy to b'], 'Copied from a'],
+  [['diff --git a/a b/a', 'old mode 100644', 'new mode 100755'], 'Mode changed to 100755'],
+  [['diff --git a/a b/a', 'new file mode 100644', 'index 0000000..e69de29'], 'An empty file'],
+  [['diff --git a/a b/b', 'new mode 100755', '@@ -1 +1 @@', '+new'], 'Renamed from a · Mode changed to 100755'],
+])('what happened to a file besides its lines: %j', (lines, words) => {
+  render(<DiffFiles files={parseDiff(lines.join('\n'))} />);
+  screen.getByText(words);
+});
+
+test('a long file shows its first lines, all when asked, and draws only those in sight', () => {
+  render(<DiffFiles files={parseDiff(file('a', ...change(20_000)))} />);
+  screen.getByText('1 file · +20000 −0');
+  const rows = () => screen.UNSAFE_getByType(RowsInSight).props.rows.length;
+  expect(rows()).toBe(200);
+  fireEvent.press(within(screen.getByTestId('diff-all-a')).getByText('Show all 20001 lines'));
   fireEvent.press(screen.getByTestId('diff-file-a'));
   fireEvent.press(screen.getByTestId('diff-file-a'));
-  screen.getByText('line 199');
+  expect(rows()).toBe(20_001);
   expect(screen.queryByTestId('diff-all-a')).toBeNull();
+  expect(screen.getAllByText(/^line /).length).toBeLessThan(400);
 });

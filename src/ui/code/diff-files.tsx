@@ -1,6 +1,6 @@
 import type { FlashListRef } from '@shopify/flash-list';
 import type { ReactNode, Ref } from 'react';
-import { useState } from 'react';
+import { useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { counted } from '@/lib/counted';
@@ -17,6 +17,14 @@ import { lineTotals } from './line-totals';
 import type { DiffFile } from './parse-diff';
 
 const OPEN_AT_FIRST = 3;
+/** A long file draws other lines each time that it has scrolled so far. */
+const STEP = 400;
+
+/** The item at the upper edge of the window, and how much of it is beyond. */
+interface Passed {
+  item: number;
+  height: number;
+}
 
 export interface DiffFilesProps extends PullProps {
   /** Without any there are no totals either. */
@@ -34,10 +42,19 @@ type DiffItem = { kind: 'above' | 'below'; key: string } | FileItem;
 export type DiffPage = FlashListRef<DiffItem | StateItem>;
 
 /** A page with the files of a change and their totals. It may hold hundreds: only those near the window are drawn. */
-export function DiffFiles({ files, above, below, ...list }: DiffFilesProps) {
+export function DiffFiles({ files, above, below, ref, ...list }: DiffFilesProps) {
+  const page = useRef<DiffPage>(null);
+  const [passed, setPassed] = useState<Passed>({ item: 0, height: 0 });
   // The cards cannot keep this themselves: they are used again for other files.
   const [unfoldings, setUnfoldings] = useState<Record<string, Unfolding>>({});
   const items: DiffItem[] = [{ kind: 'above', key: 'above' }, ...fileItems(files), { kind: 'below', key: 'below' }];
+
+  function follow() {
+    const item = page.current?.getFirstVisibleIndex() ?? 0;
+    const start = page.current?.getLayout(item)?.y ?? 0;
+    const height = Math.floor(((page.current?.getAbsoluteLastScrollOffset() ?? 0) - start) / STEP) * STEP;
+    if (item !== passed.item || height !== passed.height) setPassed({ item, height });
+  }
 
   function draw(item: DiffItem) {
     switch (item.kind) {
@@ -53,6 +70,8 @@ export function DiffFiles({ files, above, below, ...list }: DiffFilesProps) {
           <View style={styles.file}>
             <DiffFileCard
               file={item.file}
+              // The first item is what stands above the files.
+              hidden={passed.item === item.place + 1 ? passed.height : 0}
               {...(unfoldings[item.key] ?? { open: item.place < OPEN_AT_FIRST, showAll: false })}
               onChange={(unfolding) => setUnfoldings((others) => ({ ...others, [item.key]: unfolding }))}
             />
@@ -63,7 +82,8 @@ export function DiffFiles({ files, above, below, ...list }: DiffFilesProps) {
     }
   }
 
-  return <RowList testID="diff-files" items={items} draw={draw} {...list} />;
+  useImperativeHandle(ref, () => page.current!);
+  return <RowList testID="diff-files" ref={page} items={items} draw={draw} onScroll={follow} {...list} />;
 }
 
 /** A card belongs to its path. Git names one path twice when a file became a link, so the key counts them. */

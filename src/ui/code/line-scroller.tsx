@@ -1,74 +1,60 @@
-// Lines of code that scroll both ways. They all have one height, so which of them are in sight is a division: opening
-// and scrolling cost the same for 200 lines as for 200,000.
-import type { ReactElement } from 'react';
 import { useRef, useState } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
 
-import { FONT, SPACE, TYPE } from '@/ui/theme/tokens';
+import { SPACE } from '@/ui/theme/tokens';
 
-export const LINE_HEIGHT = 20;
-export const CHARACTER_WIDTH = 0.6 * TYPE.caption;
-/** For a text with `allowFontScaling` off: the lines could not grow with it. */
-export const CODE_TEXT = { fontFamily: FONT.mono, fontSize: TYPE.caption, lineHeight: LINE_HEIGHT };
+import type { RowsInSightProps } from './rows-in-sight';
+import { blockStart, RowsInSight } from './rows-in-sight';
 
-/** Lines come and go in blocks of so many. */
-const BLOCK = 10;
-const BLOCK_HEIGHT = BLOCK * LINE_HEIGHT;
-
-export interface LineScrollerProps<Row> {
-  rows: readonly Row[];
-  /** One line, with a key. `at` tells it from the lines beside it. */
-  draw: (row: Row, at: number) => ReactElement;
-  /** Of the widest line. */
+export interface LineScrollerProps<Row> extends Omit<RowsInSightProps<Row>, 'top'> {
+  /** Of the widest row. */
   width: number;
-  /** The index of the line that is at the top at first. */
+  /** The index of the row that is at the top at first. */
   opensAt?: number;
+  /** What must be in sight at first, from the left edge. */
+  showsUntil?: number;
   testID?: string;
 }
 
-export function LineScroller<Row>({ rows, draw, width, opensAt = 0, testID }: LineScrollerProps<Row>) {
-  const [topBlock, setTopBlock] = useState(Math.floor(opensAt / BLOCK));
-  const inSight = Math.ceil(useWindowDimensions().height / BLOCK_HEIGHT);
-  const all = Math.ceil(rows.length / BLOCK);
-  // A window's height is ready on either side.
-  const first = Math.max(Math.min(topBlock, all - inSight) - inSight, 0);
-  const count = Math.min(3 * inSight + 1, all - first);
-
-  const scroller = useRef<ScrollView>(null);
+/** Rows of code that fill a screen and scroll both ways. */
+export function LineScroller<Row>({ width, opensAt = 0, showsUntil = 0, testID, ...rows }: LineScrollerProps<Row>) {
+  const [top, setTop] = useState(blockStart(opensAt));
+  const window = useWindowDimensions();
+  const down = useRef<ScrollView>(null);
+  const across = useRef<ScrollView>(null);
   const opened = useRef(false);
   function open() {
-    if (!opened.current) scroller.current?.scrollTo({ y: opensAt * LINE_HEIGHT, animated: false });
+    if (opened.current) return;
     opened.current = true;
+    down.current?.scrollTo({ y: opensAt * rows.rowHeight, animated: false });
+    if (showsUntil > window.width) across.current?.scrollTo({ x: showsUntil - window.width / 2, animated: false });
   }
 
   return (
-    <ScrollView horizontal bounces={false} overScrollMode="never" testID={testID} contentContainerStyle={styles.wide}>
+    <ScrollView
+      ref={across}
+      horizontal
+      bounces={false}
+      overScrollMode="never"
+      testID={testID}
+      contentContainerStyle={styles.wide}
+    >
       <ScrollView
-        ref={scroller}
+        ref={down}
         tabIndex={0}
         style={{ minWidth: width }}
-        contentContainerStyle={{ height: rows.length * LINE_HEIGHT + SPACE.xxxl }}
+        contentContainerStyle={styles.end}
         onContentSizeChange={open}
         scrollEventThrottle={16}
-        onScroll={({ nativeEvent }) => setTopBlock(Math.floor(nativeEvent.contentOffset.y / BLOCK_HEIGHT))}
+        onScroll={({ nativeEvent }) => setTop(blockStart(nativeEvent.contentOffset.y / rows.rowHeight))}
       >
-        {Array.from({ length: count }, (_, at) => (
-          <Block key={first + at} index={first + at} rows={rows} draw={draw} />
-        ))}
+        <RowsInSight {...rows} top={top} />
       </ScrollView>
     </ScrollView>
   );
 }
 
-function Block<Row>({ index, rows, draw }: { index: number } & Pick<LineScrollerProps<Row>, 'rows' | 'draw'>) {
-  return (
-    <View style={[styles.block, { top: index * BLOCK_HEIGHT }]}>
-      {rows.slice(index * BLOCK, (index + 1) * BLOCK).map(draw)}
-    </View>
-  );
-}
-
 const styles = StyleSheet.create({
   wide: { flexGrow: 1 },
-  block: { position: 'absolute', left: 0, right: 0 },
+  end: { paddingBottom: SPACE.xxxl },
 });

@@ -4,6 +4,11 @@ export interface DiffFile {
   path: string;
   /** Only for a file that was renamed or copied. */
   oldPath?: string;
+  copied?: boolean;
+  /** Only for a file whose mode was changed. */
+  newMode?: string;
+  /** It was added or deleted without a line in it. */
+  empty?: boolean;
   binary: boolean;
   hunks: DiffHunk[];
   added: number;
@@ -25,6 +30,8 @@ export interface HunkLine {
   newNumber?: number;
 }
 
+/** Git names what is in a file by its hash, and this is the hash of nothing. */
+const EMPTY_FILE = /^index (?:0+\.\.e69de29|e69de29[0-9a-f]*\.\.0+$)/;
 const HUNK_HEADER = /^@@ -(\d+)(?:,\d+)? \+(\d+)(?:,\d+)? @@/;
 
 export function parseDiff(text: string): DiffFile[] {
@@ -57,6 +64,15 @@ export function parseDiff(text: string): DiffFile[] {
         newNumber = Number(header[2]);
         break;
       }
+      case 'c':
+        if (file && line.startsWith('copy from ')) file.copied = true;
+        break;
+      case 'n':
+        if (file && line.startsWith('new mode ')) file.newMode = line.slice('new mode '.length);
+        break;
+      case 'i':
+        if (file && EMPTY_FILE.test(line)) file.empty = true;
+        break;
       case 'B':
         if (file && line.startsWith('Binary files')) file.binary = true;
         break;

@@ -22,6 +22,7 @@ export interface RowListProps<Item> extends PullProps {
   empty?: ReactElement;
   /** The end is near: the time to ask for the next page. */
   onEndReached?: () => void;
+  onScroll?: () => void;
   /** The room below the last item. By default it clears the system's bar. */
   bottom?: number;
   /** How far beyond the window rows are drawn. Little for a list whose rows all change with every typed letter. */
@@ -40,6 +41,7 @@ export function RowList<Item extends { key: string; kind: string }>({
   header,
   empty,
   onEndReached,
+  onScroll,
   bottom,
   ahead = 600,
   ref,
@@ -57,6 +59,7 @@ export function RowList<Item extends { key: string; kind: string }>({
       ListHeaderComponent={header}
       refreshControl={refreshControl}
       onEndReached={onEndReached}
+      onScroll={onScroll}
       keyExtractor={({ key }) => key}
       getItemType={({ kind }) => kind}
       drawDistance={ahead}

@@ -1,5 +1,6 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 
+import { CodeText } from '@/ui/code/code-text';
 import { Txt } from '@/ui/components/txt';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -20,9 +21,9 @@ export function CodeBlock({ lang, text }: { lang: string; text: string }) {
         <CopyKey label="Copy code" text={() => text} copied="Copied" />
       </View>
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.body}>
-        <Txt variant="mono" selectable={selectable}>
+        <CodeText variant="mono" selectable={selectable}>
           {text}
-        </Txt>
+        </CodeText>
       </ScrollView>
     </View>
   );

@@ -4,7 +4,7 @@ import type { ThreadRepo } from '@/core/session/thread';
 import { sum } from '@/lib/sum';
 import { lineTotals } from '@/ui/code/line-totals';
 
-import { DIFF_TEXT } from './diff-rows';
+import { DIFF_TEXT } from './diff-text';
 import { fileCounts, parsedFiles } from './parsed-files';
 import { hiddenTestsText, isTestFile, withoutTests } from './test-files';
 

@@ -26,8 +26,8 @@ import { FileBar } from '../file-bar';
 import { asAdvice } from '../git/git-advice';
 import { NotThereYet } from '../not-there-yet';
 import { changesHref, fileHref } from '../panel-links';
-import { DiffLines } from './diff-lines';
-import { DIFF_TEXT, diffRows } from './diff-rows';
+import { DiffLines, DiffNote } from './diff-lines';
+import { DIFF_TEXT } from './diff-text';
 import { findFile, parsedFiles } from './parsed-files';
 
 export interface FileDiffProps {
@@ -76,7 +76,6 @@ export function FileDiff({ id, path, repo, source }: FileDiffProps) {
 
 function ChangedLines({ answer, path, status }: { answer: ThreadDiff; path: string; status?: string }) {
   const file = findFile(parsedFiles(answer), path);
-  const missing = answer.truncated ? DIFF_TEXT.cut : DIFF_TEXT.none;
   return (
     <>
       <FileBar>
@@ -92,8 +91,12 @@ function ChangedLines({ answer, path, status }: { answer: ThreadDiff; path: stri
           <Notice tone="warning" message={DIFF_TEXT.cut} />
         </View>
       )}
-      {/* The next file starts at its top. */}
-      <DiffLines key={path} rows={file ? diffRows(file) : [{ kind: 'note', text: missing }]} />
+      {file ? (
+        // The next file starts at its top.
+        <DiffLines key={path} file={file} />
+      ) : (
+        <DiffNote>{answer.truncated ? DIFF_TEXT.cut : DIFF_TEXT.none}</DiffNote>
+      )}
     </>
   );
 }

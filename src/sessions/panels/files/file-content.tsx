@@ -36,12 +36,13 @@ export interface FileContentProps {
   /** Where the hub has it as it is. */
   rawPath: string;
   line?: number;
+  find?: string;
   /** Hands it to another app. */
   onOpen: () => void;
   opening: boolean;
 }
 
-export function FileContent({ file, name, rawPath, line, onOpen, opening }: FileContentProps) {
+export function FileContent({ file, name, rawPath, line, find, onOpen, opening }: FileContentProps) {
   const { c } = useTheme();
   const marginBottom = useBottomInset() + SPACE.lg;
   const [pictureFailed, setPictureFailed] = useState(false);
@@ -88,7 +89,7 @@ export function FileContent({ file, name, rawPath, line, onOpen, opening }: File
       />
     );
   }
-  return <CodeLines text={file.text} line={line} />;
+  return <CodeLines text={file.text} line={line} mark={find} />;
 }
 
 const styles = StyleSheet.create({

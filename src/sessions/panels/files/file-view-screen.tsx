@@ -35,12 +35,14 @@ export interface FileViewProps {
   path: string;
   repo: string;
   line?: number;
+  /** Words to mark. */
+  find?: string;
 }
 
 const tellNotOpened = (error: unknown) => showToast(errorText(error, 'The file could not be opened.'), 'danger');
 
 /** One file of a working copy, as the session's device has it now. */
-export function FileView({ id, path, repo, line }: FileViewProps) {
+export function FileView({ id, path, repo, line, find }: FileViewProps) {
   const { data, error } = useQuery({ ...threadFilesQuery(id, path, repo), subscribed: useFocused() });
   // A link in what an agent wrote can name a folder.
   const file = data && 'entries' in data ? null : data;
@@ -107,6 +109,7 @@ export function FileView({ id, path, repo, line }: FileViewProps) {
             name={name}
             rawPath={rawFileUrl(id, repo, path)}
             line={line}
+            find={find}
             onOpen={open}
             opening={opening}
           />

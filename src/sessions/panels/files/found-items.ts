@@ -1,5 +1,6 @@
 // What the two searches found, as the rows of a list.
 import type { FileMatch, FileSearch } from '@/data/sessions/working-copy';
+import { withoutTabs } from '@/ui/code/code-lines';
 
 import type { Ranked } from './use-ranked';
 
@@ -21,6 +22,17 @@ export function nameItems({ files, truncated, query }: Ranked): FoundItem[] {
   if (truncated)
     found.push({ kind: 'cut', key: 'cut', text: 'Only the first 20,000 files of a repository are listed.' });
   return found;
+}
+
+/** In characters: what a row shows, and what of it may stand before the match. */
+const ROOM = { all: 100, before: 12 };
+
+/** The part of a found line that holds the match. */
+export function foundText({ text, column }: FileMatch) {
+  const indent = text.length - text.trimStart().length;
+  const start = column - 1 - ROOM.before;
+  const [from, mark] = start > indent + ROOM.before ? [start, '…'] : [indent, ''];
+  return mark + withoutTabs(text.slice(from, from + ROOM.all));
 }
 
 export interface MatchGroup {

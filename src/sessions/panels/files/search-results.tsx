@@ -4,7 +4,6 @@ import { StyleSheet, View } from 'react-native';
 import { fileListQuery, fileSearchQuery } from '@/data/sessions/working-copy';
 import { go } from '@/shell/go';
 import { baseNameOf, parentOf } from '@/ui/code/file-paths';
-import { drawnLine } from '@/ui/code/code-lines';
 import { EmptyState } from '@/ui/components/empty-state';
 import { ListRow } from '@/ui/components/list-row';
 import { withStates } from '@/ui/components/query-states';
@@ -19,7 +18,7 @@ import { withAdvice } from '../git/git-advice';
 import { Note } from '../note';
 import { fileHref } from '../panel-links';
 import type { FoundItem } from './found-items';
-import { matchItems, nameItems } from './found-items';
+import { foundText, matchItems, nameItems } from './found-items';
 import { ChangeDot } from './tree-row-view';
 import { useRanked } from './use-ranked';
 import { useStatuses } from './use-statuses';
@@ -53,12 +52,22 @@ export function TextResults({ id, repo, query }: ResultsProps) {
       />
     );
   }
-  return <Found id={id} repo={repo} items={withStates(withAdvice(search), (found) => matchItems(found, query))} />;
+  return (
+    <Found
+      id={id}
+      repo={repo}
+      query={query}
+      items={withStates(withAdvice(search), (found) => matchItems(found, query))}
+    />
+  );
 }
 
-type FoundProps = Omit<ResultsProps, 'query'> & Pick<RowListProps<FoundItem>, 'items' | 'ahead'>;
+/** `query` is what stands in the text that was found. */
+type FoundProps = Omit<ResultsProps, 'query'> &
+  Partial<Pick<ResultsProps, 'query'>> &
+  Pick<RowListProps<FoundItem>, 'items' | 'ahead'>;
 
-function Found({ id, repo, items, ahead }: FoundProps) {
+function Found({ id, repo, query, items, ahead }: FoundProps) {
   const statuses = useStatuses(id, repo);
 
   function draw(item: FoundItem) {
@@ -72,7 +81,7 @@ function Found({ id, repo, items, ahead }: FoundProps) {
           </View>
         );
       case 'match': {
-        const { path, line, text } = item.match;
+        const { path, line } = item.match;
         return (
           <ListRow
             testID={`match-${path}:${line}`}
@@ -81,8 +90,8 @@ function Found({ id, repo, items, ahead }: FoundProps) {
                 {line}
               </Txt>
             }
-            title={drawnLine(text.trimStart())}
-            onPress={() => go.to(fileHref(id, path, repo, line))}
+            title={foundText(item.match)}
+            onPress={() => go.to(fileHref(id, path, repo, line, query))}
           />
         );
       }

@@ -1,38 +1,33 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import type { EditLine } from '@/core/session/tool-summary';
+import { INLINE_DIFF_LINES } from '@/core/session/tool-summary';
 import { counted } from '@/lib/counted';
+import { useCodeSize } from '@/ui/code/code-size';
+import { DiffLine } from '@/ui/code/diff-line';
+import { lineRows } from '@/ui/code/diff-rows';
 import { Txt } from '@/ui/components/txt';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
-const LOOKS = { add: { sign: '+', tone: 'success' }, del: { sign: '−', tone: 'danger' } } as const;
-
 /** The lines that an edit removes and adds. `more` are left out. */
 export function DiffLines({ lines, more }: { lines: EditLine[]; more: number }) {
   const { c } = useTheme();
+  const size = useCodeSize();
+  const rows = lines.flatMap(lineRows);
+  const left = more + Math.max(rows.length - INLINE_DIFF_LINES, 0);
   return (
     <View style={[styles.box, { backgroundColor: c['color-field'], borderColor: c['color-border'] }]}>
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.wide}>
         <View style={styles.wide}>
-          {lines.map(({ kind, text }, at) => {
-            const { sign, tone } = LOOKS[kind];
-            return (
-              <View key={at} style={[styles.line, { backgroundColor: c[`color-${tone}-soft`] }]}>
-                <Txt variant="monoSmall" tone={tone} style={styles.sign}>
-                  {sign}
-                </Txt>
-                <Txt variant="monoSmall" selectable>
-                  {text || ' '}
-                </Txt>
-              </View>
-            );
-          })}
+          {rows.slice(0, INLINE_DIFF_LINES).map((row, at) => (
+            <DiffLine key={at} row={row} numbers="none" selectable size={size} c={c} />
+          ))}
         </View>
       </ScrollView>
-      {more > 0 && (
+      {left > 0 && (
         <Txt variant="caption" tone="faint" style={styles.more}>
-          {`… ${counted(more, 'more line')}: see Changes`}
+          {`… ${counted(left, 'more line')}: see Changes`}
         </Txt>
       )}
     </View>
@@ -42,7 +37,5 @@ export function DiffLines({ lines, more }: { lines: EditLine[]; more: number }) 
 const styles = StyleSheet.create({
   box: { borderRadius: RADIUS.md, borderWidth: StyleSheet.hairlineWidth, overflow: 'hidden' },
   wide: { flexGrow: 1 },
-  line: { flexDirection: 'row', paddingVertical: 1, paddingRight: SPACE.sm },
-  sign: { width: 22, textAlign: 'center' },
   more: { padding: SPACE.sm },
 });

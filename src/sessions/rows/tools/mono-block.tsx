@@ -1,5 +1,6 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 
+import { CodeText } from '@/ui/code/code-text';
 import { Txt } from '@/ui/components/txt';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -24,9 +25,9 @@ export function MonoBlock({ text, label, maxHeight = 320, tone }: MonoBlockProps
       )}
       <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={{ maxHeight }}>
         <ScrollView horizontal showsHorizontalScrollIndicator={false}>
-          <Txt variant="monoSmall" selectable style={styles.inset}>
+          <CodeText variant="monoSmall" selectable style={styles.inset}>
             {text}
-          </Txt>
+          </CodeText>
         </ScrollView>
       </ScrollView>
     </View>

@@ -1,0 +1,27 @@
+import { View } from 'react-native';
+
+import type { TxtProps } from '@/ui/components/txt';
+import { Txt } from '@/ui/components/txt';
+
+import { cutLine, withoutTabs } from './code-lines';
+
+/** A phone lays out all of a text before it draws any. */
+const ROWS_IN_TEXT = 100;
+
+interface CodeTextProps extends Omit<TxtProps, 'children'> {
+  children: string;
+}
+
+/** Code or output that can be selected, for a block that scrolls it sideways. */
+export function CodeText({ children, ...text }: CodeTextProps) {
+  const rows = children.split('\n').flatMap(cutLine).map(withoutTabs);
+  return (
+    <View>
+      {Array.from({ length: Math.ceil(rows.length / ROWS_IN_TEXT) }, (_, at) => (
+        <Txt key={at} {...text}>
+          {rows.slice(at * ROWS_IN_TEXT, (at + 1) * ROWS_IN_TEXT).join('\n')}
+        </Txt>
+      ))}
+    </View>
+  );
+}

@@ -1,0 +1,77 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { ColourTokens } from '@/ui/theme/color-tokens';
+import { SPACE } from '@/ui/theme/tokens';
+
+import { withoutTabs } from './code-lines';
+import type { CodeSize } from './code-size';
+import type { DiffRow } from './diff-rows';
+import { LINE_LOOKS } from './line-looks';
+
+/** Leaves room for five digits. */
+const NUMBER_COLUMNS = 6;
+const SIGN_COLUMNS = 3;
+
+/** Which of a line's numbers are shown: of both sides, of the side it stands on, or none. */
+export type LineNumbers = 'both' | 'one' | 'none';
+
+const NUMBERS = { both: 2, one: 1, none: 0 };
+
+/** How many columns stand before the text of a line. */
+export const gutterColumns = (numbers: LineNumbers) => NUMBERS[numbers] * NUMBER_COLUMNS + SIGN_COLUMNS + 1;
+
+interface DiffLineProps {
+  row: DiffRow;
+  numbers: LineNumbers;
+  selectable?: boolean;
+  size: CodeSize;
+  c: ColourTokens;
+}
+
+/** One row of a diff, wherever one is shown. */
+export function DiffLine({ row, numbers, selectable, size, c }: DiffLineProps) {
+  if (row.kind === 'hunk') {
+    return (
+      <Text
+        allowFontScaling={false}
+        numberOfLines={1}
+        style={[size.text, styles.hunk, { color: c['color-accent-ink'], backgroundColor: c['color-accent-soft'] }]}
+      >
+        {withoutTabs(row.text)}
+      </Text>
+    );
+  }
+  const { kind, text, oldNumber, newNumber, goesOn } = row;
+  const { sign, tone, ground } = LINE_LOOKS[kind];
+  const number = [size.text, styles.number, { width: NUMBER_COLUMNS * size.column, color: c['color-faint'] }];
+  return (
+    <View style={[styles.line, { height: size.row }, ground && { backgroundColor: c[ground] }]}>
+      {numbers === 'both' && (
+        <Text allowFontScaling={false} style={number}>
+          {oldNumber}
+        </Text>
+      )}
+      {numbers !== 'none' && (
+        <Text allowFontScaling={false} style={number}>
+          {numbers === 'one' && kind === 'del' ? oldNumber : newNumber}
+        </Text>
+      )}
+      <Text
+        allowFontScaling={false}
+        style={[size.text, styles.sign, { width: SIGN_COLUMNS * size.column, color: c[`color-${tone}`] }]}
+      >
+        {!goesOn && sign}
+      </Text>
+      <Text allowFontScaling={false} selectable={selectable} style={[size.text, { color: c['color-text'] }]}>
+        {withoutTabs(text)}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  hunk: { paddingHorizontal: SPACE.sm },
+  line: { flexDirection: 'row', overflow: 'hidden' },
+  number: { textAlign: 'right', fontVariant: ['tabular-nums'] },
+  sign: { textAlign: 'center' },
+});
