@@ -50,10 +50,13 @@ export default (): ExpoConfig => ({
     ['expo-notifications', { icon: './assets/notification-mark.png', color: ACCENT, defaultChannel: 'sessions' }],
     'expo-font',
     'expo-image',
+    // The app keeps its own content clear of the system's keys.
+    ['expo-navigation-bar', { enforceContrast: false }],
     'expo-sharing',
     'expo-web-browser',
     './modules/orvane-updater/app.plugin.js',
     './modules/steady-screens.plugin.js',
+    './modules/old-intent.plugin.js',
     ['./modules/dialog-accent.plugin.js', { light: ACCENT, dark: ACCENT_ON_DARK }],
     ['./modules/release-build.plugin.js', { plainHttp: hub.startsWith('http:') || updatesOverHttp, platform }],
   ],

@@ -39,10 +39,18 @@ test('a new Android project has the updater, and may install packages', () => {
 
   const linked = run('expo-modules-autolinking', 'resolve', '--platform', 'android', '--json');
   expect(linked).toContain('com.orvane.updater.OrvaneUpdaterModule');
+  expect(linked).toContain('com.orvane.clipboard.OrvaneClipboardModule');
 }, 60_000);
 
-test('a keyboard that connects leaves the screens as they are', () => {
-  expect(read(`${MAIN}/AndroidManifest.xml`)).toMatch(/configChanges="[^"]*\|navigation\b/);
+test('a keyboard that connects and larger letters leave the screens as they are', () => {
+  const [, borne = ''] = /configChanges="([^"]*)"/.exec(read(`${MAIN}/AndroidManifest.xml`)) ?? [];
+  expect(borne.split('|')).toEqual(expect.arrayContaining(['navigation', 'fontScale']));
+});
+
+test('an activity that Android starts again forgets the link or push that it was first started with', () => {
+  const [, start = ''] =
+    /fun onCreate(.*?super\.onCreate)/s.exec(read(`${MAIN}/java/org/quarnsoft/orvane/MainActivity.kt`)) ?? [];
+  expect(start.match(/if \(isStartedAgain\)/g)).toHaveLength(1);
 });
 
 test('its splash screen waits for the app, pushes come on its channel, and it asks for no microphone', () => {
