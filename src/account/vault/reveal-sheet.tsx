@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { fileWords, secretOrigin } from '@/data/vault/words';
 import { Badge } from '@/ui/components/badge';
-import { copyText } from '@/ui/components/copy-text';
+import { copySecretText, copyText } from '@/ui/components/copy-text';
 import { Key } from '@/ui/components/key';
 import { Notice } from '@/ui/components/notice';
 import { Sheet } from '@/ui/components/sheet';
@@ -121,7 +121,7 @@ function Value({ chosen }: { chosen: VaultSelection }) {
             kind="primary"
             icon="copy"
             wide
-            onPress={() => copyText(revealed.value, words.copied)}
+            onPress={() => copySecretText(revealed.value, words.copied)}
           />
         </View>
         <Key testID="hide-revealed" label="Hide" onPress={hide} />

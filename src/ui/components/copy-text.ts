@@ -1,11 +1,16 @@
-import { setStringAsync } from 'expo-clipboard';
+import { copy, copySecret } from '@/platform/clipboard';
 
 import type { ToastTone } from './toasts';
 import { showToast } from './toasts';
 
 /** Puts the text on the clipboard, and says `copied` only when it is there. */
-export async function copyText(text: string, copied = 'Copied', tone: ToastTone = 'info'): Promise<boolean> {
-  const done = await setStringAsync(text).catch(() => false);
+export const copyText = (text: string, copied = 'Copied', tone?: ToastTone) => told(copy(text), copied, tone);
+
+/** The same for what nobody should see or remember but the person. */
+export const copySecretText = (text: string, copied: string) => told(copySecret(text), copied);
+
+async function told(copying: Promise<boolean>, copied: string, tone: ToastTone = 'info'): Promise<boolean> {
+  const done = await copying.catch(() => false);
   if (done) showToast(copied, tone);
   else showToast('Could not copy', 'danger');
   return done;
