@@ -8,9 +8,8 @@ export function openSignInPage(address: string): Promise<unknown> {
 
 export const useReturnLink = (): string | null => globalThis.location.href;
 
-// A tab's own storage ends with the tab, as a phone's memory ends with the app.
 const KEY = 'until-return';
 
-export const keepUntilReturn = (text: string | null) =>
-  text === null ? sessionStorage.removeItem(KEY) : sessionStorage.setItem(KEY, text);
-export const keptUntilReturn = () => sessionStorage.getItem(KEY);
+export const keepUntilReturn = async (text: string) => sessionStorage.setItem(KEY, text);
+export const keptUntilReturn = async () => sessionStorage.getItem(KEY);
+export const forgetUntilReturn = async () => sessionStorage.removeItem(KEY);

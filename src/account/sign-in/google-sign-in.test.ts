@@ -8,6 +8,8 @@ import { connection, setConnection } from '@/core/hub/client/connection';
 import { DEFAULT_HUB, DEVICE_NAME } from '@/core/hub/client/settings';
 import { meQuery } from '@/core/hub/people/queries';
 
+import type * as SignInPage from '@/platform/sign-in-page';
+
 import { finishGoogleSignIn, googleSignInAddress } from './google-sign-in';
 
 jest.mock('@/platform/push-token', () => ({}));
@@ -48,6 +50,17 @@ test('a link signs in once, and a foreign one changes nothing', async () => {
   expect(connection()).toEqual({ hub: DEFAULT_HUB, token });
   await expect(finishGoogleSignIn(client, link)).rejects.toThrow(NOT_OURS);
   await signOutEverywhere(client);
+});
+
+test('a sign-in outlives the app for some minutes', async () => {
+  const link = await chooseAtGoogle(await start(), 'p-tom');
+  const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 15 * 60_000);
+  await expect(finishGoogleSignIn(client, link)).rejects.toThrow(NOT_OURS);
+  now.mockRestore();
+
+  let nextLife: typeof SignInPage | undefined;
+  jest.isolateModules(() => (nextLife = jest.requireActual('@/platform/sign-in-page')));
+  expect(await nextLife?.keptUntilReturn()).toContain('verifier');
 });
 
 test('the session stays out of the cookie store, from where it would ride on the next account’s socket', async () => {

@@ -9,16 +9,21 @@ import { DEVICE_NAME_MAX, tradeCode } from '@/core/hub/account/sign-in';
 import { googleSignInURL } from '@/core/hub/client/api';
 import { ApiError } from '@/core/hub/client/api-error';
 import { TRADE_PORT } from '@/core/hub/client/settings';
-import { keepUntilReturn, keptUntilReturn } from '@/platform/sign-in-page';
+import { MINUTE_MS } from '@/lib/durations';
+import { forgetUntilReturn, keepUntilReturn, keptUntilReturn } from '@/platform/sign-in-page';
+
+/** Somebody looks for a password, and for a phone that gets a code. */
+const OPEN_FOR_MS = 15 * MINUTE_MS;
 
 interface PendingGoogleSignIn extends Pick<Pkce, 'state' | 'verifier'> {
   hub: string;
+  begunAt: number;
 }
 
 /** The page to open. There is one such sign-in at a time: a link that belongs to an earlier one is refused. */
 export async function googleSignInAddress(hub: string, random: CryptoSource, deviceName: string): Promise<string> {
   const { verifier, challenge, state } = await newPkce(random);
-  keepUntilReturn(JSON.stringify({ hub, state, verifier } satisfies PendingGoogleSignIn));
+  await keepUntilReturn(JSON.stringify({ hub, state, verifier, begunAt: Date.now() } satisfies PendingGoogleSignIn));
   const next = new URLSearchParams({
     challenge,
     state,
@@ -33,11 +38,12 @@ export async function googleSignInAddress(hub: string, random: CryptoSource, dev
 export async function finishGoogleSignIn(client: QueryClient, link: string): Promise<string> {
   const answer = queryOf(link);
   const code = answer.get('code');
-  const pending: PendingGoogleSignIn | null = JSON.parse(keptUntilReturn() ?? 'null');
-  if (!pending || answer.get('state') !== pending.state || !code) {
+  const pending: PendingGoogleSignIn | null = JSON.parse((await keptUntilReturn()) ?? 'null');
+  const open = pending && Date.now() - pending.begunAt < OPEN_FOR_MS;
+  if (!open || answer.get('state') !== pending.state || !code) {
     throw new ApiError(0, 'unknown', 'This sign-in did not start on this phone. Try Continue with Google again.');
   }
-  keepUntilReturn(null);
+  await forgetUntilReturn();
   const session = await tradeCode(pending.hub, code, pending.verifier);
   await enterBeside(client, pending.hub, session);
   return session;
