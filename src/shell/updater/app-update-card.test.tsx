@@ -29,7 +29,7 @@ test.each<[UpdatePhase, string, string[]]>([
   [{ kind: 'offer', release }, 'Faster lists', ['download', 'skip', 'later']],
   [{ kind: 'downloading', release, written: 13e6, total: 5e7 }, '12 of 48 MB', ['cancel']],
   [{ kind: 'verifying', release }, 'Checking the download…', []],
-  [{ kind: 'allow', release, file: 'a.apk' }, 'Allow installs', ['install a.apk', 'later']],
+  [{ kind: 'allow', release }, 'Allow installs', ['download', 'later']],
   [{ kind: 'ready', release, file: 'a.apk' }, 'The installer is open', ['install a.apk', 'later']],
   [{ kind: 'failed', release, message: 'It broke.' }, 'It broke.', ['download', 'skip', 'later']],
 ])('each phase has its words and keys (%#)', (phase, words, done) => {

@@ -95,7 +95,7 @@ function Progress({ phase }: { phase: UpdatePhase }) {
               label={UPDATE_COPY.install}
               kind="primary"
               size="sm"
-              onPress={() => install(phase.release, phase.file)}
+              onPress={() => (phase.kind === 'allow' ? void downloadAndInstall() : install(phase.release, phase.file))}
             />
             <LaterKey />
           </Keys>

@@ -14,10 +14,10 @@ export type UpdatePhase =
   | { kind: 'idle' }
   | { kind: 'checking' }
   | { kind: 'offer'; release: Release }
+  /** Before the download, the person must let this app install packages. */
+  | { kind: 'allow'; release: Release }
   | { kind: 'downloading'; release: Release; written: number; total: number }
   | { kind: 'verifying'; release: Release }
-  /** The package is sound. The person must let this app install packages. */
-  | { kind: 'allow'; release: Release; file: string }
   /** The system's installer has the package. */
   | { kind: 'ready'; release: Release; file: string }
   /** Without a release it was the check that failed. */

@@ -185,8 +185,9 @@ test.each([
   expect(mockPhone.installed).toEqual([]);
 });
 
-test('who has to allow installs first comes back to the installer', async () => {
+test('who has to allow installs is asked before the download, which begins when they are back', async () => {
   mockPhone.mayInstall = false;
+  mockPhone.packages.clear();
   const app = startApp();
   app.startUpdateChecks();
   await app.settled();
@@ -194,10 +195,11 @@ test('who has to allow installs first comes back to the installer', async () => 
   await app.comeBack();
   expect(app.updateState().phase.kind).toBe('allow');
   expect(mockPhone).toMatchObject({ settingsOpened: 1, installed: [] });
+  expect(mockPhone.packages.size).toBe(0);
 
   mockPhone.mayInstall = true;
-  hub.faults.on('GET /releases', { status: 500 });
   await app.comeBack();
+  await app.settled();
   expect(app.updateState().phase.kind).toBe('ready');
   expect(mockPhone.installed).toEqual([53]);
 });

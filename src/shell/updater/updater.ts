@@ -89,7 +89,7 @@ export function startUpdateChecks() {
     if (!inFront) return;
     const { phase } = updateState();
     // Back from the system's settings.
-    if (phase.kind === 'allow' && updater?.canInstall()) install(phase.release, phase.file);
+    if (phase.kind === 'allow' && updater?.canInstall()) void downloadAndInstall();
     else void checkForUpdate();
   });
 }
@@ -99,6 +99,7 @@ export function startUpdateChecks() {
 export async function downloadAndInstall() {
   const release = offered();
   if (!updater || !release) return;
+  if (!updater.canInstall()) return askToInstall(release);
   download = new AbortController();
   const { signal } = download;
   setPhase({ kind: 'downloading', release, written: 0, total: release.size });
@@ -126,14 +127,21 @@ export async function downloadAndInstall() {
   download = null;
 }
 
-/** Hands over a package that has passed its checks. The person may have to allow it first. */
-export function install(release: Release, file: string) {
-  if (!updater) return;
+/** Android ends the app when this is allowed. So it comes first, while there is no download to be lost. */
+function askToInstall(release: Release) {
   try {
-    const allowed = updater.canInstall();
-    setPhase({ kind: allowed ? 'ready' : 'allow', release, file });
-    if (allowed) updater.install(file);
-    else updater.openInstallSettings();
+    setPhase({ kind: 'allow', release });
+    updater?.openInstallSettings();
+  } catch (error) {
+    giveUp(release, error);
+  }
+}
+
+/** Hands over a package that has passed its checks. */
+export function install(release: Release, file: string) {
+  try {
+    setPhase({ kind: 'ready', release, file });
+    updater?.install(file);
   } catch (error) {
     giveUp(release, error);
   }
@@ -154,7 +162,7 @@ function giveUp(release: Release, error: unknown, cancelled = false) {
 /** The release that can be downloaded or skipped now. */
 function offered(): Release | null {
   const { phase } = updateState();
-  return phase.kind === 'offer' || phase.kind === 'failed' ? phase.release : null;
+  return phase.kind === 'offer' || phase.kind === 'failed' || phase.kind === 'allow' ? phase.release : null;
 }
 
 /** Offers this version no more, unless the person asks for updates. */
