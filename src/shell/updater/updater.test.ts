@@ -105,7 +105,8 @@ function startApp(address = 'https://hub.test') {
   const watch = jest.spyOn(AppState, 'addEventListener');
   setConnection({ hub: address, token: 'secret' });
   async function settled() {
-    while (app.updateState().phase.kind === 'checking') await new Promise((resolve) => setTimeout(resolve));
+    const busy = ['checking', 'downloading', 'verifying'];
+    while (busy.includes(app.updateState().phase.kind)) await new Promise((resolve) => setTimeout(resolve));
   }
   const comeBack = () => {
     watch.mock.lastCall![1]('active');
@@ -199,7 +200,6 @@ test('who has to allow installs is asked before the download, which begins when 
 
   mockPhone.mayInstall = true;
   await app.comeBack();
-  await app.settled();
   expect(app.updateState().phase.kind).toBe('ready');
   expect(mockPhone.installed).toEqual([53]);
 });
