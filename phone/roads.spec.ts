@@ -26,19 +26,9 @@ test('puts a name into the middle of a chat message', async ({ phone }) => {
   await phone.select('chat-composer-input', 'Hello '.length);
   await phone.type('chat-composer-input', '@jo');
   await phone.press('mention-tidewater-jonas');
+  expect(await phone.written('chat-composer-input')).toBe('Hello @Jonas Okafor |how are you today?');
   await phone.press('chat-composer-send');
   await phone.see('Hello @Jonas Okafor how are you today?');
-});
-
-test('leaves the caret behind a name that was put into a chat message', async ({ phone }) => {
-  test.fail(true, 'Android sets the caret before the text that it belongs to: see src/platform/marked-input.tsx.');
-  await phone.signIn('p-mara');
-  await phone.open('/chat/c-harbour');
-  await phone.type('chat-composer-input', 'Hello how are you today?');
-  await phone.select('chat-composer-input', 'Hello '.length);
-  await phone.type('chat-composer-input', '@jo');
-  await phone.press('mention-tidewater-jonas');
-  expect(await phone.written('chat-composer-input')).toBe('Hello @Jonas Okafor |how are you today?');
 });
 
 test('Back closes the keyboard first, then the screen, and at last the app', async ({ phone }) => {
@@ -51,6 +41,29 @@ test('Back closes the keyboard first, then the screen, and at last the app', asy
   expect(phone.shows('What should the agent do?')).toBe(false);
   await phone.back();
   expect(phone.app.isInFront).toBe(false);
+});
+
+test('Back ends a search, a mailbox or a folder before it leaves the screen', async ({ phone }) => {
+  await phone.signIn('p-mara');
+  await phone.type('session-search', 'tide');
+  await phone.back();
+  await phone.back();
+  expect(await phone.written('session-search')).toBe('|');
+
+  await phone.open('/mail');
+  await phone.press('mail-places-open');
+  await phone.press('mail-place-view:trash');
+  await phone.see('Trash');
+  await phone.back();
+  await phone.see('Inbox');
+
+  await phone.open('/ovgit/gauge-firmware');
+  await phone.press('Code');
+  await phone.press('entry-src');
+  expect(phone.shows('entry-src')).toBe(false);
+  await phone.back();
+  await phone.see('entry-src');
+  expect(phone.app.isInFront).toBe(true);
 });
 
 test.describe('with many sessions', () => {

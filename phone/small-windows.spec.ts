@@ -29,6 +29,14 @@ for (const { width, height, fontScale } of WINDOWS) {
       await phone.see('Agent, branch, device, tokens');
     });
 
+    test('suggestions leave the box of a new session in sight', async ({ phone }) => {
+      await phone.signIn('p-mara');
+      await phone.open('/new-session?project=harbour');
+      await phone.type('new-session-input', 'one\ntwo\nthree\nfour\n#');
+      await phone.see('new-session-suggestions');
+      await expectAboveKeyboard(phone, 'new-session-input');
+    });
+
     test('names and references leave the box of a chat in sight', async ({ phone }) => {
       await phone.signIn('p-mara');
       await phone.open('/chat/c-harbour');

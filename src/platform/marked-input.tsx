@@ -6,9 +6,10 @@ import type { MarkedInputProps } from './marked-input-props';
 /** A box of several lines in which some words have colours of their own. Android takes a value or children, never both. */
 export function MarkedInput({ value: _, children, caret, ...input }: MarkedInputProps) {
   const box = useRef<TextInput>(null);
-  // As a property the selection would go out without its text, and could meet the old one.
+  // As a property the selection would go out without its text. A call overtakes the text that was drawn with it, and so
+  // waits for that. The box ignores the call when a letter was typed meanwhile.
   useEffect(() => {
-    if (caret) box.current?.setSelection(caret.start, caret.end);
+    if (caret) afterTwoFrames(() => box.current?.setSelection(caret.start, caret.end));
   }, [caret]);
   return (
     <TextInput ref={box} multiline {...input}>
@@ -16,3 +17,5 @@ export function MarkedInput({ value: _, children, caret, ...input }: MarkedInput
     </TextInput>
   );
 }
+
+const afterTwoFrames = (step: () => void) => requestAnimationFrame(() => requestAnimationFrame(step));

@@ -12,10 +12,12 @@ const HEIGHT = 84;
 /** A tiny window in the colours of one half of a palette. */
 export const Swatch = ({ colours }: { colours: SwatchColours }) => (
   <View style={[styles.ground, { backgroundColor: colours.field }]}>
-    <Svg width="100%" height={HEIGHT} style={StyleSheet.absoluteFill} aria-hidden>
-      <Glow colour={colours.glow1} at="0%" />
-      <Glow colour={colours.glow2} at="100%" />
-    </Svg>
+    <View style={StyleSheet.absoluteFill} aria-hidden>
+      <Svg width="100%" height="100%">
+        <Glow colour={colours.glow1} at="0%" />
+        <Glow colour={colours.glow2} at="100%" />
+      </Svg>
+    </View>
     <View style={[styles.pane, { backgroundColor: colours.pane, borderColor: colours.border }]}>
       <View style={styles.title}>
         <View style={[styles.dot, { backgroundColor: colours.accent2 }]} />

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { ChatComposer } from '@/chat/composer/chat-composer';
@@ -7,7 +7,6 @@ import { repliesText } from '@/chat/messages/message-row';
 import type { Member, MeRecord } from '@/core/hub/people/records';
 import { repliesQuery } from '@/data/chat/queries';
 import type { ChatMessage } from '@/data/chat/records';
-import { catchBackKey } from '@/platform/back-key';
 import type { ConversationHandle } from '@/ui/components/conversation-list';
 import { Key } from '@/ui/components/key';
 import { RowDivider } from '@/ui/components/list-row';
@@ -18,6 +17,7 @@ import { ScreenHeader } from '@/ui/components/screen-header';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { holdTaps } from '@/ui/components/tap-shield';
 import { Txt } from '@/ui/components/txt';
+import { useBackKey } from '@/ui/hooks/use-back-key';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -42,8 +42,7 @@ export function RepliesSheet({ root, members, viewer, agentChat, channelTitle, o
   const { data, error } = useQuery({ ...repliesQuery(root.channel_id, root.id), subscribed: focused });
   useMarkRead(root.channel_id, data?.at(-1)?.id);
 
-  const close = useEffectEvent(onClose);
-  useEffect(() => (focused ? catchBackKey(() => close()) : undefined), [focused]);
+  useBackKey(onClose);
   useEffect(() => {
     // Else what is typed would go on into the box underneath.
     Keyboard.dismiss();

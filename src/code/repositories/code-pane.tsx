@@ -7,11 +7,13 @@ import { joinPath } from '@/data/repositories/browse';
 import { repositoryTreeQuery } from '@/data/repositories/queries';
 import type { RepositoryEntry } from '@/data/repositories/records';
 import { go } from '@/shell/go';
+import { parentOf } from '@/ui/code/file-paths';
 import type { ListRowProps } from '@/ui/components/list-row';
 import { Press } from '@/ui/components/press';
 import { Surface } from '@/ui/components/surface';
 import { holdTaps } from '@/ui/components/tap-shield';
 import { Txt } from '@/ui/components/txt';
+import { useBackKey } from '@/ui/hooks/use-back-key';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { BranchRow } from './branch-picker';
@@ -29,6 +31,7 @@ interface CodePaneProps {
 /** The files of a branch, one folder at a time. */
 export function CodePane({ copy, folder, onOpenFolder, onChangeBranch }: CodePaneProps) {
   const { id, ref, ready } = copy;
+  useBackKey(folder !== '' && (() => onOpenFolder(parentOf(folder))));
   const entries = useQuery({ ...repositoryTreeQuery(id, ref, folder), enabled: ready, select: sortedTree });
 
   function open({ name, type }: RepositoryEntry) {

@@ -13,11 +13,12 @@ import { withStates } from '@/ui/components/query-states';
 import { RowList } from '@/ui/components/row-list';
 import { Screen } from '@/ui/components/screen';
 import { EMPTY_LINE } from '@/ui/components/txt';
+import { useBackKey } from '@/ui/hooks/use-back-key';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useToday } from '@/data/calendar/use-today';
 
 import { DraftRow } from './draft-row';
-import { ALL_INBOXES, askOf, composeMailbox, placeAmong, placeTitle } from './mail-places';
+import { ALL_INBOXES, askOf, composeMailbox, placeAmong, placeKey, placeTitle } from './mail-places';
 import { MailPlacesSheet } from './mail-places-sheet';
 import { MailThreadRow, THREAD_INSET } from './mail-thread-row';
 import { MailTools } from './mail-tools';
@@ -58,6 +59,7 @@ export function MailScreen() {
   const mailboxes = boxes.data?.mailboxes ?? [];
   const noMailbox = boxes.data?.mailboxes.length === 0;
   const place = boxes.data ? placeAmong(chosenPlace, mailboxes) : chosenPlace;
+  useBackKey(placeKey(place) !== placeKey(ALL_INBOXES) && (() => setPlace(ALL_INBOXES)));
   const inDrafts = place.kind === 'drafts' && !noMailbox;
   const filter = askOf(place, search, unreadOnly);
   const listing = !inDrafts && mailboxes.length > 0;

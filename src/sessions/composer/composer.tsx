@@ -52,6 +52,8 @@ export interface ComposerProps extends BoxPlaces {
   /** Inside the box, under its keys. */
   below?: ReactNode;
   minLines?: number;
+  /** At the top of a page, where a list above the box would push that under the keyboard. */
+  suggestsBelow?: boolean;
   testID?: string;
 }
 
@@ -76,6 +78,7 @@ export function Composer({
   accessories,
   below,
   minLines = 1,
+  suggestsBelow = false,
   testID = 'composer',
 }: ComposerProps) {
   const theme = useTheme();
@@ -102,6 +105,22 @@ export function Composer({
     </Txt>
   );
 
+  const suggestions = trigger && (
+    <BoxSuggestions
+      testID={`${testID}-suggestions`}
+      trigger={trigger}
+      atStart={atMessageStart(text, trigger)}
+      places={places}
+      onClose={() => setClosed(closedKey(text, caret))}
+      onChoose={({ insert }) => {
+        const next = replaceTrigger(text, trigger, insert);
+        placed(next.text, next.caret);
+        fillDraft(draftKey, next.text);
+        box.current?.focus();
+      }}
+    />
+  );
+
   /** Whoever has left the screen does not see its notice, and would think the agent at work. */
   const handOver = (message: DraftMessage) =>
     Promise.resolve(onSubmit(message)).catch((error: unknown) => {
@@ -120,21 +139,7 @@ export function Composer({
   return (
     <View testID={testID} style={styles.composer}>
       {above}
-      {trigger && (
-        <BoxSuggestions
-          testID={`${testID}-suggestions`}
-          trigger={trigger}
-          atStart={atMessageStart(text, trigger)}
-          places={places}
-          onClose={() => setClosed(closedKey(text, caret))}
-          onChoose={({ insert }) => {
-            const next = replaceTrigger(text, trigger, insert);
-            placed(next.text, next.caret);
-            fillDraft(draftKey, next.text);
-            box.current?.focus();
-          }}
-        />
-      )}
+      {!suggestsBelow && suggestions}
       <View
         style={[
           styles.box,
@@ -200,6 +205,7 @@ export function Composer({
         {hintBelow && hintLine && <View style={styles.hint}>{hintLine}</View>}
         {below}
       </View>
+      {suggestsBelow && suggestions}
     </View>
   );
 }

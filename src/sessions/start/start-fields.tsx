@@ -70,6 +70,7 @@ export function StartFields({ form, draftKey, autoFocus, choose, onOpen }: Start
         account={choice.account}
         autoFocus={autoFocus}
         minLines={5}
+        suggestsBelow
         ready={device.online && blocked === null && !form.branchProblem}
         busy={start.isPending}
         hint={startHint(form, blocked)}

@@ -1,6 +1,6 @@
 // The lights behind a screen, as large as the window.
 import { useId } from 'react';
-import { StyleSheet, useWindowDimensions } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Svg, { Defs, Ellipse, LinearGradient, RadialGradient, Rect, Stop } from 'react-native-svg';
 
 import type { ColourTokens } from '@/ui/theme/color-tokens';
@@ -11,20 +11,33 @@ import { useTheme } from '@/ui/theme/use-theme';
 
 import type { FieldGround } from './ground-for';
 
+/**
+ * Android paints a drawing anew, point by point, whenever its screen comes into sight. Soft lights lose nothing when they
+ * are painted so many times smaller.
+ */
+const COARSE = 8;
+
 export function Ground({ ground }: { ground: FieldGround }) {
   const { c } = useTheme();
   const { width, height } = useWindowDimensions();
   if (ground.kind === 'solid') return null;
   return (
-    <Svg width={width} height={height} style={styles.ground} aria-hidden>
-      {ground.kind === 'linear' ? (
-        <Straight angle={ground.angle} lights={ground.lights} />
-      ) : (
-        (ground.kind === 'glow' ? themeGlows(ground.lights, width, height) : paletteGlows(c, width)).map(
-          (glow, place) => <RoundGlow key={place} glow={glow} width={width} height={height} />,
-        )
-      )}
-    </Svg>
+    <View style={styles.ground} aria-hidden>
+      <Svg
+        width={Math.ceil(width / COARSE)}
+        height={Math.ceil(height / COARSE)}
+        viewBox={`0 0 ${width} ${height}`}
+        preserveAspectRatio="none"
+      >
+        {ground.kind === 'linear' ? (
+          <Straight angle={ground.angle} lights={ground.lights} />
+        ) : (
+          (ground.kind === 'glow' ? themeGlows(ground.lights, width, height) : paletteGlows(c, width)).map(
+            (glow, place) => <RoundGlow key={place} glow={glow} width={width} height={height} />,
+          )
+        )}
+      </Svg>
+    </View>
   );
 }
 
@@ -98,5 +111,12 @@ function Straight({ angle, lights }: { angle: number; lights: readonly GroundLig
 }
 
 const styles = StyleSheet.create({
-  ground: { position: 'absolute', top: 0, left: 0, pointerEvents: 'none' },
+  ground: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    transform: [{ scale: COARSE }],
+    transformOrigin: 'top left',
+    pointerEvents: 'none',
+  },
 });

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 
-import { useReduceMotion } from '@/ui/hooks/use-reduce-motion';
+import { useEndlessMotion } from '@/ui/hooks/use-reduce-motion';
 import { useTheme } from '@/ui/theme/use-theme';
 
 // Told as key frames, it runs without any script.
@@ -17,8 +17,8 @@ export type LiveTone = 'accent' | 'success' | 'danger' | 'warning' | 'faint';
 /** A dot that pulses while something is at work. */
 export function LiveDot({ live, tone = 'accent' }: { live: boolean; tone?: LiveTone }) {
   const { c } = useTheme();
-  const still = useReduceMotion();
-  return <Animated.View style={[styles.dot, live && !still && PULSE, { backgroundColor: c[`color-${tone}`] }]} />;
+  const moves = useEndlessMotion();
+  return <Animated.View style={[styles.dot, live && moves && PULSE, { backgroundColor: c[`color-${tone}`] }]} />;
 }
 
 const styles = StyleSheet.create({

@@ -1,5 +1,6 @@
 import { StyleSheet, TextInput, View } from 'react-native';
 
+import { useBackKey } from '@/ui/hooks/use-back-key';
 import { FONT, RADIUS, SPACE, TYPE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -18,9 +19,11 @@ export interface SearchFieldProps {
   testID?: string;
 }
 
-/** The search box at the top of a list. */
+/** The search box at the top of a list. Back ends the search first. */
 export function SearchField({ value, onChange, onSubmit, placeholder, label = placeholder, testID }: SearchFieldProps) {
   const { c } = useTheme();
+  const clear = () => onChange('');
+  useBackKey(value !== '' && clear);
   return (
     <View style={[styles.box, { backgroundColor: c['color-fill'], borderColor: c['color-border'] }]}>
       <Icon name="search" size={16} color={c['color-faint']} />
@@ -44,7 +47,7 @@ export function SearchField({ value, onChange, onSubmit, placeholder, label = pl
           icon="close"
           label="Clear the search"
           size={28}
-          onPress={() => onChange('')}
+          onPress={clear}
         />
       )}
     </View>

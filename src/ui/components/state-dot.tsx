@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 
 import type { ThreadState } from '@/core/session/thread';
-import { useReduceMotion } from '@/ui/hooks/use-reduce-motion';
+import { useEndlessMotion } from '@/ui/hooks/use-reduce-motion';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { LIVE_STATES, STATE_INK } from './state-colours';
@@ -31,8 +31,8 @@ export function StateDot({ state }: { state: ThreadState }) {
 }
 
 function Ring({ colour }: { colour: string }) {
-  const still = useReduceMotion();
-  return !still && <Animated.View style={[styles.dot, styles.ring, PULSE, { backgroundColor: colour }]} />;
+  const moves = useEndlessMotion();
+  return moves && <Animated.View style={[styles.dot, styles.ring, PULSE, { backgroundColor: colour }]} />;
 }
 
 const styles = StyleSheet.create({

@@ -2,6 +2,8 @@ import { useSyncExternalStore } from 'react';
 import { AccessibilityInfo } from 'react-native';
 import { createStore } from 'zustand';
 
+import { useListening } from './use-on-screen';
+
 const store = createStore(() => ({ reduced: false }));
 const report = (reduced: boolean) => reduced !== store.getState().reduced && store.setState({ reduced });
 
@@ -16,5 +18,11 @@ function subscribe(listener: () => void) {
   return store.subscribe(listener);
 }
 
-/** Whether the phone asks for less motion: for endless animations, which have no end to go to. */
+/** Whether the phone asks for less motion. */
 export const useReduceMotion = () => useSyncExternalStore(subscribe, () => store.getState().reduced);
+
+/** Whether an endless animation may run. On a covered screen it would cost Android as much as in sight. */
+export function useEndlessMotion(): boolean {
+  const listening = useListening();
+  return !useReduceMotion() && listening;
+}
