@@ -259,6 +259,7 @@ test('suggestions and files go into a message, and a question on the side leaves
   await expect(side).toContainText('The agent was last asked');
   await expect(side.getByText('what does this say?')).toHaveCount(1);
   await page.getByTestId('side-clear').click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Clear' }).click();
   await expect(side).toContainText('Ask what a reply meant');
   await page.getByTestId('sheet-close').click();
   await expect(side).toBeHidden();

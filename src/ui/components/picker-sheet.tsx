@@ -8,6 +8,7 @@ import type { IconName } from './icon-paths';
 import { Key } from './key';
 import { ListRow, RowDivider } from './list-row';
 import { Sheet } from './sheet';
+import { useSheetEdge } from './sheet-edge';
 import { TextBox } from './text-box';
 
 /** From so many options on they can be searched. */
@@ -91,6 +92,7 @@ function Options({
   footer,
   rowTestID = 'pick',
 }: Pick<PickerSheetProps, 'options' | 'selected' | 'onPick' | 'search' | 'footer' | 'rowTestID'>) {
+  const { frame, scroller, room, fade } = useSheetEdge();
   const [search, setSearch] = useState('');
   const searchable = !ownSearch && options.length >= MANY;
   const wanted = searchable ? search.trim().toLowerCase() : '';
@@ -109,28 +111,33 @@ function Options({
         </View>
       )}
       {/* Not a `RowList`: that fills its parent, and a sheet is as high as what is in it. */}
-      <FlatList
-        data={options.filter((option) => option.label.toLowerCase().includes(wanted))}
-        keyExtractor={({ id }) => id}
-        initialNumToRender={20}
-        keyboardShouldPersistTaps="handled"
-        style={styles.list}
-        ListFooterComponent={footer ? <View style={styles.block}>{footer}</View> : null}
-        renderItem={({ item: { id, label, detail, ...row }, index }) => (
-          <>
-            {index > 0 && <RowDivider inset={row.icon || row.leading ? undefined : SPACE.lg} />}
-            <ListRow
-              testID={`${rowTestID}-${id || 'none'}`}
-              {...row}
-              title={label}
-              titleLines={3}
-              subtitle={detail}
-              selected={selected.includes(id)}
-              onPress={() => onPick(id)}
-            />
-          </>
-        )}
-      />
+      <View style={frame}>
+        <FlatList
+          {...scroller}
+          data={options.filter((option) => option.label.toLowerCase().includes(wanted))}
+          keyExtractor={({ id }) => id}
+          initialNumToRender={20}
+          keyboardShouldPersistTaps="handled"
+          style={styles.list}
+          contentContainerStyle={room}
+          ListFooterComponent={footer ? <View style={styles.block}>{footer}</View> : null}
+          renderItem={({ item: { id, label, detail, ...row }, index }) => (
+            <>
+              {index > 0 && <RowDivider inset={row.icon || row.leading ? undefined : SPACE.lg} />}
+              <ListRow
+                testID={`${rowTestID}-${id || 'none'}`}
+                {...row}
+                title={label}
+                titleLines={3}
+                subtitle={detail}
+                selected={selected.includes(id)}
+                onPress={() => onPick(id)}
+              />
+            </>
+          )}
+        />
+        {fade}
+      </View>
     </>
   );
 }

@@ -15,6 +15,7 @@ import { KeyboardScreen, useBottomInset } from './keyboard';
 import { arrive, leave } from './motion';
 import type { RowsProps } from './rows';
 import { Rows } from './rows';
+import { useSheetEdge } from './sheet-edge';
 import { holdTaps, TapShield } from './tap-shield';
 import { ToastHost } from './toast-host';
 import { closeToastLayer, openToastLayer } from './toasts';
@@ -30,7 +31,7 @@ export interface SheetProps {
   titleLines?: number;
   subtitle?: string;
   children?: ReactNode;
-  /** In place of the close key. */
+  /** Beside the close key. */
   action?: ReactNode;
   /** The greatest height, as a share of the window's. */
   maxShare?: number;
@@ -177,30 +178,35 @@ function MountedSheet({
                     </Txt>
                   )}
                 </View>
-                {action ?? (
-                  <IconKey testID="sheet-close" icon="close" label="Close" size={34} kind="glass" onPress={onClose} />
-                )}
+                {action}
+                <IconKey testID="sheet-close" icon="close" label="Close" size={34} kind="glass" onPress={onClose} />
               </View>
             )}
-            {scroll ? (
-              <ScrollView
-                key={page}
-                bounces={false}
-                keyboardShouldPersistTaps="handled"
-                style={styles.body}
-                contentContainerStyle={styles.blocks}
-              >
-                {children}
-              </ScrollView>
-            ) : (
-              <View style={styles.body}>{children}</View>
-            )}
+            {scroll ? <Blocks key={page}>{children}</Blocks> : <View style={styles.body}>{children}</View>}
           </Animated.View>
         </KeyboardScreen>
         {toastLayer > 0 && <ToastHost layer={toastLayer} />}
         <TapShield up={!open} />
       </GestureHandlerRootView>
     </Modal>
+  );
+}
+
+function Blocks({ children }: { children: ReactNode }) {
+  const { frame, scroller, room, fade } = useSheetEdge();
+  return (
+    <View style={frame}>
+      <ScrollView
+        {...scroller}
+        bounces={false}
+        keyboardShouldPersistTaps="handled"
+        style={styles.body}
+        contentContainerStyle={[styles.blocks, room]}
+      >
+        {children}
+      </ScrollView>
+      {fade}
+    </View>
   );
 }
 
@@ -247,6 +253,6 @@ const styles = StyleSheet.create({
   },
   words: { flex: 1 },
   body: { flexGrow: 0, flexShrink: 1 },
-  blocks: { gap: SPACE.sm, paddingHorizontal: SPACE.lg, paddingBottom: SPACE.sm },
+  blocks: { gap: SPACE.sm, paddingHorizontal: SPACE.lg },
   rows: { marginHorizontal: -SPACE.lg },
 });

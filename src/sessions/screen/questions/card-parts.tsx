@@ -1,12 +1,12 @@
 // What the cards of a question and of a permission have in common.
 import type { ReactNode } from 'react';
-import { useRef, useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { counted } from '@/lib/counted';
 import { Icon } from '@/ui/components/icon';
 import type { IconName } from '@/ui/components/icon-paths';
 import { Txt, variants } from '@/ui/components/txt';
+import { useBelow } from '@/ui/hooks/use-below';
 import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -53,22 +53,14 @@ interface CardBodyProps {
 /** It scrolls, and says how much there is still to read. */
 export function CardBody({ maxHeight, testID, children }: CardBodyProps) {
   const lineHeight = variants.monoSmall.lineHeight * useWindowDimensions().fontScale;
-  const sizes = useRef({ content: 0, shown: 0, above: 0 });
-  const [linesBelow, setLinesBelow] = useState(0);
-  function measured(now: Partial<typeof sizes.current>) {
-    const { content, shown, above } = Object.assign(sizes.current, now);
-    setLinesBelow(Math.round((content - shown - above) / lineHeight));
-  }
+  const [linesBelow, scroller] = useBelow((height) => Math.round(height / lineHeight));
   return (
     <View style={styles.body}>
       <ScrollView
+        {...scroller}
         testID={testID}
         keyboardShouldPersistTaps="handled"
         nestedScrollEnabled
-        onLayout={({ nativeEvent }) => measured({ shown: nativeEvent.layout.height })}
-        onContentSizeChange={(_, content) => measured({ content })}
-        onScroll={({ nativeEvent }) => measured({ above: nativeEvent.contentOffset.y })}
-        scrollEventThrottle={64}
         style={{ maxHeight }}
         contentContainerStyle={styles.gaps}
       >

@@ -9,6 +9,7 @@ import { useAskSide, useClearSide } from '@/data/sessions/changes';
 import { sideChatQuery } from '@/data/sessions/queries';
 import type { SideChatMessage } from '@/data/sessions/records';
 import { GROWS_WITH_TEXT } from '@/platform/typing';
+import { confirm } from '@/ui/components/confirm';
 import { ErrorNotice, toastError, toastFailure } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { LiveDot } from '@/ui/components/live-dot';
@@ -41,7 +42,10 @@ function Opening({ threadId, open, initial, onClose }: SideChatSheetProps) {
   const subscribed = useFocused();
   const { data: messages = [], error, isLoading } = useQuery({ ...sideChatQuery(threadId), enabled: open, subscribed });
   const { mutateAsync: clearSide } = useClearSide(threadId);
-  const [clear, clearing] = useOnce(() => clearSide().catch(toastError));
+  const [clear, clearing] = useOnce(async () => {
+    const sure = await confirm({ title: 'Clear the questions and answers on the side?', action: 'Clear' });
+    if (sure) await clearSide().catch(toastError);
+  });
   const list = useRef<ScrollView>(null);
   const box = useRef<TextInput>(null);
   return (

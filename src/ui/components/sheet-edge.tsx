@@ -1,0 +1,39 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { StyleSheet } from 'react-native';
+
+import { useBelow } from '@/ui/hooks/use-below';
+import { withAlpha } from '@/ui/theme/native-color';
+import { SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import { useBottomInset } from './keyboard';
+
+/**
+ * For what scrolls at the lower edge of a sheet. It runs on under the system's bar, and fades out there while more
+ * follows: rows that end above an empty strip would look cut.
+ */
+export function useSheetEdge() {
+  const { c } = useTheme();
+  const inset = useBottomInset(SPACE.md);
+  const [more, scroller] = useBelow((height) => height > SPACE.lg);
+  const ground = c['flyout-solid'];
+  return {
+    scroller,
+    /** Of the content. */
+    room: { paddingBottom: inset + SPACE.sm },
+    /** Of the view around the scroller and the fade: it takes back the room that the sheet leaves. */
+    frame: [styles.frame, { marginBottom: -inset }],
+    fade: more && (
+      <LinearGradient
+        testID="more-below"
+        colors={[withAlpha(ground, 0), ground]}
+        style={[styles.fade, { height: inset + SPACE.xl }]}
+      />
+    ),
+  };
+}
+
+const styles = StyleSheet.create({
+  frame: { flexGrow: 0, flexShrink: 1 },
+  fade: { position: 'absolute', left: 0, right: 0, bottom: 0, pointerEvents: 'none' },
+});

@@ -1,0 +1,22 @@
+import { useRef, useState } from 'react';
+import type { ScrollViewProps } from 'react-native';
+
+/**
+ * What `read` makes of the height that a scroller still has below its lower edge, and the props by which the scroller
+ * tells. Only a new result draws again.
+ */
+export function useBelow<Result>(read: (height: number) => Result) {
+  const sizes = useRef({ content: 0, shown: 0, above: 0 });
+  const [result, setResult] = useState(() => read(0));
+  function measured(now: Partial<typeof sizes.current>) {
+    const { content, shown, above } = Object.assign(sizes.current, now);
+    setResult(read(content - shown - above));
+  }
+  const scroller = {
+    onLayout: ({ nativeEvent }) => measured({ shown: nativeEvent.layout.height }),
+    onContentSizeChange: (_, content) => measured({ content }),
+    onScroll: ({ nativeEvent }) => measured({ above: nativeEvent.contentOffset.y }),
+    scrollEventThrottle: 64,
+  } satisfies ScrollViewProps;
+  return [result, scroller] as const;
+}
