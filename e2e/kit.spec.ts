@@ -32,3 +32,12 @@ test('the place of a page follows its height', async ({ page }) => {
   await summary.click();
   await expect.poll(height).toBeLessThan(160);
 });
+
+test('the links of a README lead to its headings and to the files beside it', async ({ openAs }) => {
+  const page = await openAs('p-mara', '/kit?page=texts');
+  const heading = page.getByRole('heading', { name: 'Getting started' });
+  await page.getByRole('link', { name: 'Getting started' }).click();
+  await expect.poll(async () => (await heading.boundingBox())?.y).toBeLessThan(100);
+  await page.getByRole('link', { name: 'Wiring' }).click();
+  await expect(page).toHaveURL(/\/ovgit\/file\?.*path=docs%2Fwiring\.md/);
+});

@@ -4,7 +4,7 @@ import { BLOCK_GAP, ITEM_GAP, ITEM_MARGIN } from './markdown-block-view';
 
 /** Also the address of a link. */
 const MARKS = /[*`[]|\]\([^()\n]*\)/g;
-const ITEM_MARKS = /^(-|\d+\.) /gm;
+const ITEM_MARKS = /^ *(-|\d+\.) /gm;
 
 /** About how high a text will be as `Markdown` shows it. Most blocks are words or lists. */
 export const markdownHeight = (text: string, margins: number) =>
