@@ -8,7 +8,7 @@ jest.mock('@/ui/hooks/use-on-screen', () => ({ useOnScreen: () => true }));
 const { hub, client, wrapper } = testPhone();
 test('a message is marked once, and after a failure again with the next change', async () => {
   let calls = 0;
-  hub.faults.follow(() => ((calls += 1) === 1 ? { status: 503 } : undefined));
+  hub.faults.follow(() => ((calls += 1) === 1 ? { status: 409 } : undefined));
   const { rerender } = renderHook(([id, enabled]: [string, boolean]) => useMarkRead('c-jonas', id, enabled), {
     wrapper,
     initialProps: ['c-jonas-5', false],

@@ -32,16 +32,26 @@ type BodyPart<Call> = Call extends { body: infer Body }
   ? { requestBody: { content: { 'application/json': Body } } }
   : { requestBody?: never };
 
-type Operation<Path, Call> = BodyPart<Call> & {
+/**
+ * The error of a POST, which does something anew each time it is made. The other calls may be made twice, and have no type
+ * of error. By this `useChange` knows which changes must say how they are found on the hub when their answer was lost.
+ */
+export interface PostError {
+  error: object;
+}
+
+type ErrorPart<M> = M extends 'POST' ? { 400: { content: { 'application/json': PostError } } } : unknown;
+
+type Operation<M, Path, Call> = BodyPart<Call> & {
   parameters: PathPart<Path> & QueryPart<Call>;
-  responses: { 200: { content: { 'application/json': AnswerOf<Call> } } };
+  responses: { 200: { content: { 'application/json': AnswerOf<Call> } } } & ErrorPart<M>;
 };
 
 /** The calls in the form that openapi-fetch reads. */
 export type HubPaths = {
   [Path in PathOf<keyof HubCalls>]: {
     [M in Method as `${M} ${Path}` extends keyof HubCalls ? Lowercase<M> : never]: `${M} ${Path}` extends keyof HubCalls
-      ? Operation<Path, HubCalls[`${M} ${Path}`]>
+      ? Operation<M, Path, HubCalls[`${M} ${Path}`]>
       : never;
   };
 };

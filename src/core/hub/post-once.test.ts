@@ -1,46 +1,76 @@
 import { ApiError } from './client/api-error';
-import { postOnce } from './post-once';
+import { doubtOf, postOnce, settleDoubts } from './post-once';
 
-const there: string[] = [];
-let network = true;
-const overNetwork = <Answer>(answer: () => Answer) =>
-  network ? Promise.resolve(answer()) : Promise.reject(new ApiError(0, 'network', 'Lost'));
+/** A place on the hub with the words that came there. */
+let there: string[];
+let network: boolean;
+let posts: number;
 
-const arrival = (since?: string) => ({
+const lost = () => new ApiError(0, 'network', 'Lost');
+const overNetwork = async <Answer>(answer: () => Answer) => {
+  if (!network) throw lost();
+  return answer();
+};
+
+const arrival = (words: string) => ({
   place: 'here',
-  since,
-  find: () => overNetwork(() => there.find((words) => words === 'Go on')),
+  known: () => overNetwork(() => there.length),
+  find: (known: number) => overNetwork(() => there.slice(known).find((one) => one === words)),
 });
-const post = jest.fn((arrives: boolean) => {
-  if (arrives) there.push('Go on');
-  return overNetwork(() => 'Go on');
-});
-const go = (arrives: boolean) => postOnce(arrival('now'), 'Go on', () => post(arrives));
+
+/** Sends words. `takes`: what the network takes away, from then on. */
+const go = (words: string, takes?: 'answer' | 'request') =>
+  postOnce(arrival(words), words, async () => {
+    posts += 1;
+    if (takes !== 'request') there.push(words);
+    if (takes) network = false;
+    return overNetwork(() => words);
+  });
 
 beforeEach(() => {
-  there.length = 0;
-  post.mockClear();
+  there = [];
+  network = true;
+  posts = 0;
+});
+
+afterEach(async () => {
+  network = true;
+  settleDoubts();
+  await new Promise(setImmediate);
 });
 
 test.each([
-  [true, 1],
-  [false, 2],
-])('after a time without a network, what had arrived (%s) is not posted again', async (arrived, posts) => {
-  network = false;
-  await expect(go(arrived)).rejects.toThrow('Lost');
-  await expect(go(arrived)).rejects.toThrow('Lost');
-  expect(post).toHaveBeenCalledTimes(1);
+  ['answer', 1],
+  ['request', 2],
+] as const)('after a lost %s and a time without a network, the hub has the words once', async (takes, tries) => {
+  await expect(go('Go on', takes)).rejects.toThrow('Lost');
+  await expect(go('Go on')).rejects.toThrow('Lost');
+  expect(posts).toBe(1);
   network = true;
-  expect(await go(true)).toBe('Go on');
-  expect(post).toHaveBeenCalledTimes(posts);
+  expect(await go('Go on')).toBe('Go on');
+  expect([posts, there]).toEqual([tries, ['Go on']]);
 });
 
-test('nothing is looked for after a refusal, nor where old and new cannot be told apart', async () => {
-  there.push('Go on');
-  const refused = () => Promise.reject(new ApiError(403, 'no', 'No'));
-  await expect(postOnce(arrival('now'), 'Go on', refused)).rejects.toThrow('No');
-  const lost = () => Promise.reject(new ApiError(0, 'network', 'Lost'));
-  await expect(postOnce(arrival(), 'Go on', lost)).rejects.toThrow('Lost');
+test.each(['answer', 'request'] as const)(
+  'once the hub has told what became of a lost %s, the same words are new words',
+  async (takes) => {
+    const failed = await go('Go on', takes).catch((error: unknown) => error);
+    network = true;
+    settleDoubts();
+    expect(await doubtOf(failed)?.outcome).toBe(takes === 'answer' ? 'Go on' : undefined);
+    there.push('Go on');
+    const before = there.length;
+    await go('Go on');
+    expect(there).toHaveLength(before + 1);
+  },
+);
+
+test('a refusal leaves no doubt, and what the hub does not show goes all the same', async () => {
+  const refuse = () => Promise.reject(new ApiError(403, 'no', 'No'));
+  const refusal = await postOnce(arrival('Go on'), 'Go on', refuse).catch((error: unknown) => error);
+  expect(doubtOf(refusal)).toBeUndefined();
+  const blind = { ...arrival('Go on'), known: () => Promise.reject<number>(new ApiError(503, 'busy', 'Busy')) };
+  expect(await postOnce(blind, 'Go on', async () => 'sent')).toBe('sent');
 });
 
 test('what is lost comes back in the order in which it went, and no check waits for another', async () => {
@@ -48,9 +78,9 @@ test('what is lost comes back in the order in which it went, and no check waits 
   const checks: (() => void)[] = [];
   const lose = (place: string) =>
     postOnce(
-      { place, since: 'now', find: () => new Promise((resolve) => checks.push(() => resolve(undefined))) },
+      { place, known: () => 0, find: () => new Promise((resolve) => checks.push(() => resolve(undefined))) },
       'Go on',
-      () => Promise.reject(new ApiError(0, 'network', 'Lost')),
+      () => Promise.reject(lost()),
     ).catch(() => back.push(place));
   const all = Promise.all([lose('first'), lose('second')]);
   await new Promise(setImmediate);

@@ -1,8 +1,9 @@
 // The one cache of hub data, made once when the app starts.
-import { MutationCache, QueryClient } from '@tanstack/react-query';
+import { MutationCache, QueryCache, QueryClient } from '@tanstack/react-query';
 
 import { isRefusal } from '@/core/hub/client/api-error';
 import { keepFailuresTold } from '@/core/hub/failed-reads';
+import { settleDoubts } from '@/core/hub/post-once';
 import { queryKeys } from '@/core/hub/query-keys';
 import { keepQueues } from '@/core/hub/queue/kept-queues';
 import type { AnyChange } from '@/core/hub/shown-place';
@@ -21,6 +22,7 @@ class HubCache extends QueryClient {
 
 export function createQueryClient(): QueryClient {
   const client = new HubCache({
+    queryCache: new QueryCache({ onSuccess: settleDoubts }),
     mutationCache: new MutationCache({
       onMutate: (_call, _mutation, change) => noteBegun(change),
       onError: (error, _call, _marks, _mutation, change) => noteFailed(error, change),

@@ -2,52 +2,82 @@
 // it: callbacks given to `mutate` die with the screen.
 import type { QueryClient, QueryKey } from '@tanstack/react-query';
 import { useMutation } from '@tanstack/react-query';
+import { useEffect } from 'react';
 
 import type { CallResult } from '@/core/hub/client/api';
 import { unwrap } from '@/core/hub/client/api';
 
 import type { Arrival } from './post-once';
-import { postOnce } from './post-once';
+import { doubtOf, postOnce } from './post-once';
+import { sendAgain } from './send-again';
+import { useTellUnheard } from './unheard-failures';
 
-export interface Change<Answer, Call> {
-  /** The request, made from what the mutation is called with. */
-  send: (call: Call) => Promise<CallResult<Answer>>;
-  /** For what must not come to the hub twice: finds it there when its answer was lost. */
-  arrival?: (client: QueryClient, call: Call) => Arrival<Answer>;
+/**
+ * The request, made from what the mutation is called with. Most can be made twice without harm, and are made again when
+ * their answer is lost. A POST can't: it says how the hub is asked for what it made, or in a few words why there is nothing
+ * to look for. A change of several requests is a function of its own, and takes care of each.
+ */
+export type Sending<Answer, Call = void> =
+  | { send: (call: Call) => Promise<CallResult<Answer> & { error?: undefined }>; arrival?: undefined }
+  | {
+      send: (call: Call) => Promise<CallResult<Answer>>;
+      arrival: string | ((client: QueryClient, call: Call) => Arrival<Answer, any>);
+    }
+  | { run: (call: Call, client: QueryClient) => Promise<Answer> };
+
+export type Change<Answer, Call> = Sending<Answer, Call> & {
+  /** What a failure means to somebody who has left meanwhile: "Comment not posted". null: nobody needs to hear of it. */
+  failure?: string | null;
   /** After success and before the refresh: the place to put the answer into the cache. */
   onSuccess?: (answer: Answer, call: Call, client: QueryClient) => void;
-  /** The keys that the change makes stale. */
+  /** The keys that the change makes stale. They are read again after a failure too: the hub may have another state. */
   refresh?: QueryKey[] | ((call: Call) => QueryKey[]);
-  /** Refresh them after a failure as well, when the screen may show what is no longer so. */
-  evenAfterFailure?: boolean;
   /** The change stays pending until what is on show has been fetched again. False lets that run on its own. */
   wait?: boolean;
   /** The cache forgets what was sent and answered as soon as the change is reset or its screen has gone. */
   secret?: boolean;
-}
+};
 
-export function useChange<Answer, Call = void>({
-  send,
-  arrival,
-  onSuccess,
-  refresh = [],
-  evenAfterFailure = false,
-  wait = true,
-  secret = false,
-}: Change<Answer, Call>) {
-  return useMutation({
+export function useChange<Answer, Call = void>(change: Change<Answer, Call>) {
+  const { failure = 'Not saved', onSuccess, refresh = [], wait = true, secret = false } = change;
+  const tellUnheard = useTellUnheard();
+  const refreshAfter = (client: QueryClient, call: Call) =>
+    refreshKeys(client, typeof refresh === 'function' ? refresh(call) : refresh);
+
+  const mutation = useMutation({
     ...(secret && { gcTime: 0 }),
-    mutationFn(call: Call, { client }) {
-      const post = () => unwrap(send(call));
-      return arrival ? postOnce(arrival(client, call), call, post) : post();
-    },
+    mutationFn: (call: Call, { client }) => carryOut(change, call, client),
     onSuccess: (answer, call, _marks, { client }) => onSuccess?.(answer, call, client),
-    onSettled: async (_answer, error, call, _marks, { client }) => {
-      if (error && !evenAfterFailure) return;
-      const refreshed = refreshKeys(client, typeof refresh === 'function' ? refresh(call) : refresh);
-      if (wait) await refreshed;
+    onError(error, call, _marks, { client }) {
+      if (failure !== null) tellUnheard(failure, error);
+      void doubtOf(error)?.outcome.then((answer) => {
+        if (answer === undefined) return;
+        onSuccess?.(answer as Answer, call, client);
+        void refreshAfter(client, call);
+      });
+    },
+    async onSettled(_answer, error, call, _marks, { client }) {
+      const refreshed = refreshAfter(client, call);
+      if (wait && !error) await refreshed;
     },
   });
+
+  // What has arrived after all is no error any more.
+  const { error, reset } = mutation;
+  useEffect(() => {
+    let shown = true;
+    void doubtOf(error)?.outcome.then((answer) => answer !== undefined && shown && reset());
+    return () => void (shown = false);
+  }, [error, reset]);
+  return mutation;
+}
+
+function carryOut<Answer, Call>(sending: Sending<Answer, Call>, call: Call, client: QueryClient): Promise<Answer> {
+  if ('run' in sending) return sending.run(call, client);
+  const { send, arrival } = sending;
+  if (!arrival) return sendAgain(() => send(call));
+  const post = () => unwrap(send(call));
+  return typeof arrival === 'string' ? post() : postOnce(arrival(client, call), call, post);
 }
 
 export const refreshKeys = (client: QueryClient, keys: QueryKey[]) =>

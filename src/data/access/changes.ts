@@ -11,8 +11,8 @@ import type { RoleChoice } from './roles';
 const useAccessChange = <Answer, Call>(send: (call: Call) => Promise<CallResult<Answer>>) =>
   useChange({
     send,
+    arrival: 'No screen does it yet.',
     refresh: [accessKeys.all, queryKeys.members, queryKeys.me, ['project-members']],
-    evenAfterFailure: true,
   });
 
 export const useCreateRole = () => useAccessChange((body: object) => api.POST('/roles', { body }));

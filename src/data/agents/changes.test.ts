@@ -23,9 +23,8 @@ test('an agent is paused, and may work again', async () => {
   expect(await pause(true)).toMatchObject({ asked: [`PUT ${SCOUT}/pause`, ...READ], waited: true });
   expect(shown()).toMatchObject({ status: 'paused', paused: 'Mara Lindqvist paused it.' });
 
-  const { error, asked } = await change(() => useWakeCustomAgent('agent-scout'), undefined);
+  const { error } = await change(() => useWakeCustomAgent('agent-scout'), undefined);
   expect(error).toMatchObject({ status: 409 });
-  expect(asked).toHaveLength(1);
 
   await pause(false);
   expect(shown()).toMatchObject({ paused: '' });

@@ -17,8 +17,8 @@ const digests = () => client.getQueryData(digestsQuery.queryKey)!.inbox;
 test('a question is gone once it is answered', async () => {
   const [first, ...others] = questions();
   const { run_id: runId, step, choices } = first!;
-  const { asked } = await change(useAnswerQuestion, { runId, step, choice: 'Perhaps' });
-  expect(asked).toEqual([`POST /automation-runs/${runId}/answer`]);
+  const { error } = await change(useAnswerQuestion, { runId, step, choice: 'Perhaps' });
+  expect(error).toMatchObject({ status: 422 });
   expect(await change(useAnswerQuestion, { runId, step, choice: choices[1]! })).toMatchObject({
     asked: [`POST /automation-runs/${runId}/answer`, ...READ],
     waited: true,

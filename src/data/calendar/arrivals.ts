@@ -4,12 +4,13 @@ import type { QueryClient } from '@tanstack/react-query';
 import { api, unwrap } from '@/core/hub/client/api';
 import { myId } from '@/core/hub/people/use-my-id';
 import type { Arrival } from '@/core/hub/post-once';
+import { DAY_MS } from '@/lib/durations';
 
 import { dateOf } from './days';
 import { calendarKeys, quickPreviewQuery } from './queries';
 import type { CalendarEvent, CalendarRange, NewEvent, PlainWords, QuickAdd, TimeOff, TimeOffRequest } from './records';
 
-/** Days that the phone has read. On others an old event could not be told from a new one. */
+/** Days as they were before: they tell an old event from a new one. */
 interface KnownDays {
   from: string;
   to: string;
@@ -25,6 +26,13 @@ const knownDays = (client: QueryClient, type: 'active' | 'all') =>
 const daysWith = (client: QueryClient, time: number) =>
   knownDays(client, 'all').find(({ from, to }) => Date.parse(from) <= time && time < Date.parse(to));
 
+/** The day of a time that the phone has not read yet. */
+async function readDay(time: number): Promise<KnownDays> {
+  const from = new Date(time).toISOString();
+  const to = new Date(time + DAY_MS).toISOString();
+  return { from, to, known: await unwrap(api.GET('/calendar', { params: { query: { from, to } } })) };
+}
+
 async function readNew({ from, to, known }: KnownDays, signal?: AbortSignal) {
   const range = await unwrap(api.GET('/calendar', { params: { query: { from, to } }, signal }));
   const ids = new Set([...known.events, ...known.time_off].map(({ id }) => id));
@@ -35,11 +43,11 @@ async function readNew({ from, to, known }: KnownDays, signal?: AbortSignal) {
 export function eventArrival(
   client: QueryClient,
   { calendar_id, kind, title, start }: NewEvent,
-): Arrival<CalendarEvent, KnownDays | undefined> {
+): Arrival<CalendarEvent, KnownDays> {
   const at = Date.parse(start);
   return {
     place: 'calendar',
-    since: daysWith(client, at),
+    known: () => daysWith(client, at) ?? readDay(at),
     find: async (days, signal) =>
       (await readNew(days, signal)).events.find(
         (one) =>
@@ -51,9 +59,9 @@ export function eventArrival(
 export const timeOffArrival = (
   client: QueryClient,
   { kind, start, end }: TimeOffRequest,
-): Arrival<TimeOff, KnownDays | undefined> => ({
+): Arrival<TimeOff, KnownDays> => ({
   place: 'time off',
-  since: daysWith(client, dateOf(start).getTime()),
+  known: () => daysWith(client, dateOf(start).getTime()) ?? readDay(dateOf(start).getTime()),
   find: async (days, signal) =>
     (await readNew(days, signal)).timeOff.find(
       (one) => one.user_id === myId(client) && one.kind === kind && one.start === start && one.end === end,
@@ -61,12 +69,9 @@ export const timeOffArrival = (
 });
 
 /** Looks among the days on show: only the hub knows which one the words mean. */
-export const quickArrival = (
-  client: QueryClient,
-  { text, zone }: PlainWords,
-): Arrival<QuickAdd, KnownDays | undefined> => ({
+export const quickArrival = (client: QueryClient, { text, zone }: PlainWords): Arrival<QuickAdd, KnownDays> => ({
   place: 'calendar in plain words',
-  since: knownDays(client, 'active')[0],
+  known: () => knownDays(client, 'active')[0] ?? readDay(Date.now()),
   async find(days, signal) {
     const { events, timeOff } = await readNew(days, signal);
     const read = await client.fetchQuery(quickPreviewQuery(text, zone));

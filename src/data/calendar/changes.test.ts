@@ -69,7 +69,8 @@ test.each([
   ],
 ])('%s', async (request, make, read) => {
   const { asked, ...done } = await make();
-  expect(asked).toEqual([request, ...read]);
+  // What is made is told from what was there, so its day may be read first.
+  expect(asked.slice(asked.indexOf(request))).toEqual([request, ...read]);
   expect(done).toMatchObject({ waited: true });
   expect(done).not.toHaveProperty('error');
 });

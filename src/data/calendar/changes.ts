@@ -1,8 +1,7 @@
 // Every change, also a refused one, reads the whole calendar again.
-import type { CallResult } from '@/core/hub/client/api';
 import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
-import type { Change } from '@/core/hub/use-change';
+import type { Sending } from '@/core/hub/use-change';
 import { useChange } from '@/core/hub/use-change';
 
 import { eventArrival, quickArrival, timeOffArrival } from './arrivals';
@@ -18,52 +17,55 @@ import type {
   TimeOffRequest,
 } from './records';
 
-export const useCalendarChange = <Answer, Call>(
-  send: (call: Call) => Promise<CallResult<Answer>>,
-  arrival?: Change<Answer, Call>['arrival'],
-) => useChange({ send, arrival, refresh: [calendarKeys.all], evenAfterFailure: true });
+export const useCalendarChange = <Answer, Call>(sending: Sending<Answer, Call>) =>
+  useChange({ ...sending, refresh: [calendarKeys.all] });
 
 /** Makes an event or a deadline. */
 export const useCreateEvent = () =>
-  useCalendarChange((body: NewEvent) => api.POST('/calendar/events', { body }), eventArrival);
+  useCalendarChange({ send: (body: NewEvent) => api.POST('/calendar/events', { body }), arrival: eventArrival });
 
 export const useUpdateEvent = () =>
-  useCalendarChange(({ id, body }: { id: string; body: EventChange }) =>
-    api.PATCH('/calendar/events/{id}', { ...pathOf(id), body }),
-  );
+  useCalendarChange({
+    send: ({ id, body }: { id: string; body: EventChange }) =>
+      api.PATCH('/calendar/events/{id}', { ...pathOf(id), body }),
+  });
 
 /** `scope` and `occurrence`, the start of the one to delete, are for a series. */
 export const useDeleteEvent = () =>
-  useCalendarChange(({ id, scope, occurrence }: { id: string; scope?: EditScope; occurrence?: string }) => {
-    const query = { scope, occurrence_start: occurrence };
-    return api.DELETE('/calendar/events/{id}', { params: { path: { id }, query } });
+  useCalendarChange({
+    send: ({ id, scope, occurrence }: { id: string; scope?: EditScope; occurrence?: string }) => {
+      const query = { scope, occurrence_start: occurrence };
+      return api.DELETE('/calendar/events/{id}', { params: { path: { id }, query } });
+    },
   });
 
 export const useRespondEvent = () =>
-  useCalendarChange(({ id, rsvp }: { id: string; rsvp: Rsvp }) =>
-    api.PUT('/calendar/events/{id}/rsvp', { ...pathOf(id), body: { rsvp } }),
-  );
+  useCalendarChange({
+    send: ({ id, rsvp }: { id: string; rsvp: Rsvp }) =>
+      api.PUT('/calendar/events/{id}/rsvp', { ...pathOf(id), body: { rsvp } }),
+  });
 
 /** Adds what plain words say: an event, or time off. */
 export const useQuickAdd = () =>
-  useCalendarChange(
-    ({ text, zone, calendarId }: PlainWords) =>
+  useCalendarChange({
+    send: ({ text, zone, calendarId }: PlainWords) =>
       api.POST('/calendar/quick', { body: { text, time_zone: zone, calendar_id: calendarId } }),
-    quickArrival,
-  );
+    arrival: quickArrival,
+  });
 
 export const useMoveDeadline = () =>
   useChange({
     send: ({ source, id, day }: { source: DeadlineSource; id: string; day: string }) =>
       api.PUT('/calendar/deadlines/{source}/{id}', { params: { path: { source, id } }, body: { day } }),
     refresh: [calendarKeys.all, ['milestones']],
-    evenAfterFailure: true,
   });
 
 export const useRequestTimeOff = () =>
-  useCalendarChange((body: TimeOffRequest) => api.POST('/time-off', { body }), timeOffArrival);
+  useCalendarChange({ send: (body: TimeOffRequest) => api.POST('/time-off', { body }), arrival: timeOffArrival });
 
 export const useDecideTimeOff = () =>
-  useCalendarChange(({ id, ...body }: TimeOffDecision & { id: string }) =>
-    api.POST('/time-off/{id}/decision', { ...pathOf(id), body }),
-  );
+  useCalendarChange({
+    send: ({ id, ...body }: TimeOffDecision & { id: string }) =>
+      api.POST('/time-off/{id}/decision', { ...pathOf(id), body }),
+    arrival: 'A request is decided once.',
+  });

@@ -18,27 +18,39 @@ declare module '@/core/hub/calls' {
 }
 
 export const useSetCalendarView = () =>
-  useCalendarChange(({ id, ...body }: { id: string; hidden?: boolean; colour?: string }) =>
-    api.PUT('/calendars/{id}/view', { ...pathOf(id), body }),
-  );
+  useCalendarChange({
+    send: ({ id, ...body }: { id: string; hidden?: boolean; colour?: string }) =>
+      api.PUT('/calendars/{id}/view', { ...pathOf(id), body }),
+  });
 
-export const useCreateCalendar = () => useCalendarChange((body: object) => api.POST('/calendars', { body }));
+export const useCreateCalendar = () =>
+  useCalendarChange({ send: (body: object) => api.POST('/calendars', { body }), arrival: 'No screen does it yet.' });
 
 /** `ics` is a calendar as iCalendar text. */
 export const useImportCalendar = () =>
-  useCalendarChange(({ id, ics, zone }: { id: string; ics: string; zone: string }) =>
-    api.POST('/calendars/{id}/import', { ...pathOf(id), body: { ics, time_zone: zone } }),
-  );
+  useCalendarChange({
+    send: ({ id, ics, zone }: { id: string; ics: string; zone: string }) =>
+      api.POST('/calendars/{id}/import', { ...pathOf(id), body: { ics, time_zone: zone } }),
+    arrival: 'No screen does it yet.',
+  });
 
 export const useUpdateCalendarSettings = () =>
-  useCalendarChange((body: object) => api.PATCH('/calendar/settings', { body }));
+  useCalendarChange({ send: (body: object) => api.PATCH('/calendar/settings', { body }) });
 
-export const useAddHoliday = () => useCalendarChange((body: object) => api.POST('/calendar/holidays', { body }));
+export const useAddHoliday = () =>
+  useCalendarChange({
+    send: (body: object) => api.POST('/calendar/holidays', { body }),
+    arrival: 'No screen does it yet.',
+  });
 
 export const useDeleteHoliday = () =>
-  useCalendarChange((id: string) => api.DELETE('/calendar/holidays/{id}', pathOf(id)));
+  useCalendarChange({ send: (id: string) => api.DELETE('/calendar/holidays/{id}', pathOf(id)) });
 
 export const useCreateFeed = () =>
-  useCalendarChange((calendar: string) => api.POST('/calendar/feeds', { body: { calendar_id: calendar } }));
+  useCalendarChange({
+    send: (calendar: string) => api.POST('/calendar/feeds', { body: { calendar_id: calendar } }),
+    arrival: 'No screen does it yet.',
+  });
 
-export const useDeleteFeed = () => useCalendarChange((id: string) => api.DELETE('/calendar/feeds/{id}', pathOf(id)));
+export const useDeleteFeed = () =>
+  useCalendarChange({ send: (id: string) => api.DELETE('/calendar/feeds/{id}', pathOf(id)) });

@@ -7,18 +7,19 @@ import type { Arrival } from '@/core/hub/post-once';
 import { MESSAGE_PAGE_SIZE, messagesQuery, repliesQuery } from './queries';
 import type { ChatMessage, NewChatMessage } from './records';
 
-/** Finds a message whose answer was lost. */
-export function messageArrival(
+/** Finds what the person has posted in a conversation, or under one of its messages, when the answer was lost. */
+export function postArrival(
   client: QueryClient,
   channel: string,
-  { body, attachment_ids = [], thread_root_id: root }: NewChatMessage,
-): Arrival<ChatMessage, string | undefined> {
-  const known = root
+  isIt: (message: ChatMessage) => boolean,
+  root?: string,
+): Arrival<ChatMessage, string> {
+  const shown = root
     ? client.getQueryData(repliesQuery(channel, root).queryKey)
     : client.getQueryData(messagesQuery(channel).queryKey)?.pages[0];
   const viewerId = myId(client);
 
-  async function find(since: string, signal?: AbortSignal) {
+  async function read(signal?: AbortSignal) {
     const { messages } = await (root
       ? unwrap(api.GET('/messages/{id}/replies', { params: { path: { id: root } }, signal }))
       : unwrap(
@@ -27,15 +28,25 @@ export function messageArrival(
             signal,
           }),
         ));
-    return messages.findLast(
-      (one) =>
-        one.author_id === viewerId &&
-        one.created_at > since &&
-        one.body === body &&
-        String(one.files?.map(({ id }) => id) ?? '') === String(attachment_ids),
-    );
+    return messages;
   }
 
-  // An empty conversation is known too.
-  return { place: `chat ${channel}`, since: known && (known.at(-1)?.created_at ?? ''), find };
+  return {
+    place: `chat ${channel}`,
+    known: async () => (shown ?? (await read())).at(-1)?.created_at ?? '',
+    find: async (since, signal) =>
+      (await read(signal)).findLast((one) => one.author_id === viewerId && one.created_at > since && isIt(one)),
+  };
 }
+
+export const messageArrival = (
+  client: QueryClient,
+  channel: string,
+  { body, attachment_ids = [], thread_root_id: root }: NewChatMessage,
+) =>
+  postArrival(
+    client,
+    channel,
+    (one) => one.body === body && String(one.files?.map(({ id }) => id) ?? '') === String(attachment_ids),
+    root,
+  );

@@ -52,7 +52,8 @@ test.each([
   ['POST /channels/c-group/leave', () => change(() => useLeaveChannel('c-group'), undefined), [CHANNELS], true],
 ])('%s', async (request, make, read, waited) => {
   const { asked, ...done } = await make();
-  expect(asked).toEqual([request, ...read]);
+  // What is posted is told from what was there, so the conversation may be read first.
+  expect(asked.slice(asked.indexOf(request))).toEqual([request, ...read]);
   expect(done).toMatchObject({ waited });
   expect(done).not.toHaveProperty('error');
 });

@@ -1,25 +1,30 @@
-import { useMutation } from '@tanstack/react-query';
+import type { QueryClient } from '@tanstack/react-query';
 import { useRef } from 'react';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
+import { newIn, postOnce } from '@/core/hub/post-once';
+import { sendAgain } from '@/core/hub/send-again';
 import { useChange } from '@/core/hub/use-change';
 
-import { messageArrival } from './arrivals';
-import { showNewMessage } from './queries';
+import { messageArrival, postArrival } from './arrivals';
+import { channelsQuery, showNewMessage } from './queries';
 import type { Channel, NewChannel, NewChatMessage, NewGroupChat } from './records';
 
 const messageKeys = (channel: string) => [queryKeys.messages(channel), queryKeys.channels];
 const memberKeys = (channel: string) => [queryKeys.channelMembers(channel), queryKeys.channels];
 
+const channelArrival = (client: QueryClient, { name }: { name?: string }) =>
+  newIn(client, channelsQuery(), (channel) => channel.name === name);
+
 export const useCreateMessage = (channel: string) =>
   useChange({
     send: (body: NewChatMessage) => api.POST('/channels/{id}/messages', { params: { path: { id: channel } }, body }),
     arrival: (client, message) => messageArrival(client, channel, message),
+    failure: 'Not sent',
     onSuccess: (message, _sent, client) => showNewMessage(client, message),
     refresh: messageKeys(channel),
-    evenAfterFailure: true,
     wait: false,
   });
 
@@ -41,16 +46,22 @@ export const useMarkChannelRead = () =>
   useChange({
     send: ({ channelId, messageId }: { channelId: string; messageId: string }) =>
       api.PUT('/channels/{id}/read', { params: { path: { id: channelId } }, body: { message_id: messageId } }),
+    failure: null,
     refresh: [queryKeys.channels, queryKeys.inbox],
   });
 
 export const useCreateChannel = () =>
-  useChange({ send: (body: NewChannel) => api.POST('/channels', { body }), refresh: [queryKeys.channels] });
+  useChange({
+    send: (body: NewChannel) => api.POST('/channels', { body }),
+    arrival: channelArrival,
+    refresh: [queryKeys.channels],
+  });
 
 /** Opens the direct conversation with these people, the old one when there is one. */
 export const useOpenDirectMessage = () =>
   useChange({
     send: (userIds: string[]) => api.POST('/dms', { body: { user_ids: userIds } }),
+    arrival: 'The same people have one conversation.',
     refresh: [queryKeys.channels],
   });
 
@@ -72,12 +83,17 @@ export const useReact = (channel: string) =>
   useChange({
     send: ({ messageId, emoji, on }: { messageId: string; emoji: string; on: boolean }) =>
       api.POST('/messages/{id}/reactions', { ...pathOf(messageId), body: { emoji, on } }),
+    arrival: 'It sets whether the reaction is there.',
     refresh: messageKeys(channel),
     wait: false,
   });
 
 export const useCreateGroupChat = () =>
-  useChange({ send: (body: NewGroupChat) => api.POST('/groups', { body }), refresh: [queryKeys.channels] });
+  useChange({
+    send: (body: NewGroupChat) => api.POST('/groups', { body }),
+    arrival: channelArrival,
+    refresh: [queryKeys.channels],
+  });
 
 interface ChannelWithMembers {
   body: NewChannel;
@@ -88,21 +104,24 @@ interface ChannelWithMembers {
 export function useCreateChannelWith() {
   /** Made, but not with all its members: another try goes on with it, and makes no second one. */
   const unfinished = useRef<{ asked: string; channel: Channel }>(null);
-  return useMutation({
-    mutationFn: async ({ body, memberIds }: ChannelWithMembers) => {
+  return useChange({
+    async run({ body, memberIds }: ChannelWithMembers, client) {
       const asked = JSON.stringify(body);
       const made = unfinished.current;
-      const channel = made?.asked === asked ? made.channel : await unwrap(api.POST('/channels', { body }));
+      const make = () => unwrap(api.POST('/channels', { body }));
+      const channel = made?.asked === asked ? made.channel : await postOnce(channelArrival(client, body), body, make);
       unfinished.current = { asked, channel };
       // In turn: the first refusal ends it, and those added before stay members.
       for (const user_id of body.private ? memberIds : []) {
-        await unwrap(api.PUT('/channels/{id}/members/{user_id}', { params: { path: { id: channel.id, user_id } } }));
+        await sendAgain(() =>
+          api.PUT('/channels/{id}/members/{user_id}', { params: { path: { id: channel.id, user_id } } }),
+        );
       }
       unfinished.current = null;
       return channel;
     },
-    onSettled: (_channel, _error, _call, _marks, { client }) =>
-      client.invalidateQueries({ queryKey: queryKeys.channels }),
+    failure: 'Not made',
+    refresh: [queryKeys.channels],
   });
 }
 
@@ -115,6 +134,7 @@ export const useRenameChannel = (channel: string) =>
 export const useLeaveChannel = (channel: string) =>
   useChange({
     send: () => api.POST('/channels/{id}/leave', pathOf(channel)),
+    arrival: 'One leaves once.',
     refresh: [queryKeys.channels],
   });
 
@@ -138,5 +158,8 @@ export const useShareSessionTo = () =>
         ...pathOf(channelId),
         body: { body: note.trim(), refs: [{ kind: 'session', id: threadId }], share_sessions: true },
       }),
+    arrival: (client, { channelId, threadId }) =>
+      postArrival(client, channelId, ({ cards }) => !!cards?.some(({ id }) => id === threadId)),
+    failure: 'Not shared',
     refresh: ({ channelId }) => messageKeys(channelId),
   });

@@ -25,7 +25,7 @@ test('a nudged session carries on', async () => {
   const lanes = () => client.getQueryData(projectChiefWorkQuery('gauge').queryKey)!.lanes;
   const { thread_id, updated_at } = lanes().find(({ state }) => state === 'idle')!;
   const { asked } = await change(() => useNudgeLane('gauge'), thread_id);
-  expect(asked).toEqual([`POST /threads/${thread_id}/nudge`, 'GET /projects/gauge/chief/work']);
+  expect(asked.slice(-2)).toEqual([`POST /threads/${thread_id}/nudge`, 'GET /projects/gauge/chief/work']);
   expect(lanes().find((lane) => lane.thread_id === thread_id)!.updated_at > updated_at).toBe(true);
 });
 

@@ -2,6 +2,7 @@ import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { useChange } from '@/core/hub/use-change';
 
+import { chiefMessageArrival, nudgeArrival } from './arrivals';
 import { chiefKeys } from './queries';
 import type { ChiefMessage } from './records';
 
@@ -9,6 +10,8 @@ import type { ChiefMessage } from './records';
 export const useStartProjectChiefChat = (project: string) =>
   useChange({
     send: (body: ChiefMessage) => api.POST('/projects/{id}/chief/chat', { ...pathOf(project), body }),
+    arrival: (client, message) => chiefMessageArrival(client, project, message),
+    failure: 'Not sent',
     refresh: [chiefKeys.chat(project)],
     wait: false,
   });
@@ -17,5 +20,7 @@ export const useStartProjectChiefChat = (project: string) =>
 export const useNudgeLane = (project: string) =>
   useChange({
     send: (thread: string) => api.POST('/threads/{id}/nudge', pathOf(thread)),
+    arrival: (client, thread) => nudgeArrival(client, thread),
+    failure: 'Not told to carry on',
     refresh: [chiefKeys.work(project)],
   });

@@ -59,5 +59,6 @@ export const useDecideChiefRequest = () =>
   useChange({
     send: ({ id, approve }: { id: string; approve: boolean }) =>
       api.POST('/chief-requests/{id}/decide', { ...pathOf(id), body: { approve } }),
+    arrival: 'No screen does it yet.',
     refresh: [chiefKeys.all],
   });

@@ -48,7 +48,7 @@ test.each([
   ],
 ])('%s, with the body %j', async (request, body, make, then) => {
   assign.mockClear();
-  for (const key of KEYS) client.setQueryData([key], true);
+  for (const key of KEYS) client.setQueryData([key], { person_id: 'p', workspace: {} });
   const sent = catchCalls();
   await make();
   expect(sent).toEqual([{ request, body }]);

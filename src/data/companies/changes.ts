@@ -22,6 +22,7 @@ export const useRenameCompany = (onRenamed: () => void) =>
 export const useKeepCompanyName = () =>
   useChange({
     send: (id: string) => api.POST('/companies/{id}/keep-name', pathOf(id)),
+    arrival: 'It only settles a question.',
     onSuccess: () => showToast('Company name kept', 'success'),
     refresh: [queryKeys.me],
   });

@@ -11,6 +11,7 @@ import type { DesignFrame, DesignRecord } from './records';
 export const useCreateDesign = (project: string) =>
   useChange({
     send: (body: object) => api.POST('/projects/{id}/designs', { ...pathOf(project), body }),
+    arrival: 'No screen does it yet.',
     onSuccess: (design, _body, client) => client.setQueryData(designKeys.design(design.id), design),
     refresh: [designKeys.project(project)],
   });
@@ -64,12 +65,14 @@ export const useCreateComment = (design: string) =>
   useChange({
     send: ({ frameId, ...body }: { frameId: string } & Record<string, unknown>) =>
       api.POST('/frames/{id}/comments', { ...pathOf(frameId), body }),
+    arrival: 'No screen does it yet.',
     refresh: [commentsKey(design)],
   });
 
 export const useResolveComment = (design: string) =>
   useChange({
     send: (id: string) => api.POST('/design-comments/{id}/resolve', pathOf(id)),
+    arrival: 'No screen does it yet.',
     refresh: [commentsKey(design)],
   });
 

@@ -42,6 +42,7 @@ export const companyDesignSystemVersionsQuery = (id: string) =>
 export const useCreateCompanyDesignSystem = () =>
   useChange({
     send: (body: object) => api.POST('/design-systems', { body }),
+    arrival: 'No screen does it yet.',
     refresh: [companyDesignSystemKeys.all],
   });
 

@@ -118,11 +118,10 @@ test.each([
   check();
 });
 
-test('a refused share reads nothing again', async () => {
+test('a share that would reach the computer asks for a confirmation', async () => {
   const body = { device_id: 'emu-9', audience: 'project', project_id: 'harbour', control: true } as const;
-  const { error, asked } = await change(() => useSetTestDeviceShare(LAPTOP), body);
+  const { error } = await change(() => useSetTestDeviceShare(LAPTOP), body);
   expect(error).toMatchObject({ status: 422, code: 'confirm_reach' });
-  expect(asked).toHaveLength(1);
 });
 
 test('a session can choose its own computer, the person’s others, and what is shared', async () => {

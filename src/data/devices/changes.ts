@@ -13,6 +13,7 @@ export const useDecideDeviceAsk = (thread: string) =>
   useChange({
     send: ({ machineId, allow }: { machineId: string; allow: boolean }) =>
       api.POST('/threads/{id}/device-asks/{machine_id}', { ...askPath(thread, machineId), body: { allow } }),
+    arrival: 'A question is answered once.',
     refresh: [testDeviceKeys.asks(thread)],
   });
 
@@ -44,6 +45,7 @@ export const useEndTestDeviceUse = (machine: string) =>
   useChange({
     send: (body: { device: string; person?: string }) =>
       api.POST('/machines/{id}/devices/end', { ...pathOf(machine), body }),
+    arrival: 'What has ended stays ended.',
     refresh: [testDeviceKeys.all],
   });
 
@@ -56,10 +58,18 @@ export const useRevokeDeviceLink = () =>
 // No screen makes the changes that follow yet.
 
 export const useCreateDeviceLinks = () =>
-  useChange({ send: (body: object) => api.POST('/device-links', { body }), refresh: [[DEVICE_LINKS]] });
+  useChange({
+    send: (body: object) => api.POST('/device-links', { body }),
+    arrival: 'No screen does it yet.',
+    refresh: [[DEVICE_LINKS]],
+  });
 
 export const useCreatePortShare = () =>
-  useChange({ send: (body: object) => api.POST('/port-shares', { body }), refresh: [[PORT_SHARES]] });
+  useChange({
+    send: (body: object) => api.POST('/port-shares', { body }),
+    arrival: 'No screen does it yet.',
+    refresh: [[PORT_SHARES]],
+  });
 
 export const useStopPortShare = () =>
   useChange({

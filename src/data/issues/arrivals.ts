@@ -7,38 +7,32 @@ import type { Arrival } from '@/core/hub/post-once';
 import { queryKeys } from '@/core/hub/query-keys';
 
 import { commentsQuery, fetchIssues } from './queries';
-import type { Comment, IssueRecord, NewIssue } from './records';
+import type { Comment, IssueRecord } from './records';
 
-const newestOf = (known: { created_at: string }[] | undefined) =>
-  known?.reduce((newest, { created_at }) => (created_at > newest ? created_at : newest), '');
+const newestOf = (known: { created_at: string }[]) =>
+  known.reduce((newest, { created_at }) => (created_at > newest ? created_at : newest), '');
 
 /** A copy from elsewhere has no id. */
 const isViewer = (client: QueryClient, id: string | undefined) => id !== undefined && id === myId(client);
 
-export function issueArrival(
-  client: QueryClient,
-  project: string,
-  { title }: NewIssue,
-): Arrival<IssueRecord, string | undefined> {
+/** Without a title any new issue of the person's is taken for it. */
+export function issueArrival(client: QueryClient, project: string, title?: string): Arrival<IssueRecord, string> {
   const lists = client.getQueriesData<IssueRecord[]>({ queryKey: [...queryKeys.issues(project), 'list'] });
-  const known = lists.flatMap(([, list]) => (list ? [list] : []));
+  const known = lists.flatMap(([, list]) => list ?? []);
+  async function alike(signal?: AbortSignal) {
+    const { issues } = await fetchIssues(project, { q: title }, signal);
+    return issues.filter((one) => isViewer(client, one.created_by) && (title ?? one.title) === one.title);
+  }
   return {
     place: `issues ${project}`,
-    since: known.length > 0 ? newestOf(known.flat()) : undefined,
-    find: async (since, signal) =>
-      (await fetchIssues(project, { q: title }, signal)).issues.find(
-        (one) => isViewer(client, one.created_by) && one.created_at > since && one.title === title,
-      ),
+    known: async () => newestOf(known.length > 0 ? known : await alike()),
+    find: async (since, signal) => (await alike(signal)).find(({ created_at }) => created_at > since),
   };
 }
 
-export const commentArrival = (
-  client: QueryClient,
-  issue: string,
-  text: string,
-): Arrival<Comment, string | undefined> => ({
+export const commentArrival = (client: QueryClient, issue: string, text: string): Arrival<Comment, string> => ({
   place: `comments ${issue}`,
-  since: newestOf(client.getQueryData(commentsQuery(issue).queryKey)),
+  known: async () => newestOf(await client.ensureQueryData(commentsQuery(issue))),
   find: async (since, signal) =>
     (await unwrap(api.GET('/issues/{id}/comments', { params: { path: { id: issue } }, signal }))).comments.findLast(
       (one) => isViewer(client, one.author_id) && one.created_at > since && one.body === text,

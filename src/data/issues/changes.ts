@@ -1,9 +1,10 @@
 import { api } from '@/core/hub/client/api';
 import { queryKeys } from '@/core/hub/query-keys';
+import { newIn } from '@/core/hub/post-once';
 import { useChange } from '@/core/hub/use-change';
 
 import { commentArrival, issueArrival } from './arrivals';
-import { issueActivityKey } from './queries';
+import { issueActivityKey, labelsQuery, milestonesQuery } from './queries';
 import type { IssueChange, LabelFields, MilestoneChange, NewIssue, NewMilestone } from './records';
 
 /** Milestones count their issues. */
@@ -14,7 +15,8 @@ const labelKeys = (project: string) => [queryKeys.labels(project), queryKeys.iss
 export const useCreateIssue = (project: string) =>
   useChange({
     send: (body: NewIssue) => api.POST('/projects/{id}/issues', { params: { path: { id: project } }, body }),
-    arrival: (client, issue) => issueArrival(client, project, issue),
+    arrival: (client, { title }) => issueArrival(client, project, title),
+    failure: 'Not filed',
     refresh: issueListKeys(project),
   });
 
@@ -23,7 +25,6 @@ export const useUpdateIssue = (project: string) =>
     send: ({ id, changes }: { id: string; changes: IssueChange }) =>
       api.PATCH('/issues/{id}', { params: { path: { id } }, body: changes }),
     refresh: ({ id }) => [...issueListKeys(project), issueActivityKey(id)],
-    evenAfterFailure: true,
   });
 
 export const useCreateComment = (issue: string) =>
@@ -31,12 +32,14 @@ export const useCreateComment = (issue: string) =>
     send: (text: string) =>
       api.POST('/issues/{id}/comments', { params: { path: { id: issue } }, body: { body: text } }),
     arrival: (client, text) => commentArrival(client, issue, text),
+    failure: 'Comment not posted',
     refresh: [queryKeys.comments(issue)],
   });
 
 export const useCreateMilestone = (project: string) =>
   useChange({
     send: (body: NewMilestone) => api.POST('/projects/{id}/milestones', { params: { path: { id: project } }, body }),
+    arrival: (client, { name }) => newIn(client, milestonesQuery(project), (milestone) => milestone.name === name),
     refresh: [queryKeys.milestones(project)],
   });
 
@@ -45,12 +48,12 @@ export const useUpdateMilestone = (project: string) =>
     send: ({ id, changes }: { id: string; changes: MilestoneChange }) =>
       api.PATCH('/milestones/{id}', { params: { path: { id } }, body: changes }),
     refresh: [queryKeys.milestones(project)],
-    evenAfterFailure: true,
   });
 
 export const useCreateLabel = (project: string) =>
   useChange({
     send: (body: LabelFields) => api.POST('/projects/{id}/labels', { params: { path: { id: project } }, body }),
+    arrival: (client, { name }) => newIn(client, labelsQuery(project), (label) => label.name === name),
     refresh: labelKeys(project),
   });
 

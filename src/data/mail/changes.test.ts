@@ -104,12 +104,11 @@ test('a mail that was answered stands in its conversation', async () => {
 
 test('a mail becomes an issue, or is told in a chat', async () => {
   const issue = await change(useMailToIssue, { id: 'mail-1', projectId: 'harbour', title: '' });
-  expect(issue).toMatchObject({ asked: ['POST /mail/threads/mail-1/issue'], answer: { project_key: 'HARB' } });
+  expect(issue).toMatchObject({ answer: { project_key: 'HARB' } });
   expect(hub.companies[0]!.issues.at(-1)?.title).toBe('Alarm came four minutes after the water');
 
   const share = { id: 'mail-1', channelId: 'c-general', note: 'Look' };
-  const { asked } = await change(useShareMailThread, share);
-  expect(asked).toEqual(['POST /mail/threads/mail-1/share']);
+  await change(useShareMailThread, share);
   const message = await client.fetchQuery(latestMessageQuery('c-general'));
   expect(message?.body).toMatch(/^Look\n\n\*\*Alarm came/);
 });

@@ -1,13 +1,13 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { useMutation } from '@tanstack/react-query';
 
-import type { CallResult } from '@/core/hub/client/api';
 import { api, unwrap } from '@/core/hub/client/api';
 import { hasStatus, isRefusal } from '@/core/hub/client/api-error';
 import { pathOf } from '@/core/hub/client/path-of';
-import type { Change } from '@/core/hub/use-change';
+import type { Change, Sending } from '@/core/hub/use-change';
 import { useChange } from '@/core/hub/use-change';
 
+import { mailIssueArrival, mailShareArrival } from './arrivals';
 import { isLeaving } from './drafts';
 import { mailDraftQuery, mailDraftsQuery, mailKeys } from './queries';
 import type { DraftText, MailDraft, MailThread, NewDraft } from './records';
@@ -17,11 +17,11 @@ import { THREAD_ACTION, threadsAfter } from './thread-lists';
 /** How long a sent mail waits on the hub, where it can still be taken back. */
 export const UNDO_SECONDS = 10;
 
-/** Reads all mail again, also after a refusal. Nobody waits for that: what was asked for is done. */
+/** Reads all mail again. Nobody waits for that: what was asked for is done. */
 export const useMailChange = <Answer, Call>(
-  send: (call: Call) => Promise<CallResult<Answer>>,
+  sending: Sending<Answer, Call>,
   onSuccess?: Change<Answer, Call>['onSuccess'],
-) => useChange({ send, onSuccess, refresh: [mailKeys.all], evenAfterFailure: true, wait: false });
+) => useChange({ ...sending, onSuccess, refresh: [mailKeys.all], wait: false });
 
 // Conversations
 
@@ -50,6 +50,8 @@ export const useMailToIssue = () =>
         ...pathOf(id),
         body: { project_id: projectId, title: title?.trim() || undefined },
       }),
+    arrival: (client, { projectId, title }) => mailIssueArrival(client, projectId, title?.trim() || undefined),
+    failure: 'Not filed',
   });
 
 /** Posts it into a chat conversation. */
@@ -60,6 +62,8 @@ export const useShareMailThread = () =>
         ...pathOf(id),
         body: { channel_id: channelId, note: note?.trim() || undefined },
       }),
+    arrival: (client, { channelId }) => mailShareArrival(client, channelId),
+    failure: 'Not shared',
   });
 
 // Drafts
@@ -70,7 +74,11 @@ const listDraft = (client: QueryClient, id: string, change: (draft: MailDraft) =
     drafts?.flatMap((draft) => (draft.id === id ? change(draft) : draft)),
   );
 
-export const useCreateDraft = () => useMailChange((body: NewDraft) => api.POST('/mail/drafts', { body }));
+export const useCreateDraft = () =>
+  useMailChange({
+    send: (body: NewDraft) => api.POST('/mail/drafts', { body }),
+    arrival: 'A draft without words does no harm.',
+  });
 
 /**
  * A draft is saved while somebody writes, so nothing is read again. What is cached takes the words over instead: whoever
@@ -89,9 +97,8 @@ export const useUpdateDraft = () =>
   });
 
 export const useDeleteDraft = () =>
-  useMailChange(
-    (id: string) => api.DELETE('/mail/drafts/{id}', pathOf(id)),
-    (_answer, id, client) => listDraft(client, id, () => []),
+  useMailChange({ send: (id: string) => api.DELETE('/mail/drafts/{id}', pathOf(id)) }, (_answer, id, client) =>
+    listDraft(client, id, () => []),
   );
 
 /** Whether a mail is on its way. Once it is delivered, its draft is gone. */
@@ -116,4 +123,8 @@ export const useSendDraft = () =>
   });
 
 /** Takes a mail back that still waits. It is a draft again. */
-export const useUndoSend = () => useMailChange((id: string) => api.POST('/mail/drafts/{id}/undo', pathOf(id)));
+export const useUndoSend = () =>
+  useMailChange({
+    send: (id: string) => api.POST('/mail/drafts/{id}/undo', pathOf(id)),
+    arrival: 'A mail is taken back once.',
+  });

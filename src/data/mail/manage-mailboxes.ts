@@ -33,16 +33,22 @@ export const mailboxMembersQuery = (id: string) =>
     queryFn: async () => (await unwrap(api.GET('/mail/mailboxes/{id}/members', pathOf(id)))).members,
   });
 
-export const useConnectMailbox = () => useMailChange((body: object) => api.POST('/mail/mailboxes', { body }));
+export const useConnectMailbox = () =>
+  useMailChange({ send: (body: object) => api.POST('/mail/mailboxes', { body }), arrival: 'No screen does it yet.' });
 
 export const useUpdateMailbox = () =>
-  useMailChange(({ id, body }: { id: string; body: object }) =>
-    api.PATCH('/mail/mailboxes/{id}', { ...pathOf(id), body }),
-  );
+  useMailChange({
+    send: ({ id, body }: { id: string; body: object }) => api.PATCH('/mail/mailboxes/{id}', { ...pathOf(id), body }),
+  });
 
-export const useRemoveMailbox = () => useMailChange((id: string) => api.DELETE('/mail/mailboxes/{id}', pathOf(id)));
+export const useRemoveMailbox = () =>
+  useMailChange({ send: (id: string) => api.DELETE('/mail/mailboxes/{id}', pathOf(id)) });
 
-export const useSyncMailbox = () => useMailChange((id: string) => api.POST('/mail/mailboxes/{id}/sync', pathOf(id)));
+export const useSyncMailbox = () =>
+  useMailChange({
+    send: (id: string) => api.POST('/mail/mailboxes/{id}/sync', pathOf(id)),
+    arrival: 'No screen does it yet.',
+  });
 
 interface Reader {
   /** Of the mailbox. */
@@ -53,14 +59,16 @@ interface Reader {
 const readerAt = ({ id, userId }: Reader) => ({ params: { path: { id, user_id: userId } } });
 
 export const useSetMailboxMember = () =>
-  useMailChange(({ canSend, ...reader }: Reader & { canSend: boolean }) =>
-    api.PUT('/mail/mailboxes/{id}/members/{user_id}', { ...readerAt(reader), body: { can_send: canSend } }),
-  );
+  useMailChange({
+    send: ({ canSend, ...reader }: Reader & { canSend: boolean }) =>
+      api.PUT('/mail/mailboxes/{id}/members/{user_id}', { ...readerAt(reader), body: { can_send: canSend } }),
+  });
 
 export const useRemoveMailboxMember = () =>
-  useMailChange((reader: Reader) => api.DELETE('/mail/mailboxes/{id}/members/{user_id}', readerAt(reader)));
+  useMailChange({ send: (reader: Reader) => api.DELETE('/mail/mailboxes/{id}/members/{user_id}', readerAt(reader)) });
 
 export const useRemoveDraftFile = () =>
-  useMailChange(({ id, fileId }: { id: string; fileId: string }) =>
-    api.DELETE('/mail/drafts/{id}/files/{file_id}', { params: { path: { id, file_id: fileId } } }),
-  );
+  useMailChange({
+    send: ({ id, fileId }: { id: string; fileId: string }) =>
+      api.DELETE('/mail/drafts/{id}/files/{file_id}', { params: { path: { id, file_id: fileId } } }),
+  });

@@ -126,6 +126,13 @@ export interface MailFilter {
 export type MailAction =
   'read' | 'unread' | 'star' | 'unstar' | 'archive' | 'trash' | 'delete' | 'spam' | 'inbox' | 'move';
 
+/** An issue that was made out of a mail. */
+export interface MailIssue {
+  id: string;
+  project_key: string;
+  number: number;
+}
+
 declare module '@/core/hub/calls' {
   interface HubCalls {
     'GET /mail/mailboxes': { answer: Mailboxes };
@@ -134,7 +141,7 @@ declare module '@/core/hub/calls' {
     'POST /mail/threads/{id}/actions': { body: { action: MailAction; folder_id?: string }; answer: void };
     'POST /mail/threads/{id}/issue': {
       body: { project_id: string; title?: string };
-      answer: { id: string; project_key: string; number: number };
+      answer: MailIssue;
     };
     'POST /mail/threads/{id}/share': { body: { channel_id: string; note?: string }; answer: void };
     'GET /mail/drafts': { answer: { drafts: MailDraft[] } };

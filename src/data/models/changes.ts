@@ -7,10 +7,16 @@ import { updateKeys, updatesQuery } from './queries';
 export const useCheckUpdates = () =>
   useChange({
     send: () => api.POST('/me/updates/check'),
+    arrival: 'It only asks for a reading.',
     onSuccess: (check, _call, client) => client.setQueryData(updatesQuery.queryKey, check),
     refresh: [updateKeys.models],
   });
 
 /** No model is new any more. */
 export const useMarkModelsSeen = () =>
-  useChange({ send: () => api.POST('/me/models/seen'), refresh: [updateKeys.models, updateKeys.updates] });
+  useChange({
+    send: () => api.POST('/me/models/seen'),
+    arrival: 'What is seen stays seen.',
+    failure: null,
+    refresh: [updateKeys.models, updateKeys.updates],
+  });

@@ -13,4 +13,5 @@ export const useUpdateNotice = () =>
 
 const readAllNotices = () => api.POST('/notices/read');
 
-export const useReadAllNotices = () => useChange({ send: readAllNotices, refresh: [noticeKeys.all] });
+export const useReadAllNotices = () =>
+  useChange({ send: readAllNotices, arrival: 'What is read stays read.', refresh: [noticeKeys.all] });

@@ -12,7 +12,8 @@ const { change } = testScreen(phone);
 const KEYS = ['me', 'members', 'my-profile', 'people-looks', 'person-profile'];
 
 beforeEach(() => {
-  for (const key of [...KEYS, 'projects']) client.setQueryData([key], 'held');
+  for (const key of [...KEYS, 'projects'])
+    client.setQueryData([key], key === 'me' ? { person_id: 'p', workspace: {} } : 'held');
 });
 
 test('the display name is saved', async () => {

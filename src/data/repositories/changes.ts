@@ -10,6 +10,7 @@ export const useFollowRepository = (project: string) =>
   useChange({
     send: (body: { source_url: string }) =>
       api.POST('/projects/{id}/repositories', { params: { path: { id: project } }, body }),
+    arrival: 'No screen does it yet.',
     refresh: [queryKeys.repositories],
   });
 
@@ -57,6 +58,7 @@ export const useSyncRepository = () =>
   useChange({
     send: ({ id, token }: { id: string; token?: string }) =>
       api.POST('/repositories/{id}/sync', { params: { path: { id } }, body: { token } }),
+    arrival: 'No screen does it yet.',
     refresh: ({ id }) => [queryKeys.repositories, queryKeys.repositoryContent(id)],
   });
 
@@ -64,12 +66,14 @@ export const useSyncRepository = () =>
 export const useMoveIssues = (project: string) =>
   useChange({
     send: (repository: string) => api.POST('/repositories/{id}/move-issues', { params: { path: { id: repository } } }),
+    arrival: 'No screen does it yet.',
     refresh: [queryKeys.repositories, queryKeys.issues(project)],
   });
 
 export const useFollowFromGitHub = (project: string) =>
   useChange({
     send: (body: GithubFollow) => followFromGithub(project, body),
+    arrival: 'No screen does it yet.',
     refresh: [queryKeys.repositories, queryKeys.githubRepositories],
   });
 
@@ -88,6 +92,7 @@ export const useConnectGitHubAccount = () =>
   useChange({
     send: (installation: string) =>
       api.POST('/github/connect/accounts/{installation_id}', { params: { path: { installation_id: installation } } }),
+    arrival: 'No screen does it yet.',
     refresh: [queryKeys.github],
   });
 

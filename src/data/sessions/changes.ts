@@ -2,11 +2,13 @@ import { useMutation } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
+import { newIn } from '@/core/hub/post-once';
+import { forkArrival } from '@/core/hub/threads/arrivals';
 import { threadKeys } from '@/core/hub/threads/queries';
 import { refreshKeys, useChange } from '@/core/hub/use-change';
 import { clearStopAsked } from '@/core/session/session-marks';
 
-import { sideChatKey, sideChatsKey } from './queries';
+import { sideChatKey, sideChatQuery, sideChatsKey } from './queries';
 import type { SideChat, SideChatMessage } from './records';
 
 /** `repo` is empty for the session's only repository. */
@@ -34,6 +36,8 @@ export const useWriteCommitMessage = (thread: string, repo = '') =>
 export const useForkThread = (thread: string) =>
   useChange({
     send: (body: { seq: number }) => api.POST('/threads/{id}/fork', { ...pathOf(thread), body }),
+    arrival: (client) => forkArrival(client, thread),
+    failure: 'Not forked',
     refresh: [threadKeys.threads],
     wait: false,
   });
@@ -42,11 +46,13 @@ export const useForkThread = (thread: string) =>
 export const useStopThreadTask = (thread: string) =>
   useChange({
     send: (task: string) => api.POST('/threads/{id}/tasks/{task}/stop', { params: { path: { id: thread, task } } }),
+    arrival: 'What has ended stays ended.',
   });
 
 export const useAskSide = (thread: string) =>
   useChange({
     send: (question: string) => api.POST('/threads/{id}/side-chat', { ...pathOf(thread), body: { question } }),
+    arrival: (client, question) => newIn(client, sideChatQuery(thread), (asked) => asked.question === question),
     // A read may have brought it already.
     onSuccess: (asked, _question, client) =>
       client.setQueryData<SideChatMessage[]>(sideChatKey(thread), (messages = []) =>
@@ -68,6 +74,7 @@ export const useClearSide = (thread: string) =>
 export const useSaveThreadPlan = (thread: string) =>
   useChange({
     send: (body: object) => api.POST('/threads/{id}/plans', { ...pathOf(thread), body }),
+    arrival: 'No screen does it yet.',
     refresh: [threadKeys.copy(thread)],
   });
 
@@ -75,6 +82,7 @@ export const useSaveThreadPlan = (thread: string) =>
 export const useForceStopThread = (thread: string) =>
   useChange({
     send: () => api.POST('/threads/{id}/restart', { params: { path: { id: thread }, query: { force: true } } }),
+    arrival: 'No screen does it yet.',
     onSuccess: () => clearStopAsked(thread),
     refresh: [threadKeys.thread(thread)],
   });
@@ -86,6 +94,7 @@ const others = (chats: SideChat[] = [], id: string) => chats.filter((chat) => ch
 export const useStartSideChat = (thread: string) =>
   useChange({
     send: (body: object) => api.POST('/threads/{id}/side-chats', { ...pathOf(thread), body }),
+    arrival: 'No screen does it yet.',
     onSuccess: (chat, _body, client) =>
       client.setQueryData<SideChat[]>(sideChatsKey(thread), (chats) => [chat, ...others(chats, chat.id)]),
   });
@@ -94,11 +103,15 @@ export const useSendSideChat = (thread: string) =>
   useChange({
     send: ({ sideId, text }: { sideId: string; text: string }) =>
       api.POST('/threads/{id}/side-chats/{side_id}/messages', { ...chatPath(thread, sideId), body: { text } }),
+    arrival: 'No screen does it yet.',
     refresh: [sideChatsKey(thread)],
   });
 
 export const useStopSideChat = (thread: string) =>
-  useChange({ send: (id: string) => api.POST('/threads/{id}/side-chats/{side_id}/stop', chatPath(thread, id)) });
+  useChange({
+    send: (id: string) => api.POST('/threads/{id}/side-chats/{side_id}/stop', chatPath(thread, id)),
+    arrival: 'No screen does it yet.',
+  });
 
 export const useDeleteSideChat = (thread: string) =>
   useChange({
@@ -110,4 +123,7 @@ export const useDeleteSideChat = (thread: string) =>
   });
 
 export const useContinueSideChat = (thread: string) =>
-  useChange({ send: (id: string) => api.POST('/threads/{id}/side-chats/{side_id}/continue', chatPath(thread, id)) });
+  useChange({
+    send: (id: string) => api.POST('/threads/{id}/side-chats/{side_id}/continue', chatPath(thread, id)),
+    arrival: 'No screen does it yet.',
+  });

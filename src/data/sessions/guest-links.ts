@@ -3,6 +3,7 @@ import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
+import { newIn } from '@/core/hub/post-once';
 import { useChange } from '@/core/hub/use-change';
 import { counted } from '@/lib/counted';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/lib/durations';
@@ -50,6 +51,7 @@ export const sessionSharesQuery = (id: string) =>
 export const useCreateShare = (id: string) =>
   useChange({
     send: (expires: ShareLifetime) => api.POST('/threads/{id}/shares', { ...pathOf(id), body: { expires } }),
+    arrival: (client) => newIn(client, sessionSharesQuery(id), ({ active }) => active),
     refresh: [sessionShareKeys.list(id)],
     wait: false,
   });

@@ -41,6 +41,7 @@ export const deviceMoveQuery = (id: string, machine = '') =>
 export const useMoveToDevice = (id: string) =>
   useChange({
     send: (body: { machine_id: string }) => api.POST('/threads/{id}/device-move', { ...pathOf(id), body }),
+    arrival: 'It sets the device.',
     onSuccess: (thread, _body, client) => threadChanged(client, id, thread),
   });
 
@@ -48,6 +49,7 @@ export const useAnswerSessionMove = (id: string) =>
   useChange({
     send: ({ askId, ...body }: MoveAnswer & { askId: string }) =>
       api.POST('/threads/{id}/moves/{ask_id}/answer', { params: { path: { id, ask_id: askId } }, body }),
+    arrival: 'A question is answered once.',
     refresh: [threadKeys.thread(id)],
     wait: false,
   });

@@ -63,6 +63,7 @@ export const takenBackBy = (client: QueryClient, id: string, rewind: number) =>
 export const useRewindThread = (id: string) =>
   useChange({
     send: (body: Rewind) => api.POST('/threads/{id}/rewind', { ...pathOf(id), body }),
+    arrival: 'What was taken back is gone.',
     onSuccess: ({ thread }, { seq }, client) => {
       const message = eventOf(client, id, seq);
       threadChanged(client, id, thread);
@@ -76,6 +77,7 @@ export const useRewindThread = (id: string) =>
 export const useUndoRewind = (id: string) =>
   useChange({
     send: (seq: number) => api.POST('/threads/{id}/rewind/undo', { ...pathOf(id), body: { seq } }),
+    arrival: 'A rewind is undone once.',
     onSuccess: (thread, seq, client) => {
       threadChanged(client, id, thread);
       const restored = quotesOf(takenBackBy(client, id, seq)).map(({ text }) => text);

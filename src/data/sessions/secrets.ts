@@ -34,4 +34,5 @@ export const useAnswerSecretsConsent = (id: string) =>
         params: { path: { id, consent_id: consentId } },
         body: { allow },
       }),
+    arrival: 'A question is answered once.',
   });

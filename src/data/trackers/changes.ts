@@ -8,7 +8,11 @@ import type { NewTracker, NewTrackerBinding } from './records';
 const refresh = [queryKeys.trackers, ['tracker-bindings'], queryKeys.allIssues];
 
 export const useConnectTracker = () =>
-  useChange({ send: (body: NewTracker) => api.POST('/trackers', { body }), refresh });
+  useChange({
+    send: (body: NewTracker) => api.POST('/trackers', { body }),
+    arrival: 'No screen does it yet.',
+    refresh,
+  });
 
 export const useDisconnectTracker = () =>
   useChange({ send: (id: string) => api.DELETE('/trackers/{id}', { params: { path: { id } } }), refresh });
@@ -21,8 +25,8 @@ export const useBindTracker = (tracker: string) =>
       if (bound.data) await api.POST('/tracker-bindings/{id}/sync', { params: { path: { id: bound.data.id } } });
       return bound;
     },
+    arrival: 'No screen does it yet.',
     refresh,
-    evenAfterFailure: true,
   });
 
 export const useUnbindTracker = () =>
@@ -31,10 +35,14 @@ export const useUnbindTracker = () =>
 export const useSyncTrackerBinding = () =>
   useChange({
     send: (id: string) => api.POST('/tracker-bindings/{id}/sync', { params: { path: { id } } }),
+    arrival: 'No screen does it yet.',
     refresh,
-    evenAfterFailure: true,
   });
 
 /** The project keeps the issues as its own and stops copying. */
 export const useMoveTrackerBinding = () =>
-  useChange({ send: (id: string) => api.POST('/tracker-bindings/{id}/move', { params: { path: { id } } }), refresh });
+  useChange({
+    send: (id: string) => api.POST('/tracker-bindings/{id}/move', { params: { path: { id } } }),
+    arrival: 'No screen does it yet.',
+    refresh,
+  });

@@ -4,7 +4,9 @@ import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 import { useChange } from '@/core/hub/use-change';
+import { commentArrival } from '@/data/issues/arrivals';
 
+import { assistArrival, assistIssuesArrival, assistMessageArrival } from './arrivals';
 import { markAssistSent } from './polling';
 import { assistKeys } from './queries';
 import type { AssistCreateBody, AssistMessageBody, AssistStartBody, IssueAssistRecord } from './records';
@@ -26,6 +28,8 @@ export const useStartIssueAssist = () =>
   useChange({
     send: ({ projectId, body }: { projectId: string; body: AssistStartBody }) =>
       api.POST('/projects/{id}/issue-assists', { ...pathOf(projectId), body }),
+    arrival: (client, { projectId, body }) => assistArrival(client, projectId, body),
+    failure: 'Assistant not started',
     onSuccess: showSent,
     refresh: [assistKeys.allRecent],
     wait: false,
@@ -34,17 +38,24 @@ export const useStartIssueAssist = () =>
 export const useSendIssueAssist = (id: string) =>
   useChange({
     send: (body: AssistMessageBody) => api.POST('/issue-assists/{id}/messages', { ...pathOf(id), body }),
+    arrival: (client, body) => assistMessageArrival(client, id, body),
+    failure: 'Not sent to the assistant',
     onSuccess: showSent,
   });
 
 export const useStopIssueAssist = (id: string) =>
-  useChange({ send: () => api.POST('/issue-assists/{id}/stop', pathOf(id)), onSuccess: show });
+  useChange({
+    send: () => api.POST('/issue-assists/{id}/stop', pathOf(id)),
+    arrival: 'What has ended stays ended.',
+    onSuccess: show,
+  });
 
 export const useCreateFromAssist = (id: string, projectId: string) =>
   useChange({
     send: (body: AssistCreateBody) => api.POST('/issue-assists/{id}/issues', { ...pathOf(id), body }),
+    arrival: (client, body) => assistIssuesArrival(client, id, projectId, body),
+    failure: 'Not filed',
     refresh: [assistKeys.one(id), assistKeys.allRecent, queryKeys.issues(projectId)],
-    evenAfterFailure: true,
     wait: false,
   });
 
@@ -54,7 +65,6 @@ export const useDiscardAssist = (id: string) =>
     send: (commented: boolean) =>
       api.DELETE('/issue-assists/{id}', { params: { path: { id }, query: commented ? { commented } : {} } }),
     refresh: [assistKeys.one(id), assistKeys.allRecent],
-    evenAfterFailure: true,
     wait: false,
   });
 
@@ -63,7 +73,6 @@ export const useDiscardAnyAssist = () =>
   useChange({
     send: (id: string) => api.DELETE('/issue-assists/{id}', pathOf(id)),
     refresh: (id) => [assistKeys.one(id), assistKeys.allRecent],
-    evenAfterFailure: true,
   });
 
 /** A comment on an issue that exists, in place of a new one. */
@@ -71,6 +80,8 @@ export const useCommentOn = (assistId: string) =>
   useChange({
     send: ({ issueId, body }: { issueId: string; body: string }) =>
       api.POST('/issues/{id}/comments', { ...pathOf(issueId), body: { body, assist_id: assistId } }),
+    arrival: (client, { issueId, body }) => commentArrival(client, issueId, body),
+    failure: 'Comment not posted',
     refresh: ({ issueId }) => [queryKeys.comments(issueId)],
     wait: false,
   });

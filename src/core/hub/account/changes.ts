@@ -12,36 +12,54 @@ import type { CodeRequest, NewPassword } from './records';
 const startAnew = (_answer: unknown, _call: unknown, client: QueryClient) => clearSessionData(client);
 
 export const useRequestEmailLink = () =>
-  useChange({ send: (email: string) => api.POST('/auth/email', { body: { email } }) });
+  useChange({
+    send: (email: string) => api.POST('/auth/email', { body: { email } }),
+    arrival: 'Asking again sends another mail.',
+  });
 
 export const useVerifyEmailLink = () =>
-  useChange({ send: (token: string) => api.POST('/auth/email/verify', { body: { token } }), onSuccess: startAnew });
+  useChange({
+    send: (token: string) => api.POST('/auth/email/verify', { body: { token } }),
+    arrival: 'A token works once.',
+    onSuccess: startAnew,
+  });
 
 export const useSignInWithPassword = () =>
   useChange({
     send: (body: { email: string; password: string }) => api.POST('/auth/password', { body }),
+    arrival: 'Signing in twice only starts another session.',
     onSuccess: startAnew,
   });
 
 export const useRequestPasswordReset = () =>
-  useChange({ send: (email: string) => api.POST('/auth/password/reset', { body: { email } }) });
+  useChange({
+    send: (email: string) => api.POST('/auth/password/reset', { body: { email } }),
+    arrival: 'Asking again sends another mail.',
+  });
 
 export const useCompletePasswordReset = () =>
   useChange({
     send: (body: NewPassword) => api.POST('/auth/password/reset/complete', { body }),
+    arrival: 'A token works once.',
     onSuccess: startAnew,
   });
 
 /** Takes on the Google account that somebody has just signed in with. */
 export const useConfirmGoogleLink = () =>
-  useChange({ send: () => api.POST('/auth/google/link/confirm'), refresh: [queryKeys.me] });
+  useChange({
+    send: () => api.POST('/auth/google/link/confirm'),
+    arrival: 'What is linked stays linked.',
+    refresh: [queryKeys.me],
+  });
 
 /** Asks by e-mail whether the Google account may be taken on. */
-export const useMailGoogleLink = () => useChange({ send: () => api.POST('/auth/google/link/mail') });
+export const useMailGoogleLink = () =>
+  useChange({ send: () => api.POST('/auth/google/link/mail'), arrival: 'Asking again sends another mail.' });
 
 export const useVerifyGoogleLink = () =>
   useChange({
     send: (token: string) => api.POST('/auth/google/link/verify', { body: { token } }),
+    arrival: 'A token works once.',
     onSuccess: startAnew,
   });
 
@@ -49,6 +67,9 @@ export const useUnlinkGoogle = () =>
   useChange({ send: () => api.DELETE('/me/identities/google'), refresh: [queryKeys.me] });
 
 export const useCreateDesktopCode = () =>
-  useChange({ send: (body: CodeRequest) => api.POST('/auth/desktop/code', { body }) });
+  useChange({
+    send: (body: CodeRequest) => api.POST('/auth/desktop/code', { body }),
+    arrival: 'A code that nobody got is never used.',
+  });
 
-export const useLogout = () => useChange({ send: () => api.POST('/auth/logout') });
+export const useLogout = () => useChange({ send: () => api.POST('/auth/logout'), arrival: 'A session ends once.' });

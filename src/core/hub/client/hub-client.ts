@@ -5,6 +5,7 @@ import createClient from 'openapi-fetch';
 import type { HubPaths } from '@/core/hub/calls';
 
 import { ApiError } from './api-error';
+import { inOrder } from './in-order';
 import { send } from './send';
 
 /** In a path these would lead to another call. */
@@ -16,7 +17,11 @@ const callsAnswered = new WeakMap<Response, string>();
 export const callOf = (response: Response) => callsAnswered.get(response) ?? '';
 
 export function hubClient(baseUrl: string) {
-  const client = createClient<HubPaths>({ baseUrl, credentials: 'include', fetch: (request) => send(request) });
+  const client = createClient<HubPaths>({
+    baseUrl,
+    credentials: 'include',
+    fetch: (request) => inOrder(request, () => send(request)),
+  });
   client.use({
     onRequest({ params }) {
       if (Object.values(params.path ?? {}).some((value) => NO_PLACE.includes(value))) {

@@ -1,7 +1,9 @@
 import { api } from '@/core/hub/client/api';
 import { queryKeys } from '@/core/hub/query-keys';
+import { newIn } from '@/core/hub/post-once';
 import { useChange } from '@/core/hub/use-change';
 
+import { invitesQuery } from './queries';
 import type { CompanyRole, Invite, MemberChange, MySettings } from './records';
 
 /** Called without `current_password` by a person who has none yet. */
@@ -29,14 +31,12 @@ export const useUpdateMemberRole = () =>
   useChange({
     send: ({ userId, role }: { userId: string; role: CompanyRole }) => changeMember(userId, { role }),
     refresh: [queryKeys.members, queryKeys.me],
-    evenAfterFailure: true,
   });
 
 export const useSetLeads = () =>
   useChange({
     send: ({ userId, leads }: { userId: string; leads: boolean }) => changeMember(userId, { leads }),
     refresh: [queryKeys.members],
-    evenAfterFailure: true,
   });
 
 export const useDeactivateMember = () =>
@@ -46,7 +46,11 @@ export const useDeactivateMember = () =>
   });
 
 export const useCreateInvite = () =>
-  useChange({ send: (body: Omit<Invite, 'id'>) => api.POST('/invites', { body }), refresh: [queryKeys.invites] });
+  useChange({
+    send: (body: Omit<Invite, 'id'>) => api.POST('/invites', { body }),
+    arrival: (client, { email }) => newIn(client, invitesQuery, (invite) => invite.email === email),
+    refresh: [queryKeys.invites],
+  });
 
 export const useRevokeInvite = () =>
   useChange({
@@ -55,7 +59,11 @@ export const useRevokeInvite = () =>
   });
 
 export const useCreateToken = () =>
-  useChange({ send: (body: { name: string }) => api.POST('/tokens', { body }), refresh: [queryKeys.tokens] });
+  useChange({
+    send: (body: { name: string }) => api.POST('/tokens', { body }),
+    arrival: 'The secret comes with the answer alone.',
+    refresh: [queryKeys.tokens],
+  });
 
 export const useRevokeToken = () =>
   useChange({
@@ -63,4 +71,5 @@ export const useRevokeToken = () =>
     refresh: [queryKeys.tokens],
   });
 
-export const useSendTestEmail = () => useChange({ send: () => api.POST('/settings/mail/test') });
+export const useSendTestEmail = () =>
+  useChange({ send: () => api.POST('/settings/mail/test'), arrival: 'Asking again sends another mail.' });

@@ -15,7 +15,11 @@ export const useUpdatePreferences = () =>
   });
 
 export const useCreateTheme = () =>
-  useChange({ send: (doc: unknown) => api.POST('/themes', { body: { doc } }), refresh });
+  useChange({
+    send: (doc: unknown) => api.POST('/themes', { body: { doc } }),
+    arrival: 'Nothing shows the themes yet.',
+    refresh,
+  });
 
 export const useUpdateTheme = () =>
   useChange({

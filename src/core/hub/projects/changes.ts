@@ -1,7 +1,9 @@
 import { api } from '@/core/hub/client/api';
 import { queryKeys } from '@/core/hub/query-keys';
+import { newIn } from '@/core/hub/post-once';
 import { useChange } from '@/core/hub/use-change';
 
+import { projectsQuery } from './queries';
 import type { NewProject, ProjectChange } from './records';
 
 interface Membership {
@@ -13,7 +15,11 @@ const pathOf = ({ projectId, userId }: Membership) => ({ params: { path: { id: p
 const membersOf = ({ projectId }: Membership) => [queryKeys.projects, queryKeys.projectMembers(projectId)];
 
 export const useCreateProject = () =>
-  useChange({ send: (body: NewProject) => api.POST('/projects', { body }), refresh: [queryKeys.projects] });
+  useChange({
+    send: (body: NewProject) => api.POST('/projects', { body }),
+    arrival: (client, { key }) => newIn(client, projectsQuery, (project) => project.key === key),
+    refresh: [queryKeys.projects],
+  });
 
 export const useUpdateProject = () =>
   useChange({

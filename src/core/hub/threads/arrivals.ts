@@ -5,12 +5,13 @@ import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { myId } from '@/core/hub/people/use-my-id';
 import type { Arrival } from '@/core/hub/post-once';
+import { newIn } from '@/core/hub/post-once';
 import type { QueuedMessage } from '@/core/session/send-queue';
 import { queued, settledSteers } from '@/core/session/send-queue';
 import type { Thread } from '@/core/session/thread';
 
 import { cachedLog, readEventsAfter } from './log';
-import { threadsQuery } from './queries';
+import { threadQuery, threadsQuery } from './queries';
 import type { StartThreadBody, ThreadMessageBody } from './records';
 
 type Words = Pick<ThreadMessageBody, 'text' | 'attachments'>;
@@ -25,33 +26,51 @@ const wentAfter = (client: QueryClient, after: number, { text, attachments }: Wo
   went: { text, attachments, sender: myId(client) },
 });
 
-export const messageArrival = (
-  client: QueryClient,
-  session: string,
-  message: Words,
-): Arrival<Thread, number | undefined> => ({
+/** The number of the session's newest event. The log that the phone holds may be behind the session's record. */
+export async function newestEvent(client: QueryClient, session: string) {
+  const thread = client.getQueryData(threadQuery(session).queryKey);
+  const log = cachedLog(client, session)?.state.data;
+  if (!thread && !log) return (await client.fetchQuery(threadQuery(session))).last_seq;
+  return Math.max(thread?.last_seq ?? 0, log?.lastSeq ?? 0);
+}
+
+export const messageArrival = (client: QueryClient, session: string, message: Words): Arrival<Thread, number> => ({
   place: `session ${session}`,
-  since: cachedLog(client, session)?.state.data?.lastSeq,
+  known: () => newestEvent(client, session),
   find: async (after, signal) =>
     (await hasArrived(session, wentAfter(client, after, message), signal))
       ? unwrap(api.GET('/threads/{id}', { ...pathOf(session), signal }))
       : undefined,
 });
 
-export const startArrival = (
+export function startArrival(
   client: QueryClient,
   { project_id, machine_id, also = [], ...first }: StartThreadBody,
-): Arrival<Thread, Thread[] | undefined> => ({
-  place: 'sessions',
-  since: client.getQueryData(threadsQuery().queryKey),
-  async find(known, signal) {
-    const { threads } = await unwrap(api.GET('/threads', { params: { query: { project_id } }, signal }));
-    for (const thread of threads) {
-      const isNew = thread.machine_id === machine_id && !known.some(({ id }) => id === thread.id);
-      // The sessions of the further models have the same message.
-      const isOther = also.some(({ provider, model }) => provider === thread.provider && model === thread.model);
-      if (isNew && !isOther && (await hasArrived(thread.id, wentAfter(client, 0, first), signal))) return thread;
-    }
-    return undefined;
-  },
-});
+): Arrival<Thread, Thread[]> {
+  const isFurther = ({ provider, account, model }: Thread) =>
+    also.some((one) => one.provider === provider && (one.account ?? '') === account && (one.model ?? '') === model);
+  return {
+    place: 'sessions',
+    known: () => client.ensureQueryData(threadsQuery()),
+    async find(known, signal) {
+      const { threads } = await unwrap(api.GET('/threads', { params: { query: { project_id } }, signal }));
+      const started: Thread[] = [];
+      for (const thread of threads) {
+        const isNew = thread.machine_id === machine_id && !known.some(({ id }) => id === thread.id);
+        if (isNew && (await hasArrived(thread.id, wentAfter(client, 0, first), signal))) started.push(thread);
+      }
+      // The sessions of further models have the same message, and may even have the same model.
+      return started.find((thread) => !isFurther(thread)) ?? started[0];
+    },
+  };
+}
+
+/** A fork has no mark of its own: it is the new session on the same computer that works on the same project. */
+export function forkArrival(client: QueryClient, session: string): Arrival<Thread, Thread[]> {
+  const from = client.getQueryData(threadQuery(session).queryKey);
+  return newIn(
+    client,
+    threadsQuery(),
+    ({ machine_id, project_id }) => machine_id === from?.machine_id && project_id === from.project_id,
+  );
+}

@@ -5,6 +5,7 @@ import { useMutation } from '@tanstack/react-query';
 import type { CallResult } from '@/core/hub/client/api';
 import { api, unwrap } from '@/core/hub/client/api';
 import { postOnce } from '@/core/hub/post-once';
+import type { Sending } from '@/core/hub/use-change';
 import { refreshKeys, useChange } from '@/core/hub/use-change';
 import type { Thread } from '@/core/session/thread';
 import { isRecord } from '@/lib/wire-data';
@@ -18,19 +19,29 @@ import type { AgentChoice, StartThreadBody, ThreadAnswerBody, ThreadChange } fro
 const isThread = (answer: unknown): answer is Thread =>
   isRecord(answer) && 'last_seq' in answer && 'machine_id' in answer;
 
+function showThread(client: QueryClient, id: string, answer: unknown) {
+  if (isThread(answer)) client.setQueryData(threadKeys.thread(id), answer);
+}
+
 /** After an action: its answer is the session as it is now, and every list may be out of date. */
 export function threadChanged(client: QueryClient, id: string, answer: unknown) {
-  if (isThread(answer)) client.setQueryData(threadKeys.thread(id), answer);
+  showThread(client, id, answer);
   void refreshKeys(client, [threadKeys.threads]);
 }
 
-const useThreadChange = <Call = void>(id: string, send: (call: Call) => Promise<CallResult<Thread>>) =>
-  useChange({ send, onSuccess: (answer, _call, client) => threadChanged(client, id, answer) });
+const useThreadChange = <Call = void>(id: string, sending: Sending<Thread, Call>) =>
+  useChange({
+    ...sending,
+    onSuccess: (answer, _call, client) => showThread(client, id, answer),
+    refresh: [threadKeys.threads],
+    wait: false,
+  });
 
 export const useStartThread = () =>
   useChange({
     send: (body: StartThreadBody) => api.POST('/threads', { body }),
     arrival: startArrival,
+    failure: 'Not started',
     onSuccess: (thread, _body, client) => threadChanged(client, thread.id, thread),
   });
 
@@ -41,12 +52,13 @@ interface Message {
 }
 
 const useMessage = (id: string, post: typeof sendThreadMessage) =>
-  useMutation({
-    mutationFn: ({ text, attachments }: Message, { client }) =>
+  useChange({
+    run: ({ text, attachments }: Message, client) =>
       post(id, text, attachments, undefined, (message, go) =>
         postOnce(messageArrival(client, id, message), message, go),
       ),
-    onSuccess(thread, _message, _marks, { client }) {
+    failure: 'Not sent',
+    onSuccess(thread, _message, client) {
       threadChanged(client, id, thread);
       liftStop(client, id);
     },
@@ -56,44 +68,64 @@ export const useSendThreadMessage = (id: string) => useMessage(id, sendThreadMes
 export const useSteerThread = (id: string) => useMessage(id, steerThread);
 
 export const useAnswerThread = (id: string) =>
-  useThreadChange(id, (body: ThreadAnswerBody) =>
-    api.POST('/threads/{id}/answers', { params: { path: { id } }, body }),
-  );
+  useThreadChange(id, {
+    send: (body: ThreadAnswerBody) => api.POST('/threads/{id}/answers', { params: { path: { id } }, body }),
+    arrival: 'A question is answered once.',
+  });
 
 export const useUpdateThread = (id: string) =>
-  useThreadChange(id, (body: ThreadChange) => api.PATCH('/threads/{id}', { params: { path: { id } }, body }));
+  useThreadChange(id, { send: (body: ThreadChange) => api.PATCH('/threads/{id}', { params: { path: { id } }, body }) });
 
 export const useSwitchThread = (id: string) =>
-  useThreadChange(id, (body: AgentChoice) => api.POST('/threads/{id}/switch', { params: { path: { id } }, body }));
+  useThreadChange(id, {
+    send: (body: AgentChoice) => api.POST('/threads/{id}/switch', { params: { path: { id } }, body }),
+    arrival: 'It sets the agent.',
+  });
 
 export const useCompactThread = (id: string) =>
-  useThreadChange(id, () => api.POST('/threads/{id}/compact', { params: { path: { id } } }));
+  useThreadChange(id, {
+    send: () => api.POST('/threads/{id}/compact', { params: { path: { id } } }),
+    arrival: 'A short conversation stays short.',
+  });
 
 export const useInterruptThread = (id: string) =>
-  useMutation({
-    mutationFn: (_call: void, { client }) => interruptThread(client, id),
-    onSuccess: (thread, _call, _marks, { client }) => threadChanged(client, id, thread),
-  });
+  useThreadChange(id, { run: (_call: void, client) => interruptThread(client, id) });
 
 // The git actions on a session's working copy. `repo` is empty for its only repository.
 
-const useCopyChange = <Answer, Call = void>(id: string, send: (call: Call) => Promise<CallResult<Answer>>) =>
-  useChange({ send, refresh: [threadKeys.copy(id)], evenAfterFailure: true, wait: false });
+/** The working copy tells what became of them: a commit leaves nothing for a second one. */
+const useCopyChange = <Answer, Call = void>(
+  id: string,
+  failure: string,
+  send: (call: Call) => Promise<CallResult<Answer>>,
+) =>
+  useChange({
+    send,
+    arrival: 'The working copy tells what became of it.',
+    failure,
+    refresh: [threadKeys.copy(id)],
+    wait: false,
+  });
 
 const repoPart = (repo: string) => (repo ? { repo } : {});
 
 export const useCommitThread = (id: string, repo = '') =>
-  useCopyChange(id, (message: string) =>
+  useCopyChange(id, 'Not committed', (message: string) =>
     api.POST('/threads/{id}/commit', { params: { path: { id } }, body: { message, ...repoPart(repo) } }),
   );
 
 export const usePushThread = (id: string, repo = '') =>
-  useCopyChange(id, () => api.POST('/threads/{id}/push', { params: { path: { id }, query: repoPart(repo) } }));
+  useCopyChange(id, 'Not pushed', () =>
+    api.POST('/threads/{id}/push', { params: { path: { id }, query: repoPart(repo) } }),
+  );
 
 export const useOpenPullRequest = (id: string, repo = '') =>
-  useCopyChange(id, () => api.POST('/threads/{id}/pull-request', { params: { path: { id }, query: repoPart(repo) } }));
+  useCopyChange(id, 'Pull request not opened', () =>
+    api.POST('/threads/{id}/pull-request', { params: { path: { id }, query: repoPart(repo) } }),
+  );
 
-export const useCreatePairingCode = () => useChange({ send: () => api.POST('/machines/pairing-codes') });
+export const useCreatePairingCode = () =>
+  useChange({ send: () => api.POST('/machines/pairing-codes'), arrival: 'A code that nobody got is never used.' });
 
 export const useRemoveMachine = () =>
   useChange({

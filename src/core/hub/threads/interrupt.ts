@@ -11,7 +11,8 @@ import { holdAfterStop, queueStopped, resumeAfterStop } from '@/core/session/sen
 import { markStopAsked } from '@/core/session/session-marks';
 import type { Thread } from '@/core/session/thread';
 
-import { cachedLog, readEventsAfter } from './log';
+import { newestEvent } from './arrivals';
+import { readEventsAfter } from './log';
 import { threadKeys } from './queries';
 
 const changeQueue = (client: QueryClient, id: string, change: typeof holdAfterStop) =>
@@ -34,11 +35,11 @@ export async function interruptThread(client: QueryClient, id: string): Promise<
   }
 }
 
-const interruption = (client: QueryClient, id: string): Arrival<Thread, number | undefined> => ({
+const interruption = (client: QueryClient, id: string): Arrival<Thread, number> => ({
   place: `stop of ${id}`,
-  since: cachedLog(client, id)?.state.data?.lastSeq,
-  async find(since, signal) {
-    const events = await readEventsAfter(id, since, signal);
+  known: () => newestEvent(client, id),
+  async find(after, signal) {
+    const events = await readEventsAfter(id, after, signal);
     const stopped = events.some(({ kind }) => kind === KIND.interrupted);
     return stopped ? unwrap(api.GET('/threads/{id}', { ...pathOf(id), signal })) : undefined;
   },

@@ -15,12 +15,17 @@ function showLimits({ accounts }: { accounts?: LimitsCard[] }, _call: unknown, c
 
 /** Asks the devices for a new reading. */
 export const useRefreshLimits = () =>
-  useChange({ send: () => api.POST('/usage/limits/refresh'), onSuccess: showLimits });
+  useChange({
+    send: () => api.POST('/usage/limits/refresh'),
+    arrival: 'It only asks for a reading.',
+    onSuccess: showLimits,
+  });
 
 /** Spends a banked reset; the answer's `outcome` says what became of it. */
 export const useResetLimits = () =>
   useChange({
     send: (body: ResetRequest) => api.POST('/usage/limits/reset', { body }),
+    arrival: 'The request has a key of its own.',
     onSuccess: showLimits,
     // The sessions that it frees.
     refresh: [usageKeys.limitWaits],

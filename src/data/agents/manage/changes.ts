@@ -11,26 +11,38 @@ import { projectSkillQuery } from '../skills/manage-skills';
 import { inputOf } from './agent-draft';
 import type { AgentInput, HeartbeatInput } from './records';
 
-export const useCreateCustomAgent = () => useAgentChange((body: AgentInput) => api.POST('/custom-agents', { body }));
+export const useCreateCustomAgent = () =>
+  useAgentChange({
+    send: (body: AgentInput) => api.POST('/custom-agents', { body }),
+    arrival: 'No screen does it yet.',
+  });
 
 export const useUpdateCustomAgent = (id: string) =>
-  useAgentChange((body: AgentInput) => api.PUT('/custom-agents/{id}', { ...pathOf(id), body }));
+  useAgentChange({ send: (body: AgentInput) => api.PUT('/custom-agents/{id}', { ...pathOf(id), body }) });
 
-export const useRetireCustomAgent = (id: string) => useAgentChange(() => api.DELETE('/custom-agents/{id}', pathOf(id)));
+export const useRetireCustomAgent = (id: string) =>
+  useAgentChange({ send: () => api.DELETE('/custom-agents/{id}', pathOf(id)) });
 
 export const useRestoreCustomAgent = (id: string) =>
-  useAgentChange(() => api.POST('/custom-agents/{id}/restore', pathOf(id)));
+  useAgentChange({
+    send: () => api.POST('/custom-agents/{id}/restore', pathOf(id)),
+    arrival: 'No screen does it yet.',
+  });
 
 /** `name` is what the person typed to say that they mean it. */
 export const useFireCustomAgent = (id: string) =>
-  useAgentChange((name: string) => api.POST('/custom-agents/{id}/fire', { ...pathOf(id), body: { name } }));
+  useAgentChange({
+    send: (name: string) => api.POST('/custom-agents/{id}/fire', { ...pathOf(id), body: { name } }),
+    arrival: 'No screen does it yet.',
+  });
 
 export const useSaveHeartbeat = (id: string) =>
-  useAgentChange((body: HeartbeatInput) => api.PUT('/custom-agents/{id}/heartbeat', { ...pathOf(id), body }));
+  useAgentChange({ send: (body: HeartbeatInput) => api.PUT('/custom-agents/{id}/heartbeat', { ...pathOf(id), body }) });
 
 export const useAddAgentMemory = (id: string) =>
   useChange({
     send: (body: object) => api.POST('/custom-agents/{id}/memories', { ...pathOf(id), body }),
+    arrival: 'No screen does it yet.',
     refresh: [customAgentKeys.memories(id)],
   });
 

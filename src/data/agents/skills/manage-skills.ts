@@ -107,6 +107,7 @@ export const useRemoveMachineSkill = (machine: string, account = '') =>
 export const useStartSkillHelper = (project: string) =>
   useChange({
     send: (body: object) => api.POST('/projects/{id}/skills/helper', { ...pathOf(project), body }),
+    arrival: 'No screen does it yet.',
     onSuccess: (thread, _body, client) => client.setQueryData(threadKeys.thread(thread.id), thread),
     refresh: [threadKeys.threads],
   });
@@ -121,6 +122,7 @@ export const useUpdateSkillDraft = (draft: string) =>
 export const useSaveSkillDraft = (draft: string, project: string) =>
   useChange({
     send: (replace: boolean) => api.POST('/skill-drafts/{id}/save', { ...pathOf(draft), body: { replace } }),
+    arrival: 'No screen does it yet.',
     refresh: [draftKeys.one(draft), draftKeys.project(project), skillKeys.project(project)],
   });
 
@@ -130,5 +132,6 @@ export const useDiscardSkillDraft = (draft: string, project: string) =>
 export const useTrySkillDraft = (draft: string) =>
   useChange({
     send: (body: object) => api.POST('/skill-drafts/{id}/trials', { ...pathOf(draft), body }),
+    arrival: 'No screen does it yet.',
     refresh: [threadKeys.threads],
   });

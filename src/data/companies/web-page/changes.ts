@@ -14,12 +14,14 @@ export const openCompany = (path: string) => window.location.assign(path);
 export const useSwitchCompany = () =>
   useChange({
     send: ({ id }: { id: string; path?: string }) => api.POST('/companies/{id}/switch', pathOf(id)),
+    arrival: 'It sets which company is shown.',
     onSuccess: (_answer, { path = SWITCHED_HOME }) => openCompany(path),
   });
 
 export const useCreateCompany = () =>
   useChange({
     send: (name: string) => api.POST('/companies', { body: { name } }),
+    arrival: 'No screen does it yet.',
     // The hub takes the person into the new company.
     onSuccess: () => openCompany(NEW_COMPANY_HOME),
   });
@@ -27,6 +29,7 @@ export const useCreateCompany = () =>
 export const useAcceptInvitation = () =>
   useChange({
     send: (id: string) => api.POST('/company-invitations/{id}/accept', pathOf(id)),
+    arrival: 'An invitation is accepted once.',
     onSuccess: () => openCompany(SWITCHED_HOME),
   });
 
@@ -42,7 +45,11 @@ const afterLeaving = {
 };
 
 export const useLeaveCompany = () =>
-  useChange({ send: ({ id }: Leaving) => api.POST('/companies/{id}/leave', pathOf(id)), ...afterLeaving });
+  useChange({
+    send: ({ id }: Leaving) => api.POST('/companies/{id}/leave', pathOf(id)),
+    arrival: 'One leaves once.',
+    ...afterLeaving,
+  });
 
 /** `confirm` is what the person typed to say that they mean it. */
 export const useDeleteCompany = () =>
@@ -56,6 +63,7 @@ export const useTransferCompany = () =>
   useChange({
     send: ({ id, userId, confirm }: { id: string; userId: string; confirm: string }) =>
       api.POST('/companies/{id}/transfer', { ...pathOf(id), body: { user_id: userId, confirm } }),
+    arrival: 'A company has one owner.',
     // Everything: the person's own role has changed.
     refresh: [[]],
   });

@@ -27,7 +27,11 @@ export const useStar = () =>
 // Branches and releases
 
 const useRefChange = <Answer, Call>(id: string, send: (call: Call) => Promise<CallResult<Answer>>) =>
-  useChange({ send, refresh: [queryKeys.repositoryContent(id), queryKeys.repositories, hostedKeys.releases(id)] });
+  useChange({
+    send,
+    arrival: 'No screen does it yet.',
+    refresh: [queryKeys.repositoryContent(id), queryKeys.repositories, hostedKeys.releases(id)],
+  });
 
 export const useDeleteBranch = (id: string) =>
   useRefChange(id, (name: string) =>
@@ -50,6 +54,7 @@ export const useCreateRelease = (id: string) =>
 const useRepositoryChange = <Call>(send: (call: Call) => Promise<CallResult<Repository>>) =>
   useChange({
     send,
+    arrival: 'No screen does it yet.',
     onSuccess: (repository, _call, client) => client.setQueryData(queryKeys.repository(repository.id), repository),
     refresh: [queryKeys.repositories],
   });
@@ -72,6 +77,7 @@ export const useSetMirrorBack = (id: string) =>
 export const useStartMove = (id: string) =>
   useChange({
     send: (body: object) => api.POST('/repositories/{id}/move', { ...pathOf(id), body }),
+    arrival: 'No screen does it yet.',
     onSuccess: (move, _body, client) => client.setQueryData(hostedKeys.move(id), move),
   });
 
@@ -88,6 +94,7 @@ export const useDeleteHostedRepository = () =>
 export const useOpenPull = (id: string) =>
   useChange({
     send: (body: object) => api.POST('/repositories/{id}/pulls', { ...pathOf(id), body }),
+    arrival: 'No screen does it yet.',
     refresh: [orvanePullKeys.all, ovgitKeys.home, ovgitKeys.activity(id)],
   });
 
@@ -107,5 +114,6 @@ export const useMergeForgePull = (pull: string) =>
 export const useAddPullComment = (pull: string) =>
   useChange({
     send: (body: string) => api.POST('/orvane-pulls/{id}/comments', { ...pathOf(pull), body: { body } }),
+    arrival: 'No screen does it yet.',
     refresh: [hostedKeys.comments(pull)],
   });

@@ -1,21 +1,24 @@
 import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
+import { newIn } from '@/core/hub/post-once';
 import { useChange } from '@/core/hub/use-change';
 
-import { pullActionKeys, pullKeys } from './queries';
+import { pullActionKeys, pullActionsQuery, pullKeys } from './queries';
 import type { PullActionBody } from './records';
 
 /** The hub acts on GitHub and records who asked for it. */
 export const useActOnPull = (id: string) =>
   useChange({
     send: (body: PullActionBody) => api.POST('/pull-requests/{id}/actions', { ...pathOf(id), body }),
+    arrival: (client, { action }) =>
+      newIn(client, pullActionsQuery(id), (one) => one.action === action && one.via !== 'agent'),
+    failure: 'Not done on GitHub',
     // The hub may record a refusal and answer with that record: it is a failure all the same.
     onSuccess: ({ status, error }) => {
       if (status === 'error' || status === 'declined') throw new Error(error || 'GitHub refused it.');
     },
     refresh: [queryKeys.repositories],
-    evenAfterFailure: true,
     // Reading from GitHub takes seconds.
     wait: false,
   });
@@ -25,8 +28,8 @@ export const useAnswerPullAction = () =>
   useChange({
     send: ({ actionId, allow }: { actionId: string; allow: boolean }) =>
       api.POST('/pull-request-actions/{id}/answer', { ...pathOf(actionId), body: { allow } }),
+    arrival: 'A question is answered once.',
     refresh: [queryKeys.repositories],
-    evenAfterFailure: true,
     wait: false,
   });
 
@@ -35,6 +38,7 @@ export const useAnswerPullAction = () =>
 export const useLinkThreadPull = (thread: string) =>
   useChange({
     send: (body: object) => api.POST('/threads/{id}/pull-requests', { ...pathOf(thread), body }),
+    arrival: 'No screen does it yet.',
     onSuccess: ({ pull_requests }, _body, client) => client.setQueryData(pullKeys.thread(thread), pull_requests),
   });
 
@@ -45,14 +49,12 @@ export const useWatchThreadPull = (thread: string) =>
     send: ({ pullId, watching }: { pullId: string; watching: boolean }) =>
       api.PATCH('/threads/{id}/pull-requests/{pull_id}', { ...linkPath(thread, pullId), body: { watching } }),
     refresh: [pullKeys.thread(thread)],
-    evenAfterFailure: true,
   });
 
 export const useUnlinkThreadPull = (thread: string) =>
   useChange({
     send: (pull: string) => api.DELETE('/threads/{id}/pull-requests/{pull_id}', linkPath(thread, pull)),
     refresh: [pullKeys.thread(thread)],
-    evenAfterFailure: true,
   });
 
 /** Asks GitHub anew what the hub may do there. */

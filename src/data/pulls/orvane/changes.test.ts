@@ -62,9 +62,8 @@ test.each([
 });
 
 test('a refused merge changes nothing', async () => {
-  const { error, asked } = await change(() => useMergeOrvanePull('orvane-pull-relay-5'), undefined);
+  const { error } = await change(() => useMergeOrvanePull('orvane-pull-relay-5'), undefined);
   expect(error).toMatchObject({ status: 403 });
-  expect(asked).toHaveLength(1);
 });
 
 test('a session opens one, and a second try reads everything again', async () => {

@@ -1,10 +1,11 @@
-import type { CallResult } from '@/core/hub/client/api';
 import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { threadKeys } from '@/core/hub/threads/queries';
+import { newIn } from '@/core/hub/post-once';
+import type { Sending } from '@/core/hub/use-change';
 import { refreshKeys, useChange } from '@/core/hub/use-change';
 
-import { orvanePullKeys } from './queries';
+import { orvanePullKeys, threadOrvanePullsQuery } from './queries';
 import type { OrvanePull } from './records';
 
 interface Draft {
@@ -27,15 +28,16 @@ export const useOpenOrvanePull = (thread: string, repo: string) =>
           repo: repo || undefined,
         },
       }),
+    arrival: (client, { title }) => newIn(client, threadOrvanePullsQuery(thread), (pull) => pull.title === title),
+    failure: 'Pull request not opened',
     refresh: [threadKeys.copy(thread), orvanePullKeys.all],
-    evenAfterFailure: true,
     wait: false,
   });
 
 /** The answer shows at once; everything around it is read again meanwhile. */
-const usePullChange = <Call = void>(id: string, send: (call: Call) => Promise<CallResult<OrvanePull>>) =>
+const usePullChange = <Call = void>(id: string, sending: Sending<OrvanePull, Call>) =>
   useChange({
-    send,
+    ...sending,
     onSuccess: (pull, _call, client) => {
       client.setQueryData(orvanePullKeys.pull(id), pull);
       if (pull.thread_id) void refreshKeys(client, [threadKeys.copy(pull.thread_id)]);
@@ -45,24 +47,30 @@ const usePullChange = <Call = void>(id: string, send: (call: Call) => Promise<Ca
   });
 
 export const useMergeOrvanePull = (id: string) =>
-  usePullChange(id, () => api.POST('/orvane-pulls/{id}/merge', pathOf(id)));
+  usePullChange(id, {
+    send: () => api.POST('/orvane-pulls/{id}/merge', pathOf(id)),
+    arrival: 'A pull request is merged once.',
+  });
 
 /** Closes or reopens it. */
 export const useUpdateOrvanePull = (id: string) =>
-  usePullChange(id, (body: { state: 'open' | 'closed' }) => api.PATCH('/orvane-pulls/{id}', { ...pathOf(id), body }));
+  usePullChange(id, {
+    send: (body: { state: 'open' | 'closed' }) => api.PATCH('/orvane-pulls/{id}', { ...pathOf(id), body }),
+  });
 
 // No screen makes the changes that follow yet.
 
 export const useTurnOnOrvaneAutoMerge = (id: string) =>
-  usePullChange(id, (body: object) => api.PUT('/orvane-pulls/{id}/auto-merge', { ...pathOf(id), body }));
+  usePullChange(id, { send: (body: object) => api.PUT('/orvane-pulls/{id}/auto-merge', { ...pathOf(id), body }) });
 
 export const useTurnOffOrvaneAutoMerge = (id: string) =>
-  usePullChange(id, () => api.DELETE('/orvane-pulls/{id}/auto-merge', pathOf(id)));
+  usePullChange(id, { send: () => api.DELETE('/orvane-pulls/{id}/auto-merge', pathOf(id)) });
 
 /** Opens a new pull request that takes this one back. */
 export const useRevertOrvanePull = (id: string) =>
   useChange({
     send: () => api.POST('/orvane-pulls/{id}/revert', pathOf(id)),
+    arrival: 'No screen does it yet.',
     onSuccess: (revert, _call, client) => client.setQueryData(orvanePullKeys.pull(revert.id), revert),
     refresh: [orvanePullKeys.all],
   });
@@ -71,6 +79,6 @@ export const useRevertOrvanePull = (id: string) =>
 export const useLandOrvaneStack = (id: string) =>
   useChange({
     send: (body: object) => api.POST('/orvane-pulls/{id}/land-stack', { ...pathOf(id), body }),
+    arrival: 'No screen does it yet.',
     refresh: [orvanePullKeys.all],
-    evenAfterFailure: true,
   });

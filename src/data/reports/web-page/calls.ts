@@ -30,7 +30,6 @@ export const useSetReportsAccess = () =>
     send: ({ userId, allowed }: { userId: string; allowed: boolean }) =>
       api.PATCH('/members/{user_id}', { params: { path: { user_id: userId } }, body: { can_view_reports: allowed } }),
     refresh: [queryKeys.members],
-    evenAfterFailure: true,
   });
 
 const UUID = /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i;

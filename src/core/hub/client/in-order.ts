@@ -1,0 +1,16 @@
+// Changes at one address go one after another, in the order in which they were asked for: else the older of two could
+// arrive last, and win.
+const last = new Map<string, Promise<unknown>>();
+
+export function inOrder<Result>({ method, url }: Request, send: () => Promise<Result>): Promise<Result> {
+  if (method === 'GET') return send();
+  const [address = ''] = url.split('?');
+  const result = (last.get(address) ?? Promise.resolve()).then(send);
+  const ended = result.then(
+    () => {},
+    () => {},
+  );
+  last.set(address, ended);
+  void ended.then(() => last.get(address) === ended && last.delete(address));
+  return result;
+}

@@ -1,0 +1,26 @@
+// Find what was made out of a mail when the answer was lost. The hub chooses its words.
+import type { QueryClient } from '@tanstack/react-query';
+
+import type { Arrival } from '@/core/hub/post-once';
+import { ARRIVED } from '@/core/hub/post-once';
+import { postArrival } from '@/data/chat/arrivals';
+import { issueArrival } from '@/data/issues/arrivals';
+
+import type { MailIssue } from './records';
+
+export function mailIssueArrival(client: QueryClient, project: string, title?: string): Arrival<MailIssue, string> {
+  const { find, ...issue } = issueArrival(client, project, title);
+  return {
+    ...issue,
+    async find(since, signal) {
+      const made = await find(since, signal);
+      const [project_key = '', number] = made?.ref.split('-') ?? [];
+      return made && { id: made.id, project_key, number: Number(number) };
+    },
+  };
+}
+
+export function mailShareArrival(client: QueryClient, channel: string): Arrival<void, string> {
+  const { find, ...post } = postArrival(client, channel, () => true);
+  return { ...post, find: async (since, signal) => ((await find(since, signal)) ? ARRIVED : undefined) };
+}

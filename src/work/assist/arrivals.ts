@@ -1,0 +1,53 @@
+// Find what the person sent to the issue assistant, and the issues made out of its drafts, when the answer was lost.
+import type { QueryClient } from '@tanstack/react-query';
+
+import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
+import type { Arrival } from '@/core/hub/post-once';
+import { newIn } from '@/core/hub/post-once';
+import { fetchIssues } from '@/data/issues/queries';
+
+import { issueAssistQuery, recentIssueAssistsQuery } from './queries';
+import type { AssistCreateBody, AssistCreateResult, AssistMessageBody, IssueAssistRecord } from './records';
+
+const readAssist = (id: string, signal?: AbortSignal) =>
+  unwrap(api.GET('/issue-assists/{id}', { ...pathOf(id), signal }));
+
+export const assistArrival = (client: QueryClient, project: string, { text }: AssistMessageBody) =>
+  newIn(client, recentIssueAssistsQuery(project), ({ messages }) => messages[0]?.text === text);
+
+export const assistMessageArrival = (
+  client: QueryClient,
+  id: string,
+  { text }: AssistMessageBody,
+): Arrival<IssueAssistRecord, number> => ({
+  place: `assist ${id}`,
+  known: async () => (await client.ensureQueryData(issueAssistQuery(id))).messages.at(-1)?.seq ?? 0,
+  async find(last, signal) {
+    const assist = await readAssist(id, signal);
+    const isThere = assist.messages.some((one) => one.seq > last && one.role === 'person' && one.text === text);
+    return isThere ? assist : undefined;
+  },
+});
+
+/** The conversation names the issues that came of it by their short names. */
+export const assistIssuesArrival = (
+  client: QueryClient,
+  id: string,
+  project: string,
+  { drafts }: AssistCreateBody,
+): Arrival<{ results: AssistCreateResult[] }, string[]> => ({
+  place: `issues of assist ${id}`,
+  known: async () => (await client.ensureQueryData(issueAssistQuery(id))).created.map(({ ref }) => ref),
+  async find(known, signal) {
+    const { created } = await readAssist(id, signal);
+    const made = created.filter(({ ref }) => !known.includes(ref));
+    if (made.length === 0) return undefined;
+    const find = async ({ key, title }: AssistCreateBody['drafts'][number]): Promise<AssistCreateResult> => {
+      const { issues } = await fetchIssues(project, { q: title }, signal);
+      const issue = issues.find((one) => one.title === title && made.some(({ ref }) => ref === one.ref));
+      return issue ? { key, issue } : { key, error: 'The issue could not be saved. Try again.' };
+    };
+    return { results: await Promise.all(drafts.map(find)) };
+  },
+});
