@@ -16,10 +16,12 @@ import { onSessionEnded } from '@/core/hub/client/api';
 import { installHubMiddleware, useConnection } from '@/core/hub/client/connection';
 import { createQueryClient } from '@/core/hub/query-client';
 import { QueueDrain } from '@/core/hub/queue/queue-drain';
+import { onUnheardFailure } from '@/core/hub/unheard-failures';
 import { subscribeAppInFront } from '@/platform/app-in-front';
 import { subscribeOnline } from '@/platform/online';
 import { setSystemColours } from '@/platform/system-colours';
 import { Boundary } from '@/ui/components/boundary';
+import { toastFailure } from '@/ui/components/errors';
 import { KeyboardRoot } from '@/ui/components/keyboard';
 import { PushWatch } from '@/ui/components/push-once';
 import { TapShield } from '@/ui/components/tap-shield';
@@ -49,6 +51,7 @@ void SplashScreen.preventAutoHideAsync();
 focusManager.setEventListener(subscribeAppInFront);
 onlineManager.setEventListener(subscribeOnline);
 const queryClient = createQueryClient();
+onUnheardFailure(toastFailure);
 onSessionEnded((token) => void sessionEnded(queryClient, token));
 
 const restoreAll = () =>

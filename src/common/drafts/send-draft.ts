@@ -1,6 +1,9 @@
 // The one way in which a box sends its draft. A person goes on typing while a send is on its way, and may leave the
 // screen: neither the guard nor what follows a success hangs on the box.
 import { hasReached } from '@/core/hub/client/api-error';
+import type { Doubt } from '@/core/hub/post-once';
+import { doubtOf } from '@/core/hub/post-once';
+import { showToast } from '@/ui/components/toasts';
 
 import type { Draft } from './draft';
 import { EMPTY_DRAFT, joinDrafts } from './draft';
@@ -46,21 +49,49 @@ export async function sendDraft(
   const draft = draftOf(key);
   const { ids } = draftFiles(draft);
   try {
+    if (await hasGrown(key, draft.text, drawer)) return 'failed';
     const result = await send({ text: draft.text.trim(), attachments: ids });
     takeOut(key, draft.text, result === TEXT_ONLY ? [] : ids, drawer);
     return 'sent';
   } catch (error) {
     if (hasReached(error)) takeOut(key, draft.text, ids, drawer);
+    else settleLater(key, { text: draft.text, attachments: ids }, error, drawer);
     return 'failed';
   } finally {
     setSending(drawer, (keys) => keys.filter((other) => other !== key));
   }
 }
 
+/** The last send from each box of which nobody knows whether it arrived. */
+const unsureSends = new Map<string, { text: string; doubt: Doubt; drawer: Drawer }>();
+
+/** The words stay in the box until the hub has told. */
+function settleLater(key: string, { text, attachments }: DraftMessage, error: unknown, drawer: Drawer) {
+  const doubt = doubtOf(error);
+  if (!doubt) return;
+  unsureSends.set(key, { text, doubt, drawer });
+  void doubt.outcome.then((answer) => {
+    if (unsureSends.get(key)?.doubt === doubt) unsureSends.delete(key);
+    if (answer !== undefined) takeOut(key, text, attachments, drawer);
+  });
+}
+
+/**
+ * Words were added to what had arrived after all: the box keeps only these, and the person sees what is left before it goes.
+ */
+async function hasGrown(key: string, text: string, drawer: Drawer) {
+  const unsure = unsureSends.get(key);
+  if (unsure?.drawer !== drawer || text === unsure.text || !text.startsWith(unsure.text)) return false;
+  if ((await unsure.doubt.ask().catch(() => undefined)) === undefined) return false;
+  showToast('The first part had arrived. This is what you added.');
+  return true;
+}
+
 /** For a box that need not wait: it is empty at once, and what fails comes back in front of what was written since. */
 export async function sendAhead(key: string, send: () => Promise<unknown>) {
   const drawer = ownDrawer();
   const { leaving = [], ...sent } = draftOf(key);
+  if (unsureSends.has(key) && (await hasGrown(key, sent.text, drawer))) return;
   keepDraft(key, { ...EMPTY_DRAFT, leaving: [...leaving, sent] }, drawer);
   const end = (failed: boolean) => {
     const since = draftOf(key, drawer);
@@ -72,6 +103,7 @@ export async function sendAhead(key: string, send: () => Promise<unknown>) {
     end(false);
   } catch (error) {
     end(!hasReached(error));
+    settleLater(key, { text: sent.text, attachments: draftFiles(sent).ids }, error, drawer);
     throw error;
   }
 }

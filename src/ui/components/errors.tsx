@@ -52,15 +52,19 @@ export const InsetError = ({ error }: { error: unknown }) =>
     </View>
   ) : null;
 
-/** Keeps quiet about a change that was begun under another account. */
-export function toastError(error: unknown) {
-  if (!isFromElsewhere(error)) showToast(errorText(error), 'danger');
+const told = new WeakSet<object>();
+
+/** Once for a failure, whoever asks for it, and never about a change that was begun under another account. */
+function tell(error: unknown, text: string) {
+  if (isFromElsewhere(error) || told.has(Object(error))) return;
+  told.add(Object(error));
+  showToast(text, 'danger');
 }
 
+export const toastError = (error: unknown) => tell(error, errorText(error));
+
 /** The same, after what has come of it: "Not sent: …". */
-export function toastFailure(outcome: string, error: unknown) {
-  if (!isFromElsewhere(error)) showToast(`${outcome}: ${errorText(error)}`, 'danger');
-}
+export const toastFailure = (outcome: string, error: unknown) => tell(error, `${outcome}: ${errorText(error)}`);
 
 const styles = StyleSheet.create({
   inset: { paddingHorizontal: SPACE.lg, paddingVertical: SPACE.sm },
