@@ -8,7 +8,7 @@ const CHECKS = [
   ['lint', 'eslint', '.', '--max-warnings', '0'],
   ['compiler', 'tsx', 'scripts/check-compiler.mjs'],
   ['answer shapes', 'tsx', 'scripts/write-answer-shapes.mjs', '--check'],
-  ['types', 'tsc', '--noEmit', '--incremental', '--tsBuildInfoFile', '.cache/tsbuildinfo'],
+  ['types', 'tsc', '--noEmit'],
 ];
 
 const env = { ...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1' };
