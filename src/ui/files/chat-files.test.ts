@@ -1,9 +1,11 @@
 import { shareAsync } from 'expo-sharing';
 
 import { setConnection } from '@/core/hub/client/connection';
+import { forgetCachedFiles } from '@/platform/cached-files';
 
 import { cachedFileName, chatFileAddress, fileHeaders, openChatFiles } from './chat-files';
 
+jest.mock('expo-image', () => ({ Image: { clearDiskCache: async () => true, clearMemoryCache: async () => true } }));
 jest.mock('expo-sharing', () => ({ shareAsync: jest.fn(async () => {}) }));
 
 /** The phone's files by address, and what the network does with a download. */
@@ -17,11 +19,14 @@ jest.mock('expo-file-system', () => {
       this.uri = parts.map((part) => (typeof part === 'string' ? part : part.uri)).join('/');
     }
     get exists() {
-      return mockFiles.has(this.uri);
+      return this.files.length > 0;
+    }
+    get files() {
+      return [...mockFiles.keys()].filter((uri) => `${uri}/`.startsWith(`${this.uri}/`));
     }
     create() {}
     delete() {
-      mockFiles.delete(this.uri);
+      for (const uri of this.files) mockFiles.delete(uri);
     }
     async move(to: Entry) {
       mockFiles.set(to.uri, mockFiles.get(this.uri)!);
@@ -39,8 +44,8 @@ const pictures = [
   { id: '1', name: 'a.png' },
   { id: '2', name: 'b [1].png' },
 ];
-const first = 'cache:/chat-files/1-a.png';
-const second = 'cache:/chat-files/2-b%20%5B1%5D.png';
+const first = 'cache:/hub-files/chat-files/1-a.png';
+const second = 'cache:/hub-files/chat-files/2-b%20%5B1%5D.png';
 
 beforeEach(() => {
   jest.clearAllMocks();
@@ -79,7 +84,7 @@ test.each([
 
 test('a name that Android would refuse loses its middle', async () => {
   await openChatFiles([{ id: '7', name: `${'長'.repeat(90)}.pdf` }], 0);
-  const name = decodeURIComponent([...mockFiles.keys()][0]!.replace('cache:/chat-files/', ''));
+  const name = decodeURIComponent([...mockFiles.keys()][0]!.replace('cache:/hub-files/chat-files/', ''));
   expect(name).toMatch(/^7-長+\.pdf$/);
   expect(Buffer.byteLength(name)).toBeLessThanOrEqual(255);
 });
@@ -92,4 +97,11 @@ test('addresses, names and headers', () => {
   expect(cachedFileName({ id: '7', name: '' })).toBe('7-file');
   setConnection({ hub: 'https://hub.test', token: null });
   expect(fileHeaders()).toEqual({});
+});
+
+test('nothing is left of them once an account has signed out', async () => {
+  await openChatFiles(pictures, 0);
+  expect(mockFiles.size).toBe(2);
+  await forgetCachedFiles();
+  expect(mockFiles.size).toBe(0);
 });

@@ -1,9 +1,11 @@
 // Files of the hub on the phone: kept in the cache, and handed to the phone's other apps.
 import { randomUUID } from 'expo-crypto';
-import { Directory, File, Paths } from 'expo-file-system';
+import type { Directory } from 'expo-file-system';
+import { File } from 'expo-file-system';
 import { shareAsync } from 'expo-sharing';
 
 import { untilStalled } from '@/lib/until-stalled';
+import { cacheFolder } from '@/platform/cached-files';
 import { downloadFile } from '@/platform/download-file';
 
 export interface LocalFile {
@@ -22,7 +24,7 @@ export async function cachedFile(
   address: string,
   headers: Record<string, string>,
 ): Promise<LocalFile> {
-  const directory = new Directory(Paths.cache, folder);
+  const directory = cacheFolder(folder);
   const file = fileIn(directory, name);
   if (file.exists) return file;
   let download = running.get(file.uri);
@@ -35,7 +37,7 @@ export async function cachedFile(
 
 /** For a file that may have changed on the hub: the next `cachedFile` downloads it again. */
 export function forgetFile(folder: string, name: string) {
-  const file = fileIn(new Directory(Paths.cache, folder), name);
+  const file = fileIn(cacheFolder(folder), name);
   if (file.exists) file.delete();
 }
 
@@ -67,7 +69,7 @@ async function downloadTo(file: File, directory: Directory, address: string, hea
 
 /** Writes Base64 as a file in a folder of the cache, over one of the same name. A phone tells the type by the name. */
 export function writtenFile(folder: string, name: string, base64: string, _type: string): LocalFile {
-  const directory = new Directory(Paths.cache, folder);
+  const directory = cacheFolder(folder);
   directory.create({ intermediates: true, idempotent: true });
   const file = fileIn(directory, name);
   file.create({ overwrite: true });

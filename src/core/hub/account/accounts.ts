@@ -15,6 +15,7 @@ import type { MeRecord } from '@/core/hub/people/records';
 import { clearSessionData, startAfresh } from '@/core/hub/query-client';
 import { resetShownAccount, showAccount } from '@/core/session/shown-account';
 import { inTime } from '@/lib/in-time';
+import { forgetCachedFiles } from '@/platform/cached-files';
 
 import { inTurn } from './in-turn';
 import type { KeptAccount, SignedIn } from './kept-accounts';
@@ -183,6 +184,7 @@ async function endSignIn(client: QueryClient, tellHub: boolean): Promise<KeptAcc
     await inTime(forgetPush()).catch(() => {});
     await endSession(hub, token);
   }
+  await forgetCachedFiles().catch(() => {});
   const next = await takeable();
   if (next) {
     await showKept(client, next);

@@ -1,0 +1,2 @@
+/** A page keeps them no longer than itself. */
+export const forgetCachedFiles = async () => {};
