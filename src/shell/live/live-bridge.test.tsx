@@ -4,10 +4,14 @@ import { pass } from 'local-hub/testing/clock';
 import { testPhone } from 'local-hub/testing/phone';
 import { AppState } from 'react-native';
 
+import { forgetKept, keepAccount } from '@/core/hub/account/kept-accounts';
 import { connection } from '@/core/hub/client/connection';
+import { DEFAULT_HUB } from '@/core/hub/client/settings';
 import { meQuery } from '@/core/hub/people/queries';
 import { setNotify } from '@/shell/notifications/notify-choices';
 import { sessionWatch } from '@/shell/notifications/session-watch';
+
+import { toasts } from '@/ui/components/toasts';
 
 import { LiveBridge } from './live-bridge';
 
@@ -68,6 +72,23 @@ test('the notification that launched the app opens once, however often somebody 
   expect(mockOpen).toHaveBeenCalledTimes(2);
 });
 
+test('a notification for another account says whose it is, and opens nothing', async () => {
+  const jonas = { hub: DEFAULT_HUB, personId: 'p-jonas', name: 'Jonas Okafor', email: 'jonas@tidewater.example' };
+  await keepAccount({ account: jonas, token: 'secret' });
+  mockOpen.mockClear();
+  for (const person_id of ['p-mara', 'p-jonas', 'p-ines']) {
+    const content = { data: { kind: 'chat', channel_id: person_id, person_id } };
+    mockTap({ notification: { request: { identifier: person_id, content } } });
+  }
+  await live(50);
+  expect(mockOpen.mock.calls).toEqual([['/chat/p-mara']]);
+  expect(toasts().map(({ text }) => text)).toEqual([
+    'This is for Jonas Okafor. Switch to that account first.',
+    'This is for an account that has signed out.',
+  ]);
+  await forgetKept('p-jonas');
+});
+
 test('the phone gets the person’s pushes once they were asked', () => {
   expect(session.pushDevice).toMatchObject({ platform: 'android', token: 'phone-1' });
 });
@@ -83,7 +104,8 @@ test('a session that changes is told of in front, as the person wants it', async
     await change('idle');
   };
   await finish();
-  const notice = { channel: 'sessions', title, body: 'Finished its turn.', data: { kind: 'session', thread_id: id } };
+  const data = { kind: 'session', thread_id: id, person_id: 'p-mara' };
+  const notice = { channel: 'sessions', title, body: 'Finished its turn.', data };
   expect(mockRaised.mock.calls).toEqual([[notice]]);
 
   AppState.currentState = 'background';

@@ -15,7 +15,7 @@ import { Opener } from '@/shell/notifications/notification-routes';
 import { appIsActive, askToNotify, notify } from '@/shell/notifications/notifications';
 import { notifyWanted } from '@/shell/notifications/notify-choices';
 import { eventOfNotice, sessionWatch } from '@/shell/notifications/session-watch';
-import { openPath } from '@/shell/open-path';
+import { openNotification } from '@/shell/notifications/open-notification';
 import { sessionEnded } from '@/shell/session-ended';
 import { TEST_BUILD } from '@/shell/test-build';
 
@@ -55,8 +55,8 @@ export function LiveBridge() {
   useEffect(
     () =>
       onNotificationTapped((response) => {
-        const path = opener.pathOf(response);
-        if (path !== null) openPath(path);
+        const data = opener.tapped(response);
+        if (data) void openNotification(data);
       }),
     [],
   );

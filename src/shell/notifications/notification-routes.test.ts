@@ -46,7 +46,8 @@ test('in front, only the hub’s pushes about sessions are hidden', () => {
 
 test('each notification opens once, and one without a name each time', () => {
   const opener = new Opener();
-  const tap = (...args: Parameters<typeof notification>) => opener.pathOf({ notification: notification(...args) });
+  const tap = (...args: Parameters<typeof notification>) =>
+    pathFor(opener.tapped({ notification: notification(...args) }));
   expect(tap(SESSION)).toBe('/session/t-1');
   expect(tap(SESSION)).toBeNull();
   expect(tap(SESSION, null, 'n-1', 2)).toBe('/session/t-1');
@@ -54,5 +55,5 @@ test('each notification opens once, and one without a name each time', () => {
   expect(tap(CHAT, null, 'n-2')).toBeNull();
   expect(tap(CHAT, null, '')).toBe('/chat/c-1');
   expect(tap(CHAT, null, '')).toBe('/chat/c-1');
-  expect(opener.pathOf(null)).toBeNull();
+  expect(opener.tapped(null)).toBeNull();
 });

@@ -13,6 +13,8 @@ export interface PushData {
   project_id?: string;
   machine_id?: string;
   threadId?: string;
+  /** Whose it is, where the notification says so. */
+  person_id?: string;
 }
 
 const filled = (value: unknown): value is WireRecord => isRecord(value) && Object.keys(value).length > 0;
@@ -69,8 +71,8 @@ export const showsNow = (notification: unknown, active: boolean) =>
 export class Opener {
   readonly #seen = new Set<string>();
 
-  /** The route to open after a tap; null when there is none, or when the tap was reported before. */
-  pathOf(response: unknown): string | null {
+  /** What was tapped; null when the tap was reported before. */
+  tapped(response: unknown): PushData | null {
     const { notification } = recordOf(response);
     const { identifier } = requestOf(notification);
     if (identifier) {
@@ -78,6 +80,6 @@ export class Opener {
       if (this.#seen.has(key)) return null;
       this.#seen.add(key);
     }
-    return pathFor(dataOf(notification));
+    return dataOf(notification);
   }
 }

@@ -1,6 +1,7 @@
 // Notices on this phone. While the app is in front it raises those about sessions itself.
 import { AppState } from 'react-native';
 
+import { shownPlace } from '@/core/hub/shown-place';
 import { quietly } from '@/lib/quietly';
 import { askPermission, createChannel, decideNotifications, raiseNotice } from '@/platform/notifications';
 
@@ -20,6 +21,9 @@ export const askToNotify = () =>
     await askPermission();
   });
 
-/** Tapping the notice opens the session. */
-export const notify = (threadId: string, { title, body }: LocalNotice) =>
-  quietly(() => raiseNotice(CHANNEL.id, { title, body, data: { kind: 'session', thread_id: threadId } }));
+/** Tapping the notice opens the session, for the person who is shown now. */
+export const notify = (threadId: string, { title, body }: LocalNotice) => {
+  const person = shownPlace()?.person;
+  const data = { kind: 'session', thread_id: threadId, ...(person && { person_id: person }) };
+  return quietly(() => raiseNotice(CHANNEL.id, { title, body, data }));
+};
