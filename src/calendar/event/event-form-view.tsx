@@ -1,6 +1,8 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
+import { useKeptForm } from '@/common/drafts/kept-form';
+import { KeptNote } from '@/common/drafts/kept-note';
 import { useCreateEvent, useDeleteEvent, useUpdateEvent } from '@/data/calendar/changes';
 import { ownZone } from '@/data/calendar/days';
 import type { CalendarEvent, CalendarRecord, EditScope } from '@/data/calendar/records';
@@ -40,7 +42,11 @@ export interface EventFormViewProps extends Omit<EventParams, 'id'> {
   calendars: CalendarRecord[];
   /** The one to edit. */
   event?: CalendarEvent;
+  reread: () => Promise<CalendarEvent | undefined>;
 }
+
+/** A new event is where the person has tapped, whatever they chose the last time. */
+const WHEN = ['kind', 'startDay', 'startTime', 'endDay', 'endTime'] as const;
 
 function firstForm({ calendars, event, occurrence, ...asked }: EventFormViewProps): EventForm {
   if (event) return formFromEvent(event, occurrence);
@@ -55,8 +61,19 @@ export function EventFormView(props: EventFormViewProps) {
   // answer must not start from where the first one has put it.
   const [event] = useState(props.event);
   const [initial] = useState(() => firstForm(props));
-  const [form, setForm] = useState(initial);
-  const change = (fields: Partial<EventForm>) => setForm((before) => ({ ...before, ...fields }));
+  const withWordsOf = ({ title, location, description }: CalendarEvent) => ({
+    ...initial,
+    title,
+    location,
+    description,
+  });
+  const base = props.event ? withWordsOf(props.event) : initial;
+  const kept = useKeptForm(
+    `event:${event?.id ?? 'new'}:${occurrence ?? ''}`,
+    base,
+    event ? { edits: true } : { bound: WHEN },
+  );
+  const { form, change } = kept;
   const deadline = form.kind === 'deadline';
   const repeats = !!event?.rrule;
 
@@ -66,8 +83,14 @@ export function EventFormView(props: EventFormViewProps) {
   const [askingScope, setAskingScope] = useState(false);
   const [save, saving] = useOnce((scope: EditScope) => {
     const saved = event
-      ? update.mutateAsync({ id: event.id, body: updateBody(initial, form, event, occurrence, scope) }, thenLeave)
-      : create.mutateAsync(createBody(form), thenLeave);
+      ? kept.send(
+          () => update.mutateAsync({ id: event.id, body: updateBody(base, form, event, occurrence, scope) }, thenLeave),
+          async () => {
+            const now = await props.reread();
+            return now && withWordsOf(now);
+          },
+        )
+      : kept.send(() => create.mutateAsync(createBody(form), thenLeave));
     return saved.catch(toastError);
   });
 
@@ -80,17 +103,18 @@ export function EventFormView(props: EventFormViewProps) {
           label: 'Save',
           busy: saving,
           // A deadline of an issue or a milestone can go by that one's title.
-          disabled: form.calendarId === '' || (form.title.trim() === '' && !(deadline && event?.link)),
+          disabled: !!kept.theirs || form.calendarId === '' || (form.title.trim() === '' && !(deadline && event?.link)),
           onPress: () => (repeats ? setAskingScope(true) : save('all')),
         }}
       />
       <ScrollPage>
         {!calendars.some(({ can_add }) => can_add) && <Notice message="You cannot add to any calendar here." />}
+        <KeptNote kept={kept} />
         <Segmented
           testID="event-kind"
           segments={KINDS}
           value={form.kind}
-          onChange={(kind) => setForm(withKind(form, kind))}
+          onChange={(kind) => change(withKind(form, kind))}
         />
         <TextBox
           testID="event-title"

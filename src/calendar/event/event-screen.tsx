@@ -19,7 +19,12 @@ export function EventScreen({ id, ...params }: EventParams) {
   return (
     <Screen>
       {calendars.data && (event.data || !id) ? (
-        <EventFormView calendars={calendars.data} event={event.data} {...params} />
+        <EventFormView
+          calendars={calendars.data}
+          event={event.data}
+          reread={async () => (await event.refetch()).data}
+          {...params}
+        />
       ) : (
         <>
           <FormHeader title={id ? 'Edit event' : 'New event'} />

@@ -2,6 +2,8 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { useKeptForm } from '@/common/drafts/kept-form';
+import { KeptNote } from '@/common/drafts/kept-note';
 import { useRequestTimeOff } from '@/data/calendar/changes';
 import { dayOr } from '@/data/calendar/days';
 import { calendarSettingsQuery } from '@/data/calendar/queries';
@@ -35,13 +37,16 @@ const tellAdded = ({ status }: TimeOff) =>
 /** Adds time off to the company's calendar, or asks for it. */
 export function TimeOffScreen({ day }: { day?: string }) {
   const needsApproval = useQuery(calendarSettingsQuery).data?.approval_needed;
-  const [form, setForm] = useState(() => newForm(day));
-  const change = (fields: Partial<TimeOffForm>) => setForm({ ...form, ...fields });
+  const [blank] = useState(() => newForm(day));
+  const kept = useKeptForm('new-time-off', blank, { bound: ['from', 'to'] });
+  const { form, change } = kept;
   const { body, problem } = timeOffBody(form);
 
   const { mutateAsync } = useRequestTimeOff();
   const thenLeave = useThenLeave();
-  const [save, saving] = useOnce(() => body && mutateAsync(body, thenLeave).then(tellAdded, toastError));
+  const [save, saving] = useOnce(
+    () => body && kept.send(() => mutateAsync(body, thenLeave)).then(tellAdded, toastError),
+  );
 
   return (
     <Screen>
@@ -56,6 +61,7 @@ export function TimeOffScreen({ day }: { day?: string }) {
         }}
       />
       <ScrollPage>
+        <KeptNote kept={kept} />
         <Wrap>
           {TIME_OFF_KINDS.map(({ id, label }) => (
             <Chip

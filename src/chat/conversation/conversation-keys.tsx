@@ -1,6 +1,8 @@
 // Renaming and leaving a group chat or a private channel.
 import { StyleSheet, View } from 'react-native';
 
+import type { KeptForm } from '@/common/drafts/kept-form';
+import { KeptNote } from '@/common/drafts/kept-note';
 import { CHANNEL_NAME_MAX_LENGTH, GROUP_NAME_MAX_LENGTH } from '@/data/chat/conversations';
 import { Key } from '@/ui/components/key';
 import { TextBox } from '@/ui/components/text-box';
@@ -29,40 +31,34 @@ export const ConversationKeys = ({ leaving, onRename, onLeave }: ConversationKey
 
 interface RenameFormProps {
   group: boolean;
-  name: string;
+  kept: KeptForm<{ name: string }>;
   saving: boolean;
-  /** Without a name the renaming ends. */
-  onChange: (name: string | undefined) => void;
+  onCancel: () => void;
   onSave: (name: string) => void;
 }
 
-export const RenameForm = ({ group, name, saving, onChange, onSave }: RenameFormProps) => (
+export const RenameForm = ({ group, kept, saving, onCancel, onSave }: RenameFormProps) => (
   <>
+    <KeptNote kept={kept} />
     <TextBox
       testID="conversation-name"
       label={group ? 'Group name' : 'Channel name'}
       placeholder={group ? 'Called after its people when empty' : 'launch-plans'}
       maxLength={group ? GROUP_NAME_MAX_LENGTH : CHANNEL_NAME_MAX_LENGTH}
       autoFocus
-      value={name}
-      onChangeText={onChange}
+      value={kept.form.name}
+      onChangeText={(name) => kept.change({ name })}
     />
     <View style={[styles.keys, styles.end]}>
-      <Key
-        testID="conversation-name-cancel"
-        label="Cancel"
-        kind="quiet"
-        size="sm"
-        onPress={() => onChange(undefined)}
-      />
+      <Key testID="conversation-name-cancel" label="Cancel" kind="quiet" size="sm" onPress={onCancel} />
       <Key
         testID="conversation-name-save"
         label="Save"
         kind="primary"
         size="sm"
         busy={saving}
-        disabled={!group && name.trim() === ''}
-        onPress={() => onSave(name.trim())}
+        disabled={!!kept.theirs || (!group && kept.form.name.trim() === '')}
+        onPress={() => onSave(kept.form.name.trim())}
       />
     </View>
   </>

@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
 
+import { useKeptForm } from '@/common/drafts/kept-form';
 import { useAgentLooks } from '@/common/people/use-agent-looks';
 import { displayName } from '@/core/hub/people/names';
 import { membersQuery } from '@/core/hub/people/queries';
@@ -86,11 +87,12 @@ export function MembersSheet({
     if (await confirm({ title: words.takeOut, message, action: 'Take out' })) removal.mutate(member.id);
   }
 
-  const [name, setName] = useState<string>();
+  const kept = useKeptForm(`channel-name:${channel.id}`, { name: channel.name ?? '' }, { edits: true });
+  const [naming, setNaming] = useState(false);
   const renaming = useRenameChannel(channel.id);
   const [rename, saving] = useOnce(async (to: string) => {
-    await renaming.mutateAsync(to);
-    setName(undefined);
+    await kept.send(() => renaming.mutateAsync(to));
+    setNaming(false);
     showToast('Renamed');
   });
 
@@ -127,10 +129,10 @@ export function MembersSheet({
     >
       <ErrorNotice error={error ?? addition.error ?? removal.error ?? renaming.error ?? departure.error} />
       {managed &&
-        (name === undefined ? (
-          <ConversationKeys leaving={leaving} onRename={() => setName(channel.name ?? '')} onLeave={leave} />
+        (naming ? (
+          <RenameForm group={group} kept={kept} saving={saving} onCancel={() => setNaming(false)} onSave={rename} />
         ) : (
-          <RenameForm group={group} name={name} saving={saving} onChange={setName} onSave={rename} />
+          <ConversationKeys leaving={leaving} onRename={() => setNaming(true)} onLeave={leave} />
         ))}
       {!people && !error && <SkeletonRows rows={3} />}
       <SheetRows>

@@ -42,6 +42,7 @@ export const wordsAt = <Value extends object>(key: string, { content }: Drawer =
 /** Without a value the key goes. */
 export function keepWords(key: string, value: object | undefined, { content }: Drawer = ownDrawer()) {
   const words = new Map(content.getState().words);
+  if (!value && !words.has(key)) return;
   if (value) words.set(key, value);
   else words.delete(key);
   content.setState({ words });

@@ -13,14 +13,16 @@ jest.mock('@/ui/hooks/use-on-screen', () => ({ useAppInFront: () => mockInFront 
 const { client, wrapper } = testPhone();
 test('a mail that is being sent takes no more words', async () => {
   const [draft] = await client.fetchQuery(mailDraftsQuery);
-  const { result: saver } = renderHook(() => useDraftSaver({ draft: { ...draft!, state: 'sending' } }), { wrapper });
+  const { result: saver } = renderHook(() => useDraftSaver({ draft: { ...draft!, state: 'sending' } }, jest.fn()), {
+    wrapper,
+  });
   saver.current.change({ body: 'Too late' });
   expect(saver.current.store.getState()).toMatchObject({ fields: { body: draft!.body }, saved: true });
 });
 
 test('the text is saved when the app is put away over a half-typed address', async () => {
   const draft = (await client.fetchQuery(mailDraftsQuery)).find(({ state }) => state === 'draft')!;
-  const { result: saver, rerender } = renderHook(() => useDraftSaver({ draft }), { wrapper });
+  const { result: saver, rerender } = renderHook(() => useDraftSaver({ draft }, jest.fn()), { wrapper });
   saver.current.change({ to: 'ann@x.dev, be', body: 'Long' });
   mockInFront = false;
   rerender({});
@@ -38,7 +40,7 @@ test('a half-typed address is still there on the next visit, unless the draft wa
     unmount();
     return result.current.data!.unsaved?.to;
   };
-  const { result: saver, unmount } = renderHook(() => useDraftSaver({ draft }), { wrapper });
+  const { result: saver, unmount } = renderHook(() => useDraftSaver({ draft }, jest.fn()), { wrapper });
   saver.current.change({ to: 'ann@x.dev, be' });
   unmount();
   expect(await comeBack()).toBe('ann@x.dev, be');
@@ -46,4 +48,38 @@ test('a half-typed address is still there on the next visit, unless the draft wa
   const body = { ...changeOf(fieldsOf(draft)).body, subject: 'From the desk' };
   await api.PATCH('/mail/drafts/{id}', { params: { path: { id: draft.id } }, body });
   expect(await comeBack()).toBeUndefined();
+});
+
+test('words that could not be saved are asked about when the draft was written elsewhere, and nothing is saved before', async () => {
+  const draft = (await client.fetchQuery(mailDraftsQuery)).find(({ state }) => state === 'draft')!;
+  const onHub = async () => (await client.fetchQuery({ ...mailDraftQuery(draft.id), staleTime: 0 })).body;
+  const patch = jest.spyOn(api, 'PATCH').mockRejectedValue(new Error('Tunnel'));
+  const { result: saver, unmount } = renderHook(() => useDraftSaver({ draft }, jest.fn()), { wrapper });
+  saver.current.change({ body: 'phone words' });
+  unmount();
+  await waitFor(() => expect(patch).toHaveBeenCalled());
+  patch.mockRestore();
+
+  const body = { ...changeOf(fieldsOf(draft)).body, body: 'Much newer words' };
+  await api.PATCH('/mail/drafts/{id}', { params: { path: { id: draft.id } }, body });
+  const { result: opened } = renderHook(() => useOpenedDraft(draft.id), { wrapper });
+  await waitFor(() => expect(opened.current.data).toBeDefined());
+  expect(opened.current.data).toMatchObject({ unsaved: { body: 'phone words' }, changedElsewhere: true });
+  expect(await onHub()).toBe('Much newer words');
+});
+
+test('a form that was left open does not write over what was written elsewhere meanwhile', async () => {
+  const draft = (await client.fetchQuery(mailDraftsQuery)).find(({ state }) => state === 'draft')!;
+  const reopen = jest.fn();
+  const { result: saver } = renderHook(() => useDraftSaver({ draft }, reopen), { wrapper });
+  const body = { ...changeOf(fieldsOf(draft)).body, body: 'Written at the desk' };
+  await api.PATCH('/mail/drafts/{id}', { params: { path: { id: draft.id } }, body });
+
+  const later = Date.now() + 60_000;
+  jest.spyOn(Date, 'now').mockReturnValue(later);
+  saver.current.change({ body: 'Typed on' });
+  saver.current.saveNow();
+  await waitFor(() => expect(reopen).toHaveBeenCalled());
+  jest.restoreAllMocks();
+  expect((await client.fetchQuery({ ...mailDraftQuery(draft.id), staleTime: 0 })).body).toBe('Written at the desk');
 });

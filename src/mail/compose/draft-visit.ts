@@ -2,6 +2,7 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useId, useState } from 'react';
 
+import { keepWords, ownDrawer, wordsAt } from '@/common/drafts/kept-words';
 import { useUpdateDraft } from '@/data/mail/changes';
 import { isLeaving } from '@/data/mail/drafts';
 import { mailDraftQuery, mailKeys } from '@/data/mail/queries';
@@ -13,26 +14,48 @@ import { useAppInFront } from '@/ui/hooks/use-on-screen';
 import type { DraftFields } from './draft-fields';
 import { changeOf, fieldsOf } from './draft-fields';
 import { DraftSaver } from './draft-saver';
-
-interface Left {
-  fields: DraftFields;
-  failed: boolean;
-}
+import { HubCopy, textOf } from './hub-copy';
 
 /** The last save of each draft whose form has gone. */
-const lastSaves = new Map<string, Promise<Left>>();
+const lastSaves = new Map<string, Promise<unknown>>();
 
-/** The words that only this phone has: all of them after a failed save, else an address that was left half typed. */
-function unsavedOf({ fields, failed }: Left, draft: MailDraft): DraftFields | undefined {
-  const { body, problem } = changeOf(fields);
-  // Once the draft was written elsewhere, that counts.
-  const isAsLeft = JSON.stringify(body) === JSON.stringify(changeOf(fieldsOf(draft)).body);
-  return failed || (problem && isAsLeft) ? fields : undefined;
+/** What only this phone has: words that could not be saved, or an address that was left half typed. */
+interface Unsaved {
+  fields: DraftFields;
+  /** All but a half-typed address is on the hub. */
+  saved: boolean;
+  /** The texts that this phone has read there, or sent. With another one the draft was written elsewhere since. */
+  known: string[];
+}
+
+const unsavedKey = (id: string) => `mail:${id}`;
+
+export const forgetUnsaved = (id: string) => keepWords(unsavedKey(id), undefined);
+
+/** For as long as the saver lives: its last save ends after the form. */
+function keepUnsaved(id: string, { store }: DraftSaver, copy: HubCopy) {
+  const drawer = ownDrawer();
+  store.subscribe(({ fields, saved, ending }) => {
+    const isMissing = !saved || (!ending && changeOf(fields).problem !== undefined);
+    const left: Unsaved = { fields, saved, known: copy.known };
+    keepWords(unsavedKey(id), isMissing && ending !== 'discard' ? left : undefined, drawer);
+  });
+}
+
+function openedWith(draft: MailDraft, left: Unsaved | undefined): OpenedDraft {
+  if (!left) return { draft };
+  const { fields, saved, known } = left;
+  if (known.includes(textOf(draft))) return { draft, unsaved: fields };
+  // Written elsewhere: that counts against half an address, but not against whole sentences.
+  const isMissing = !saved && textOf(draft) !== JSON.stringify(changeOf(fields).body);
+  return isMissing ? { draft, unsaved: fields, changedElsewhere: true } : { draft };
 }
 
 export interface OpenedDraft {
   draft: MailDraft;
   unsaved?: DraftFields;
+  /** The draft has newer words than those that `unsaved` was written over. */
+  changedElsewhere?: boolean;
 }
 
 /** Read once for each visit, after the saves of the last one: older words would be saved over the newer. */
@@ -41,27 +64,32 @@ export function useOpenedDraft(id: string) {
   return useQuery({
     queryKey: [...mailKeys.draft(id), useId()],
     queryFn: async (): Promise<OpenedDraft> => {
-      const left = await lastSaves.get(id);
+      await lastSaves.get(id);
       const draft = await client.fetchQuery({ ...mailDraftQuery(id), staleTime: 0 });
-      return { draft, unsaved: left && unsavedOf(left, draft) };
+      return openedWith(draft, wordsAt(unsavedKey(id)));
     },
     staleTime: 'static',
     gcTime: 0,
   });
 }
 
-export function useDraftSaver({ draft, unsaved }: OpenedDraft): DraftSaver {
+/** `reopen` is called when the draft was written elsewhere: from then on nothing more is saved. */
+export function useDraftSaver({ draft, unsaved }: OpenedDraft, reopen: () => void): DraftSaver {
   const { id } = draft;
   const client = useQueryClient();
   const { mutateAsync } = useUpdateDraft();
-  const [saver] = useState(
-    () =>
-      new DraftSaver(unsaved ?? fieldsOf(draft), (body) => mutateAsync({ id, body }), {
-        saved: !unsaved,
-        // Words for a mail that leaves without them would be lost.
-        ending: isLeaving(draft) ? 'send' : undefined,
-      }),
-  );
+  const [{ copy, saver }] = useState(() => {
+    const read = () => client.fetchQuery({ ...mailDraftQuery(id), staleTime: 0 });
+    const made = new HubCopy(draft, read, (body) => mutateAsync({ id, body }), reopen);
+    const state = {
+      saved: !unsaved,
+      // Words for a mail that leaves without them would be lost.
+      ending: isLeaving(draft) ? ('send' as const) : undefined,
+    };
+    const writing = new DraftSaver(unsaved ?? fieldsOf(draft), (body) => made.save(body), state);
+    keepUnsaved(id, writing, made);
+    return { copy: made, saver: writing };
+  });
 
   // At once for words that an earlier visit could not save. An app that is put away, perhaps to look up the address that
   // is half typed, may be ended without a word: that counts as leaving.
@@ -73,18 +101,13 @@ export function useDraftSaver({ draft, unsaved }: OpenedDraft): DraftSaver {
 
   useEffect(
     () => () => {
-      const { fields } = saver.store.getState();
-      const left = saver.leave().then(
-        () => ({ fields, failed: false }),
-        (error: unknown) => {
-          toastError(error);
-          return { fields, failed: true };
-        },
-      );
+      const left = saver.leave().catch((error: unknown) => {
+        if (!copy.changedElsewhere) toastError(error);
+      });
       lastSaves.set(id, left);
       void left.then(() => client.invalidateQueries({ queryKey: mailKeys.drafts }));
     },
-    [saver, id, client],
+    [copy, saver, id, client],
   );
 
   return saver;

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { useStore } from 'zustand';
 
+import { ChangedMeanwhile } from '@/common/drafts/kept-note';
 import { mailboxesQuery } from '@/data/mail/queries';
 import type { Mailbox } from '@/data/mail/records';
 import { MailFileLine } from '@/mail/thread/mail-files';
@@ -13,33 +14,74 @@ import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { ScrollPage } from '@/ui/components/scroll-page';
 import { SkeletonRows } from '@/ui/components/skeleton';
+import { Txt } from '@/ui/components/txt';
 
 import { BodyField, Field, FromLine } from './compose-fields';
 import { ComposeHeader, TITLES } from './compose-header';
 import { changeOf } from './draft-fields';
 import type { DraftSaver } from './draft-saver';
 import type { OpenedDraft } from './draft-visit';
-import { useDraftSaver, useOpenedDraft } from './draft-visit';
+import { forgetUnsaved, useDraftSaver, useOpenedDraft } from './draft-visit';
 
 /** Writes and sends a draft that the hub has already. Made anew for each `id`. */
 export function MailComposeScreen({ id }: { id: string }) {
   const opened = useOpenedDraft(id);
   const boxes = useQuery(mailboxesQuery);
-  if (opened.data && boxes.data) return <ComposeForm opened={opened.data} mailboxes={boxes.data.mailboxes} />;
+  // What the person has chosen counts for the draft that they were asked about.
+  const [chosen, setChosen] = useState<{ asked?: OpenedDraft; draft: OpenedDraft }>();
+  const shown = chosen && chosen.asked === opened.data ? chosen.draft : opened.data;
+
+  if (shown && boxes.data && !shown.changedElsewhere) {
+    const { mailboxes } = boxes.data;
+    return <ComposeForm key={opened.dataUpdatedAt} opened={shown} mailboxes={mailboxes} onReopen={opened.refetch} />;
+  }
   const error = opened.error ?? boxes.error;
   return (
     <Screen>
       <ScreenHeader divider title={TITLES.new} />
       <ScrollPage onRefresh={() => [opened.refetch(), boxes.refetch()]}>
-        {error ? <ErrorNotice error={error} /> : <SkeletonRows rows={4} />}
+        {shown?.changedElsewhere ? (
+          <WhoseWords opened={shown} onChoose={(draft) => setChosen({ asked: opened.data, draft })} />
+        ) : error ? (
+          <ErrorNotice error={error} />
+        ) : (
+          <SkeletonRows rows={4} />
+        )}
       </ScrollPage>
     </Screen>
   );
 }
 
-function ComposeForm({ opened, mailboxes }: { opened: OpenedDraft; mailboxes: Mailbox[] }) {
+function WhoseWords({ opened, onChoose }: { opened: OpenedDraft; onChoose: (draft: OpenedDraft) => void }) {
+  const { draft, unsaved } = opened;
+  function take() {
+    forgetUnsaved(draft.id);
+    onChoose({ draft });
+  }
+  return (
+    <>
+      <ChangedMeanwhile
+        theirs={`${draft.subject}\n${draft.body}`}
+        onTake={take}
+        onKeep={() => onChoose({ draft, unsaved })}
+      />
+      <Txt variant="caption" tone="muted">
+        Yours
+      </Txt>
+      <Txt variant="small">{unsaved && `${unsaved.subject}\n${unsaved.body}`}</Txt>
+    </>
+  );
+}
+
+interface ComposeFormProps {
+  opened: OpenedDraft;
+  mailboxes: Mailbox[];
+  onReopen: () => void;
+}
+
+function ComposeForm({ opened, mailboxes, onReopen }: ComposeFormProps) {
   const { draft } = opened;
-  const saver = useDraftSaver(opened);
+  const saver = useDraftSaver(opened, onReopen);
   const [copies, setCopies] = useState(() => {
     const { cc, bcc } = saver.store.getState().fields;
     return cc + bcc !== '';

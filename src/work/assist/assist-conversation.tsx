@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { FoundWords } from '@/common/drafts/kept-note';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { Notice } from '@/ui/components/notice';
@@ -32,7 +33,7 @@ import { assistBusyReason, attachFilesLabel, usageLine, workingLine } from './wo
 export function AssistConversation({ assistId }: { assistId: string }) {
   const { data: assist, error, refetch } = useQuery({ ...issueAssistQuery(assistId), subscribed: useFocused() });
   // Held here, they outlast a failed read, and the record too: the cache drops that of a screen which was long covered.
-  const state = useAssistForms(assist);
+  const state = useAssistForms(assistId, assist);
   const [attach, setAttach] = useState(true);
   return (
     <ScrollPage testID="assist-conversation" keyBelow onRefresh={refetch}>
@@ -86,6 +87,7 @@ function Conversation({ assist, error, state, attach, onAttach }: ConversationPr
       {forms.length === 0 && !proposal?.question && (
         <Line tone="faint" text="The draft appears here as soon as the assistant has one." />
       )}
+      {open && state.found && <FoundWords onStartAfresh={state.startAfresh} />}
       <DraftCards assist={assist} {...state} />
       {created.length > 0 && <Line tone="success" text={`Created ${created.map(({ ref }) => ref).join(', ')}`} />}
       <ErrorNotice error={create.error} />

@@ -22,7 +22,12 @@ function conversation(...first: string[]) {
     created: [] as { ref: string }[],
     proposal: { objections: [], drafts: titles.map(draft) },
   });
-  const { result, rerender } = renderHook(useAssistForms, { initialProps: proposalOf(first) });
+  const { result, rerender } = renderHook(
+    (assist: ReturnType<typeof proposalOf>) => useAssistForms(first.join(), assist),
+    {
+      initialProps: proposalOf(first),
+    },
+  );
   return {
     result,
     propose: (...titles: string[]) => rerender(proposalOf(titles)),

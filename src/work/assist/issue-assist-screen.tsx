@@ -1,7 +1,8 @@
 import { useLayoutEffect, useState } from 'react';
 
-import { detach } from '@/common/drafts/attach';
-import { draftOf, fillDraft } from '@/common/drafts/drafts';
+import { draftOf, seedDraft, setDraft } from '@/common/drafts/drafts';
+import { withUndo } from '@/common/drafts/kept-form';
+import { withOwnWords } from '@/common/drafts/kept-words';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { holdTaps } from '@/ui/components/tap-shield';
@@ -11,9 +12,11 @@ import { ASSIST_DRAFTS } from './assist-drafts';
 import { AssistStartForm } from './start/assist-start-form';
 import { ASSIST_TITLE } from './words';
 
+const DRAFT = ASSIST_DRAFTS.start;
+
 interface IssueAssistScreenProps {
   projectParam?: string;
-  /** Words to start from, in place of whatever was left unsent. */
+  /** Words to start from. Any link can bring some: they wait while the person's own are in the box. */
   textParam?: string;
   /** Where they come from. */
   sourceParam?: string;
@@ -24,11 +27,19 @@ export function IssueAssistScreen({ projectParam, textParam, sourceParam }: Issu
   const [assistId, setAssistId] = useState<string>();
 
   const [firstWords] = useState(textParam);
+  const [waiting, setWaiting] = useState<string>();
   useLayoutEffect(() => {
     if (!firstWords) return;
-    for (const { key } of draftOf(ASSIST_DRAFTS.start).attachments) detach(ASSIST_DRAFTS.start, key);
-    fillDraft(ASSIST_DRAFTS.start, firstWords);
+    withOwnWords(() => {
+      seedDraft(DRAFT, firstWords);
+      if (draftOf(DRAFT).text !== firstWords) setWaiting(firstWords);
+    });
   }, [firstWords]);
+
+  function startAfresh(text: string) {
+    withUndo(DRAFT, () => setDraft(DRAFT, { text, attachments: [] }));
+    setWaiting(undefined);
+  }
 
   function show(id: string) {
     holdTaps();
@@ -41,7 +52,12 @@ export function IssueAssistScreen({ projectParam, textParam, sourceParam }: Issu
       {assistId ? (
         <AssistConversation assistId={assistId} />
       ) : (
-        <AssistStartForm projectParam={projectParam} sourceParam={sourceParam} onStarted={show} />
+        <AssistStartForm
+          projectParam={projectParam}
+          sourceParam={waiting ? undefined : sourceParam}
+          onStartAfresh={waiting ? () => startAfresh(waiting) : undefined}
+          onStarted={show}
+        />
       )}
     </Screen>
   );

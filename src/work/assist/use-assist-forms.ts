@@ -1,4 +1,6 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
+
+import { keepWords, ownDrawer, wordsAt } from '@/common/drafts/kept-words';
 
 import type { AssistForm, DraftField, EditedFields } from './forms';
 import { draftChanges, mergeEdited, mergeForms } from './forms';
@@ -20,9 +22,20 @@ const NO_FORMS: FormsState = { forms: [], edited: [], changes: [], merged: 0, er
 
 export type AssistForms = ReturnType<typeof useAssistForms>;
 
-/** The forms of a conversation, for as long as it is on show. */
-export function useAssistForms(assist: Pick<IssueAssistRecord, 'proposal' | 'proposals' | 'created'> | undefined) {
-  const [state, setState] = useState(NO_FORMS);
+/** The forms of a conversation. What was written in them is kept until they are filed. */
+export function useAssistForms(
+  assistId: string,
+  assist: Pick<IssueAssistRecord, 'proposal' | 'proposals' | 'created'> | undefined,
+) {
+  const key = `assist-forms:${assistId}`;
+  const [drawer] = useState(ownDrawer);
+  const [found, setFound] = useState(() => wordsAt<Partial<FormsState>>(key));
+  const [state, setState] = useState<FormsState>({ ...NO_FORMS, ...found });
+  useEffect(() => {
+    const { forms, edited, merged, unanswered } = state;
+    const unfiled = forms.some(({ picked }, at) => picked && edited[at]?.length);
+    keepWords(key, unfiled ? { forms, edited, merged, unanswered } : undefined, drawer);
+  }, [key, drawer, state]);
 
   const count = assist?.proposals ?? 0;
   const created = assist?.created.length ?? 0;
@@ -68,7 +81,14 @@ export function useAssistForms(assist: Pick<IssueAssistRecord, 'proposal' | 'pro
   /** A create has failed. Perhaps only its answer was lost: the assist will tell. */
   const unanswered = (keys: readonly string[]) => setState((now) => ({ ...now, unanswered: { keys, created } }));
 
-  return { forms: state.forms, errors: state.errors, changes: state.changes, edit, pick, filed, unanswered };
+  /** Back to what the assistant proposed. */
+  function startAfresh() {
+    setFound(undefined);
+    setState(NO_FORMS);
+  }
+
+  const { forms, errors, changes } = state;
+  return { forms, errors, changes, edit, pick, filed, unanswered, found: !!found, startAfresh };
 }
 
 const leftOut = (forms: readonly AssistForm[], keys: readonly string[]) =>

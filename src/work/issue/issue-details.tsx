@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { clearDraft, DRAFT_KEYS, fillDraft, useDraft } from '@/common/drafts/drafts';
+import { DRAFT_KEYS } from '@/common/drafts/drafts';
 import { READ_ONLY_NOTE } from '@/data/issues/github-words';
 import { cleanTitle, descriptionChange, fieldValues, TITLE_RULE, titleChange } from '@/data/issues/issue-edits';
 import type { IssueChange, IssueRecord } from '@/data/issues/records';
@@ -23,22 +23,20 @@ type TextField = 'title' | 'description';
 
 const checkTitle = (text: string) => (cleanTitle(text) === null ? TITLE_RULE : undefined);
 
+interface IssueDetailsProps {
+  projectId: string;
+  issue: IssueRecord;
+  reread: () => Promise<IssueRecord | undefined>;
+}
+
 /** All of an issue that can be changed: its title, fields and description. */
-export function IssueDetails({ projectId, issue }: { projectId: string; issue: IssueRecord }) {
+export function IssueDetails({ projectId, issue, reread }: IssueDetailsProps) {
   const lookups = useIssueLookups(projectId);
   const { shown, send, error } = useIssueEdits(projectId, issue);
   const { title, description, read_only: readOnly, github } = shown;
 
   const [editing, setEditing] = useState<TextField | null>(null);
-  // What the hub did not take waits among the drafts, since the screen may have gone by then. The sheet opens with it.
-  const draftKey = (field: TextField) => DRAFT_KEYS.issueText(issue.id, field);
-  const unsavedTitle = useDraft(draftKey('title')).text;
-  const unsavedDescription = useDraft(draftKey('description')).text;
-
-  async function save(field: TextField, text: string, change: IssueChange | null) {
-    clearDraft(draftKey(field));
-    if (change && !(await send(change))) fillDraft(draftKey(field), text);
-  }
+  const saveChange = async (change: IssueChange | null) => !change || send(change);
 
   const heading = (
     <Txt testID="issue-title" variant="heading" selectable={readOnly}>
@@ -78,18 +76,22 @@ export function IssueDetails({ projectId, issue }: { projectId: string; issue: I
             title="Title"
             open={editing === 'title'}
             onClose={() => setEditing(null)}
-            value={unsavedTitle || title}
+            value={title}
+            draftKey={DRAFT_KEYS.issueText(issue.id, 'title')}
             check={checkTitle}
-            onSave={(text) => save('title', text, titleChange(title, text))}
+            latest={async () => (await reread())?.title}
+            onSave={(text) => saveChange(titleChange(title, text))}
           />
           <TextEditSheet
             title="Description"
             open={editing === 'description'}
             onClose={() => setEditing(null)}
-            value={unsavedDescription || description}
+            value={description}
+            draftKey={DRAFT_KEYS.issueText(issue.id, 'description')}
             multiline
             placeholder="What needs doing, and why. Markdown works."
-            onSave={(text) => save('description', text, descriptionChange(description, text))}
+            latest={async () => (await reread())?.description}
+            onSave={(text) => saveChange(descriptionChange(description, text))}
           />
         </>
       )}

@@ -58,7 +58,7 @@ export function IssueScreen({ projectId, issueId }: IssueScreenProps) {
           <QueryState query={read} loading={<Loading />}>
             {(known) => (
               <>
-                <IssueDetails projectId={projectId} issue={known} />
+                <IssueDetails projectId={projectId} issue={known} reread={async () => (await read.refetch()).data} />
                 <IssueFiles issueId={known.id} />
                 <IssueSessions issue={known} canStart />
                 <IssueComments issue={known} />

@@ -2,29 +2,34 @@ import { useRef } from 'react';
 import type { TextInput } from 'react-native';
 import { StyleSheet } from 'react-native';
 
+import { useKeptForm } from '@/common/drafts/kept-form';
+import { KeptNote } from '@/common/drafts/kept-note';
+import { toastFailure } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { Notice } from '@/ui/components/notice';
 import { WritingSheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
-import { useFollowedValue } from '@/ui/hooks/use-followed-value';
 import { useKept } from '@/ui/hooks/use-kept';
 
 export interface TextEditSheetProps {
   open: boolean;
   onClose: () => void;
   title: string;
-  /** The text to start from. The box follows it until the person has typed. */
+  /** What stands there by now. The box follows it until the person has typed. */
   value: string;
+  /** Where the words are kept until the hub has them. */
+  draftKey: string;
   multiline?: boolean;
   placeholder?: string;
-  hint?: string;
   /** Why the text cannot be saved, if it cannot. */
   check?: (text: string) => string | undefined;
-  /** Gets the text as typed. The sheet does not wait for it. */
-  onSave: (text: string) => void;
+  /** Asks the hub what stands there. */
+  latest: () => Promise<string | undefined>;
+  /** Gets the text as typed, and tells whether the hub took it. The sheet does not wait for it. */
+  onSave: (text: string) => Promise<boolean>;
 }
 
-/** Edits one text, afresh at each opening. */
+/** Edits one text. */
 export function TextEditSheet(props: TextEditSheetProps) {
   const { opening } = useKept(props.open || null);
   return <Opening key={opening} {...props} />;
@@ -35,18 +40,24 @@ function Opening({
   onClose,
   title,
   value,
+  draftKey,
   multiline = false,
   placeholder,
-  hint,
   check,
+  latest,
   onSave,
 }: TextEditSheetProps) {
   const box = useRef<TextInput>(null);
-  const [text, setText] = useFollowedValue(value);
+  const kept = useKeptForm(draftKey, { text: value }, { edits: true });
+  const { text } = kept.form;
   const problem = check?.(text);
 
   function save() {
-    onSave(text);
+    const hubHas = async () => {
+      const now = await latest();
+      return now === undefined ? undefined : { text: now };
+    };
+    kept.send(() => onSave(text), hubHas).catch((error: unknown) => toastFailure('Not saved', error));
     onClose();
   }
 
@@ -57,8 +68,18 @@ function Opening({
       open={open}
       onClose={onClose}
       onShown={() => box.current?.focus()}
-      action={<Key testID="text-edit-save" label="Save" kind="primary" size="sm" disabled={!!problem} onPress={save} />}
+      action={
+        <Key
+          testID="text-edit-save"
+          label="Save"
+          kind="primary"
+          size="sm"
+          disabled={!!problem || !!kept.theirs}
+          onPress={save}
+        />
+      }
     >
+      <KeptNote kept={kept} />
       <TextBox
         ref={box}
         testID="text-edit-input"
@@ -66,9 +87,8 @@ function Opening({
         multiline={multiline}
         grows={multiline}
         placeholder={placeholder}
-        hint={hint}
         value={text}
-        onChangeText={setText}
+        onChangeText={(typed) => kept.change({ text: typed })}
         style={multiline && styles.long}
       />
       {!!problem && text.trim() !== '' && <Notice tone="warning" message={problem} />}

@@ -1,11 +1,14 @@
 import { useQuery } from '@tanstack/react-query';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { useKeptForm } from '@/common/drafts/kept-form';
+import { KeptNote } from '@/common/drafts/kept-note';
 import { projectsQuery } from '@/core/hub/projects/queries';
 import type { Project } from '@/core/hub/projects/records';
 import type { IssueFieldValues } from '@/data/issues/issue-edits';
 import { newIssueRequests, TITLE_RULE, valuesWith } from '@/data/issues/issue-edits';
+import type { IssueChange } from '@/data/issues/records';
 import { canOpen } from '@/data/projects/project-access';
 import { useCreatableProjects } from '@/data/projects/use-creatable-projects';
 import { ErrorNotice } from '@/ui/components/errors';
@@ -23,7 +26,6 @@ import { SPACE } from '@/ui/theme/tokens';
 
 import { LOADING_VALUE } from './field-words';
 import { IssueFields } from './issue-fields';
-import { forgetUnfiled, unfiledWords } from './unfiled-issue';
 import { useFileIssue } from './use-file-issue';
 import { useIssueLookups } from './use-issue-lookups';
 
@@ -33,26 +35,51 @@ export interface NewIssueScreenProps {
   milestoneParam?: string;
 }
 
+type Picks = Pick<IssueFieldValues, 'labelIds' | 'milestoneId'> & {
+  /** The project to which they belong. */
+  in?: string;
+};
+
+const NO_PICKS: Picks = { labelIds: [] };
+
+interface NewIssueForm extends Omit<IssueFieldValues, keyof Picks> {
+  title: string;
+  description: string;
+  projectId?: string;
+  picks: Picks;
+}
+
 /** Files an issue by hand: a title, and on request all the rest. */
 export function NewIssueScreen({ projectParam, milestoneParam }: NewIssueScreenProps) {
   const { data: projects, error: projectsError } = useQuery(projectsQuery);
   const creatable = useCreatableProjects();
   const offered = creatable.loaded ? creatable.projects : (projects?.filter((one) => one.member && canOpen(one)) ?? []);
 
-  const [chosen, setChosen] = useState(projectParam);
-  const projectId = chosen ?? offered[0]?.id;
+  const picked = { ...NO_PICKS, in: projectParam, milestoneId: milestoneParam };
+  const blank: NewIssueForm = {
+    title: '',
+    description: '',
+    projectId: projectParam,
+    state: 'todo',
+    priority: 'none',
+    picks: picked,
+  };
+  const kept = useKeptForm('new-issue', blank, { bound: ['projectId', 'picks'] });
+  const { form, change } = kept;
+  const { title, description, picks, ...rest } = form;
+  const projectId = form.projectId ?? offered[0]?.id;
   const project = projects?.find(({ id }) => id === projectId);
   const lookups = useIssueLookups(projectId);
+  const values = { ...rest, ...(picks.in === projectId ? picks : NO_PICKS) };
+  const [full, setFull] = useState(milestoneParam !== undefined || description !== '');
 
-  const [unfiled] = useState(unfiledWords);
-  useEffect(forgetUnfiled, []);
-  const [title, setTitle] = useState(unfiled.title);
-  const [description, setDescription] = useState(unfiled.description);
-  const [full, setFull] = useState(milestoneParam !== undefined || unfiled.description !== '');
-  const [values, setValues] = useValuesIn(projectId, milestoneParam);
+  function pick(changed: IssueChange) {
+    const { labelIds, milestoneId, ...others } = valuesWith(values, changed);
+    change({ ...others, picks: { labelIds, milestoneId, in: projectId } });
+  }
 
-  const requests = newIssueRequests({ title, description, ...values });
-  const { file, filing, error } = useFileIssue(projectId ?? '');
+  const requests = newIssueRequests({ ...values, title, description });
+  const { file, filing, error } = useFileIssue(projectId ?? '', kept);
   const create = requests && projectId ? () => file(requests) : undefined;
 
   return (
@@ -76,13 +103,14 @@ export function NewIssueScreen({ projectParam, milestoneParam }: NewIssueScreenP
         {projects && offered.length === 0 && (
           <Notice tone="info" message="Join a project first: issues live in projects." />
         )}
+        <KeptNote kept={kept} />
         <TextBox
           testID="new-issue-title"
           placeholder="What needs doing?"
           autoFocus
           returnKeyType={full ? 'next' : 'done'}
           value={title}
-          onChangeText={setTitle}
+          onChangeText={(typed) => change({ title: typed })}
           onSubmitEditing={full ? undefined : create}
         />
         {title.trim() !== '' && !requests && <Notice tone="warning" message={TITLE_RULE} />}
@@ -93,10 +121,14 @@ export function NewIssueScreen({ projectParam, milestoneParam }: NewIssueScreenP
               multiline
               placeholder="Description (Markdown works)"
               value={description}
-              onChangeText={setDescription}
+              onChangeText={(typed) => change({ description: typed })}
             />
-            <ProjectRow project={project} offered={offered} onPick={projectParam ? undefined : setChosen} />
-            <IssueFields {...lookups} values={values} onChange={(change) => setValues(valuesWith(values, change))} />
+            <ProjectRow
+              project={project}
+              offered={offered}
+              onPick={projectParam ? undefined : (id) => change({ projectId: id })}
+            />
+            <IssueFields {...lookups} values={values} onChange={pick} />
           </>
         ) : (
           <View style={styles.short}>
@@ -116,22 +148,6 @@ export function NewIssueScreen({ projectParam, milestoneParam }: NewIssueScreenP
       </ScrollPage>
     </Screen>
   );
-}
-
-/** Labels and milestones belong to one project: they go whenever another is in use, picked or not. */
-function useValuesIn(projectId: string | undefined, milestoneId: string | undefined) {
-  const [values, setValues] = useState<IssueFieldValues>({
-    state: 'todo',
-    priority: 'none',
-    labelIds: [],
-    milestoneId,
-  });
-  const [valuesOf, setValuesOf] = useState(projectId);
-  if (valuesOf !== projectId) {
-    setValuesOf(projectId);
-    setValues(valuesWith(values, { label_ids: [], milestone_id: null }));
-  }
-  return [values, setValues] as const;
 }
 
 function ProjectRow({

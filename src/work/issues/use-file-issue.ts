@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
 
+import type { KeptForm } from '@/common/drafts/kept-form';
 import { useCreateIssue, useUpdateIssue } from '@/data/issues/changes';
 import type { NewIssueRequests } from '@/data/issues/issue-edits';
 import { toastFailure } from '@/ui/components/errors';
@@ -8,10 +9,8 @@ import { showToast } from '@/ui/components/toasts';
 import { useStillFocused, useWhenFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 
-import { forgetUnfiled, keepUnfiled } from './unfiled-issue';
-
 /** Files one issue and puts its screen in the place of the form. Only a failure lets it be tried again. */
-export function useFileIssue(projectId: string) {
+export function useFileIssue<Form>(projectId: string, kept: KeptForm<Form>) {
   const stillFocused = useStillFocused();
   const whenFocused = useWhenFocused();
   const create = useCreateIssue(projectId);
@@ -20,15 +19,12 @@ export function useFileIssue(projectId: string) {
 
   const [file, busy] = useOnce(async (requests: NewIssueRequests) => {
     if (made) return;
-    const { id, ref, project_id } = await create.mutateAsync(requests.create).catch((error: unknown) => {
-      if (!stillFocused()) {
-        keepUnfiled(requests.create);
-        toastFailure('Not filed', error);
-      }
+    const filed = kept.send(() => create.mutateAsync(requests.create));
+    const { id, ref, project_id } = await filed.catch((error: unknown) => {
+      if (!stillFocused()) toastFailure('Not filed', error);
       throw error;
     });
     setMade(true);
-    forgetUnfiled();
     if (requests.then) {
       await update
         .mutateAsync({ id, changes: requests.then })

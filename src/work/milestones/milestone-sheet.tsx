@@ -1,3 +1,5 @@
+import { useKeptForm } from '@/common/drafts/kept-form';
+import { KeptNote } from '@/common/drafts/kept-note';
 import { useToday } from '@/data/calendar/use-today';
 import { useRef } from 'react';
 import type { TextInput } from 'react-native';
@@ -20,7 +22,6 @@ import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
 import { Txt } from '@/ui/components/txt';
 import { Wrap } from '@/ui/components/wrap';
-import { useFollowedValue } from '@/ui/hooks/use-followed-value';
 import { useKept } from '@/ui/hooks/use-kept';
 import { useWhenFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
@@ -39,12 +40,19 @@ export function MilestoneSheet(props: MilestoneSheetProps) {
   return <Opening key={opening} {...props} />;
 }
 
-/** Each text follows its own field of the milestone until the person has changed it. */
 function Opening({ open, onClose, projectId, milestone, onCreated }: MilestoneSheetProps) {
   const nameBox = useRef<TextInput>(null);
-  const [typedName, setName] = useFollowedValue(milestone?.name ?? '');
-  const [description, setDescription] = useFollowedValue(milestone?.description ?? '');
-  const [typedDate, setDate] = useFollowedValue(milestone?.target_date ?? '');
+  const kept = useKeptForm(
+    `milestone:${milestone?.id ?? projectId}`,
+    {
+      name: milestone?.name ?? '',
+      description: milestone?.description ?? '',
+      date: milestone?.target_date ?? '',
+    },
+    { edits: !!milestone },
+  );
+  const { name: typedName, description, date: typedDate } = kept.form;
+  const setDate = (day: string) => kept.change({ date: day });
 
   const name = cleanMilestoneName(typedName);
   const date = readTargetDate(typedDate);
@@ -62,7 +70,7 @@ function Opening({ open, onClose, projectId, milestone, onCreated }: MilestoneSh
       description: description.trim() === '' ? undefined : description,
       target_date: targetDate ?? undefined,
     };
-    const made = await create.mutateAsync(body, thenClose);
+    const made = await kept.send(() => create.mutateAsync(body, thenClose));
     showToast('Milestone made', 'success');
     whenFocused(() => onCreated?.(made));
   }
@@ -70,7 +78,7 @@ function Opening({ open, onClose, projectId, milestone, onCreated }: MilestoneSh
   async function change(edited: MilestoneRecord, form: MilestoneForm) {
     const changes = milestoneChanges(edited, form);
     if (!changes || Object.keys(changes).length === 0) return onClose();
-    await update.mutateAsync({ id: edited.id, changes }, thenClose);
+    await kept.send(() => update.mutateAsync({ id: edited.id, changes }, thenClose));
     showToast('Milestone saved', 'success');
   }
 
@@ -100,11 +108,12 @@ function Opening({ open, onClose, projectId, milestone, onCreated }: MilestoneSh
           kind="primary"
           size="sm"
           busy={saving}
-          disabled={!form}
+          disabled={!form || !!kept.theirs}
           onPress={() => form && save(form)}
         />
       }
     >
+      <KeptNote kept={kept} />
       <TextBox
         ref={nameBox}
         testID="milestone-name"
@@ -112,7 +121,7 @@ function Opening({ open, onClose, projectId, milestone, onCreated }: MilestoneSh
         placeholder="Mobile beta"
         hint={typedName !== '' && name === null ? MILESTONE_NAME_RULE : undefined}
         value={typedName}
-        onChangeText={setName}
+        onChangeText={(typed) => kept.change({ name: typed })}
       />
       <TextBox
         testID="milestone-description"
@@ -120,7 +129,7 @@ function Opening({ open, onClose, projectId, milestone, onCreated }: MilestoneSh
         multiline
         placeholder="Everything the phone needs to be useful on its own."
         value={description}
-        onChangeText={setDescription}
+        onChangeText={(typed) => kept.change({ description: typed })}
       />
       <TextBox
         testID="milestone-date"

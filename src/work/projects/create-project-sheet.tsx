@@ -1,7 +1,9 @@
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 import type { TextInput } from 'react-native';
 import { StyleSheet, View } from 'react-native';
 
+import { useKeptForm } from '@/common/drafts/kept-form';
+import { KeptNote } from '@/common/drafts/kept-note';
 import { hasStatus } from '@/core/hub/client/api-error';
 import { useCreateProject } from '@/core/hub/projects/changes';
 import type { Project, ProjectVisibility } from '@/core/hub/projects/records';
@@ -31,17 +33,15 @@ const BLANK = { name: '', key: '', keyTyped: false, visibility: 'open' as Projec
 
 const problemText = (error: Error) => (hasStatus(error, 409) ? 'That key is already in use.' : errorText(error));
 
-/** What was typed stays when the sheet is closed, until a project has been made of it. */
 export function CreateProjectSheet({ open, onClose, onCreated }: CreateProjectSheetProps) {
   const nameBox = useRef<TextInput>(null);
-  const [form, setForm] = useState(BLANK);
-  const { name, key, keyTyped, visibility } = form;
+  const kept = useKeptForm('new-project', BLANK);
+  const { name, key, keyTyped, visibility } = kept.form;
 
   const whenFocused = useWhenFocused();
   const { mutateAsync, error } = useCreateProject();
   const [create, creating] = useOnce(async () => {
-    const project = await mutateAsync({ name: name.trim(), key, visibility });
-    setForm(BLANK);
+    const project = await kept.send(() => mutateAsync({ name: name.trim(), key, visibility }));
     onClose();
     whenFocused(() => onCreated?.(project));
   });
@@ -54,13 +54,14 @@ export function CreateProjectSheet({ open, onClose, onCreated }: CreateProjectSh
       onClose={onClose}
       onShown={() => nameBox.current?.focus()}
     >
+      <KeptNote kept={kept} />
       <TextBox
         ref={nameBox}
         testID="project-name"
         label="Project name"
         placeholder="Payments"
         value={name}
-        onChangeText={(text) => setForm({ ...form, name: text, key: keyTyped ? key : suggestKey(text) })}
+        onChangeText={(text) => kept.change({ name: text, key: keyTyped ? key : suggestKey(text) })}
       />
       <TextBox
         testID="project-key"
@@ -72,13 +73,13 @@ export function CreateProjectSheet({ open, onClose, onCreated }: CreateProjectSh
         autoCapitalize="characters"
         autoCorrect={false}
         value={key}
-        onChangeText={(text) => setForm({ ...form, key: text.toUpperCase(), keyTyped: text !== '' })}
+        onChangeText={(text) => kept.change({ key: text.toUpperCase(), keyTyped: text !== '' })}
       />
       <View style={styles.visibility}>
         <Txt variant="caption" tone="muted">
           Visibility
         </Txt>
-        <Segmented segments={VISIBILITIES} value={visibility} onChange={(id) => setForm({ ...form, visibility: id })} />
+        <Segmented segments={VISIBILITIES} value={visibility} onChange={(id) => kept.change({ visibility: id })} />
         <Txt variant="caption" tone="faint">
           {VISIBILITY_HINTS[visibility]}
         </Txt>

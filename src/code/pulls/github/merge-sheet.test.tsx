@@ -15,7 +15,7 @@ jest.mock('@/ui/hooks/use-on-screen', () => ({
 const { client } = testPhone();
 const ID = 'pull-harbour-web-231';
 
-test('the words come back with the sheet after another screen, and a new opening starts afresh', async () => {
+test('the words come back with the sheet after another screen and in a new opening, until the person starts afresh', async () => {
   const [{ item }, abilities] = await Promise.all([
     client.fetchQuery(pullQuery(ID)),
     client.fetchQuery(pullAbilitiesQuery(ID)),
@@ -41,5 +41,7 @@ test('the words come back with the sheet after another screen, and a new opening
 
   await show(false, true);
   await show(true, true);
+  expect(screen.getByTestId('merge-message')).toHaveProp('value', 'Half written');
+  fireEvent.press(screen.getByTestId('start-afresh'));
   expect(screen.getByTestId('merge-message')).toHaveProp('value', '');
 });

@@ -1,7 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import type { KeptForm } from '@/common/drafts/kept-form';
+import { useKeptForm } from '@/common/drafts/kept-form';
+import { KeptNote } from '@/common/drafts/kept-note';
 import { useActOnPull } from '@/data/pulls/github/changes';
+import type { MergeDraft } from '@/data/pulls/github/merge';
 import {
   allowedMethods,
   MERGE_BUTTONS,
@@ -10,7 +14,7 @@ import {
   mergeDraft,
   mergeRequest,
 } from '@/data/pulls/github/merge';
-import type { MergeBody, MergeMethod } from '@/data/pulls/github/records';
+import type { MergeBody } from '@/data/pulls/github/records';
 import { checksText, conflicts, reviewsText } from '@/data/pulls/github/words';
 import { Chip } from '@/ui/components/chip';
 import { ErrorNotice } from '@/ui/components/errors';
@@ -31,37 +35,35 @@ import type { PullSheetProps } from './sheet-props';
 
 export function MergeSheet(sheet: PullSheetProps) {
   const { opening } = useKept(sheet.open || null);
-  const { mutateAsync, error } = useActOnPull(sheet.item.pull_request.id);
-  const [merge, merging] = useOnce(async (body: MergeBody) => {
-    await mutateAsync(body);
+  const { mutateAsync, error, variables } = useActOnPull(sheet.item.pull_request.id);
+  const [merge, merging] = useOnce(async (body: MergeBody, kept: KeptForm<MergeDraft>) => {
+    await kept.send(() => mutateAsync(body));
     showToast('Merged', 'success');
     sheet.onClose();
   });
-  return <MergeForm key={opening} {...sheet} error={error} merging={merging} onMerge={merge} />;
+  const refused = variables?.action === 'merge' ? variables.sha : undefined;
+  return <MergeForm key={opening} {...sheet} error={error} refused={refused} merging={merging} onMerge={merge} />;
 }
 
 interface MergeFormProps extends PullSheetProps {
   error: Error | null;
+  /** The commit that the error is about. */
+  refused?: string;
   merging: boolean;
-  onMerge: (body: MergeBody) => void;
+  onMerge: (body: MergeBody, kept: KeptForm<MergeDraft>) => void;
 }
 
-/** Lives as long as one opening: what the hub says meanwhile takes nothing away that was typed. */
-function MergeForm({ open, onClose, item, abilities, error, merging, onMerge }: MergeFormProps) {
+/** Made anew for each opening. */
+function MergeForm({ open, onClose, item, abilities, error, refused, merging, onMerge }: MergeFormProps) {
   const { number, head_ref, base_ref } = item.pull_request;
   // The hub gets the commit that stood when the sheet opened, and refuses when somebody has pushed since.
   const [seen] = useState(item);
   const methods = allowedMethods(abilities);
   const [method, setMethod] = useState(methods[0] ?? 'merge');
-  const [draft, setDraft] = useState(mergeDraft(abilities, method));
+  const kept = useKeptForm(`merge:${item.pull_request.id}:${method}`, mergeDraft(abilities, method));
+  const draft = kept.form;
   const [deleteBranch, setDeleteBranch] = useState(abilities.delete_branch);
   const commits = method !== 'rebase';
-
-  function choose(chosen: MergeMethod) {
-    if (chosen === method) return;
-    setMethod(chosen);
-    setDraft(mergeDraft(abilities, chosen));
-  }
 
   return (
     <WritingSheet
@@ -86,18 +88,19 @@ function MergeForm({ open, onClose, item, abilities, error, merging, onMerge }: 
               subtitle={MERGE_METHOD_HINTS[one]}
               subtitleLines={4}
               selected={one === method}
-              onPress={() => choose(one)}
+              onPress={() => setMethod(one)}
             />
           ))}
         </Rows>
       </Surface>
       {commits && (
         <>
+          <KeptNote kept={kept} />
           <TextBox
             testID="merge-title"
             label="Commit title"
             value={draft.title}
-            onChangeText={(title) => setDraft({ ...draft, title })}
+            onChangeText={(title) => kept.change({ title })}
           />
           <TextBox
             testID="merge-message"
@@ -105,7 +108,7 @@ function MergeForm({ open, onClose, item, abilities, error, merging, onMerge }: 
             grows
             style={styles.message}
             value={draft.message}
-            onChangeText={(message) => setDraft({ ...draft, message })}
+            onChangeText={(message) => kept.change({ message })}
           />
           {abilities.trailer !== '' && <Trailer text={abilities.trailer} />}
         </>
@@ -124,7 +127,7 @@ function MergeForm({ open, onClose, item, abilities, error, merging, onMerge }: 
       <Txt variant="caption" tone="faint">
         {"Merged by Orvane on GitHub, for you. GitHub shows Orvane; the commit and Orvane's record say it was you."}
       </Txt>
-      <ErrorNotice error={error} />
+      {(!refused || refused === seen.head_sha) && <ErrorNotice error={error} />}
       <Key
         testID="merge-send"
         label={MERGE_BUTTONS[method]}
@@ -133,7 +136,7 @@ function MergeForm({ open, onClose, item, abilities, error, merging, onMerge }: 
         wide
         busy={merging}
         disabled={commits && draft.title.trim() === ''}
-        onPress={() => onMerge(mergeRequest(seen, abilities, method, draft, deleteBranch))}
+        onPress={() => onMerge(mergeRequest(seen, abilities, method, draft, deleteBranch), kept)}
       />
     </WritingSheet>
   );

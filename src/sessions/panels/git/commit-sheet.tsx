@@ -1,8 +1,9 @@
 import { useQuery } from '@tanstack/react-query';
-import type { Dispatch, SetStateAction } from 'react';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { useKeptForm } from '@/common/drafts/kept-form';
+import { KeptNote } from '@/common/drafts/kept-note';
 import { useCommitThread, usePushThread } from '@/core/hub/threads/changes';
 import { threadDiffQuery } from '@/core/hub/threads/queries';
 import { shortSha } from '@/data/repositories/words';
@@ -41,13 +42,13 @@ export function CommitSheet(props: CommitSheetProps) {
   return <Opening key={opening} {...props} />;
 }
 
-/** Holds the message, which outlasts another screen coming over the sheet. */
+/** Holds the drafted message, which outlasts another screen coming over the sheet. */
 function Opening({ open, ...form }: CommitSheetProps) {
-  const [written, setWritten] = useState<string>();
+  const [drafted, setDrafted] = useState<string>();
   return (
     <WritingSheet testID="commit-sheet" open={open} onClose={form.onClose} title="Commit" subtitle={form.repo}>
       <UncommittedFiles threadId={form.threadId} repo={form.repo} />
-      <CommitForm {...form} written={written} setWritten={setWritten} />
+      <CommitForm {...form} drafted={drafted} setDrafted={setDrafted} />
     </WritingSheet>
   );
 }
@@ -78,18 +79,26 @@ function UncommittedFiles({ threadId, repo }: { threadId: string; repo: string }
 }
 
 interface CommitFormProps extends Omit<CommitSheetProps, 'open'> {
-  written: string | undefined;
-  setWritten: Dispatch<SetStateAction<string | undefined>>;
+  drafted: string | undefined;
+  setDrafted: (text: string) => void;
 }
 
 /** What follows an answer ends with it: a sheet that has gone pushes nothing. */
-function CommitForm({ threadId, repo, fallback, onClose, written, setWritten }: CommitFormProps) {
+function CommitForm({ threadId, repo, fallback, onClose, drafted, setDrafted }: CommitFormProps) {
   const { mutate: writeDraft, ...draft } = useWriteCommitMessage(threadId, repo);
-  useEffect(
-    () => writeDraft(undefined, { onSuccess: (text) => setWritten((typed) => typed ?? text) }),
-    [writeDraft, setWritten],
-  );
-  const text = written ?? (draft.isError ? fallback : '');
+  const kept = useKeptForm(`commit:${threadId}:${repo}`, { text: drafted ?? (draft.isError ? fallback : '') });
+  const { text } = kept.form;
+  const wanted = drafted === undefined && draft.isIdle && !kept.written;
+  useEffect(() => {
+    if (wanted) writeDraft(undefined, { onSuccess: setDrafted });
+  }, [wanted, writeDraft, setDrafted]);
+  const writeAgain = () =>
+    writeDraft(undefined, {
+      onSuccess(again) {
+        setDrafted(again);
+        if (kept.written) kept.startAfresh();
+      },
+    });
   const message = readyMessage(text);
 
   const commit = useCommitThread(threadId, repo);
@@ -104,25 +113,27 @@ function CommitForm({ threadId, repo, fallback, onClose, written, setWritten }: 
   const [send, committing] = useOnce((andPush: boolean) => {
     if (!message) return;
     push.reset();
-    const committed = commit.mutateAsync(message, {
-      onSuccess({ sha, branch }) {
-        if (andPush) push.mutate(undefined, { onSuccess: (pushed) => finish(sha, `and pushed ${pushed.branch}`) });
-        else finish(sha, `on ${branch}`);
-      },
-    });
-    return committed.then(endIfCovered);
+    const commitIt = () =>
+      commit.mutateAsync(message, {
+        onSuccess({ sha, branch }) {
+          if (andPush) push.mutate(undefined, { onSuccess: (pushed) => finish(sha, `and pushed ${pushed.branch}`) });
+          else finish(sha, `on ${branch}`);
+        },
+      });
+    return kept.send(commitIt).then(endIfCovered);
   });
   const busy = committing || push.isPending;
 
   return (
     <>
+      <KeptNote kept={kept} />
       <TextBox
         testID="commit-message"
         accessibilityLabel="Commit message"
         placeholder={draft.isPending ? 'Writing a message from the changes…' : 'What changed, and why'}
         multiline
         value={text}
-        onChangeText={setWritten}
+        onChangeText={(typed) => kept.change({ text: typed })}
       />
       {draft.error && <Notice tone="warning" message={`No message could be drafted: ${draft.error.message}`} />}
       <View style={styles.row}>
@@ -135,7 +146,7 @@ function CommitForm({ threadId, repo, fallback, onClose, written, setWritten }: 
           kind="ghost"
           size="sm"
           disabled={draft.isPending || busy}
-          onPress={() => writeDraft(undefined, { onSuccess: (again) => setWritten(again) })}
+          onPress={writeAgain}
         />
       </View>
       <ErrorNotice error={asAdvice(commit.error ?? push.error)} />

@@ -1,7 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
-import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { useKeptForm } from '@/common/drafts/kept-form';
+import { KeptNote } from '@/common/drafts/kept-note';
 import { useOpenPullRequest } from '@/core/hub/threads/changes';
 import { threadDiffQuery } from '@/core/hub/threads/queries';
 import type { Thread } from '@/core/session/thread';
@@ -17,7 +18,6 @@ import { Surface } from '@/ui/components/surface';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
 import { Txt } from '@/ui/components/txt';
-import { useKept } from '@/ui/hooks/use-kept';
 import { useOnce } from '@/ui/hooks/use-once';
 import { openAddress } from '@/ui/richtext/open-address';
 import { ICON, SPACE } from '@/ui/theme/tokens';
@@ -36,48 +36,35 @@ export interface PullRequestSheetProps {
   projectKey?: string;
 }
 
-export function PullRequestSheet(props: PullRequestSheetProps) {
-  const { opening } = useKept(props.open || null);
-  return <Opening key={opening} {...props} />;
-}
+export const PullRequestSheet = ({ open, ...form }: PullRequestSheetProps) => (
+  <WritingSheet testID="pull-sheet" open={open} onClose={form.onClose} title="Open pull request" subtitle={form.repo}>
+    <PullForm {...form} />
+  </WritingSheet>
+);
 
-/** Holds what was typed, which outlasts another screen coming over the sheet. */
-function Opening({ open, ...form }: PullRequestSheetProps) {
-  const [typed, setTyped] = useState<Partial<PullFields>>({});
-  return (
-    <WritingSheet testID="pull-sheet" open={open} onClose={form.onClose} title="Open pull request" subtitle={form.repo}>
-      <PullForm {...form} typed={typed} onType={(fields) => setTyped((before) => ({ ...before, ...fields }))} />
-    </WritingSheet>
-  );
-}
-
-type PullFields = ReturnType<typeof pullDraft>;
-
-interface PullFormProps extends Omit<PullRequestSheetProps, 'open'> {
-  typed: Partial<PullFields>;
-  onType: (fields: Partial<PullFields>) => void;
-}
-
-function PullForm({ thread, repo, projectKey, onClose, typed, onType }: PullFormProps) {
+function PullForm({ thread, repo, projectKey, onClose }: Omit<PullRequestSheetProps, 'open'>) {
   const { data: diff, error: unread } = useQuery(threadDiffQuery(thread.id, 'uncommitted', repo));
-  const form = { ...pullDraft(thread.title, repo, thread.repos, diff?.remote.base), ...typed };
-  const field = (name: keyof PullFields) => ({
+  const kept = useKeptForm(`pull:${thread.id}:${repo}`, pullDraft(thread.title, repo, thread.repos, diff?.remote.base));
+  const { form, change } = kept;
+  const field = (name: keyof typeof form) => ({
     value: form[name],
-    onChangeText: (text: string) => onType({ [name]: text }),
+    onChangeText: (text: string) => change({ [name]: text }),
   });
   const warning = uncommittedNote(diff?.files.length ?? 0);
 
   const endIfCovered = useEndIfCovered(onClose);
   const inOrvane = useOpenOrvanePull(thread.id, repo);
   const [openInOrvane, opening] = useOnce(() =>
-    inOrvane
-      .mutateAsync(form, {
-        onSuccess({ id, number, head, base }) {
-          showToast(`${pullRef(projectKey, number)} is open: ${head} into ${base}`, 'success');
-          onClose();
-          go.pull(id);
-        },
-      })
+    kept
+      .send(() =>
+        inOrvane.mutateAsync(form, {
+          onSuccess({ id, number, head, base }) {
+            showToast(`${pullRef(projectKey, number)} is open: ${head} into ${base}`, 'success');
+            onClose();
+            go.pull(id);
+          },
+        }),
+      )
       .then(endIfCovered),
   );
 
@@ -97,6 +84,7 @@ function PullForm({ thread, repo, projectKey, onClose, typed, onType }: PullForm
     <>
       <Branches from={diff?.branch || '…'} into={form.base.trim() || 'default branch'} />
       {warning && <Notice tone="warning" message={warning} />}
+      <KeptNote kept={kept} />
       <TextBox testID="pull-title" label="Title" maxLength={200} {...field('title')} />
       <TextBox
         testID="pull-body"

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 
 import { useDraftFact } from '@/common/drafts/drafts';
+import { FoundWords } from '@/common/drafts/kept-note';
 import { canSendDraft, sendDraft, useSending } from '@/common/drafts/send-draft';
 import { PickSheet } from '@/common/models/pick-sheet';
 import { projectsQuery } from '@/core/hub/projects/queries';
@@ -45,6 +46,8 @@ const DRAFT = ASSIST_DRAFTS.start;
 interface AssistStartFormProps {
   projectParam?: string;
   sourceParam?: string;
+  /** Puts the words that came with the screen in the place of those that the person had left. */
+  onStartAfresh?: () => void;
   /** One was started, or a recent one opened. */
   onStarted: (assistId: string) => void;
 }
@@ -78,7 +81,7 @@ interface FieldsProps extends AssistStartFormProps {
   machines: Machine[];
 }
 
-function Fields({ projects, machines, projectParam, sourceParam, onStarted }: FieldsProps) {
+function Fields({ projects, machines, projectParam, sourceParam, onStartAfresh, onStarted }: FieldsProps) {
   const { data: sessions = [] } = useQuery(threadsQuery());
   const [pickedId, setPickedId] = useState<string>();
   const [chosen, setChosen] = useState<AssistChoice>();
@@ -104,6 +107,7 @@ function Fields({ projects, machines, projectParam, sourceParam, onStarted }: Fi
   return (
     <>
       <AssistRecentList onOpen={onStarted} />
+      {onStartAfresh && <FoundWords onStartAfresh={onStartAfresh} />}
       <DraftBox
         testID="assist-text"
         draftKey={DRAFT}

@@ -1,0 +1,69 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Key } from '@/ui/components/key';
+import { Notice } from '@/ui/components/notice';
+import { Surface } from '@/ui/components/surface';
+import { Txt } from '@/ui/components/txt';
+import { SPACE } from '@/ui/theme/tokens';
+
+import type { KeptForm } from './kept-form';
+
+const LINES_OF_THEIRS = 8;
+
+interface KeptNoteProps<Form> {
+  kept: KeptForm<Form>;
+}
+
+/** At the top of a form: that its words are from before, or that somebody else has written there meanwhile. */
+export function KeptNote<Form>({ kept }: KeptNoteProps<Form>) {
+  const { written, theirs, startAfresh, takeTheirs, keepMine } = kept;
+  // Whoever has just begun to write needs no word about it.
+  const [found, setFound] = useState(written);
+  if (found && !written) setFound(false);
+
+  if (theirs) {
+    const words = Object.values(theirs).filter((value): value is string => typeof value === 'string');
+    return <ChangedMeanwhile theirs={words.join('\n')} onTake={takeTheirs} onKeep={keepMine} />;
+  }
+  return found && <FoundWords onStartAfresh={startAfresh} />;
+}
+
+interface ChangedMeanwhileProps {
+  theirs: string;
+  onTake: () => void;
+  onKeep: () => void;
+}
+
+/** Asks whose words count, before the person's are put over somebody else's. */
+export const ChangedMeanwhile = ({ theirs, onTake, onKeep }: ChangedMeanwhileProps) => (
+  <View testID="changed-meanwhile" style={styles.question}>
+    <Notice tone="warning" title="Changed meanwhile" message="Since you began to write, this was put here:" />
+    <Surface kind="inset" style={styles.theirs}>
+      <Txt variant="small" numberOfLines={LINES_OF_THEIRS}>
+        {theirs || 'Nothing'}
+      </Txt>
+    </Surface>
+    <View style={styles.keys}>
+      <Key testID="take-theirs" label="Take this" size="sm" onPress={onTake} />
+      <Key testID="keep-mine" label="Keep mine" size="sm" onPress={onKeep} />
+    </View>
+  </View>
+);
+
+export const FoundWords = ({ onStartAfresh }: { onStartAfresh: () => void }) => (
+  <View testID="kept-words" style={styles.line}>
+    <Txt variant="small" tone="muted" style={styles.words}>
+      Your words from before
+    </Txt>
+    <Key testID="start-afresh" label="Start afresh" kind="ghost" size="sm" onPress={onStartAfresh} />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  question: { gap: SPACE.sm },
+  theirs: { padding: SPACE.md },
+  keys: { flexDirection: 'row', gap: SPACE.sm },
+  line: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
+  words: { flex: 1 },
+});

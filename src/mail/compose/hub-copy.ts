@@ -1,0 +1,44 @@
+// What this phone knows of a draft on the hub. It saves there, but never over words that it has not read.
+import type { DraftText } from '@/data/mail/records';
+
+import { changeOf, fieldsOf } from './draft-fields';
+
+/** So long after the last word from the hub, the person may have gone on elsewhere with the form open here. */
+const ASK_AGAIN_AFTER_MS = 10_000;
+
+export const textOf = (draft: DraftText) => JSON.stringify(changeOf(fieldsOf(draft)).body);
+
+export class HubCopy {
+  /** The texts that may lie there: the last one read or saved, and what was sent since without an answer. */
+  known: string[];
+  changedElsewhere = false;
+  #heardAt = Date.now();
+  readonly #read;
+  readonly #patch;
+  readonly #onChanged;
+
+  constructor(
+    draft: DraftText,
+    read: () => Promise<DraftText>,
+    patch: (body: DraftText) => Promise<unknown>,
+    onChanged: () => void,
+  ) {
+    this.known = [textOf(draft)];
+    this.#read = read;
+    this.#patch = patch;
+    this.#onChanged = onChanged;
+  }
+
+  async save(body: DraftText) {
+    if (!this.changedElsewhere && Date.now() - this.#heardAt > ASK_AGAIN_AFTER_MS) {
+      this.changedElsewhere = !this.known.includes(textOf(await this.#read()));
+      if (this.changedElsewhere) this.#onChanged();
+    }
+    if (this.changedElsewhere) throw new Error('The draft was changed elsewhere.');
+    const text = JSON.stringify(body);
+    this.known.push(text);
+    await this.#patch(body);
+    this.known = [text];
+    this.#heardAt = Date.now();
+  }
+}
