@@ -82,15 +82,14 @@ export function EventFormView(props: EventFormViewProps) {
   const thenLeave = useThenLeave();
   const [askingScope, setAskingScope] = useState(false);
   const [save, saving] = useOnce((scope: EditScope) => {
-    const saved = event
-      ? kept.send(
-          () => update.mutateAsync({ id: event.id, body: updateBody(base, form, event, occurrence, scope) }, thenLeave),
-          async () => {
-            const now = await props.reread();
-            return now && withWordsOf(now);
-          },
-        )
-      : kept.send(() => create.mutateAsync(createBody(form), thenLeave));
+    const saved = kept.send(async () => {
+      if (!event) return create.mutateAsync(createBody(form), thenLeave);
+      await kept.checkLatest(async () => {
+        const now = await props.reread();
+        return now && withWordsOf(now);
+      });
+      return update.mutateAsync({ id: event.id, body: updateBody(base, form, event, occurrence, scope) }, thenLeave);
+    });
     return saved.catch(toastError);
   });
 

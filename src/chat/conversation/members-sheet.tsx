@@ -20,6 +20,7 @@ import { Sheet, SheetRows } from '@/ui/components/sheet';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { showToast } from '@/ui/components/toasts';
 import { useAfterDismiss } from '@/ui/hooks/use-after-dismiss';
+import { useKept } from '@/ui/hooks/use-kept';
 import { useWhenFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 
@@ -87,8 +88,9 @@ export function MembersSheet({
     if (await confirm({ title: words.takeOut, message, action: 'Take out' })) removal.mutate(member.id);
   }
 
-  const kept = useKeptForm(`channel-name:${channel.id}`, { name: channel.name ?? '' }, { edits: true });
   const [naming, setNaming] = useState(false);
+  const { opening } = useKept(naming || null);
+  const kept = useKeptForm(`channel-name:${channel.id}`, { name: channel.name ?? '' }, { edits: true, opening });
   const renaming = useRenameChannel(channel.id);
   const [rename, saving] = useOnce(async (to: string) => {
     await kept.send(() => renaming.mutateAsync(to));

@@ -1,8 +1,10 @@
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 import type { TextInput } from 'react-native';
 import { StyleSheet } from 'react-native';
 
-import { clearDraft, DRAFT_KEYS, draftOf, fillDraft } from '@/common/drafts/drafts';
+import { DRAFT_KEYS } from '@/common/drafts/drafts';
+import { useKeptForm } from '@/common/drafts/kept-form';
+import { KeptNote } from '@/common/drafts/kept-note';
 import { useUpdateMessage } from '@/data/chat/changes';
 import { MESSAGE_MAX_LENGTH } from '@/data/chat/limits';
 import type { ChatMessage } from '@/data/chat/records';
@@ -21,23 +23,21 @@ interface EditSheetProps {
 /** Made anew for each opening. */
 export function EditSheet({ message, open = true, onClose }: EditSheetProps) {
   const input = useRef<TextInput>(null);
-  // Words that were on their way when the sheet was closed, until the hub has them.
-  const unsaved = DRAFT_KEYS.chatEdit(message.id);
-  const [text, setText] = useState(() => draftOf(unsaved).text || message.body);
+  const kept = useKeptForm(DRAFT_KEYS.chatEdit(message.id), { text: message.body }, { edits: true });
+  const { text } = kept.form;
   const update = useUpdateMessage(message.channel_id);
 
+  const closed = useRef(false);
   const [save, saving] = useOnce(async () => {
-    try {
-      // The callback dies with this sheet: a late answer must not close that of another message.
-      await update.mutateAsync({ id: message.id, body: text.trim() }, { onSuccess: onClose });
-      clearDraft(unsaved);
-    } catch (error) {
-      if (draftOf(unsaved).text) toastFailure('Not saved', error);
-    }
+    // The callback dies with this sheet: a late answer must not close that of another message.
+    const saved = () => update.mutateAsync({ id: message.id, body: text.trim() }, { onSuccess: onClose });
+    await kept.send(saved).catch((error: unknown) => {
+      if (closed.current) toastFailure('Not saved', error);
+    });
   });
 
   function close() {
-    fillDraft(unsaved, saving ? text : '');
+    closed.current = true;
     onClose();
   }
 
@@ -54,12 +54,13 @@ export function EditSheet({ message, open = true, onClose }: EditSheetProps) {
           label="Save"
           kind="primary"
           size="sm"
-          disabled={text.trim() === '' || text === message.body}
+          disabled={text.trim() === '' || text === message.body || !!kept.theirs}
           busy={saving}
           onPress={save}
         />
       }
     >
+      <KeptNote kept={kept} />
       <ErrorNotice error={update.error} />
       <TextBox
         ref={input}
@@ -68,7 +69,7 @@ export function EditSheet({ message, open = true, onClose }: EditSheetProps) {
         multiline
         maxLength={Math.max(MESSAGE_MAX_LENGTH, text.length)}
         value={text}
-        onChangeText={setText}
+        onChangeText={(typed) => kept.change({ text: typed })}
         style={styles.input}
       />
     </WritingSheet>

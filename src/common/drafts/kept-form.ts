@@ -1,4 +1,6 @@
 // A form or sheet whose words outlive it, until a send has worked or the person starts afresh.
+import { useState } from 'react';
+
 import { hasReached } from '@/core/hub/client/api-error';
 import { showToast } from '@/ui/components/toasts';
 
@@ -16,16 +18,17 @@ export interface KeptForm<Form> {
   change: (fields: Partial<Form>) => void;
   /** Some of it is the person's. */
   written: boolean;
+  /** They wrote it before this opening. */
+  found: boolean;
   startAfresh: () => void;
   /** What somebody else has put meanwhile where the person is writing. Until they choose, nothing should be saved. */
   theirs?: Partial<Form>;
   takeTheirs: () => void;
   keepMine: () => void;
-  /**
-   * Runs what sends the form. A success takes out only what was sent; a run that gives false has failed, and told so.
-   * `latest` asks the hub first what stands there, where the phone may not have heard of the newest words.
-   */
-  send: <Answer>(run: () => Promise<Answer>, latest?: () => Promise<Form | undefined>) => Promise<Answer>;
+  /** Runs what sends the form. A success takes out only what was sent. A run that gives false has failed, and told so. */
+  send: <Answer>(run: () => Promise<Answer>) => Promise<Answer>;
+  /** Fails when the hub, asked anew, has words there of which the phone has not heard yet. */
+  checkLatest: (read: () => Promise<Form | undefined>) => Promise<void>;
 }
 
 const same = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
@@ -50,14 +53,18 @@ interface FormOptions<Form> {
   edits?: boolean;
   /** What was typed into these fields counts only while they open with the same values as then. */
   bound?: readonly (keyof Form)[];
+  /** Another number for each opening, where the form outlives its sheet. */
+  opening?: number;
 }
 
 /** `blank` is the form without the person's words. Fields that they have not touched follow it. */
 export function useKeptForm<Form extends object>(
   key: string,
   blank: Form,
-  { edits = false, bound = [] }: FormOptions<Form> = {},
+  { edits = false, bound = [], opening = 0 }: FormOptions<Form> = {},
 ): KeptForm<Form> {
+  // Whoever has just begun to write needs no word about it.
+  const [begunIn, setBegunIn] = useState<number>();
   const kept = useDrawer(({ words }) => (words.get(key) ?? NOTHING) as Kept<Form>);
   const isLeft = ({ over }: Kept<Form>, field: keyof Form) => bound.includes(field) && !same(over[field], blank[field]);
   const typed = fieldsWhere(kept.typed, (field) => !isLeft(kept, field) && !same(kept.typed[field], blank[field]));
@@ -73,7 +80,9 @@ export function useKeptForm<Form extends object>(
   }
 
   function change(fields: Partial<Form>) {
-    const { typed: own, over } = wordsAt<Kept<Form>>(key) ?? (NOTHING as Kept<Form>);
+    const before = wordsAt<Kept<Form>>(key);
+    if (!before) setBegunIn(opening);
+    const { typed: own, over } = before ?? (NOTHING as Kept<Form>);
     const stillOwn = fieldsWhere(own, (field) => !isLeft({ typed: own, over }, field));
     write(
       { ...stillOwn, ...fields },
@@ -81,7 +90,7 @@ export function useKeptForm<Form extends object>(
     );
   }
 
-  async function send<Answer>(run: () => Promise<Answer>, latest?: () => Promise<Form | undefined>): Promise<Answer> {
+  async function send<Answer>(run: () => Promise<Answer>): Promise<Answer> {
     const drawer = ownDrawer();
     const sent: Partial<Form> = wordsAt<Kept<Form>>(key)?.typed ?? {};
     const end = () => {
@@ -90,8 +99,6 @@ export function useKeptForm<Form extends object>(
       const since = fieldsWhere(now.typed, (field) => !same(now.typed[field], sent[field]));
       keepWords(key, isEmpty(since) ? undefined : { typed: since, over: { ...now.over, ...sent } }, drawer);
     };
-    const now = await latest?.();
-    if (now && !isEmpty(theirsIn(now))) throw new Error('It was changed meanwhile. Open it again and choose.');
     try {
       const answer = await run();
       if (answer !== false) end();
@@ -102,10 +109,16 @@ export function useKeptForm<Form extends object>(
     }
   }
 
+  async function checkLatest(read: () => Promise<Form | undefined>) {
+    const now = await read();
+    if (now && !isEmpty(theirsIn(now))) throw new Error('Changed meanwhile: look at it again, and choose.');
+  }
+
   return {
     form: { ...blank, ...typed },
     change,
     written: !isEmpty(typed),
+    found: !isEmpty(typed) && begunIn !== opening,
     startAfresh: () => withUndo(key, () => keepWords(key, undefined)),
     theirs: isEmpty(theirs) ? undefined : theirs,
     takeTheirs: () =>
@@ -117,5 +130,6 @@ export function useKeptForm<Form extends object>(
       ),
     keepMine: () => write(typed),
     send,
+    checkLatest,
   };
 }

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Key } from '@/ui/components/key';
@@ -17,11 +16,7 @@ interface KeptNoteProps<Form> {
 
 /** At the top of a form: that its words are from before, or that somebody else has written there meanwhile. */
 export function KeptNote<Form>({ kept }: KeptNoteProps<Form>) {
-  const { written, theirs, startAfresh, takeTheirs, keepMine } = kept;
-  // Whoever has just begun to write needs no word about it.
-  const [found, setFound] = useState(written);
-  if (found && !written) setFound(false);
-
+  const { found, theirs, startAfresh, takeTheirs, keepMine } = kept;
   if (theirs) {
     const words = Object.values(theirs).filter((value): value is string => typeof value === 'string');
     return <ChangedMeanwhile theirs={words.join('\n')} onTake={takeTheirs} onKeep={keepMine} />;

@@ -36,7 +36,7 @@ export function IssueDetails({ projectId, issue, reread }: IssueDetailsProps) {
   const { title, description, read_only: readOnly, github } = shown;
 
   const [editing, setEditing] = useState<TextField | null>(null);
-  const saveChange = async (change: IssueChange | null) => !change || send(change);
+  const save = async (change: IssueChange | null, check: () => Promise<void>) => !change || send(change, check);
 
   const heading = (
     <Txt testID="issue-title" variant="heading" selectable={readOnly}>
@@ -80,7 +80,7 @@ export function IssueDetails({ projectId, issue, reread }: IssueDetailsProps) {
             draftKey={DRAFT_KEYS.issueText(issue.id, 'title')}
             check={checkTitle}
             latest={async () => (await reread())?.title}
-            onSave={(text) => saveChange(titleChange(title, text))}
+            onSave={(text, check) => save(titleChange(title, text), check)}
           />
           <TextEditSheet
             title="Description"
@@ -91,7 +91,7 @@ export function IssueDetails({ projectId, issue, reread }: IssueDetailsProps) {
             multiline
             placeholder="What needs doing, and why. Markdown works."
             latest={async () => (await reread())?.description}
-            onSave={(text) => saveChange(descriptionChange(description, text))}
+            onSave={(text, check) => save(descriptionChange(description, text), check)}
           />
         </>
       )}

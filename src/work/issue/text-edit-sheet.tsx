@@ -4,7 +4,6 @@ import { StyleSheet } from 'react-native';
 
 import { useKeptForm } from '@/common/drafts/kept-form';
 import { KeptNote } from '@/common/drafts/kept-note';
-import { toastFailure } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { Notice } from '@/ui/components/notice';
 import { WritingSheet } from '@/ui/components/sheet';
@@ -25,8 +24,8 @@ export interface TextEditSheetProps {
   check?: (text: string) => string | undefined;
   /** Asks the hub what stands there. */
   latest: () => Promise<string | undefined>;
-  /** Gets the text as typed, and tells whether the hub took it. The sheet does not wait for it. */
-  onSave: (text: string) => Promise<boolean>;
+  /** Gets the text as typed, and a check to make first. Tells whether the hub took it; the sheet does not wait for it. */
+  onSave: (text: string, check: () => Promise<void>) => Promise<boolean>;
 }
 
 /** Edits one text. */
@@ -53,11 +52,11 @@ function Opening({
   const problem = check?.(text);
 
   function save() {
-    const hubHas = async () => {
+    const onHub = async () => {
       const now = await latest();
       return now === undefined ? undefined : { text: now };
     };
-    kept.send(() => onSave(text), hubHas).catch((error: unknown) => toastFailure('Not saved', error));
+    void kept.send(() => onSave(text, () => kept.checkLatest(onHub)));
     onClose();
   }
 

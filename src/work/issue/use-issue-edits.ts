@@ -14,11 +14,12 @@ export function useIssueEdits(projectId: string, issue: IssueRecord) {
   const [underWay, setUnderWay] = useState<IssueChange[]>([]);
   const [error, setError] = useState<Error | null>(null);
 
-  /** Tells whether the hub took it. */
-  async function send(changes: IssueChange): Promise<boolean> {
+  /** Tells whether the hub took it. When `check` fails, the hub is not asked to. */
+  async function send(changes: IssueChange, check?: () => Promise<void>): Promise<boolean> {
     setError(null);
     setUnderWay((all) => [...all, changes]);
-    const failure = await mutateAsync({ id: issue.id, changes }).then(
+    const sent = Promise.resolve(check?.()).then(() => mutateAsync({ id: issue.id, changes }));
+    const failure = await sent.then(
       () => null,
       (reason: Error) => reason,
     );

@@ -71,7 +71,8 @@ export function NewIssueScreen({ projectParam, milestoneParam }: NewIssueScreenP
   const project = projects?.find(({ id }) => id === projectId);
   const lookups = useIssueLookups(projectId);
   const values = { ...rest, ...(picks.in === projectId ? picks : NO_PICKS) };
-  const [full, setFull] = useState(milestoneParam !== undefined || description !== '');
+  const [full, setFull] = useState(milestoneParam !== undefined);
+  if (!full && description !== '') setFull(true);
 
   function pick(changed: IssueChange) {
     const { labelIds, milestoneId, ...others } = valuesWith(values, changed);

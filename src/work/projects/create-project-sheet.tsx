@@ -16,6 +16,7 @@ import { Segmented } from '@/ui/components/segmented';
 import { Sheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
 import { Txt } from '@/ui/components/txt';
+import { useKept } from '@/ui/hooks/use-kept';
 import { useWhenFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
@@ -35,7 +36,8 @@ const problemText = (error: Error) => (hasStatus(error, 409) ? 'That key is alre
 
 export function CreateProjectSheet({ open, onClose, onCreated }: CreateProjectSheetProps) {
   const nameBox = useRef<TextInput>(null);
-  const kept = useKeptForm('new-project', BLANK);
+  const { opening } = useKept(open || null);
+  const kept = useKeptForm('new-project', BLANK, { opening });
   const { name, key, keyTyped, visibility } = kept.form;
 
   const whenFocused = useWhenFocused();
