@@ -110,6 +110,7 @@ test('nothing typed is lost to a live update, a failed save or a slow post', asy
   changeIssue(served, ISSUE, { description: 'Beaufort' });
   await expect(description).toHaveText('Beaufort');
   await expect(box).toHaveValue('Knots and direction');
+  await page.getByTestId('keep-mine').click();
 
   served.hub.faults.follow((call) => (/^(PATCH|POST) \/issues/.test(call) ? { status: 500 } : undefined));
   await page.getByTestId('text-edit-save').click();

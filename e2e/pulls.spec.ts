@@ -139,7 +139,8 @@ test('a commit pushed under an open sheet is neither approved nor merged, and a 
 
   await page.getByTestId('sheet-close').click();
   await page.getByTestId('pull-merge').click();
-  await expect(page.getByTestId('merge-message')).toHaveValue('');
+  await expect(page.getByTestId('merge-message')).toHaveValue('Half written');
+  await expect(refusal).toBeHidden();
   served.hub.faults.on('POST /pull-requests', { lose: 'answer' });
   await page.getByTestId('merge-send').click();
   await expect(page.getByTestId('pull-state')).toHaveText('Merged');
