@@ -116,6 +116,12 @@ test('a change of its marks gives the session as it is now', async () => {
   expect(held()).not.toHaveProperty('pinned_at');
 });
 
+test('an empty answer leaves the session on the screen as it is', async () => {
+  const before = await client.fetchQuery(threadQuery(thread.id));
+  await screen.change(() => useUpdateThread(thread.id), { pinned: true }, { garble: () => ({}) });
+  expect(held()).toEqual(before);
+});
+
 test('an answer that is no session only makes the lists stale', () => {
   client.setQueryData(threadKeys.thread('t'), { id: 't' });
   threadChanged(client, 't', { id: 't', last_seq: 4 });

@@ -16,8 +16,9 @@ import { sendThreadMessage, steerThread } from './messages';
 import { threadKeys } from './queries';
 import type { AgentChoice, StartThreadBody, ThreadAnswerBody, ThreadChange } from './records';
 
+/** An empty answer has been filled up to a whole session by now, but for its id. */
 const isThread = (answer: unknown): answer is Thread =>
-  isRecord(answer) && 'last_seq' in answer && 'machine_id' in answer;
+  isRecord(answer) && answer.id !== '' && 'last_seq' in answer && 'machine_id' in answer;
 
 function showThread(client: QueryClient, id: string, answer: unknown) {
   if (isThread(answer)) client.setQueryData(threadKeys.thread(id), answer);
