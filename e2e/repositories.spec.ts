@@ -97,3 +97,26 @@ test('what has nothing to show says so, and a copy shows as soon as it is ready'
   await page.goto(`${file}test/empty.c`);
   await expect(page.getByTestId('code-lines')).toBeAttached();
 });
+
+test('a file with 20,000 new lines can be read everywhere, and draws only what is in sight', async ({ openAs }) => {
+  const page = await openAs('p-mara');
+  const lines = Array.from({ length: 20_000 }, (_, at) => `+line ${at + 1}\n`).join('');
+  const patch = `diff --git a/lock b/lock\n@@ -0,0 +1,20000 @@\n${lines}diff --git a/next b/next\n@@ -0,0 +1 @@\n+the end\n`;
+  await page.route(/\/commits\//, async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, json: { ...(await response.json()), patch } });
+  });
+  await page.goto('/ovgit/commit?id=gauge-firmware&sha=main');
+  await page.getByTestId('diff-all-lock').click();
+  const list = page.getByTestId('diff-files');
+  const drawn = page.getByText(/^line \d+$/);
+  for (const [share, words] of [
+    [0.5, /^line 10\d\d\d$/],
+    [1, 'the end'],
+    [0.1, /^line 2\d\d\d$/],
+  ] as const) {
+    await list.evaluate((box, to) => (box.scrollTop = box.scrollHeight * to), share);
+    await expect(page.getByText(words).first()).toBeInViewport();
+    expect(await drawn.count()).toBeLessThan(400);
+  }
+});

@@ -132,7 +132,7 @@ test('work is committed, pushed and offered for review, and the panels follow', 
 test('files are found by name and by text, and opened whatever they are', async ({ openAs, served }) => {
   // Without named repositories the session works in its folder.
   threadOf(served, GAUGE).repos = [];
-  const minified = { path: 'docs/chart.js', content: 'a;'.repeat(300_000), status: 'untracked' as const };
+  const minified = { path: 'docs/chart.js', content: `${'a;'.repeat(300_000)}the end`, status: 'untracked' as const };
   copyOf(placeOf(served).company, GAUGE).state.loose.push(minified);
   const page = await openAs('p-mara', `/session/${GAUGE}/graph`);
   const back = () => shown(page, 'back').click();
@@ -146,13 +146,15 @@ test('files are found by name and by text, and opened whatever they are', async 
   await expect(shown(page, 'file-picture').locator('img')).toHaveJSProperty('naturalWidth', 320);
   await back();
 
-  // A held row opens its menu and not its file. A large file waits, and its one endless line is cut.
+  // A held row opens its menu and not its file. A large file waits, and its one endless line can be read to its end.
   await shown(page, 'tree-docs/chart.js').click({ delay: 700 });
   await expect(page.getByTestId('action-copy-path')).toBeVisible();
   await page.getByTestId('action-open').click();
   await expect(words(page, 'Large files can make the phone slow.')).toBeVisible();
   await shown(page, 'file-show-large').click();
-  await expect(shown(page, 'code-lines')).toContainText('… (595000 more)');
+  const code = shown(page, 'code-lines');
+  await code.locator('[tabindex="0"]').evaluate((lines) => (lines.scrollTop = lines.scrollHeight));
+  await expect(code.getByText('the end')).toBeInViewport();
   await back();
 
   const search = shown(page, 'files-search');

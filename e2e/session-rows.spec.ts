@@ -32,9 +32,12 @@ test('every kind of row says what happened, and opens what it stands for', async
 
   const asides = ASIDES.filter((beats) => beats.every(({ kind }) => kind !== KIND.rewound)).flat();
   const failing = call('long', 'Bash', { command: 'make soak' }, 'Out of memory\n'.repeat(600), false);
-  for (const beat of [...asides, ...failing]) log(placeOf(served), threadOf(served, SHORT), beat);
+  const file = `${threadOf(served, SHORT).work_dir}/boot/table.c`;
+  const reading = call('short', 'Read', { file_path: file }, '');
+  for (const beat of [...reading, ...asides, ...failing]) log(placeOf(served), threadOf(served, SHORT), beat);
   for (const text of [
     'Plan updated · 3 of 3 done',
+    'Read boot/table.c',
     'Installing packages · step 2',
     'The conversation so far went along.',
     "STATION_API_KEY given, kept as the project's secret",
@@ -55,7 +58,11 @@ test('every kind of row says what happened, and opens what it stands for', async
   ]) {
     await expect(logOf(page)).toContainText(text);
   }
-  await expect(page.getByAltText('quay at 04:12.png')).not.toHaveJSProperty('naturalWidth', 0);
+  const picture = page.getByLabel('View quay at 04:12.png');
+  await expect(picture.locator('img')).not.toHaveJSProperty('naturalWidth', 0);
+  const opened = page.waitForEvent('popup');
+  await picture.click();
+  await (await opened).close();
 
   await page.getByLabel('Ran make soak. Open the details').click();
   await expect(page.getByTestId('tool-sheet')).toContainText(/Failed.*\$ make soak.*Out of memory.*longer than shown/s);

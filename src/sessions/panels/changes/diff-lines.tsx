@@ -23,7 +23,6 @@ export function DiffLines({ file }: { file: DiffFile }) {
       {!!note && <DiffNote>{note}</DiffNote>}
       {rows.length > 0 && (
         <LineScroller
-          testID="diff-lines"
           rows={rows}
           draw={(row, at) => <DiffLine key={at} row={row} numbers="both" size={size} c={c} />}
           rowHeight={size.row}

@@ -91,12 +91,14 @@ function ChangedLines({ answer, path, status }: { answer: ThreadDiff; path: stri
           <Notice tone="warning" message={DIFF_TEXT.cut} />
         </View>
       )}
-      {file ? (
-        // The next file starts at its top.
-        <DiffLines key={path} file={file} />
-      ) : (
-        <DiffNote>{answer.truncated ? DIFF_TEXT.cut : DIFF_TEXT.none}</DiffNote>
-      )}
+      <View testID="diff-lines" style={styles.lines}>
+        {file ? (
+          // The next file starts at its top.
+          <DiffLines key={path} file={file} />
+        ) : (
+          <DiffNote>{answer.truncated ? DIFF_TEXT.cut : DIFF_TEXT.none}</DiffNote>
+        )}
+      </View>
     </>
   );
 }
@@ -119,6 +121,7 @@ function Stepper({ paths, path }: { paths: string[]; path: string }) {
 
 const styles = StyleSheet.create({
   hunks: { flex: 1 },
+  lines: { flex: 1 },
   cut: { paddingHorizontal: SPACE.lg, paddingVertical: SPACE.sm },
   stepper: { flexDirection: 'row', alignItems: 'center', marginRight: -SPACE.sm },
 });
