@@ -3,11 +3,13 @@ import { outsideText } from './outside-text';
 const README = 'docs/README.md';
 
 test.each([
+  ['<h2>\n  <img alt="">\n  Name</h2><p>\n  a', '## Name \na'],
+  ['<td>a`</td><td>b<sup>2</sup></td>\n\n`c`', ' a`  b2\n\n`c`'],
   ['<!-- Thanks!\n\n```js\n-->\n```\n-->a <b>b</b> c<br/>d 1 < 2 > 0', 'a b c  \nd 1 < 2 > 0'],
   ['`<b>` ``a`b`` ``<!--``\n```html\n<b>&amp;</b>\n```', '`<b>` `aˋb` `<!--`\n```html\n<b>&amp;</b>\n```'],
   [
     '<h1 align="center">\n  <a href="https://a.b"><img src="c" alt="Logo"></a> Name\n</h1>',
-    '# [Logo](https://a.b) Name\n',
+    '# [Logo](https://a.b) Name\n ',
   ],
   ['![a](b.png "c") [![CI](d)](https://e.f) ![g][h]', 'a [CI](https://e.f) g'],
   ['[a `b`](http://c "d") [e](<http://f>) <http://g>', '[a `b`](http://c) [e](http://f) http://g'],

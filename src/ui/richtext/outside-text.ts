@@ -5,11 +5,14 @@ import { codeFollower, indentOf, ITEM, kindOf, outdent } from './markdown-lines'
 import { safeHref } from './parse-inline';
 
 const FACTS_AT_THE_TOP = /^---\n([^]*?\n)---\n/;
-const CODE_WORDS = /``((?:[^`]|`(?!`))+)``|`([^`]+)`/g;
+/** Within one paragraph. */
+const CODE_WORDS = /``((?:[^`\n]|`(?!`)|\n(?![ \t]*\n))+)``|`((?:[^`\n]|\n(?![ \t]*\n))+)`/g;
 const COMMENT = /<!--[^]*?(?:-->|$)/g;
 const DEFINITION = /^ {0,3}\[(?!\^)([^[\]\n]+)\]:[ \t]*\n?[ \t]*<?([^\s<>]+)>?[ \t]*(?:["'(].*)?$/gm;
 const ADDRESS = /<((?:https?:|mailto:)[^\s<>]+)>/gi;
 const TAG = /<(\/?[a-z][a-z\d-]*)((?:\s[^<>]*|\/)?)>(\s*)/gi;
+/** Tags that stand between letters of one word. All others part what is around them. */
+const IN_WORDS = /^\/?(?:[biqsu]|em|strong|code|kbd|su[bp]|span|small|del|ins|font|tt|var|mark|abbr)$/;
 const FACT = /\b(?:alt|href)\s*=\s*(?:"([^"]*)"|'([^']*)')/i;
 const PICTURE = /!\[([^[\]]*)\](?:\([^()\n]*\)|\[[^[\]\n]*\])/g;
 const LINK =
@@ -128,8 +131,9 @@ function tagReader() {
         return '- ';
     }
     if (/^h[1-6]$/.test(name)) return `${'#'.repeat(Number(name[1]))} `;
+    if (IN_WORDS.test(name)) return space;
     // What stands inside is often indented.
-    return name.startsWith('/') || !space.includes('\n') ? space : space.replace(/[ \t]+/g, '');
+    return name.startsWith('/') || !space.includes('\n') ? space || ' ' : space.replace(/[ \t]+/g, '');
   };
 }
 
