@@ -59,7 +59,7 @@ test.each([
   const form = open();
   form.type({ title: 'Sent' });
   await act(async () => {
-    const sent = form.kept().send(run);
+    const sent = form.kept().send<unknown>(run);
     form.kept().change({ text: 'More' });
     await sent;
   });
