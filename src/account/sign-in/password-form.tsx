@@ -17,7 +17,7 @@ import { EmailBox } from './email-box';
 export interface SignInFields {
   email: string;
   password: string;
-  /** Once the hub has asked for a second factor, its box stays. */
+  /** Once the hub has asked for a second factor, its box stays for as long as the e-mail does. */
   codeAsked: boolean;
 }
 
@@ -55,7 +55,7 @@ export function PasswordForm({ hub, fields, onChange, onUseLink }: PasswordFormP
     <>
       <EmailBox
         value={email}
-        onChangeText={(text) => onChange({ email: text })}
+        onChangeText={(text) => onChange({ email: text, codeAsked: false })}
         returnKeyType="next"
         submitBehavior="submit"
         onSubmitEditing={() => passwordBox.current?.focus()}

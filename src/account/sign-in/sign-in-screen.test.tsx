@@ -44,6 +44,16 @@ test('nothing is sent without an email and a password', async () => {
   expect(calls).toEqual([]);
 });
 
+test('the code that one person needs is not asked of another', async () => {
+  open();
+  type('sign-in-email', 'jonas@tidewater.example');
+  type('sign-in-password', 'harbour');
+  press('sign-in-submit');
+  await screen.findByTestId('sign-in-code');
+  type('sign-in-email', 'mara@tidewater.example');
+  expect(screen.queryByTestId('sign-in-code')).toBeNull();
+});
+
 test('a link can be sent, also to another address, and the texts stay', async () => {
   open({ emailLinks: true });
   type('sign-in-password', 'harbour');
