@@ -100,7 +100,7 @@ test('a blocked or failed start says why and keeps everything; then three models
   hub.faults.on('GET /machines', { status: 429 });
   const page = await openAs('p-mara', '/new-session');
   // Not "Pair a computer first".
-  await expect(page.getByRole('alert')).toHaveText('The hub has a bad day.');
+  await expect(page.getByRole('alert')).toContainText('The hub has a bad day.');
   hub.faults.clear();
 
   await page.goto('/new-session?project=gauge&machine=m-mara-desk');

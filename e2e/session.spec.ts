@@ -329,6 +329,19 @@ test('a message is taken back, restored, asked about and forked from', async ({ 
   await expect(page.getByRole('heading', { name: `Fork of ${session.thread.title}` })).toBeVisible();
 });
 
+test('a session that could not be marked read is tried again without a word', async ({ openAs, served }) => {
+  const { thread, route } = sessionOn(served, DONE);
+  thread.unread = true;
+  served.hub.faults.on('PATCH', { status: 502 });
+  const page = await openAs('p-mara', route);
+  const failed = await page.waitForResponse((answer) => answer.status() === 502);
+  expect(failed.request().postDataJSON()).toEqual({ unread: false });
+  await expect(page.locator('[data-testid^=turn-]').last()).toBeInViewport();
+  await expect(page.getByRole('alert')).toHaveCount(0);
+  served.hub.faults.clear();
+  await expect.poll(() => thread.unread).toBe(false);
+});
+
 test('the menu renames, archives with a way back, and leaves a session unread', async ({ openAs, served }) => {
   const { thread, route } = sessionOn(served, DONE);
   const page = await openAs('p-mara', route);

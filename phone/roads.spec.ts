@@ -43,6 +43,18 @@ test('Back closes the keyboard first, then the screen, and at last the app', asy
   expect(phone.app.isInFront).toBe(false);
 });
 
+test('sending puts the keyboard away, also after words in a sheet', async ({ phone }) => {
+  await phone.signIn('p-mara');
+  await phone.open('/session/t-tidewater-13');
+  await phone.type('composer-input', 'Go');
+  await phone.press('ask-side');
+  await phone.type('side-question', 'Why');
+  await phone.press('sheet-close');
+  await phone.type('composer-input', ' on');
+  await phone.press('composer-send');
+  expect(phone.app.keyboard.height).toBe(0);
+});
+
 test('Back ends a search, a mailbox or a folder before it leaves the screen', async ({ phone }) => {
   await phone.signIn('p-mara');
   await phone.type('session-search', 'tide');

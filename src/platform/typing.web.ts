@@ -1,4 +1,5 @@
 import type { TextStyle, ViewProps } from 'react-native';
+import { Keyboard } from 'react-native';
 
 export const GROWS_WITH_TEXT = { fieldSizing: 'content' } as TextStyle;
 
@@ -6,3 +7,5 @@ export const KEEPS_FOCUS = { onMouseDown: (press: MouseEvent) => press.preventDe
 
 /** Here any scrolling would take the focus, as when a box grows with its text, and the next letters would be lost. */
 export const DRAG_HIDES_KEYBOARD = 'none';
+
+export const hideKeyboard = () => Keyboard.dismiss();

@@ -1,7 +1,7 @@
 // The box in which a person writes to an agent. It edits a draft and hands it over: where it goes is the caller's matter.
 import type { ReactNode } from 'react';
 import { useRef, useState } from 'react';
-import { Keyboard, StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, TextInput, View } from 'react-native';
 
 import { attachFrom, detach, retryUpload } from '@/common/drafts/attach';
 import { AttachSources } from '@/common/drafts/attach-sources';
@@ -10,7 +10,7 @@ import { isEmptyDraft } from '@/common/drafts/draft';
 import { draftFiles, draftOf, filesHint, fillDraft, useDraft } from '@/common/drafts/drafts';
 import type { DraftMessage } from '@/common/drafts/send-draft';
 import { canSendDraft, sendDraft, useSending } from '@/common/drafts/send-draft';
-import { GROWS_WITH_TEXT } from '@/platform/typing';
+import { GROWS_WITH_TEXT, hideKeyboard } from '@/platform/typing';
 import { toastFailure } from '@/ui/components/errors';
 import { haptic } from '@/ui/components/haptic';
 import { inputColours } from '@/ui/components/input-colours';
@@ -92,6 +92,12 @@ export function Composer({
   const box = useRef<TextInput>(null);
   const { caret, forced, typed, placed, selected } = useCaret(text);
   const [focused, setFocused] = useState(false);
+  // For after an answer, which may come to an older drawing.
+  const hasFocus = useRef(false);
+  function focusChanged(now: boolean) {
+    hasFocus.current = now;
+    setFocused(now);
+  }
   const [closed, setClosed] = useState<string>();
   const [attaching, setAttaching] = useState(false);
 
@@ -133,7 +139,7 @@ export function Composer({
     const outcome = await sendDraft(draftKey, handOver);
     if (outcome !== 'busy') haptic(outcome === 'sent' ? 'success' : 'warning');
     // Whoever writes on, here or by now somewhere else, keeps their keyboard.
-    if (outcome === 'sent' && isEmptyDraft(draftOf(draftKey)) && box.current?.isFocused()) Keyboard.dismiss();
+    if (outcome === 'sent' && isEmptyDraft(draftOf(draftKey)) && hasFocus.current) hideKeyboard();
   }
 
   return (
@@ -169,8 +175,8 @@ export function Composer({
             fillDraft(draftKey, next);
           }}
           onSelectionChange={({ nativeEvent }) => selected(nativeEvent.selection)}
-          onFocus={() => setFocused(true)}
-          onBlur={() => setFocused(false)}
+          onFocus={() => focusChanged(true)}
+          onBlur={() => focusChanged(false)}
           multiline
           readOnly={disabled}
           autoFocus={autoFocus}

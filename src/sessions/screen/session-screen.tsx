@@ -46,7 +46,7 @@ export function SessionView({ id, sheet: page, chief: chiefParam, fixture }: Ses
   const chief = useChief(thread, chiefParam);
   const calls = useSessionCalls(id);
   const { sheet, used, open, close } = useOpenSheet(page);
-  const keepUnread = useViewing(id, thread, calls.update.run);
+  const keepUnread = useViewing(id, thread);
   const { samplePlan, autoAsk } = useFixture(fixture, id, thread, open);
   const sessionPlan = useSessionPlan(id);
   const plan = samplePlan ?? sessionPlan;

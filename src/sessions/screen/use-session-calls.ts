@@ -24,15 +24,25 @@ export function useSessionCalls(id: string) {
   };
 }
 
-/** A mutation is another object at every drawing. This one changes with its state only, and so do those who get it. */
-function useCall<Run>({
-  mutateAsync,
-  isPending,
-  error,
-}: {
-  mutateAsync: Run;
+export interface CallState {
   isPending: boolean;
   error: Error | null;
-}) {
-  return useMemo(() => ({ run: mutateAsync, isPending, error }), [mutateAsync, isPending, error]);
+  /** When it was last sent; 0 before. */
+  submittedAt: number;
 }
+
+/** A mutation is another object at every drawing. This one changes with its state only, and so do those who get it. */
+function useCall<Run>({ mutateAsync, isPending, error, submittedAt }: CallState & { mutateAsync: Run }) {
+  return useMemo(
+    () => ({ run: mutateAsync, isPending, error, submittedAt }),
+    [mutateAsync, isPending, error, submittedAt],
+  );
+}
+
+/** Why the last of them failed. Once a later one has succeeded, that is told no more. */
+export function latestFailure(calls: CallState[]): Error | null {
+  const settled = calls.filter(({ isPending }) => !isPending);
+  return settled.reduce((last, call) => (call.submittedAt > last.submittedAt ? call : last), NOT_SENT).error;
+}
+
+const NOT_SENT: CallState = { isPending: false, error: null, submittedAt: 0 };

@@ -1,8 +1,8 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useRef } from 'react';
 
+import { useUpdateThread } from '@/core/hub/threads/changes';
 import { threadKeys } from '@/core/hub/threads/queries';
-import type { ThreadChange } from '@/core/hub/threads/records';
 import { usageKeys } from '@/core/hub/usage/queries';
 import { refreshKeys } from '@/core/hub/use-change';
 import type { Thread } from '@/core/session/thread';
@@ -11,12 +11,16 @@ import { whenIdle } from '@/lib/when-idle';
 import { sessionWatch } from '@/shell/notifications/session-watch';
 import { useFocused, useOnScreen } from '@/ui/hooks/use-on-screen';
 
+const TRY_AGAIN_MS = 10_000;
+
 /**
  * What follows from looking at a session: it raises no notices, it is read, and what hangs on its state stays fresh.
  * Gives the function to call before the person marks it unread, so that it stays so.
  */
-export function useViewing(id: string, thread: Thread | undefined, update: (change: ThreadChange) => Promise<unknown>) {
+export function useViewing(id: string, thread: Thread | undefined) {
   const client = useQueryClient();
+  // Not the person's own change: its failure is none of their business.
+  const { mutateAsync: update } = useUpdateThread(id);
   const { state, unread } = thread ?? {};
 
   const focused = useFocused();
@@ -31,7 +35,11 @@ export function useViewing(id: string, thread: Thread | undefined, update: (chan
   const onScreen = useOnScreen();
   const keptUnread = useRef(false);
   useEffect(() => {
-    if (unread && onScreen && !keptUnread.current) void quietly(() => update({ unread: false }));
+    if (!unread || !onScreen) return undefined;
+    const markRead = () => !keptUnread.current && void quietly(() => update({ unread: false }));
+    markRead();
+    const timer = setInterval(markRead, TRY_AGAIN_MS);
+    return () => clearInterval(timer);
   }, [unread, onScreen, update]);
 
   // The conversation comes first.

@@ -15,6 +15,8 @@ export interface ChiefSend {
   /** What was sent while the chat waited for a device, oldest first. */
   queued: string[];
   error: Error | null;
+  isPending: boolean;
+  submittedAt: number;
   /** Gives nothing when the message can go the way of any other. */
   send: (text: string, attachments?: string[], offline?: boolean) => Promise<void> | undefined;
 }
@@ -39,7 +41,7 @@ const useChiefChat = (project: string) =>
 
 export function useChiefSend(project: string): ChiefSend {
   const chat = useChiefChat(project);
-  const { mutateAsync, error } = useStartProjectChiefChat(project);
+  const { mutateAsync, error, isPending, submittedAt } = useStartProjectChiefChat(project);
   const state = chat?.state;
   const waiting = state === 'waiting_for_device';
 
@@ -55,5 +57,5 @@ export function useChiefSend(project: string): ChiefSend {
     return mutateAsync({ text, attachments }).then(() => setQueued((texts) => [...texts, text]));
   }
 
-  return { chat, waiting, queued, error, send };
+  return { chat, waiting, queued, error, isPending, submittedAt, send };
 }

@@ -1,4 +1,5 @@
 // What stands under the conversation: why it does not go on, what the agent works through, and the person's turn.
+import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { movingStripText } from '@/core/session/device-move';
@@ -12,7 +13,8 @@ import type { PlanStrip as PlanStripRecord } from '@/data/sessions/plan-progress
 import { useLog } from '@/data/sessions/use-log';
 import { QuietLine } from '@/sessions/rows/quiet-line';
 import { Boundary } from '@/ui/components/boundary';
-import { ErrorNotice } from '@/ui/components/errors';
+import { ErrorNotice, errorText } from '@/ui/components/errors';
+import { IconKey } from '@/ui/components/icon-key';
 import { Notice } from '@/ui/components/notice';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
@@ -25,6 +27,7 @@ import { QuestionCard } from '../questions/question-card';
 import type { OpenSheet } from '../sheets/use-open-sheet';
 import { useMachineOf } from '../use-machine-of';
 import type { SessionCalls } from '../use-session-calls';
+import { latestFailure } from '../use-session-calls';
 import { PlanStrip } from './plan-strip';
 import { SessionComposer } from './session-composer';
 import { SessionStrip } from './session-strip';
@@ -44,11 +47,17 @@ interface LoadedStackProps {
 type BottomStackProps = Omit<LoadedStackProps, 'thread'> & { thread: Thread | undefined; readError: Error | null };
 
 export function BottomStack({ thread, readError, ...stack }: BottomStackProps) {
-  const { send, steer, answer, interrupt, update, fork, askSide } = stack.calls;
-  const failed = [send, stack.chief, steer, answer, interrupt, update, fork, askSide].find(({ error }) => error);
+  const failure = latestFailure([...Object.values(stack.calls), stack.chief]);
+  const [putAway, setPutAway] = useState<Error | null>(null);
   return (
     <View testID="session-stack" style={styles.stack}>
-      <ErrorNotice error={readError ?? failed?.error} />
+      <ErrorNotice error={readError} />
+      {failure && failure !== putAway && (
+        <Notice
+          message={errorText(failure)}
+          action={<IconKey icon="close" label="Put the message away" size={30} onPress={() => setPutAway(failure)} />}
+        />
+      )}
       {thread && <LoadedStack thread={thread} {...stack} />}
     </View>
   );
