@@ -4,6 +4,8 @@ import type * as TestApp from './app';
 
 export const files = new Map<string, string>();
 export const secrets = new Map<string, string>();
+/** A full disk takes no file. */
+export const disk = { full: false };
 
 let life = { over: false };
 const never = new Promise<never>(() => {});
@@ -12,7 +14,10 @@ jest.doMock('@/platform/documents', () => {
   const mine = life;
   return {
     readDocument: (name: string) => files.get(name) ?? null,
-    writeDocument: (name: string, text: string) => void (mine.over || files.set(name, text)),
+    writeDocument(name: string, text: string) {
+      if (disk.full) throw new Error('No space left on device');
+      if (!mine.over) files.set(name, text);
+    },
     deleteDocument: (name: string) => void (mine.over || files.delete(name)),
     setDocumentAside: (name: string) => void (mine.over || files.delete(name)),
   };

@@ -13,6 +13,7 @@ import { createQueryClient } from '@/core/hub/query-client';
 import { QueueDrain } from '@/core/hub/queue/queue-drain';
 import { steerQueued } from '@/core/hub/queue/send-queued';
 import { queueOf, threadQueue } from '@/core/hub/queue/thread-queue';
+import { interruptThread } from '@/core/hub/threads/interrupt';
 import { nextToSend } from '@/core/session/send-queue';
 import { switchCompany } from '@/data/companies/switch-company';
 import { LiveBridge } from '@/shell/live/live-bridge';
@@ -40,6 +41,9 @@ export async function startApp() {
     switchAccount: (person: string) => switchAccount(client, person),
     switchCompany: (id: string) => switchCompany(client, id),
     queue: (session: string, text: string) => threadQueue(client, session).add(text),
+    stop: (session: string) => interruptThread(client, session),
+    /** What the list of a stopped queue offers. */
+    goOn: (session: string) => threadQueue(client, session).resume(),
     async steerNext(session: string) {
       const next = nextToSend(queueOf(client, session));
       if (next) await steerQueued(client, session, next.id);

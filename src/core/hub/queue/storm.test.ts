@@ -1,11 +1,12 @@
 // The queue in bad weather. Each run plays some minutes with a phone: messages are written while answers come late, get
-// lost or are refusals, sockets close, the hub restarts, people sign out and in, change account and company, and the app is
-// killed and started again. In the end every message is in its session's log exactly once or still waits, in order.
+// lost or are refusals, sockets close, the hub restarts, the disk is full, people stop the agent, sign out and in, change
+// account and company, and the app is killed and started again. In the end every message is in its session's log exactly
+// once or still waits, in order.
 import { createHub } from 'local-hub/create-hub';
 import type { Fault } from 'local-hub/faults';
 import { plainThread } from 'local-hub/sample/sessions';
 import { change, log } from 'local-hub/session-log';
-import { files, secrets, startLife } from 'local-hub/testing/app-lives';
+import { disk, files, secrets, startLife } from 'local-hub/testing/app-lives';
 import { pass } from 'local-hub/testing/clock';
 import { connectInProcess } from 'local-hub/testing/in-process';
 import { playStorms } from 'local-hub/testing/storms';
@@ -69,6 +70,7 @@ async function storm(random: () => number) {
   jest.clearAllTimers();
   files.clear();
   secrets.clear();
+  disk.full = false;
   reads.mockClear();
   const sessions = hub.companies.flatMap((company) =>
     [1, 2].map((number) => {
@@ -78,7 +80,7 @@ async function storm(random: () => number) {
     }),
   );
 
-  /** Each text is a number, counted up. */
+  /** Each text is a number, counted up. Some say the same again. */
   const written: { text: string; session: string; person: string }[] = [];
   let app = await done(startLife());
   /** Whom the hub has named for a session. A session's screen opens only after that. */
@@ -90,9 +92,12 @@ async function storm(random: () => number) {
     const company = hub.session(app.token() ?? undefined)?.companyId;
     const session = pick(sessions.filter((each) => each.company.id === company))?.id;
     if (!session || !known.person || known.token !== app.token()) return;
-    const text = String(written.length);
-    written.push({ text, session, person: known.person });
+    const { person } = known;
+    const last = written.findLast((message) => message.person === person && message.session === session);
+    const text = (random() < 0.3 && last?.text) || String(written.length);
+    // A full phone says so, and the words stay in their box.
     app.queue(session, text);
+    written.push({ text, session, person });
   }
 
   function badWeather(): Fault | undefined {
@@ -116,6 +121,10 @@ async function storm(random: () => number) {
   const happenings = [
     ...Array<() => void>(12).fill(write),
     ...Array<() => unknown>(3).fill(() => app.steerNext(written.at(-1)?.session ?? '')),
+    ...Array<() => unknown>(2).fill(() => app.stop(written.at(-1)?.session ?? '')),
+    () => app.goOn(written.at(-1)?.session ?? ''),
+    () => (disk.full = true),
+    () => (disk.full = false),
     () => hub.faults.follow(badWeather),
     () => hub.faults.clear(),
     () => hub.dropSockets(),
@@ -139,19 +148,20 @@ async function storm(random: () => number) {
     const person = app.me();
     if (person) known = { token: app.token(), person };
     const happens = app.token() === null ? () => signIn(pick(PEOPLE)) : pick<() => unknown>(happenings);
-    void Promise.resolve(happens()).catch(() => {});
+    void (async () => happens())().catch(() => {});
     await pass(random() * 1500);
   }
 
   // Fair weather. With a new socket, the queues of whoever is shown move by themselves as far as the first refusal.
   hub.faults.clear();
+  disk.full = false;
   await pass(CHANGE_DEADLINE_MS + 20_000);
   hub.dropSockets();
   await pass(60_000);
   const shown = hub.session(app.token() ?? undefined);
   for (const { company, id } of sessions) {
     const next = company.id === shown?.companyId && nextToSend(queuesOf(shown.personId)[id]);
-    if (next) expect(next).toHaveProperty('refused');
+    if (next) expect(next).toHaveProperty('refusedAt');
   }
 
   // Everyone comes back to every company, and every session has something else to do first.
@@ -163,7 +173,8 @@ async function storm(random: () => number) {
       if (left.length === 0) continue;
       await done(app.switchCompany(company.id));
       await pass(1000);
-      for (const { thread } of left) {
+      for (const { id, thread } of left) {
+        app.goOn(id);
         log({ hub, company }, thread, { kind: KIND.message, data: { text: 'from elsewhere' } });
         change({ hub, company }, thread, { state: 'working' });
         hub.agent.answer({ hub, company }, thread, '');
