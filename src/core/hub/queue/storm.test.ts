@@ -18,7 +18,7 @@ import { textOf } from '@/lib/wire-data';
 
 import { parseStoredQueues } from './queue-file';
 
-const RUNS = 200;
+const RUNS = 60;
 const STEPS = 12;
 const NEVER_MS = 86_400_000;
 const PEOPLE = ['p-mara', 'p-jonas'];

@@ -4,7 +4,7 @@ import type { QueryClient } from '@tanstack/react-query';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import type { Arrival } from '@/core/hub/post-once';
-import { postOnce } from '@/core/hub/post-once';
+import { doubtOf, postOnce } from '@/core/hub/post-once';
 import { KIND } from '@/core/session/log-event';
 import type { QueuedMessage } from '@/core/session/send-queue';
 import { holdAfterStop, queueStopped, resumeAfterStop } from '@/core/session/send-queue';
@@ -30,7 +30,11 @@ export async function interruptThread(client: QueryClient, id: string): Promise<
       unwrap(api.POST('/threads/{id}/interrupt', pathOf(id))),
     );
   } catch (error) {
-    if (!wasStopped) liftStop(client, id);
+    const goOn = () => wasStopped || liftStop(client, id);
+    const doubt = doubtOf(error);
+    // Until the hub has told, nothing goes.
+    if (doubt) void doubt.outcome.then((stopped) => stopped ?? goOn());
+    else goOn();
     throw error;
   }
 }
