@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import type { Machine } from '@/core/session/machine';
 import { devicesShown } from '@/data/devices/device-facts';
 import { EmptyState } from '@/ui/components/empty-state';
+import { useDebounced } from '@/ui/hooks/use-debounced';
 
 interface DeviceGateProps {
   machine?: Machine;
@@ -11,13 +12,18 @@ interface DeviceGateProps {
   children: (machine: Machine) => ReactNode;
 }
 
+/** The view on show tells of a short trouble itself, and keeps what is being typed. */
+const AWAY_AFTER_MS = 8000;
+
 /** Says why a computer's devices cannot be shown, or lets them show. */
 export function DeviceGate({ machine, action, children }: DeviceGateProps) {
+  const away = useDebounced(!!machine && devicesShown(machine) === 'offline', AWAY_AFTER_MS);
   if (!machine) {
     return <EmptyState icon="machine" title="No computer" body="This session has no computer to show devices of." />;
   }
   switch (devicesShown(machine)) {
     case 'offline':
+      if (!away) return children(machine);
       return (
         <EmptyState
           icon="machine"

@@ -52,7 +52,7 @@ test('newer words of somebody else are asked about, once, and only where the per
   expect(form.kept()).toMatchObject({ form: { text: 'Theirs again' }, theirs: undefined });
 });
 
-test.each([
+test.each<[string, () => Promise<unknown>, object]>([
   ['worked', async () => {}, { title: '', text: 'More' }],
   ['was told to have failed', async () => false, { title: 'Sent', text: 'More' }],
 ])('a send that %s takes out only what has arrived', async (_, run, left) => {
