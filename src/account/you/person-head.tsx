@@ -7,7 +7,7 @@ import { Avatar } from '@/ui/components/avatar';
 import { Badge } from '@/ui/components/badge';
 import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
-import { Txt } from '@/ui/components/txt';
+import { EMPTY_LINE, Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -26,9 +26,9 @@ export function PersonHead({ me, name }: { me: MeRecord | undefined; name: strin
         <Txt variant="heading" numberOfLines={1}>
           {name}
         </Txt>
-        {!!me?.user.name && !!me.user.email && (
+        {(!me || (!!me.user.name && !!me.user.email)) && (
           <Txt variant="small" tone="muted" numberOfLines={1}>
-            {me.user.email}
+            {me?.user.email ?? EMPTY_LINE}
           </Txt>
         )}
       </View>

@@ -1,4 +1,5 @@
 // What the vitals screens say of a computer as a whole.
+import { known } from '@/lib/known';
 import { agoPhrase } from '@/core/hub/time-words';
 import { osLabel } from '@/data/devices/device-facts';
 import { bytes, cadence, coreLoad, rate, uptime } from '@/data/vitals/figures';
@@ -94,7 +95,7 @@ export const openAlerts = (alerts: VitalsAlert[], now: number): AlertNote[] =>
     .filter(({ resolved_at }) => !resolved_at)
     .map(({ id, kind, short, started_at }) => ({
       id,
-      title: ALERT_NAMES[kind],
+      title: known(ALERT_NAMES, kind, kind),
       body: short,
       since: `started ${agoPhrase(started_at, now)}`,
     }));

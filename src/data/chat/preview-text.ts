@@ -1,3 +1,4 @@
+import { known } from '@/lib/known';
 import { personName } from '@/core/hub/people/names';
 import type { Member } from '@/core/hub/people/records';
 import { isShownImage } from '@/data/attachments/file-kinds';
@@ -44,5 +45,6 @@ function enclosed({ files = [], cards = [] }: ChatMessage): string {
   if (files.length > 1) return `Sent ${files.length} ${pictures ? 'pictures' : 'files'}`;
   const [card] = cards;
   if (!card) return '';
-  return card.access && card.title ? `${CARDS[card.kind]}: ${card.title}` : CARDS[card.kind];
+  const kind = known(CARDS, card.kind, 'Shared');
+  return card.access && card.title ? `${kind}: ${card.title}` : kind;
 }

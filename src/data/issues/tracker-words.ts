@@ -1,4 +1,6 @@
 // What is said about issues that are copies from another tracker.
+import { known } from '@/lib/known';
+
 import type { IssueRecord } from './records';
 
 type TrackerLink = NonNullable<IssueRecord['tracker']>;
@@ -10,17 +12,21 @@ export const TRACKER_KINDS = {
   jira: { label: 'Jira', group: 'project', groups: 'Projects', addGroup: 'Add project' },
 } satisfies Record<TrackerKind, unknown>;
 
-export const openIn = (kind: TrackerKind) => `Open in ${TRACKER_KINDS[kind].label}`;
+const wordsOf = (kind: TrackerKind) => known(TRACKER_KINDS, kind, { label: 'tracker', group: 'project' });
+
+export const trackerName = (kind: TrackerKind) => wordsOf(kind).label;
+
+export const openIn = (kind: TrackerKind) => `Open in ${wordsOf(kind).label}`;
 
 export function trackerReadOnlyNote(kind: TrackerKind) {
-  const { label, group } = TRACKER_KINDS[kind];
+  const { label, group } = wordsOf(kind);
   return `A copy of a ${label} issue. Change it in ${label}, or move its ${group}'s issues to Orvane.`;
 }
 
 export function trackerReadOnlyReason(kind: TrackerKind) {
-  const { label, group } = TRACKER_KINDS[kind];
+  const { label, group } = wordsOf(kind);
   return `A read-only copy of a ${label} issue: it changes in ${label}. Move its ${group}'s issues to Orvane to plan it here.`;
 }
 
 export const trackerAuthor = ({ kind, author }: Pick<TrackerLink, 'kind' | 'author'>) =>
-  author ? `${author} on ${TRACKER_KINDS[kind].label}` : undefined;
+  author ? `${author} on ${wordsOf(kind).label}` : undefined;

@@ -1,5 +1,6 @@
 // How a pull request looks at a glance, wherever it is kept.
 import type { BadgeTone } from '@/ui/components/badge';
+import { known } from '@/lib/known';
 import type { IconName } from '@/ui/components/icon-paths';
 
 import type { CompanyPull } from './github/records';
@@ -26,7 +27,8 @@ const LOOKS = {
   ready: { label: 'Ready to merge', tone: 'success', icon: 'checkCircle' },
 } as const satisfies Record<ChipLook, PullLook>;
 
-export const orvaneLook = ({ state }: Pick<OrvanePull, 'state'>): PullLook => LOOKS[state];
+export const orvaneLook = ({ state }: Pick<OrvanePull, 'state'>): PullLook =>
+  known(LOOKS, state, { label: state, tone: 'neutral', icon: 'pullRequest' });
 
 export const githubLook = (row: CompanyPull): PullLook =>
   lookOf(row.pull_request) === 'draft' ? DRAFT : LOOKS[chipLook(row)];

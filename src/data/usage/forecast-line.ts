@@ -1,4 +1,5 @@
 // How a plan limit will end at the present pace, in words.
+import { known } from '@/lib/known';
 import type { LimitForecast } from '@/core/hub/usage/records';
 
 import { formatDuration, formatSoon } from './times';
@@ -45,7 +46,7 @@ export function forecastLine(forecast: LimitForecast, percent: number, now = Dat
   }
   if (forecast.basis === 'none') return undefined;
 
-  const basis = BASIS[forecast.basis];
+  const basis = known(BASIS, forecast.basis, '');
   if (hits_at) {
     const early = spare ? `, ${formatDuration(spare * 1000)} before it resets` : '';
     return { tone: 'full', text: `At this pace you hit the limit at ~${formatSoon(hits_at, now)}${early}.`, basis };

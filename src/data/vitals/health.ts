@@ -1,4 +1,5 @@
 // The health of a computer in words.
+import { known } from '@/lib/known';
 import type { BadgeTone } from '@/ui/components/badge';
 
 import type { DeviceHealth } from './records';
@@ -28,6 +29,7 @@ export const HEALTH_COUNTS: Record<DeviceHealth, [one: string, many: string]> = 
   unknown: ['without vitals yet', 'without vitals yet'],
 };
 
-export const healthLabel = (health: DeviceHealth) => HEALTH_LABELS[health];
+export const healthLabel = (health: DeviceHealth) => known(HEALTH_LABELS, health, health);
 
-export const healthCount = (health: DeviceHealth, count: number) => HEALTH_COUNTS[health][count === 1 ? 0 : 1];
+export const healthCount = (health: DeviceHealth, count: number) =>
+  known(HEALTH_COUNTS, health, HEALTH_COUNTS.unknown)[count === 1 ? 0 : 1];

@@ -5,6 +5,7 @@ import type { Thread, ThreadState } from '@/core/session/thread';
 import { providerLabel } from '@/data/models/providers';
 import { accountName, runningAccount } from '@/data/models/runner-accounts';
 import { progressShort } from '@/data/sessions/plan-progress';
+import { known } from '@/lib/known';
 
 /** What a row says beside the other facts; badges have words of their own (`STATE_LABELS`). */
 export const ROW_STATE_WORDS: Record<ThreadState, string> = {
@@ -24,11 +25,11 @@ export const titleOf = ({ title }: Thread) => title || 'Untitled session';
 /** How far the session is: its state, its step or its place in the plan. */
 export function sessionWhere({ state, background_jobs, todos }: Thread): string {
   if (state === 'idle' && background_jobs > 0) return BACKGROUND_LABEL;
-  if (!todos || todos.total === 0) return ROW_STATE_WORDS[state];
+  if (!todos || todos.total === 0) return known(ROW_STATE_WORDS, state, state);
   const { done, total, doing } = todos;
   return doing
     ? `${Math.min(done + 1, total)}/${total}${ROW_SEPARATOR}${doing}`
-    : progressShort(todos) + ROW_SEPARATOR + ROW_STATE_WORDS[state];
+    : progressShort(todos) + ROW_SEPARATOR + known(ROW_STATE_WORDS, state, state);
 }
 
 export const sessionAgentLabel = ({ provider }: Thread) => providerLabel(provider);

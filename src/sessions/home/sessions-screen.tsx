@@ -49,9 +49,9 @@ export function SessionsScreen() {
 
   const list = useQuery({ ...threadsQuery(filter.project || undefined), subscribed: useListening() });
   const threads = list.data ?? NO_THREADS;
-  const { limited, reasons } = useNeedsYou(threads);
+  const { limited, reasons, settled: reasonsKnown } = useNeedsYou(threads);
   const { session_sort } = usePreferences();
-  const cardsKnown = useCardsKnown(!list.isPending);
+  const cardsKnown = useCardsKnown(!list.isPending, reasonsKnown);
   // The first drawing of the sessions has only those in sight.
   const firstDrawn = useDeferredValue(cardsKnown, false);
   // Each answer counts as a change: a snooze may have ended though the sessions are the same.

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-const LONGEST_WAIT_MS = 1000;
+const LONGEST_WAIT_MS = 1500;
 
 /**
  * For a list whose order, or what stands above it, comes by reads of their own: true once `others` have answered or

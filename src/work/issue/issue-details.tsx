@@ -5,7 +5,7 @@ import { DRAFT_KEYS } from '@/common/drafts/drafts';
 import { READ_ONLY_NOTE } from '@/data/issues/github-words';
 import { cleanTitle, descriptionChange, fieldValues, TITLE_RULE, titleChange } from '@/data/issues/issue-edits';
 import type { IssueChange, IssueRecord } from '@/data/issues/records';
-import { TRACKER_KINDS, trackerReadOnlyNote } from '@/data/issues/tracker-words';
+import { trackerName, trackerReadOnlyNote } from '@/data/issues/tracker-words';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Notice } from '@/ui/components/notice';
 import { Press } from '@/ui/components/press';
@@ -104,7 +104,7 @@ const CopyNotice = ({ tracker }: Pick<IssueRecord, 'tracker'>) =>
   tracker ? (
     <Notice
       tone="info"
-      title={`From ${TRACKER_KINDS[tracker.kind].label}`}
+      title={`From ${trackerName(tracker.kind)}`}
       message={trackerReadOnlyNote(tracker.kind)}
     />
   ) : (

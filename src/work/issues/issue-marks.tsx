@@ -1,6 +1,6 @@
 // The marks of an issue's state, priority and labels. What shows them carries the words.
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { processColor, StyleSheet, View } from 'react-native';
 import Svg, { Circle, Path, Rect } from 'react-native-svg';
 
 import type { IssuePriority, IssueState, Label } from '@/data/issues/records';
@@ -71,9 +71,10 @@ export function PriorityMark({ priority, size }: { priority: IssuePriority; size
 
 export function LabelDot({ label, size = 9 }: { label: Label; size?: number }) {
   const { c } = useTheme();
-  // A label's colour is typed on the web, in forms that the phone cannot draw.
+  // A label's colour is typed on the web: the phone draws some of the forms itself, and some not at all.
   const channels = parseColour(label.color);
-  const backgroundColor = channels ? `rgb(${channels.join(', ')})` : c['color-faint'];
+  const drawn = channels ? `rgb(${channels.join(', ')})` : label.color;
+  const backgroundColor = (processColor(drawn) ?? null) === null ? c['color-faint'] : drawn;
   return <View style={{ width: size, height: size, borderRadius: size / 2, backgroundColor }} />;
 }
 

@@ -5,8 +5,14 @@ import { useFirstSteps } from '@/data/first-steps/use-first-steps';
 import { whatsNewQuery } from '@/data/whats-new/queries';
 import { useSettled } from '@/ui/hooks/use-settled';
 
-/** Whether the cards above the sessions know what they show. */
-export function useCardsKnown(sessionsKnown: boolean): boolean {
-  const answers = [useFirstSteps().known, !useQuery(meQuery).isPending, !useQuery(whatsNewQuery).isPending];
+/** Whether the cards above the sessions know what they show; `reasonsKnown` for the sessions that need the person. */
+export function useCardsKnown(sessionsKnown: boolean, reasonsKnown: boolean): boolean {
+  const answers = [
+    sessionsKnown,
+    reasonsKnown,
+    useFirstSteps().known,
+    !useQuery(meQuery).isPending,
+    !useQuery(whatsNewQuery).isPending,
+  ];
   return useSettled(answers.every(Boolean), sessionsKnown);
 }

@@ -31,12 +31,14 @@ export interface NeedsYouResult {
   limited: ReadonlySet<string>;
   /** By session. */
   reasons: ReadonlyMap<string, WaitingReason>;
+  /** The hub has been asked for all of it. */
+  settled: boolean;
 }
 
 /** Gives the same set and map for as long as they say the same, so that only what has changed is drawn again. */
 export function useNeedsYou(threads: Thread[]): NeedsYouResult {
   const subscribed = useListening();
-  const { data: accounts = [], dataUpdatedAt: now } = useQuery({ ...usageLimitsQuery, subscribed });
+  const { data: accounts = [], dataUpdatedAt: now, isPending } = useQuery({ ...usageLimitsQuery, subscribed });
 
   const waiting = threads.filter(({ state }) => state === 'waiting');
   const stopped = threads.filter((thread) => mayBeLimited(thread, accounts, now)).slice(0, MOST_LIMIT_WAITS);
@@ -60,7 +62,8 @@ export function useNeedsYou(threads: Thread[]): NeedsYouResult {
   );
   const limited = useMemo(() => new Set(limitedIds), [limitedIds]);
   const reasons = useMemo(() => new Map(Object.entries(byId)), [byId]);
-  return { limited, reasons };
+  const settled = !isPending && [...waits, ...limits].every((read) => !read.isPending);
+  return { limited, reasons, settled };
 }
 
 /** Its login is at a limit now. Whether that is what stopped the session, the hub knows. */

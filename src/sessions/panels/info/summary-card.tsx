@@ -1,3 +1,4 @@
+import { known } from '@/lib/known';
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 
@@ -47,7 +48,7 @@ export function StateBadge({ state }: { state: ThreadState }) {
   return (
     <View style={[styles.badge, { backgroundColor: c[STATE_FILL[state]] }]}>
       <Txt variant="caption" style={{ color: c[STATE_INK[state]] }}>
-        {STATE_LABELS[state]}
+        {known(STATE_LABELS, state, state)}
       </Txt>
     </View>
   );
