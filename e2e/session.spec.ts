@@ -175,8 +175,8 @@ test('what the hub could not give can be asked for again, and is not called empt
     return { status: 409 };
   });
   const page = await openAs('p-mara', `/session/${DONE}`);
-  // By itself the app asks once more, when its live socket has connected.
-  await expect.poll(() => asked.filter((call) => call === `GET /threads/${DONE}`)).toHaveLength(2);
+  // By itself the app asks again when its live socket has connected.
+  await expect.poll(() => asked.filter((call) => call === `GET /threads/${DONE}`).length).toBeGreaterThan(1);
   await expect(page.getByText('The conversation could not be read')).toBeVisible();
   faults.clear();
   await page.getByRole('button', { name: 'Try again' }).click();

@@ -32,8 +32,10 @@ type Drawn = ReactTestRendererJSON | string | null;
 export function phoneFaults(drawn: Drawn | Drawn[], parent = ''): string[] {
   if (drawn === null) return [];
   if (Array.isArray(drawn)) return drawn.flatMap((child) => phoneFaults(child, parent));
-  if (typeof drawn === 'string')
-    return drawn === '' || TEXT_HOLDERS.includes(parent) ? [] : [`"${drawn}" is in a ${parent}`];
+  if (typeof drawn === 'string') {
+    if (drawn !== '' && !TEXT_HOLDERS.includes(parent)) return [`"${drawn}" is in a ${parent}`];
+    return /^undefined|undefined$|NaN/.test(drawn) ? [`a text says "${drawn}"`] : [];
+  }
   const styles = Object.entries<unknown>(StyleSheet.flatten(drawn.props.style) ?? {}).flatMap(([name, value]) => {
     if (value === undefined) return [];
     if (!(name in KNOWN_STYLES)) return [`the style ${name}`];

@@ -4,19 +4,37 @@ import { anyFault, faultsAt, hub, signIn } from 'local-hub/testing/whole-app';
 
 import { isRecord } from '@/lib/wire-data';
 
+type Spoil = (field: unknown, name: string, random: () => number) => unknown;
+
 /** One field in ten becomes null or goes. */
-function withHoles(value: unknown, random: () => number): unknown {
-  if (Array.isArray(value)) return value.map((item) => withHoles(item, random));
+const hole: Spoil = (field, _name, random) => (random() < 0.1 ? (random() < 0.5 ? null : undefined) : field);
+
+/** Every second field that says a kind or a state says one that the hub has learnt since. */
+const unknownWord: Spoil = (field, name, random) =>
+  typeof field === 'string' && /^[a-z]+([_-][a-z]+)*$/.test(field) && !NO_WORD.test(name) && random() < 0.5
+    ? 'novelty'
+    : field;
+
+/** Fields that name one thing among others. */
+const NO_WORD = /(^|_)(id|ids|key|name|branch|path|ref|slug|author|url)$/;
+
+function spoilt(value: unknown, spoil: Spoil, random: () => number): unknown {
+  if (Array.isArray(value)) return value.map((item) => spoilt(item, spoil, random));
   if (!isRecord(value)) return value;
-  const hole = () => (random() < 0.5 ? null : undefined);
   return Object.fromEntries(
-    Object.entries(value).map(([name, field]) => [name, random() < 0.1 ? hole() : withHoles(field, random)]),
+    Object.entries(value).map(([name, field]) => [name, spoilt(spoil(field, name, random), spoil, random)]),
   );
 }
 
-test.each([1, 2, 3])('no route crashes on answers with holes (seed %i)', async (seed) => {
+test.each([
+  ['holes', 1, hole],
+  ['holes', 2, hole],
+  ['holes', 3, hole],
+  ['unknown words', 1, unknownWord],
+  ['unknown words', 2, unknownWord],
+])('no route crashes on answers with %s (seed %i)', async (_name, seed, spoil) => {
   const random = randomFrom(seed);
-  hub.faults.on('GET', { garble: (answer) => withHoles(answer, random) });
+  hub.faults.on('GET', { garble: (answer) => spoilt(answer, spoil, random) });
   await signIn();
   // Records that have lost their ids share a key in their list.
   const crashes = () => anyFault().filter((fault) => !/the same key|overlapping key/.test(fault));
