@@ -26,7 +26,7 @@ import { page } from './picture/page';
 import { isDisabled, keyAround, named, nameOf, visiblePart, wordsIn } from './sight';
 import { loadShaper } from './text/fonts';
 import { boxOf } from './tree/geometry';
-import type { View } from './tree/view';
+import type { Frame, View } from './tree/view';
 import { ancestorsOf, isScrollView } from './tree/view';
 
 export interface PhoneOptions extends Partial<Omit<Display, 'width' | 'height'>> {
@@ -140,13 +140,13 @@ export class Phone {
 
   /** Waits until the app has heard from the hub, has drawn it and moves no more. */
   async rest() {
-    const { events, frames, network, surface, uiThread } = this.app;
+    const { events, network, surface, isMoving } = this.app;
     const start = performance.now();
     for (let still = 0; still < STILL_MS && performance.now() < start + PATIENCE_MS;) {
       await events.arrived();
       await pause(LOOK_AGAIN_MS);
       const quiet = performance.now() - Math.max(start, surface.lastDrawing, network.lastAnswer);
-      const moves = quiet < MOVING_MS && (frames.isComing || uiThread.isMoving());
+      const moves = quiet < MOVING_MS && isMoving();
       still = network.running > 0 || moves ? 0 : quiet;
     }
   }
@@ -219,6 +219,14 @@ export class Phone {
     await this.rest();
   }
 
+  /** Chooses another day or time in the system's dialog. */
+  async chooseDate(date: Date) {
+    const dialog = this.app.dialogs.at(-1);
+    if (dialog?.value === undefined) throw new Error('No dialog asks for a day or a time.');
+    dialog.value = date.getTime();
+    await this.press('OK');
+  }
+
   /** Android's Back. */
   async back() {
     const { dialogs, windows, keyboard } = this.app;
@@ -237,6 +245,18 @@ export class Phone {
   /** Where something lies in the window, in points. */
   place = async (name: string) => boxOf(await this.find(name));
 
+  /** Where the caret is in the window, or null when the person could not see it. */
+  caret(): Frame | null {
+    const { fields, caret } = this.app;
+    const field = fields.focused;
+    const part = field && visiblePart(field, this.frame);
+    if (!part) return null;
+    const { x, y, height } = caret.placeIn(field);
+    const box = boxOf(field);
+    const at = { x: box.x + x, y: box.y + y - height, width: 1, height };
+    return at.y >= part.y - 1 && at.y + height <= part.y + part.height + 1 ? at : null;
+  }
+
   /** The words on the screen, from top to bottom. */
   words(): string[] {
     const seen = [...shownIn(this.app.windows.front())].flatMap((view) => {
@@ -251,13 +271,14 @@ export class Phone {
 
   async picture(file: string) {
     const { app } = this;
-    const { surface, windows, fonts, fields, layout, keyboard } = app;
+    const { surface, windows, fonts, fields, layout, keyboard, caret } = app;
     const faces = fonts.entries().map(([name, font]): [string, string] => [name, this.camera.offerFile(font)]);
     const html = page([surface.root, ...windows.modals], faces, {
       display: this.display,
       layout,
       keyboard: keyboard.height,
-      caret: fields.focused && { field: fields.focused, ...app.caretIn(fields.focused) },
+      focused: fields.focused,
+      caretIn: (field) => caret.placeIn(field),
       imageAddress: ({ uri, headers }) => this.camera.offer(uri, () => load(uri, headers, this.device.disk)),
     });
     await this.camera.take(html, file);

@@ -31,6 +31,44 @@ test('puts a name into the middle of a chat message', async ({ phone }) => {
   await phone.see('Hello @Jonas Okafor how are you today?');
 });
 
+test.describe('a long text', () => {
+  const lines = Array.from({ length: 14 }, (_, line) => `Line ${line}`).join('\n');
+  for (const [address, field] of [
+    ['/mail/compose?draft=draft-audit', 'mail-body'],
+    ['/calendar/time-off', 'off-note'],
+    ['/chat/c-harbour', 'chat-composer-input'],
+    ['/new-session?project=harbour', 'new-session-input'],
+  ] as const) {
+    test(`keeps its caret above the keyboard in ${field}`, async ({ phone }) => {
+      await phone.signIn('p-mara');
+      await phone.open(address);
+      await phone.type(field, lines);
+      expect(phone.caret()).not.toBeNull();
+    });
+  }
+});
+
+test('the keyboard goes when a sheet or another screen covers the text, which stays', async ({ phone }) => {
+  await phone.signIn('p-mara');
+  await phone.open('/chat/c-harbour');
+  await phone.type('chat-composer-input', 'Half a thought');
+  await phone.hold('Deployed to staging');
+  expect(phone.app.keyboard.height).toBe(0);
+  await phone.press('Reply in thread');
+  await phone.see('#harbour · 0 replies');
+  await phone.back();
+  expect(phone.app.keyboard.height).toBe(0);
+  expect(await phone.written('chat-composer-input')).toBe('Half a thought|');
+});
+
+test("takes another day in the system's dialog", async ({ phone }) => {
+  await phone.signIn('p-mara');
+  await phone.open('/calendar/time-off');
+  await phone.press('off-to-day');
+  await phone.chooseDate(new Date(2027, 2, 14));
+  await phone.see('Sun 14 Mar 2027');
+});
+
 test('Back closes the keyboard first, then the screen, and at last the app', async ({ phone }) => {
   await phone.signIn('p-mara');
   await phone.open('/new-session?project=harbour');

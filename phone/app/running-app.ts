@@ -5,12 +5,12 @@ import type { Display } from '../display';
 import { dimensionsOf } from '../display';
 import { Layout } from '../layout/layout';
 import { AnimatedValues } from '../natives/animated-values';
+import { Caret } from '../natives/caret';
 import { Keyboard } from '../natives/keyboard';
 import { ScrollViews } from '../natives/scroll-views';
 import { TextFields } from '../natives/text-fields';
 import { Windows } from '../natives/windows';
 import { Fonts } from '../text/fonts';
-import { caretAt } from '../text/paragraph';
 import { Events, PRIORITY } from '../tree/events';
 import { Frames } from '../tree/frames';
 import { Surface } from '../tree/surface';
@@ -76,6 +76,7 @@ export class RunningApp {
   readonly fields: TextFields;
   readonly keyboard: Keyboard;
   readonly windows: Windows;
+  readonly caret: Caret;
   readonly uiThread: UiThread;
   readonly layout: Layout;
   /** Whether the person sees it. */
@@ -97,12 +98,14 @@ export class RunningApp {
     this.scrollViews = new ScrollViews(this.events);
     this.keyboard = new Keyboard(this.events, display, (event, data) => this.emit(event, data));
     this.fields = new TextFields(this.events, {
+      front: () => this.windows.front(),
       textChanged: (view) => this.surface.contentChanged(view),
       focusMoved: (view) => this.keyboard.follow(view),
-      caretMoved: (view) => this.keyboard.tellCaret(this.caretIn(view)),
+      caretMoved: () => this.frames.ask(),
     });
     this.windows = new Windows(this.events, display, () => this.surface.root);
-    this.surface.natives.push(this.scrollViews, this.fields, this.keyboard, this.windows);
+    this.caret = new Caret(display, this.layout, this.fields, this.scrollViews, this.keyboard);
+    this.surface.natives.push(this.scrollViews, this.fields, this.keyboard, this.windows, this.caret);
     this.uiThread = new UiThread(this.realm, this.surface, this.timers, this.command);
     const animated = new AnimatedValues(
       this.surface,
@@ -151,6 +154,9 @@ export class RunningApp {
     this.events.queue(() => this.callable.get('RCTDeviceEventEmitter')?.().emit(event, this.realm.copy(data)));
   }
 
+  /** Whether more is to come by itself. */
+  isMoving = () => this.frames.isComing || this.uiThread.isMoving() || this.timers.isWaiting();
+
   /** A link or a tapped notification reaches the app, and brings it to the front. */
   receive({ url, tapped }: Intent) {
     Object.assign(this.received, url && { url }, tapped && { tapped });
@@ -186,17 +192,6 @@ export class RunningApp {
     this.events.queue(() => expo.modules[name].emit(event, this.realm.copy(data)));
   }
 
-  /** The lower end of the caret, in its field. */
-  caretIn(view: View) {
-    const { start } = this.fields.selectionIn(view);
-    const { density } = this.options.display;
-    const caret = view.paragraph && caretAt(view.paragraph, this.fields.textIn(view), start);
-    const [left, top] = [this.layout.contentEdge(view, 'left'), this.layout.contentEdge(view, 'top')];
-    if (!caret) return { x: left, y: top, height: 0, position: start };
-    const height = caret.height / density;
-    return { x: left + caret.x / density, y: top + caret.top / density + height, height, position: start };
-  }
-
   end() {
     this.timers.end();
     this.sockets.hangUp();
@@ -223,7 +218,7 @@ export class RunningApp {
     const frame = (draw: (time: number) => void) => timers.after(() => draw(performance.now()), 8);
     Object.assign(global, {
       console: { ...quiet, warn: complain('warning'), error: complain('error') },
-      setTimeout: timers.after,
+      setTimeout: timers.putOff,
       clearTimeout: timers.clear,
       setInterval: timers.every,
       clearInterval: timers.clear,

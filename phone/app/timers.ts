@@ -3,8 +3,12 @@ import timers from 'node:timers';
 
 type Timer = NodeJS.Timeout | NodeJS.Immediate;
 
+/** What the app puts off for no longer belongs to what it does just now, like the opening of a screen after a sheet. */
+const A_MOMENT_MS = 400;
+
 export class Timers {
   private readonly running = new Map<number, Timer>();
+  private readonly moments = new Set<number>();
   private last = 0;
   private ended = false;
   private paused = false;
@@ -35,6 +39,19 @@ export class Timers {
       (run) => timers.setTimeout(run, delay),
       () => callback(...args),
     );
+
+  /** The app's own way to put something off. */
+  putOff = (callback: (...args: unknown[]) => void, delay = 0, ...args: unknown[]) => {
+    const id = this.after(callback, delay, ...args);
+    if (delay > 0 && delay <= A_MOMENT_MS) this.moments.add(id);
+    return id;
+  };
+
+  /** Whether the app has put something off for a moment. */
+  isWaiting() {
+    for (const id of this.moments) if (!this.running.has(id)) this.moments.delete(id);
+    return this.moments.size > 0;
+  }
 
   every = (callback: (...args: unknown[]) => void, delay = 0, ...args: unknown[]) =>
     this.start(

@@ -14,6 +14,8 @@ import type { Timers } from './timers';
 export interface Dialog {
   title: string;
   message: string;
+  /** The day or time that it offers. */
+  value?: number;
   keys: { label: string; press(): void }[];
   cancel(): void;
 }
@@ -77,15 +79,19 @@ export function turboModules(parts: TurboParts) {
   const listeners = { addListener() {}, removeListeners() {} };
   const idle = { didTimeout: false, timeRemaining: () => 10 };
 
-  /** It offers the day or time that it begins with. */
   const datePicker = () => ({
     dismiss: async () => true,
-    open: ({ value }: { value?: number }) =>
+    open: ({ value = Date.now() }: { value?: number }) =>
       new Promise((resolve) => {
-        const answer = (action: string) => () =>
-          resolve(realm.copy({ action, timestamp: value ?? Date.now(), utcOffset: 0 }));
-        const keys = [{ label: 'OK', press: answer('dateSetAction') }];
-        parts.openDialog({ title: 'Date and time', message: '', keys, cancel: answer('dismissedAction') });
+        const answer = (action: string) => () => resolve(realm.copy({ action, timestamp: dialog.value, utcOffset: 0 }));
+        const dialog: Dialog = {
+          title: 'Date and time',
+          message: '',
+          value,
+          keys: [{ label: 'OK', press: answer('dateSetAction') }],
+          cancel: answer('dismissedAction'),
+        };
+        parts.openDialog(dialog);
       }),
   });
 
@@ -194,6 +200,8 @@ export function turboModules(parts: TurboParts) {
     DeviceEventManager: () => ({ invokeDefaultBackPressHandler: parts.exit }),
     RNCDatePicker: datePicker,
     RNCTimePicker: datePicker,
+    RNCMaterialDatePicker: datePicker,
+    RNCMaterialTimePicker: datePicker,
     DialogManagerAndroid: () => ({
       ...constants({ buttonClicked: 'buttonClicked', dismissed: 'dismissed', ...KEY_BUTTONS }),
       showAlert(given: Record<string, any>, _onError: unknown, answer: (action: string, key?: number) => void) {

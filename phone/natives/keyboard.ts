@@ -24,18 +24,17 @@ export class Keyboard implements Native {
 
   added(view: View) {
     if (view.is('KeyboardControllerView')) this.observer = view;
+    // It goes when a new window comes.
+    if (view.is('RCTModalHostView')) this.hide();
   }
 
   removed(view: View) {
     if (view === this.observer) this.observer = undefined;
   }
 
-  changed(view: View) {
-    if (view === this.field) this.tellField();
-  }
-
   /** The caret has come to a field, or to none. */
   follow(field: View | null) {
+    if (field && field === this.field && this.height > 0) return;
     this.field = field;
     this.tellField();
     if (field && field.props.showSoftInputOnFocus !== false) this.show();
@@ -67,6 +66,7 @@ export class Keyboard implements Native {
   /** Where the caret stands in its field, in points. */
   tellCaret(at: { x: number; y: number; position: number }) {
     if (!this.observer || !this.field) return;
+    this.tellField();
     const selection = { start: at, end: at };
     const payload = { target: this.field.family.tag, selection };
     this.events.send(this.observer.family, 'topFocusedInputSelectionChanged', payload);

@@ -1,6 +1,7 @@
 // Scroll views as Android moves them: they stay inside their content, hold what is in sight when rows come in above it,
 // and tell the app how far they are.
 import type { Events } from '../tree/events';
+import { boxOf } from '../tree/geometry';
 import type { Native } from '../tree/surface';
 import type { View } from '../tree/view';
 import { isScrollView } from '../tree/view';
@@ -94,6 +95,16 @@ export class ScrollViews implements Native {
     this.tell(view, 'topScrollEndDrag');
     this.tell(view, 'topMomentumScrollBegin');
     this.tell(view, 'topMomentumScrollEnd');
+  }
+
+  /** Scrolls just as far as it takes to bring a part of the window into sight. */
+  reveal(view: View, { y, height }: { y: number; height: number }) {
+    const port = boxOf(view);
+    const [above, below] = [y - port.y, y + height - port.y - port.height];
+    if (above * below <= 0) return;
+    // Of what is too high for it, Android shows the end that comes first.
+    const by = height > port.height === above > 0 ? above : below;
+    this.move(view, { x: 0, y: view.offset.y + by });
   }
 
   private glide(view: View, to: Place, animated: boolean) {

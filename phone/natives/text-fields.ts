@@ -4,6 +4,7 @@ import { PRIORITY } from '../tree/events';
 import { textIn } from '../tree/shadow-node';
 import type { Native } from '../tree/surface';
 import type { View } from '../tree/view';
+import { isCovered, windowOf } from './windows';
 
 interface Field {
   text: string;
@@ -16,22 +17,29 @@ interface Field {
 }
 
 interface FieldWatcher {
+  /** The window in front. */
+  front(): View;
   textChanged(view: View): void;
   /** To another field, or to none. */
   focusMoved(view: View | null): void;
-  caretMoved(view: View): void;
+  caretMoved(): void;
 }
 
 const isField = (view: View) => view.is('AndroidTextInput');
 
 export class TextFields implements Native {
-  focused: View | null = null;
+  /** The field with the caret, in each window that has one. */
+  private readonly holders = new Map<View, View>();
   private readonly fields = new Map<View, Field>();
 
   constructor(
     private readonly events: Events,
     private readonly phone: FieldWatcher,
   ) {}
+
+  get focused(): View | null {
+    return this.holders.get(this.phone.front()) ?? null;
+  }
 
   /** What stands in a field; before it is on the screen, what React draws in it. */
   textIn = (view: View) => this.fields.get(view)?.text ?? textIn(view.node);
@@ -49,10 +57,8 @@ export class TextFields implements Native {
   }
 
   removed(view: View) {
-    this.fields.delete(view);
-    if (this.focused !== view) return;
-    this.focused = null;
-    this.phone.focusMoved(null);
+    this.holders.delete(view);
+    if (this.fields.delete(view)) this.release(view);
   }
 
   changed(view: View) {
@@ -61,6 +67,11 @@ export class TextFields implements Native {
     if (!field || drawn === field.drawn) return;
     field.drawn = drawn;
     this.setFromApp(view, drawn, Number(view.props.mostRecentEventCount ?? 0));
+  }
+
+  /** Who comes back to a covered screen has to press the field again. */
+  afterFrame() {
+    for (const view of this.holders.values()) if (isCovered(view)) this.blur(view);
   }
 
   command(view: View, name: string, args: unknown[]) {
@@ -73,18 +84,27 @@ export class TextFields implements Native {
   }
 
   focus(view: View) {
-    if (this.focused === view || !this.fields.has(view) || view.props.editable === false) return;
-    if (this.focused) this.leave(this.focused);
-    this.focused = view;
-    this.events.send(view.family, 'topFocus', {}, PRIORITY.discrete);
-    this.phone.focusMoved(view);
-    this.tellSelection(view);
+    if (!this.fields.has(view) || view.props.editable === false) return;
+    const window = windowOf(view);
+    const before = this.holders.get(window);
+    if (before !== view) {
+      if (before) this.leave(before);
+      this.holders.set(window, view);
+      this.events.send(view.family, 'topFocus', {}, PRIORITY.discrete);
+      this.tellSelection(view);
+    }
+    if (this.focused === view) this.phone.focusMoved(view);
   }
 
   blur(view: View) {
-    if (this.focused !== view) return;
+    if (this.holders.get(windowOf(view)) !== view) return;
     this.leave(view);
-    this.focused = null;
+    this.release(view);
+  }
+
+  private release(view: View) {
+    if (this.holders.get(windowOf(view)) !== view) return;
+    this.holders.delete(windowOf(view));
     this.phone.focusMoved(null);
   }
 
@@ -106,7 +126,7 @@ export class TextFields implements Native {
     const clamp = (at: number) => Math.min(Math.max(at, 0), field.text.length);
     if (clamp(start) === field.start && clamp(end) === field.end) return;
     [field.start, field.end] = [clamp(start), clamp(end)];
-    if (this.focused === view) this.tellSelection(view);
+    if (this.holders.get(windowOf(view)) === view) this.tellSelection(view);
   }
 
   submit(view: View) {
@@ -162,6 +182,6 @@ export class TextFields implements Native {
   private tellSelection(view: View) {
     const { start, end } = this.field(view);
     this.events.send(view.family, 'topSelectionChange', { selection: { start, end } }, PRIORITY.discrete);
-    this.phone.caretMoved(view);
+    this.phone.caretMoved();
   }
 }
