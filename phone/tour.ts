@@ -14,6 +14,8 @@ export interface Stop {
 }
 
 export interface TourOptions {
+  /** By route. */
+  addresses?: Record<string, string[]>;
   /** Only addresses that hold it. */
   part?: string;
   /** The folder for pictures. */
@@ -23,11 +25,14 @@ export interface TourOptions {
 const fileOf = (route: string, index: number) =>
   `${route.replace(/\W+/g, '-').replace(/^-|-$/g, '')}${index > 0 ? `-${index + 1}` : ''}.png`;
 
-export async function tour(phone: Phone, { part = '', pictures }: TourOptions = {}): Promise<Stop[]> {
+export async function tour(
+  phone: Phone,
+  { addresses = ADDRESSES, part = '', pictures }: TourOptions = {},
+): Promise<Stop[]> {
   if (pictures) fs.mkdirSync(pictures, { recursive: true });
   const stops: Stop[] = [];
-  for (const [route, addresses] of Object.entries(ADDRESSES)) {
-    for (const [index, address] of addresses.entries()) {
+  for (const [route, samples] of Object.entries(addresses)) {
+    for (const [index, address] of samples.entries()) {
       if (!address.includes(part)) continue;
       await phone.open(address);
       const picture = pictures && path.join(pictures, fileOf(route, index));
