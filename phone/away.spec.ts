@@ -20,6 +20,15 @@ test('messages that wait on the phone outlive the app, also those from when its 
   await phone.see('Then ship it');
 });
 
+test('words that were never sent outlive an app that Android ends in the background', async ({ phone }) => {
+  await phone.open('/chat/c-harbour');
+  await phone.type('chat-composer-input', 'At high tide');
+  await phone.leave();
+  phone.stop();
+  await phone.open('/chat/c-harbour');
+  await expect.poll(() => phone.written('chat-composer-input')).toContain('At high tide');
+});
+
 test("sends a photo that was chosen in the system's picker", async ({ phone }) => {
   const buffer = fs.readFileSync('assets/icon.png');
   await phone.open('/chat/c-harbour');
