@@ -1,7 +1,7 @@
 // For changes that come to the same when they are made twice: set something, or take something away.
 import type { CallResult } from '@/core/hub/client/api';
 import { unwrap } from '@/core/hub/client/api';
-import { hasStatus, isRefusal } from '@/core/hub/client/api-error';
+import { hasStatus, isRefusal, isWithoutRecord } from '@/core/hub/client/api-error';
 import { callOf } from '@/core/hub/client/hub-client';
 
 const PAUSE_MS = 500;
@@ -11,7 +11,7 @@ export async function sendAgain<Answer>(send: () => Promise<CallResult<Answer>>)
   try {
     return await unwrap(send());
   } catch (error) {
-    if (isRefusal(error)) throw error;
+    if (isRefusal(error) || isWithoutRecord(error)) throw error;
   }
   await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
   let call = '';

@@ -1,7 +1,10 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
 
+import { onUnheardFailure } from './unheard-failures';
 import { useSetMyName } from './people/changes';
+import { useUpdateProject } from './projects/changes';
+import { projectQuery } from './projects/queries';
 import { meQuery } from './people/queries';
 
 const { client, hub, wrapper } = testPhone();
@@ -15,4 +18,32 @@ test('what follows a change still follows when the screen has gone', async () =>
   act(() => result.current.mutate('Mara L.'));
   unmount();
   await waitFor(() => expect(client.getQueryState(meQuery.queryKey)?.isInvalidated).toBe(true));
+});
+
+test.each([undefined, {}])(
+  'a change that is answered with %j is done, and the screen keeps what it shows',
+  async (answer) => {
+    const project = await client.fetchQuery(projectQuery('harbour'));
+    hub.faults.on('PATCH', { garble: () => answer });
+    const { result, unmount } = renderHook(useUpdateProject, { wrapper });
+    await act(() => result.current.mutateAsync({ id: 'harbour', changes: { name: 'Quay' } }));
+    expect(client.getQueryData(projectQuery('harbour').queryKey)).toEqual(project);
+    expect(await client.fetchQuery({ ...projectQuery('harbour'), staleTime: 0 })).toMatchObject({ name: 'Quay' });
+    hub.faults.clear();
+    unmount();
+  },
+);
+
+test('whoever has left hears of a failure, and whoever is there sees it on the screen', async () => {
+  const told = jest.fn();
+  onUnheardFailure(told);
+  hub.faults.on('PUT /me/name', { delay: 20, status: 409 });
+  const { result, unmount } = renderHook(useSetMyName, { wrapper });
+  await act(() => result.current.mutateAsync('M').catch(() => {}));
+  expect(told).not.toHaveBeenCalled();
+  const failed = act(() => result.current.mutateAsync('M').catch(() => {}));
+  unmount();
+  await failed;
+  expect(told).toHaveBeenCalledWith('Not saved', expect.objectContaining({ status: 409 }));
+  hub.faults.clear();
 });

@@ -6,6 +6,7 @@ import { useEffect } from 'react';
 
 import type { CallResult } from '@/core/hub/client/api';
 import { unwrap } from '@/core/hub/client/api';
+import { isWithoutRecord } from '@/core/hub/client/api-error';
 
 import type { Arrival } from './post-once';
 import { doubtOf, postOnce } from './post-once';
@@ -38,6 +39,8 @@ export type Change<Answer, Call> = Sending<Answer, Call> & {
   secret?: boolean;
 };
 
+const withoutRecord = new WeakSet<object>();
+
 export function useChange<Answer, Call = void>(change: Change<Answer, Call>) {
   const { failure = 'Not saved', onSuccess, refresh = [], wait = true, secret = false } = change;
   const tellUnheard = useTellUnheard();
@@ -46,8 +49,16 @@ export function useChange<Answer, Call = void>(change: Change<Answer, Call>) {
 
   const mutation = useMutation({
     ...(secret && { gcTime: 0 }),
-    mutationFn: (call: Call, { client }) => carryOut(change, call, client),
-    onSuccess: (answer, call, _marks, { client }) => onSuccess?.(answer, call, client),
+    mutationFn: (call: Call, context) =>
+      carryOut(change, call, context.client).catch((error: unknown) => {
+        if (!isWithoutRecord(error)) throw error;
+        // It is done. What the screen shows stays until it has been read again.
+        withoutRecord.add(context);
+        return undefined as Answer;
+      }),
+    onSuccess(answer, call, _marks, context) {
+      if (!withoutRecord.has(context)) onSuccess?.(answer, call, context.client);
+    },
     onError(error, call, _marks, { client }) {
       if (failure !== null) tellUnheard(failure, error);
       void doubtOf(error)?.outcome.then((answer) => {

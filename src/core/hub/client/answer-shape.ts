@@ -34,6 +34,14 @@ export function readAnswer(call: string, answer: unknown): unknown {
   return shape ? readerOf(shape).read(answer) : answer;
 }
 
+/** Nothing, or a record without a field, in place of a record that has some. */
+export function lacksRecord(call: string, answer: unknown): boolean {
+  const shape = calls[call];
+  if (!shape || Object.keys(Object(answer)).length > 0) return false;
+  const filled = readerOf(shape).read({});
+  return isRecord(filled) && Object.keys(filled).length > 0;
+}
+
 const made = new Map<Shape, Reader>();
 
 export function readerOf(shape: Shape): Reader {

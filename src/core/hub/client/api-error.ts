@@ -41,6 +41,11 @@ export const isSessionOver = (error: unknown) =>
 export const hasReached = (error: unknown) =>
   error instanceof ApiError && error.code === 'elsewhere' && error.status !== 0;
 
+export const NO_RECORD = 'no_record';
+
+/** A change that the hub answered with success and without the record that belongs to it. */
+export const isWithoutRecord = (error: unknown) => error instanceof ApiError && error.code === NO_RECORD;
+
 /** What was asked for is not there, or not for this person. */
 export const isGone = (error: unknown) => hasStatus(error, 403) || hasStatus(error, 404);
 

@@ -1,8 +1,8 @@
 // The REST client of the whole app: `unwrap(api.GET('/threads/{id}', ...))` gives the answer or throws an `ApiError`.
 import { ACCOUNT_HEADER, ACCOUNT_SWITCHED_HEADER, shownAccount } from '@/core/session/shown-account';
 
-import { readAnswer, UNREADABLE } from './answer-shape';
-import { ApiError, isApiErrorBody } from './api-error';
+import { lacksRecord, readAnswer, UNREADABLE } from './answer-shape';
+import { ApiError, isApiErrorBody, NO_RECORD } from './api-error';
 import { callOf, hubClient } from './hub-client';
 import { sentToken } from './sent-tokens';
 
@@ -72,7 +72,10 @@ export async function unwrap<Data>(call: Promise<CallResult<Data>>): Promise<Dat
   }
   const { data, error, response } = result;
   if (response.ok) {
-    const answer = readAnswer(callOf(response), data);
+    const call = callOf(response);
+    // Filled up, the record of nothing would empty the screen.
+    if (!call.startsWith('GET ') && lacksRecord(call, data)) throw unreadable(response.status, NO_RECORD);
+    const answer = readAnswer(call, data);
     if (answer === UNREADABLE) throw unreadable(response.status);
     return answer as Data;
   }
@@ -83,8 +86,8 @@ export async function unwrap<Data>(call: Promise<CallResult<Data>>): Promise<Dat
   throw new ApiError(response.status, 'unknown', unknownMessage(response, error));
 }
 
-const unreadable = (status: number) =>
-  new ApiError(status, 'unknown', 'The server answered with something unreadable. Try again.');
+const unreadable = (status: number, code = 'unknown') =>
+  new ApiError(status, code, 'The server answered with something unreadable. Try again.');
 
 function unknownMessage(response: Response, error: unknown): string {
   const status = [response.status, response.statusText].filter(Boolean).join(' ');
