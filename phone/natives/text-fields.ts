@@ -57,7 +57,8 @@ export class TextFields implements Native {
   }
 
   removed(view: View) {
-    this.holders.delete(view);
+    // A window takes its caret along.
+    if (this.holders.delete(view)) this.phone.focusMoved(null);
     if (this.fields.delete(view)) this.release(view);
   }
 
