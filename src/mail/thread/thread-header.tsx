@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 
 import { mailAssistWords } from '@/chat/messages/assist-words';
 import { useMailAction } from '@/data/mail/changes';
@@ -11,6 +11,7 @@ import { goBack } from '@/ui/components/go-back';
 import { IconKey } from '@/ui/components/icon-key';
 import { PickerSheet } from '@/ui/components/picker-sheet';
 import { ScreenHeader } from '@/ui/components/screen-header';
+import { useSheets } from '@/ui/hooks/use-sheets';
 
 import { MailIssueSheet } from './mail-issue-sheet';
 import { MailShareSheet } from './mail-share-sheet';
@@ -29,8 +30,7 @@ interface ThreadHeaderProps {
 export function ThreadHeader({ id, thread, mailbox }: ThreadHeaderProps) {
   const { subject = '', messages = [] } = thread ?? {};
   const menu = threadMenu(messages, mailbox);
-  const [sheet, setSheet] = useState<'menu' | 'issue' | 'share' | 'move'>();
-  const sheetOf = (name: typeof sheet) => ({ open: sheet === name, onClose: () => setSheet(undefined) });
+  const [sheet, openSheet] = useSheets<'menu' | 'issue' | 'share' | 'move'>();
 
   const act = useThreadActions();
   const left = useRef(false);
@@ -62,7 +62,7 @@ export function ThreadHeader({ id, thread, mailbox }: ThreadHeaderProps) {
       case 'issue':
       case 'share':
       case 'move':
-        return setSheet(item);
+        return openSheet(item);
       case 'star':
       case 'unstar':
         return act(id, item);
@@ -87,18 +87,18 @@ export function ThreadHeader({ id, thread, mailbox }: ThreadHeaderProps) {
                 onPress={() => pick(item)}
               />
             ))}
-            <IconKey testID="mail-more" icon="more" label="More actions" onPress={() => setSheet('menu')} />
+            <IconKey testID="mail-more" icon="more" label="More actions" onPress={() => openSheet('menu')} />
           </>
         }
       />
       <ActionMenu
-        {...sheetOf('menu')}
+        {...sheet('menu')}
         testID="mail-menu"
         title={subjectLine(subject)}
         actions={menu.filter((item) => !inHeader(item)).map((item) => ({ ...item, onPress: () => pick(item) }))}
       />
       <PickerSheet
-        {...sheetOf('move')}
+        {...sheet('move')}
         testID="mail-move"
         title="Move to"
         options={menu
@@ -109,8 +109,8 @@ export function ThreadHeader({ id, thread, mailbox }: ThreadHeaderProps) {
         selected={[]}
         onPick={(folder) => actAndLeave('move', folder)}
       />
-      <MailIssueSheet {...sheetOf('issue')} threadId={id} subject={subject} />
-      <MailShareSheet {...sheetOf('share')} threadId={id} subject={subject} />
+      <MailIssueSheet {...sheet('issue')} threadId={id} subject={subject} />
+      <MailShareSheet {...sheet('share')} threadId={id} subject={subject} />
     </>
   );
 }

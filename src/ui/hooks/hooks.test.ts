@@ -8,6 +8,7 @@ import { createElement } from 'react';
 import { useFollowedValue } from './use-followed-value';
 import { useWhenFocused } from './use-on-screen';
 import { useOnce } from './use-once';
+import { useSheets } from './use-sheets';
 
 test('an action runs once until it has settled, and again after a failure', async () => {
   let fail = (_error: Error) => {};
@@ -48,4 +49,18 @@ test('a step that acts on the screen on top waits until its own screen is that a
   screen.emit('focus');
   screen.emit('focus');
   expect(step).toHaveBeenCalledTimes(1);
+});
+
+test('a sheet closes only itself, and the one that a link names opens once', () => {
+  const { result, rerender } = renderHook(useSheets<'merge' | 'review'>, {
+    initialProps: undefined as 'merge' | undefined,
+  });
+  const sheet = (name: 'merge' | 'review') => result.current[0](name);
+  rerender('merge');
+  expect(sheet('merge').open).toBe(true);
+  act(() => sheet('review').onClose());
+  expect(sheet('merge').open).toBe(true);
+  act(() => sheet('merge').onClose());
+  rerender('merge');
+  expect(sheet('merge').open).toBe(false);
 });

@@ -1,5 +1,4 @@
 import { useQuery } from '@tanstack/react-query';
-import { useState } from 'react';
 
 import { membersQuery } from '@/core/hub/people/queries';
 import { projectQuery } from '@/core/hub/projects/queries';
@@ -22,6 +21,7 @@ import { Skeleton } from '@/ui/components/skeleton';
 import { showToast } from '@/ui/components/toasts';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
+import { useSheets } from '@/ui/hooks/use-sheets';
 import { IssueSections } from '@/work/issues/issue-sections';
 
 import { MilestoneCard } from './milestone-card';
@@ -39,8 +39,7 @@ export function MilestoneScreen({ projectId, id }: { projectId: string; id: stri
   const { data: members } = useQuery(membersQuery);
   const { data: milestone } = read;
 
-  const [sheet, setSheet] = useState<'edit' | 'menu' | null>(null);
-  const close = () => setSheet(null);
+  const [sheet, openSheet] = useSheets<'edit' | 'menu'>();
   const newIssue = () => go.newIssue(projectId, id);
 
   const update = useUpdateMilestone(projectId);
@@ -74,14 +73,14 @@ export function MilestoneScreen({ projectId, id }: { projectId: string; id: stri
               icon="pencil"
               label="Edit milestone"
               disabled={!milestone}
-              onPress={() => setSheet('edit')}
+              onPress={() => openSheet('edit')}
             />
             <IconKey
               testID="milestone-more"
               icon="more"
               label="More"
               disabled={!milestone}
-              onPress={() => setSheet('menu')}
+              onPress={() => openSheet('menu')}
             />
           </>
         }
@@ -108,10 +107,8 @@ export function MilestoneScreen({ projectId, id }: { projectId: string; id: stri
         }
         onRefresh={() => [read.refetch(), issues.refetch()]}
       />
-      {milestone && (
-        <MilestoneSheet open={sheet === 'edit'} onClose={close} projectId={projectId} milestone={milestone} />
-      )}
-      <ActionMenu title={milestone?.name} open={sheet === 'menu'} onClose={close} actions={actions} />
+      {milestone && <MilestoneSheet {...sheet('edit')} projectId={projectId} milestone={milestone} />}
+      <ActionMenu title={milestone?.name} {...sheet('menu')} actions={actions} />
     </Screen>
   );
 }

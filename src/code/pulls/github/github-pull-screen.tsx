@@ -17,11 +17,11 @@ import { SectionHeader } from '@/ui/components/section-header';
 import { Skeleton, SkeletonRows } from '@/ui/components/skeleton';
 import { showToast } from '@/ui/components/toasts';
 import { useOnce } from '@/ui/hooks/use-once';
+import { useSheets } from '@/ui/hooks/use-sheets';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { Aside, Description, MoreKey, PullHead, PullSkeleton } from '../pull-blocks';
 import { patchFile } from '../pull-diffs';
-import { useAskedSheet } from '../use-asked-sheet';
 import { useTopOnFailure } from '../use-top-on-failure';
 import { MergeSheet } from './merge-sheet';
 import { CheckRuns, PullFacts } from './pull-checks';
@@ -42,10 +42,9 @@ export function GitHubPullScreen({ id, openSheet }: { id: string; openSheet?: 'm
   const item = pull.data?.item;
   const can = item && abilities.data && githubAbilities(item, abilities.data);
 
-  const [sheet, setSheet] = useAskedSheet<'merge' | 'review' | 'menu'>(
+  const [sheet, open] = useSheets<'merge' | 'review' | 'menu'>(
     openSheet && can?.[openSheet].may ? openSheet : undefined,
   );
-  const closeSheet = () => setSheet(undefined);
 
   const { mutateAsync, isPending: acting, error: failure, variables } = useActOnPull(id);
   const [act] = useOnce((body: PullActionBody, done: string) =>
@@ -66,7 +65,7 @@ export function GitHubPullScreen({ id, openSheet }: { id: string; openSheet?: 'm
       <ScreenHeader
         title={item ? `#${item.pull_request.number}` : 'Pull request'}
         subtitle={item?.full_name}
-        actions={<MoreKey disabled={!item} onPress={() => setSheet('menu')} />}
+        actions={<MoreKey disabled={!item} onPress={() => open('menu')} />}
       />
       <KeyboardScreen>
         <DiffFiles
@@ -78,7 +77,7 @@ export function GitHubPullScreen({ id, openSheet }: { id: string; openSheet?: 'm
                   <Head item={detail.item} />
                   <PullFacts item={detail.item} />
                   {abilities.isPending && <Skeleton width="60%" height={40} />}
-                  {can && <PullKeys can={can} acting={acting} onAct={act} onOpen={setSheet} />}
+                  {can && <PullKeys can={can} acting={acting} onAct={act} onOpen={open} />}
                   <ErrorNotice error={abilities.error} />
                   {!commentFailed && <ErrorNotice error={failure} />}
                   <Description body={detail.body} />
@@ -115,17 +114,17 @@ export function GitHubPullScreen({ id, openSheet }: { id: string; openSheet?: 'm
         )}
       </KeyboardScreen>
 
-      {item && <PullMenu open={sheet === 'menu'} onClose={closeSheet} item={item} can={can} onAct={act} />}
+      {item && <PullMenu {...sheet('menu')} item={item} can={can} onAct={act} />}
       {item && abilities.data && (
         <>
           {/* When the answer to a merge is lost, the pull request itself tells that it is done. */}
           <MergeSheet
-            open={sheet === 'merge' && !item.pull_request.merged}
-            onClose={closeSheet}
+            {...sheet('merge')}
+            open={sheet('merge').open && !item.pull_request.merged}
             item={item}
             abilities={abilities.data}
           />
-          <ReviewSheet open={sheet === 'review'} onClose={closeSheet} item={item} abilities={abilities.data} />
+          <ReviewSheet {...sheet('review')} item={item} abilities={abilities.data} />
         </>
       )}
     </Screen>

@@ -21,10 +21,10 @@ import { ScreenHeader } from '@/ui/components/screen-header';
 import { SectionHeader } from '@/ui/components/section-header';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { useOnce } from '@/ui/hooks/use-once';
+import { useSheets } from '@/ui/hooks/use-sheets';
 
 import { Aside, Description, MoreKey, PullHead, PullSkeleton } from '../pull-blocks';
 import { orvaneDiffFiles } from '../pull-diffs';
-import { useAskedSheet } from '../use-asked-sheet';
 import { useTopOnFailure } from '../use-top-on-failure';
 import { PullConversation } from './pull-conversation';
 import { MergeQuestion, OrvanePullMenu } from './pull-sheets';
@@ -46,17 +46,9 @@ export function OrvanePullScreen({ id, openMerge }: { id: string; openMerge: boo
   const changes = useQuery({ ...orvanePullChangesQuery(id), enabled: unmerged, select: parsed });
   const comments = useQuery(pullCommentsQuery(id));
 
-  const [sheet, setSheet] = useAskedSheet<'merge' | 'menu'>(
-    openMerge && pull && orvaneMerge(pull).may ? 'merge' : undefined,
-  );
-  const closeSheet = () => setSheet(undefined);
-
-  const { merge, merging, ...attempt } = useCarefulMerge(
-    id,
-    { pull, diff: changes.data?.diff },
-    sheet === 'merge',
-    closeSheet,
-  );
+  const [sheet, open] = useSheets<'merge' | 'menu'>(openMerge && pull && orvaneMerge(pull).may ? 'merge' : undefined);
+  const question = sheet('merge');
+  const { merge, merging, ...attempt } = useCarefulMerge(id, { pull, diff: changes.data?.diff }, question);
   // After a failure it is read again: only the answer may have been lost.
   const updating = useUpdateOrvanePull(id);
   const [setState] = useOnce((state: 'open' | 'closed') =>
@@ -75,7 +67,7 @@ export function OrvanePullScreen({ id, openMerge }: { id: string; openMerge: boo
       <ScreenHeader
         title={pull ? pullRef(project?.key, pull.number) : 'Pull request'}
         subtitle={project?.name}
-        actions={<MoreKey disabled={!pull} onPress={() => setSheet('menu')} />}
+        actions={<MoreKey disabled={!pull} onPress={() => open('menu')} />}
       />
       <DiffFiles
         ref={page}
@@ -84,7 +76,7 @@ export function OrvanePullScreen({ id, openMerge }: { id: string; openMerge: boo
             {(shown) => (
               <>
                 <Head pull={shown} />
-                <MergeState pull={shown} merging={merging} onMerge={() => setSheet('merge')} />
+                <MergeState pull={shown} merging={merging} onMerge={() => open('merge')} />
                 {unmerged && <ErrorNotice error={attempt.error} />}
                 {unmerged && attempt.changed && (
                   <Notice
@@ -115,8 +107,8 @@ export function OrvanePullScreen({ id, openMerge }: { id: string; openMerge: boo
       />
       {pull && (
         <>
-          <MergeQuestion open={sheet === 'merge'} onClose={closeSheet} pull={pull} merging={merging} onMerge={merge} />
-          <OrvanePullMenu open={sheet === 'menu'} onClose={closeSheet} pull={pull} onSetState={setState} />
+          <MergeQuestion {...question} pull={pull} merging={merging} onMerge={merge} />
+          <OrvanePullMenu {...sheet('menu')} pull={pull} onSetState={setState} />
         </>
       )}
     </Screen>

@@ -37,8 +37,9 @@ function useSeen(asking: boolean, shown: Shown): Shown {
   return next;
 }
 
-/** `asking`: the sheet with the question is open. `onDone` closes it, whatever has come of the merge. */
-export function useCarefulMerge(id: string, shown: Shown, asking: boolean, onDone: () => void) {
+/** `question` is the sheet that asks. It closes whatever has come of the merge. */
+export function useCarefulMerge(id: string, shown: Shown, question: { open: boolean; onClose: () => void }) {
+  const { open: asking, onClose } = question;
   const client = useQueryClient();
   const { mutateAsync, reset, error } = useMergeOrvanePull(id);
   const seen = useSeen(asking, shown);
@@ -65,7 +66,7 @@ export function useCarefulMerge(id: string, shown: Shown, asking: boolean, onDon
       (moved) => (moved ? setChanged(true) : wanted.current && send()),
       (failure) => toastFailure('Not merged', failure),
     );
-    onDone();
+    onClose();
   });
 
   return { merge, merging, error, changed };

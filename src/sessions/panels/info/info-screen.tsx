@@ -10,6 +10,7 @@ import { Notice } from '@/ui/components/notice';
 import { QueryState } from '@/ui/components/query-states';
 import { ScrollPage } from '@/ui/components/scroll-page';
 import { SectionHeader } from '@/ui/components/section-header';
+import { useSheets } from '@/ui/hooks/use-sheets';
 
 import { CommitSheet } from '../git/commit-sheet';
 import { GitCard } from '../git/git-card';
@@ -30,19 +31,13 @@ export interface SessionInfoProps {
 }
 
 /** What a session has used, where its branch stands, and its facts. */
-export function SessionInfo({ id, sheet, wantedRepo }: SessionInfoProps) {
+export function SessionInfo({ id, sheet: asked, wantedRepo }: SessionInfoProps) {
   const client = useQueryClient();
   const { thread, t, machine, projectKey, repos, away } = useSession(id);
   const [chosen, setChosen] = useState(wantedRepo);
   const repo = t ? pickRepo(t, chosen) : '';
 
-  const [open, setOpen] = useState(sheet);
-  const [arrivedWith, setArrivedWith] = useState(sheet);
-  if (sheet !== arrivedWith) {
-    setArrivedWith(sheet);
-    if (sheet) setOpen(sheet);
-  }
-  const close = () => setOpen(undefined);
+  const [sheet, openSheet] = useSheets(asked);
 
   const refresh = () => refreshKeys(client, [threadKeys.thread(id), threadKeys.copy(id), usageKeys.session(id)]);
 
@@ -64,8 +59,8 @@ export function SessionInfo({ id, sheet, wantedRepo }: SessionInfoProps) {
                   thread={session}
                   repo={repo}
                   projectKey={projectKey}
-                  onCommit={() => setOpen('commit')}
-                  onPullRequest={() => setOpen('pull')}
+                  onCommit={() => openSheet('commit')}
+                  onPullRequest={() => openSheet('pull')}
                 />
               )}
               <SectionHeader label="Details" />
@@ -79,14 +74,8 @@ export function SessionInfo({ id, sheet, wantedRepo }: SessionInfoProps) {
       </ScrollPage>
       {t && (
         <>
-          <CommitSheet
-            open={open === 'commit'}
-            onClose={close}
-            threadId={id}
-            repo={repo}
-            fallback={commitSuggestion(t.title)}
-          />
-          <PullRequestSheet open={open === 'pull'} onClose={close} thread={t} repo={repo} projectKey={projectKey} />
+          <CommitSheet {...sheet('commit')} threadId={id} repo={repo} fallback={commitSuggestion(t.title)} />
+          <PullRequestSheet {...sheet('pull')} thread={t} repo={repo} projectKey={projectKey} />
         </>
       )}
     </PanelFrame>

@@ -1,5 +1,3 @@
-import { useState } from 'react';
-
 import { ModelChoiceSheet } from '@/common/models/model-choice-sheet';
 import { PickSheet } from '@/common/models/pick-sheet';
 import type { Machine } from '@/core/session/machine';
@@ -7,6 +5,7 @@ import type { ModelSection } from '@/data/models/model-sections';
 import { choiceLabel } from '@/data/models/places';
 import { ListRow } from '@/ui/components/list-row';
 import { Rows } from '@/ui/components/rows';
+import { useSheets } from '@/ui/hooks/use-sheets';
 
 import type { AssistChoice } from './assist-choice';
 
@@ -20,8 +19,7 @@ interface AssistPickerProps {
 
 /** Two rows of a card: the device on which the assistant runs, and its model. */
 export function AssistPicker({ machines, sections, choice, onChoose }: AssistPickerProps) {
-  const [sheet, setSheet] = useState<'device' | 'model'>();
-  const close = () => setSheet(undefined);
+  const [sheet, openSheet] = useSheets<'device' | 'model'>();
   const device = machines.find(({ id }) => id === choice.machineId)?.name ?? '…';
   const assistant = choiceLabel(sections, choice);
 
@@ -39,7 +37,7 @@ export function AssistPicker({ machines, sections, choice, onChoose }: AssistPic
           value={device}
           accessibilityLabel={`Device, ${device}`}
           chevron
-          onPress={() => setSheet('device')}
+          onPress={() => openSheet('device')}
         />
         <ListRow
           testID="assist-model"
@@ -48,13 +46,12 @@ export function AssistPicker({ machines, sections, choice, onChoose }: AssistPic
           value={assistant}
           accessibilityLabel={`Assistant, ${assistant}`}
           chevron
-          onPress={() => setSheet('model')}
+          onPress={() => openSheet('model')}
         />
       </Rows>
       <PickSheet
         testID="assist-device-sheet"
-        open={sheet === 'device'}
-        onClose={close}
+        {...sheet('device')}
         title="Device"
         subtitle="One of your own, with Claude Code. The assistant runs there, on your login, and only reads."
         options={machines.map(({ id, name, online }) => ({
@@ -68,8 +65,7 @@ export function AssistPicker({ machines, sections, choice, onChoose }: AssistPic
         onPick={pickDevice}
       />
       <ModelChoiceSheet
-        open={sheet === 'model'}
-        onClose={close}
+        {...sheet('model')}
         sections={sections}
         choice={choice}
         onChoose={(agent) => onChoose({ ...choice, ...agent })}
