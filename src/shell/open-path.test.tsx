@@ -1,6 +1,9 @@
 import { router } from 'expo-router';
+import { Tabs } from 'expo-router/js-tabs';
 import { Stack } from 'expo-router/stack';
 import { act, renderRouter } from 'expo-router/testing-library';
+
+import { openScreens, PushWatch } from '@/ui/components/push-once';
 
 import { go } from './go';
 import { openPath } from './open-path';
@@ -21,6 +24,27 @@ test('a route that is opened from outside comes once, and Back leads to the form
   expect(path()).toBe('/session/t-1');
   act(() => router.back());
   expect(path()).toBe('/issue/new');
+});
+
+test('a tab is gone back to, and comes above a form only', () => {
+  const { getPathname: path } = renderRouter({
+    _layout: () => (
+      <>
+        <PushWatch />
+        <Stack />
+      </>
+    ),
+    '(tabs)/_layout': () => <Tabs />,
+    '(tabs)/index': Nothing,
+    '(tabs)/calendar': Nothing,
+    'session/[id]': Nothing,
+    'issue/new': Nothing,
+  });
+  for (const opened of ['/session/t-1', '/calendar', '/session/t-2', '/calendar']) act(() => openPath(opened));
+  expect([path(), ...openScreens()]).toEqual(['/calendar', '(tabs)']);
+  act(() => router.push('/issue/new'));
+  for (const opened of ['/calendar', '/session/t-1', '/calendar']) act(() => openPath(opened));
+  expect([path(), ...openScreens()]).toEqual(['/calendar', '(tabs)', 'issue/new', '(tabs)']);
 });
 
 test('what is not given is no parameter', () => {

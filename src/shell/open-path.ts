@@ -1,8 +1,19 @@
 import type { Href } from 'expo-router';
 import { router } from 'expo-router';
 
+import { openScreens } from '@/ui/components/push-once';
+
+import { MODAL_SCREENS } from './screens';
+import { TAB_ORDER } from './tabs/tab-key';
+
 /**
- * Opens a route from outside the screens, above the one that is there. That may be a half-written form, whose words live
- * in it alone: Back leads to it. Where the route is in front already, nothing happens.
+ * Opens a route from outside the screens, above the one that is there. Where the route is in front already, nothing happens.
+ * The tabs are there once: one goes back to them, unless that would close a form in which somebody writes.
  */
-export const openPath = (path: string) => router.navigate(path as Href);
+export function openPath(path: string) {
+  const screens = openScreens();
+  const aboveTabs = screens.slice(screens.lastIndexOf('(tabs)') + 1);
+  const leadsToTab = TAB_ORDER.some((tab) => path === `/${tab}`);
+  if (leadsToTab && !aboveTabs.some((screen) => MODAL_SCREENS.includes(screen))) router.dismissTo(path as Href);
+  else router.navigate(path as Href);
+}

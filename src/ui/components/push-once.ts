@@ -21,12 +21,16 @@ export function pushOnce(href: Href) {
 
 let navigation: ReturnType<typeof useNavigationContainerRef> | undefined;
 
+const openStack = () => navigation?.current?.getRootState()?.routes[0]?.state;
+
+/** Their routes, the one in front last. */
+export const openScreens = () => openStack()?.routes.map(({ name }) => name) ?? [];
+
 /** A screen that is named by its route comes at once. An address would first be held against all routes of the app. */
 function push(href: Href) {
   if (typeof href === 'object') {
     const route = href.pathname.slice(1);
-    const screens = navigation?.current?.getRootState()?.routes[0]?.state?.routeNames;
-    const screen = screens?.find((name) => name === route || name === `${route}/index`);
+    const screen = openStack()?.routeNames?.find((name) => name === route || name === `${route}/index`);
     if (screen) return navigation?.current?.dispatch(StackActions.push(screen, href.params));
   }
   router.push(href);
@@ -34,7 +38,7 @@ function push(href: Href) {
 
 /** Closes every screen with its sheets, and begins again at the first tab. */
 export function startAgain() {
-  const screens = navigation?.current?.getRootState()?.routes[0]?.state;
+  const screens = openStack();
   if (!screens) return;
   const first = { ...screens, index: 0, routes: [{ name: '(tabs)' }] };
   navigation?.current?.dispatch({ ...CommonActions.reset(first), target: screens.key });
