@@ -1,4 +1,5 @@
 import { keepPreviousData, QueryObserver } from '@tanstack/react-query';
+import { pass } from 'local-hub/testing/clock';
 import { testPhone } from 'local-hub/testing/phone';
 
 import { onSessionEnded } from '@/core/hub/client/api';
@@ -82,6 +83,20 @@ test('signing out shows the next account, however often the phone hears that the
   expect(shown()).toBe('p-jonas');
   expect(onPhone()).toEqual(['p-jonas', 'p-mara']);
   expect(hub.sessions().some(({ personId }) => personId === 'p-ines')).toBe(false);
+});
+
+test('a silent hub holds up nobody who signs out', async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate', 'queueMicrotask', 'nextTick'] });
+  hub.faults.on('', { delay: 60_000 });
+  void signOutHere(client);
+  await pass(4000);
+  expect(shown()).toBe('p-jonas');
+  void signOutEverywhere(client);
+  await pass(4000);
+  expect(connection().token).toBeNull();
+  await pass(200_000);
+  jest.useRealTimers();
+  expect(hub.sessions()).toEqual([]);
 });
 
 test('only the hub ends a session, and never another one than it meant', async () => {

@@ -25,6 +25,9 @@ import { forget, keep } from './kept-sign-in';
 import { endSession, sessionIsOver } from './open-calls';
 import { forgetPush } from './push-devices';
 
+/** How long a sign-out waits for the hub. Without an answer the phone forgets the session all the same. */
+const FAREWELL_MS = 3000;
+
 let signInIsKept = true;
 
 /** Whether the app will start with the shown sign-in. */
@@ -118,7 +121,8 @@ export const signOutEverywhere = (client: QueryClient) =>
   inTurn(async () => {
     for (const { hub, personId } of await readKept()) {
       const token = await keptToken(personId);
-      if (token !== null) await endSession(hub, token);
+      // Not waited for: the last farewell goes after these, and is.
+      if (token !== null) void endSession(hub, token);
       await forgetKept(personId);
     }
     await endSignIn(client, true);
@@ -181,8 +185,9 @@ async function showKept(client: QueryClient, { account, token }: SignedIn) {
 async function endSignIn(client: QueryClient, tellHub: boolean): Promise<KeptAccount | null> {
   const { hub, token } = connection();
   if (tellHub && token !== null) {
-    await inTime(forgetPush()).catch(() => {});
-    await endSession(hub, token);
+    // In this order: the hub knows the phone by the session.
+    const farewell = forgetPush().then(() => endSession(hub, token));
+    await inTime(farewell, FAREWELL_MS).catch(() => {});
   }
   await forgetCachedFiles().catch(() => {});
   const next = await takeable();
