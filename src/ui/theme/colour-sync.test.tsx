@@ -37,9 +37,10 @@ test('palette, accent and transparency come from the hub, light or dark does not
   expect(reduceTransparencyNow()).toBe(true);
 });
 
-test('without a palette the phone keeps its own colours', () => {
-  sync({ theme: 'moss' });
-  expect(colourChoice()).toMatchObject({ palette: 'paper', theme: kept });
+test('whoever never chose colours does not get those of the last person on the phone', () => {
+  setColourChoice({ palette: 'moss', accent: '#4f7cff' });
+  sync({});
+  expect(colourChoice()).toEqual({ palette: 'paper', accent: '', mode: 'light', theme: null });
 });
 
 test.each([
