@@ -78,16 +78,17 @@ function KeptRow({ account, onSwitch, onSignIn }: KeptRowProps) {
   const { data: glance } = useQuery(keptGlanceQuery(account));
   const { personId, email } = account;
   const name = account.name || email;
+  const signedOut = isSignedOut(glance);
   return (
     <ListRow
       testID={`account-${personId}`}
       leading={<Avatar name={name} seed={personId} />}
       title={name}
       subtitle={keptLine(email, glance)}
-      value="Switch"
+      value={signedOut ? 'Sign in' : 'Switch'}
       chevron
-      accessibilityLabel={`Switch to ${name}`}
-      onPress={isSignedOut(glance) ? onSignIn : onSwitch}
+      accessibilityLabel={signedOut ? `Sign in as ${name} again` : `Switch to ${name}`}
+      onPress={signedOut ? onSignIn : onSwitch}
     />
   );
 }

@@ -22,7 +22,7 @@ export function LimitsLiveBar({ accounts, reading, now, onRefresh }: LimitsLiveB
   const live = reading || newest !== undefined;
   const age = newest ? `Updated ${updatedAgo(newest, now)}` : 'Not read by a device yet';
   return (
-    <View testID="limits-live" style={styles.row}>
+    <View testID="limits-live" style={[styles.row, styles.wraps]}>
       <View style={styles.words}>
         <View style={styles.row}>
           <LiveDot live={live} tone={live ? 'success' : 'faint'} />
@@ -47,5 +47,6 @@ export function LimitsLiveBar({ accounts, reading, now, onRefresh }: LimitsLiveB
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
-  words: { flex: 1, gap: SPACE.xxs },
+  wraps: { flexWrap: 'wrap' },
+  words: { flexGrow: 1, flexShrink: 1, flexBasis: 180, gap: SPACE.xxs },
 });

@@ -1,3 +1,6 @@
+import { useQuery } from '@tanstack/react-query';
+
+import { threadQuery } from '@/core/hub/threads/queries';
 import { ActionMenu } from '@/ui/components/action-menu';
 import { toastError } from '@/ui/components/errors';
 import { showToast } from '@/ui/components/toasts';
@@ -31,6 +34,8 @@ async function addToSession(threadId: string, { png, name }: Shot) {
 /** Open while there is a screenshot. The chosen action holds on to it until the menu has gone. */
 export function ShotMenu({ shot, threadId, onClose }: { shot?: Shot; threadId: string; onClose: () => void }) {
   const { value: name, open } = useKept(shot?.name);
+  // The devices of a computer are watched through a session that the person has not chosen.
+  const { data: session = 'the session' } = useQuery({ ...threadQuery(threadId), select: ({ title }) => `“${title}”` });
   return (
     <ActionMenu
       testID="device-shot-menu"
@@ -50,7 +55,7 @@ export function ShotMenu({ shot, threadId, onClose }: { shot?: Shot; threadId: s
           id: 'session',
           icon: 'paperclip',
           label: "Add to the session's message",
-          detail: 'It waits in the box under the session',
+          detail: `It waits in the box under ${session}`,
           onPress: () => shot && addToSession(threadId, shot),
         },
       ]}

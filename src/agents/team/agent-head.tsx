@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { AgentFace } from '@/common/people/agent-face';
 import { agentColor, agentFace, roleLine } from '@/data/agents/looks';
 import type { CustomAgent, HeartbeatLog } from '@/data/agents/records';
-import { AGENT_STATUS, heartbeatInWords } from '@/data/agents/words';
+import { AGENT_STATUS, heartbeatInWords, heartbeatLine } from '@/data/agents/words';
 import { Badge } from '@/ui/components/badge';
 import { Icon } from '@/ui/components/icon';
 import { Txt } from '@/ui/components/txt';
@@ -11,7 +11,7 @@ import { useMinute } from '@/ui/hooks/use-now';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
-/** Who the agent is, and when it wakes. */
+/** Who the agent is, and when it wakes: by its schedule, and until that has been read, by the agent's own record. */
 export function AgentHead({ agent, schedule }: { agent: CustomAgent; schedule: HeartbeatLog['heartbeat'] }) {
   const { c } = useTheme();
   const now = useMinute();
@@ -36,7 +36,7 @@ export function AgentHead({ agent, schedule }: { agent: CustomAgent; schedule: H
       <View style={[styles.strip, { backgroundColor: c[beats ? 'color-accent-soft' : 'color-fill'] }]}>
         <Icon name="orbit" color={c[beats ? 'color-accent-ink' : 'color-muted']} />
         <Txt variant="small" tone={beats ? 'accent' : 'muted'} style={styles.words}>
-          {heartbeatInWords(schedule, now)}
+          {schedule ? heartbeatInWords(schedule, now) : heartbeatLine(agent, now)}
         </Txt>
       </View>
     </>

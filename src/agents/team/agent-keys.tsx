@@ -63,6 +63,6 @@ export function AgentKeys({ agent, scheduled }: { agent: CustomAgent; scheduled:
 const styles = StyleSheet.create({
   // A narrow phone has no room for three in a line.
   first: { flexGrow: 100 },
-  others: { flexDirection: 'row', flexGrow: 1, gap: SPACE.sm },
+  others: { flexDirection: 'row', flexWrap: 'wrap', flexGrow: 1, flexShrink: 1, gap: SPACE.sm },
   other: { flexGrow: 1 },
 });

@@ -87,6 +87,7 @@ function Sessions({ reading }: { reading: VitalsReading }) {
             key={id}
             testID={`device-vitals-session-${id}`}
             title={title}
+            titleLines={2}
             subtitle={use}
             tone={known ? 'text' : 'muted'}
             chevron={known}

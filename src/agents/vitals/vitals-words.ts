@@ -65,7 +65,7 @@ export function readingFacts(reading: VitalsReading): FactRow[] {
 function loadWords(load: NonNullable<VitalsReading['load']>, cores: number) {
   const averages = dotted(...[load.one, load.five, load.fifteen].map((average) => average.toFixed(2)));
   const perCore = coreLoad(load, cores);
-  return perCore === undefined ? averages : `${averages} (${perCore} per core)`;
+  return perCore === undefined ? averages : `${averages} (${perCore.toFixed(2)} per core)`;
 }
 
 function batteryWords({ percent, charging, on_power, minutes_left }: NonNullable<VitalsReading['battery']>) {

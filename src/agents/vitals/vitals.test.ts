@@ -60,7 +60,7 @@ test('the summary begins with the worst', () => {
 
 test('only what is measured is a fact', () =>
   expect(readingFacts(reading)).toEqual([
-    { label: 'Load average', value: '2.00 · 1.00 · 0.50 (0.5 per core)' },
+    { label: 'Load average', value: '2.00 · 1.00 · 0.50 (0.50 per core)' },
     { label: 'Battery', value: '55%, on battery · 1 h 30 min left' },
     { label: 'Up for', value: '2 h' },
   ]));

@@ -116,6 +116,7 @@ function WorkedOn({ report: { person, work, projects, issues, sessions, sessions
 const IssueRow = ({ entry: { issue, sessions, active_seconds } }: { entry: ReportIssueEntry }) => (
   <ListRow
     title={issue.title || 'Restricted issue'}
+    titleLines={2}
     subtitle={dotted(issue.ref, counted(sessions, 'session'))}
     value={formatDuration(active_seconds)}
   />
@@ -127,6 +128,7 @@ function SessionRow({ session }: { session: ReportSessionEntry }) {
     <ListRow
       testID={`report-session-${id}`}
       title={title || 'Restricted session'}
+      titleLines={2}
       subtitle={dotted(
         project?.key,
         model || provider,

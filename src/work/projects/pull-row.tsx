@@ -54,7 +54,7 @@ export function PullRow({ row, projectKey, author, onPress }: PullRowProps) {
             {`${row.head} → ${row.base}`}
           </Txt>
         </View>
-        <View style={styles.line}>
+        <View style={[styles.line, styles.wraps]}>
           <Badge label={look.label} tone={look.tone} />
           {/* Long names are cut, the age stays. */}
           <View style={styles.facts}>
@@ -76,7 +76,9 @@ const styles = StyleSheet.create({
   mark: { alignItems: 'center', justifyContent: 'center', width: 32, height: 32, borderRadius: 10 },
   lines: { flex: 1, gap: SPACE.xs },
   line: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
-  facts: { flex: 1, flexDirection: 'row' },
+  // Large texts leave too little beside the badge.
+  wraps: { flexWrap: 'wrap' },
+  facts: { flexGrow: 1, flexShrink: 1, flexBasis: 110, flexDirection: 'row' },
   whole: { flexShrink: 0 },
   rest: { flexShrink: 1 },
 });
