@@ -4,7 +4,8 @@ import assert from 'node:assert';
 
 import { QueryClient, QueryObserver } from '@tanstack/react-query';
 
-import { applyThreadEvent, parseThreadEvent } from '@/core/hub/threads/live-events';
+import { parseThreadEvent } from '@/core/hub/threads/live-events';
+import { applyThreadEvent } from '@/core/hub/threads/web-page/live-events';
 import { threadLogQuery } from '@/core/hub/threads/log';
 import type { ThreadLog } from '@/core/session/log-event';
 import { KIND } from '@/core/session/log-event';

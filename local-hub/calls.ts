@@ -1,10 +1,12 @@
 // How an area of the local hub answers its calls, typed by the very interface that the app calls.
-import type { AnswerOf, BodyOf, HubCalls, PathNames } from '@/core/hub/calls';
+import type { AnswerOf, HubCalls, PathNames } from '@/core/hub/calls';
 
 import type { Company } from './company';
 import type { Hub } from './hub';
 import type { Session } from './hub-records';
 import type { Person } from './seed';
+
+type BodyOf<Call> = Call extends { body: infer Body } ? Body : undefined;
 
 export interface Visit<Key extends keyof HubCalls = keyof HubCalls> {
   hub: Hub;

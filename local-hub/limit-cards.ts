@@ -1,6 +1,6 @@
 // Which card tells the limits of the login that a session runs under.
 import type { Thread } from '@/core/session/thread';
-import { HOME_ACCOUNT } from '@/data/models/runner-accounts';
+import { HOME_ACCOUNT } from '@/data/models/web-page/runner-accounts';
 
 import type { Company } from './company';
 

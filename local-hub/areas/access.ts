@@ -1,5 +1,3 @@
-import type {} from '@/data/access/records';
-
 import type { MemberCalls } from '../calls';
 import { find } from '../hub-error';
 import { PERMISSIONS, ROLES } from '../sample/access';

@@ -3,7 +3,6 @@
 import { createHash } from 'node:crypto';
 
 import type {} from '@/account/accounts/records';
-import type {} from '@/core/hub/account/records';
 
 import type { MemberCalls, OpenCalls } from '../calls';
 import { escapeHtml, htmlPage } from '../html-page';

@@ -1,5 +1,3 @@
-import type {} from '@/data/companies/records';
-
 import type { MemberCalls, MemberVisit } from '../calls';
 import { find, requireTexts } from '../hub-error';
 import { requireAdmin, tellMember } from './people';

@@ -1,5 +1,3 @@
-import type {} from '@/core/hub/threads/records';
-
 import type { MemberCalls } from '../calls';
 import { find } from '../hub-error';
 

@@ -1,5 +1,3 @@
-import type {} from '@/core/hub/account/records';
-
 import type { MemberCalls } from '../calls';
 import { find, requireTexts } from '../hub-error';
 

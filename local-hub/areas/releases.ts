@@ -1,8 +1,6 @@
 // The phone app's own packages, as a hub publishes them.
 import { createHash } from 'node:crypto';
 
-import type {} from '@/shell/updater/records';
-
 import type { OpenCalls } from '../calls';
 import type { Hub } from '../hub';
 import { missing } from '../hub-error';

@@ -1,4 +1,4 @@
-import type { Tracker } from '@/data/trackers/records';
+import type { Tracker } from '@/data/trackers/manage/records';
 
 import type { MemberCalls } from '../calls';
 import { find, requireTexts } from '../hub-error';

@@ -1,4 +1,4 @@
-import type { Tracker, TrackerBinding } from '@/data/trackers/records';
+import type { Tracker, TrackerBinding } from '@/data/trackers/manage/records';
 
 import type { CompanySeed } from '../seed';
 import { TIDEWATER } from './people';

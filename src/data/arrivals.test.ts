@@ -8,7 +8,7 @@ import { useCreateEvent, useQuickAdd, useRequestTimeOff } from './calendar/chang
 import { addDays, localToday } from './calendar/days';
 import { calendarRangeQuery, quickPreviewQuery } from './calendar/queries';
 import type { NewEvent } from './calendar/records';
-import { rangeOf } from './calendar/views';
+import { rangeOf } from './calendar/web-page/views';
 import { useCreateMessage } from './chat/changes';
 import { messagesQuery, repliesQuery } from './chat/queries';
 import { useCreateComment, useCreateIssue } from './issues/changes';

@@ -1,6 +1,7 @@
 import type { Machine } from '@/core/session/machine';
 
-import { aboutDetails, phoneDetails, runnersOf, splitVersion } from './versions';
+import { phoneDetails, runnersOf, splitVersion } from './versions';
+import { aboutDetails } from './web-page/versions';
 
 const machines = [
   { id: '1', name: 'studio', version: '2.3.0', online: true, mine: true },

@@ -25,7 +25,7 @@ export function runnersOf(machines: Machine[], here: string): RunnerVersion[] {
   return runners.sort((a, b) => Number(b.here) - Number(a.here));
 }
 
-interface HubFacts {
+export interface HubFacts {
   hub: string;
   /** May be empty. */
   hubUrl: string;
@@ -43,33 +43,16 @@ export interface PhoneFacts extends HubFacts {
 export const phoneDetails = ({ app, build, phone, ...hub }: PhoneFacts) =>
   [`Orvane phone app ${named(app, build > 0 && build)}`, ...hubLines(hub), `Phone: ${phone}`].join('\n');
 
-const hubLines = ({ hub, hubUrl, runners }: HubFacts) => [
+export const hubLines = ({ hub, hubUrl, runners }: HubFacts) => [
   `Hub ${withBuild(hub)}${hubUrl && ` at ${hubUrl}`}`,
   ...runners.map(
     ({ name, version, here }) => `Runner on ${name}${here ? ' (this device)' : ''}: ${version || 'unknown'}`,
   ),
 ];
 
-function withBuild(text: string) {
+export function withBuild(text: string) {
   const { version, build } = splitVersion(text);
   return named(version, build);
 }
 
 const named = (version: string, build: string | number | false) => (build ? `${version} (build ${build})` : version);
-
-// For a client in a browser. The phone does not call it.
-
-export interface ClientFacts extends HubFacts {
-  /** Empty for the web app. */
-  app: string;
-  update: string;
-  userAgent: string;
-}
-
-export const aboutDetails = ({ app, update, userAgent, ...hub }: ClientFacts) =>
-  [
-    app === '' ? 'Orvane web app' : `Orvane app ${withBuild(app)}`,
-    ...hubLines(hub),
-    ...(update === '' ? [] : [`Update: ${update}`]),
-    `Browser: ${userAgent}`,
-  ].join('\n');

@@ -16,7 +16,6 @@ export type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 /** The names in the braces of a path: "id" and "seq" in "/threads/{id}/events/{seq}". */
 export type PathNames<Path> = Path extends `${string}{${infer Name}}${infer Rest}` ? Name | PathNames<Rest> : never;
 
-export type BodyOf<Call> = Call extends { body: infer Body } ? Body : undefined;
 export type AnswerOf<Call> = Call extends { answer: infer Answer } ? Answer : unknown;
 
 type PathOf<Key> = Key extends `${Method} ${infer Path}` ? Path : never;

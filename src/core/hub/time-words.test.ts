@@ -1,4 +1,5 @@
-import { formatDateTime, formatDay, formatTime, shortAgo, shortMoment, timeAgo } from './time-words';
+import { formatDateTime, formatDay, formatTime, shortAgo, timeAgo } from './time-words';
+import { shortMoment } from './web-page/time-words';
 
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;

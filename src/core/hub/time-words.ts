@@ -1,11 +1,10 @@
 // Times in words, the same on every screen. A time is an ISO text or milliseconds; what is no time stays as it is.
-import type { Preferences } from '@/core/hub/preferences/records';
 import { counted } from '@/lib/counted';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/lib/durations';
 
 export const UI_LOCALE = 'en-GB';
 
-type Time = string | number;
+export type Time = string | number;
 
 /**
  * Writes dates in one form. The format is made when it is first used: that takes a phone milliseconds, and the app would
@@ -21,13 +20,10 @@ export function dateFormat(options: Intl.DateTimeFormatOptions, locale: string |
 const dateAndTime = dateFormat({ dateStyle: 'medium', timeStyle: 'short' });
 const date = dateFormat({ dateStyle: 'medium' });
 const dateInUtc = dateFormat({ dateStyle: 'medium', timeZone: 'UTC' });
-const dayAndMonth = dateFormat({ day: 'numeric', month: 'short' });
+export const dayAndMonth = dateFormat({ day: 'numeric', month: 'short' });
 const timeOfDay = dateFormat({ timeStyle: 'short' });
-// The person's own clock follows the phone's language.
-const clock24 = dateFormat({ hour: '2-digit', minute: '2-digit', hourCycle: 'h23' }, []);
-const clock12 = dateFormat({ hour: 'numeric', minute: '2-digit', hourCycle: 'h12' }, []);
 
-function words(time: Time, write: (at: Date) => string): string {
+export function words(time: Time, write: (at: Date) => string): string {
   const at = new Date(time);
   return Number.isNaN(at.getTime()) ? String(time) : write(at);
 }
@@ -68,14 +64,4 @@ export function agoPhrase(time: Time, now = Date.now()): string {
   const ago = shortAgo(time, now);
   if (ago === 'now') return 'just now';
   return /^\d+[a-z]$/.test(ago) ? `${ago} ago` : `on ${ago}`;
-}
-
-/** The moment as the person likes to read times. */
-export function shortMoment(time: Time, clock: Preferences['timestamps'], now = Date.now()): string {
-  if (clock === 'relative') return shortAgo(time, now);
-  return words(time, (at) => {
-    const clockTime = (clock === 'clock_24' ? clock24 : clock12)(at);
-    const today = at.toDateString() === new Date(now).toDateString();
-    return today ? clockTime : `${dayAndMonth(at)} ${clockTime}`;
-  });
 }

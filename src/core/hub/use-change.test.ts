@@ -2,8 +2,8 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
 
 import { onUnheardFailure } from './unheard-failures';
-import { useSetMyName } from './people/changes';
-import { useUpdateProject } from './projects/changes';
+import { useSetMyName } from './people/manage/changes';
+import { useUpdateProject } from './projects/manage/changes';
 import { projectQuery } from './projects/queries';
 import { meQuery } from './people/queries';
 

@@ -6,11 +6,9 @@ import {
   movesText,
   movingStripText,
   osName,
-  pendingDeviceDetail,
-  pendingDeviceLine,
-  sizeText,
   staysText,
 } from './device-move';
+import { pendingDeviceDetail, pendingDeviceLine, sizeText } from './web-page/device-move';
 import { moveRecordLine, sessionMoveCardOf } from './session-move';
 import type { Thread } from './thread';
 

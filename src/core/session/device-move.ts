@@ -31,10 +31,6 @@ export interface DeviceMovePlan {
   refused?: string;
 }
 
-export const HANDOFF_STOPPED =
-  'The handoff did not finish, so the session stays here. Your message is still in the box.';
-export const GUEST_NO_SIDE = "A guest's session only reads and answers: it has no side chat.";
-
 const IGNORED_SHOWN = 4;
 
 const OS_NAMES = new Map([
@@ -43,12 +39,6 @@ const OS_NAMES = new Map([
   ['linux', 'Linux'],
 ]);
 
-const SIZES: [bytes: number, unit: string, digits: number][] = [
-  [2 ** 30, 'GB', 1],
-  [2 ** 20, 'MB', 1],
-  [2 ** 10, 'KB', 0],
-];
-
 export const guestSession = (thread: Thread) => thread.wake_guest === true;
 
 export const canMoveToDevice = (thread: Thread) =>
@@ -56,15 +46,8 @@ export const canMoveToDevice = (thread: Thread) =>
 
 export const osName = (os: string) => OS_NAMES.get(os) ?? os;
 
-export function sizeText(bytes: number): string {
-  const size = SIZES.find(([least]) => bytes >= least);
-  if (!size) return `${bytes} bytes`;
-  const [unitBytes, unit, digits] = size;
-  return `${(bytes / unitBytes).toFixed(digits).replace('.0', '')} ${unit}`;
-}
-
-const changedFiles = ({ repos }: DeviceMovePlan) => sum(repos.map(({ changed }) => changed.length));
-const unpushedCommits = ({ repos }: DeviceMovePlan) => sum(repos.map(({ unpushed }) => unpushed));
+export const changedFiles = ({ repos }: DeviceMovePlan) => sum(repos.map(({ changed }) => changed.length));
+export const unpushedCommits = ({ repos }: DeviceMovePlan) => sum(repos.map(({ unpushed }) => unpushed));
 
 export function movesText(plan: DeviceMovePlan): string {
   const files = changedFiles(plan);
@@ -90,27 +73,6 @@ export function conversationText({ to, conversation, why }: DeviceMovePlan): str
   if (conversation === 'exact') return `The same conversation goes on on ${device}.`;
   return `The agent on ${device} starts with a summary of this session${why ? ` (${why})` : ''}.`;
 }
-
-/** A move that is set up for the next message, in one line. Without a plan the hub is still working it out. */
-export function pendingDeviceLine(device: string, plan: DeviceMovePlan | undefined): string {
-  const start = `Next message continues on ${device} · `;
-  if (!plan) return `${start}checking what goes along…`;
-  const files = changedFiles(plan);
-  const commits = unpushedCommits(plan);
-  const parts = [
-    files > 0 ? counted(files, 'changed file') : 'no changes',
-    commits > 0 && counted(commits, 'commit'),
-    plan.conversation === 'exact' ? 'same conversation' : 'a summary',
-    sizeText(plan.bytes),
-  ];
-  return start + parts.filter(Boolean).join(', ');
-}
-
-export const pendingDeviceDetail = (plan: DeviceMovePlan | undefined) =>
-  plan && [movesText(plan), staysText(plan), conversationText(plan)].join(' ');
-
-export const movingDeviceLine = (device: string) =>
-  `Handing off to ${device}… the message goes once the session is there.`;
 
 export function moveStepText(step: string, device: string): string {
   switch (step) {

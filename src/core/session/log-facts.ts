@@ -2,14 +2,7 @@
 import { numberOf, recordOf, textOf } from '@/lib/wire-data';
 
 import type { LogEvent } from './log-event';
-import { COMPACT_STATUS, KIND } from './log-event';
-import { shownIn } from './rewinds';
-
-export interface CompactOutcome {
-  seq: number;
-  failed: boolean;
-  why: string;
-}
+import { KIND } from './log-event';
 
 /** How much of the agent provider's plan is used. */
 export interface LimitNote {
@@ -19,13 +12,6 @@ export interface LimitNote {
   /** Empty when unknown. */
   resetsAt: string;
   allowed: boolean;
-}
-
-export function latestCompact(events: LogEvent[]): CompactOutcome | undefined {
-  const { done, failed } = COMPACT_STATUS;
-  const statusOf = (event: LogEvent) => recordOf(event.data.compact).status;
-  const event = events.findLast((e) => e.kind === KIND.compact && (statusOf(e) === done || statusOf(e) === failed));
-  return event && { seq: event.seq, failed: statusOf(event) === failed, why: textOf(event.data.text) };
 }
 
 export function latestLimits(events: LogEvent[]): LimitNote | undefined {
@@ -38,18 +24,4 @@ export function latestLimits(events: LogEvent[]): LimitNote | undefined {
     resetsAt: textOf(limits.resets_at),
     allowed: limits.allowed !== false,
   };
-}
-
-/** The text of the last message that a person wrote here, not on GitHub and not in another session. */
-export function lastMessage(events: LogEvent[]): string {
-  const shown = shownIn(events);
-  const event = events.findLast(
-    (e) => e.kind === KIND.message && shown(e) && !textOf(recordOf(e.data.from).thread_id) && !textOf(e.data.github),
-  );
-  return textOf(event?.data.text);
-}
-
-export function runningModel(events: LogEvent[]): string | undefined {
-  const event = events.findLast(({ kind, data }) => kind === KIND.started && textOf(data.model));
-  return event && textOf(event.data.model);
 }

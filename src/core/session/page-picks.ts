@@ -1,5 +1,4 @@
 // Elements that a person picked on a page, or boxes and arrows drawn on it, as a message to an agent carries them.
-import { counted } from '@/lib/counted';
 import type { WireRecord } from '@/lib/wire-data';
 import { isRecord, listOf, numberOf, recordOf, textOf } from '@/lib/wire-data';
 
@@ -59,8 +58,6 @@ export interface WireElement extends Omit<PickedElement, 'source' | 'frame'> {
   frame?: 'cross-origin';
 }
 
-const LABEL_TEXT_MAX = 24;
-
 /** The picks that a logged message carried. */
 export const picksOf = (data: WireRecord) => listOf(data.elements).flatMap((pick) => pickFrom(pick) ?? []);
 
@@ -108,22 +105,3 @@ export function elementFrom(value: unknown): PickedElement {
     frame: textOf(element.frame),
   };
 }
-
-export function sourceLabel({ file, line, column }: SourcePlace): string {
-  if (line <= 0) return file;
-  return column > 0 ? `${file}:${line}:${column}` : `${file}:${line}`;
-}
-
-export function elementLabel({ component, tag, text }: PickedElement): string {
-  const name = `<${component || tag}>`;
-  if (text === '') return name;
-  return `${name} ${text.length > LABEL_TEXT_MAX ? `${text.slice(0, LABEL_TEXT_MAX - 1)}…` : text}`;
-}
-
-export function pickChipLabel({ kind, elements, marks }: PagePick): string {
-  const [first, ...more] = elements;
-  if (kind === 'markup' || !first) return `Mark up · ${counted(marks.length, 'mark')}`;
-  return more.length > 0 ? `${elementLabel(first)} +${more.length}` : elementLabel(first);
-}
-
-export const sentPickLabel = pickChipLabel;

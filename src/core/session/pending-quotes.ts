@@ -4,7 +4,7 @@ import { isRecord } from '@/lib/wire-data';
 import { pendingStore } from './pending-store';
 import type { Quote } from './quotes';
 
-const store = pendingStore<Quote>('quotes', (stored) => {
+export const store = pendingStore<Quote>('quotes', (stored) => {
   if (!isRecord(stored)) return undefined;
   const { id, text, fromSeq, start, end, prefix, suffix, comment } = stored;
   const texts = [id, text, prefix, suffix, comment ?? ''].every((value) => typeof value === 'string');
@@ -17,14 +17,6 @@ export const useQuotes = store.useItems;
 export const removeQuote = store.remove;
 /** Moves the waiting quotes out of the store, into a message that is queued. */
 export const takeQuotes = store.take;
-
-export const addQuote = (session: string, quote: Omit<Quote, 'id'>) => store.add(session, quote).id;
-
-export function setQuoteComment(session: string, id: string, remark: string) {
-  const comment = remark.trim();
-  const commented = ({ comment: _, ...quote }: Quote): Quote => (comment ? { ...quote, comment } : quote);
-  store.change(session, (quotes) => quotes.map((quote) => (quote.id === id ? commented(quote) : quote)));
-}
 
 /** Puts the quotes of a message that was taken back into the store. */
 export function restoreQuotes(session: string, quotes: Omit<Quote, 'id'>[]) {

@@ -1,7 +1,8 @@
 import type { LogItem } from './log-item';
 import { pullNumberOf, shortLine } from './platform-tool-row';
 import { ORVANE_TOOLS } from './platform-tool-table';
-import { matchesSession, orvaneClause, orvaneToolName, summarizeOrvane, workingLabel } from './platform-tools';
+import { orvaneClause, orvaneToolName, summarizeOrvane } from './platform-tools';
+import { matchesSession, workingLabel } from './web-page/platform-tools';
 
 test.each([
   ['mcp__orvane__sessions', 'sessions'],

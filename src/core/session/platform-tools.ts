@@ -1,12 +1,10 @@
 // The platform's own tools, as an agent calls them: which call is one of them, and what it shows.
 import type { WireRecord } from '@/lib/wire-data';
 
-import type { LogItem } from './log-item';
 import type { ToolClause, ToolRef, ToolRow } from './platform-tool-row';
 import { ORVANE_TOOLS } from './platform-tool-table';
 
 const PREFIXES = ['mcp__orvane__', 'orvane.'];
-const TYPED_ID_MIN = 6;
 
 /** What a tool call shows, in the words that every call has and those that only the platform's tools have. */
 export interface ToolWords {
@@ -31,7 +29,7 @@ export function orvaneToolName(name: string): string | undefined {
   return key && Object.hasOwn(ORVANE_TOOLS, key) ? key : undefined;
 }
 
-function rowOf(name: string): ToolRow | undefined {
+export function rowOf(name: string): ToolRow | undefined {
   const key = orvaneToolName(name);
   return key === undefined ? undefined : ORVANE_TOOLS[key];
 }
@@ -55,17 +53,3 @@ export function summarizeOrvane(tool: string, input: WireRecord, result = ''): T
 }
 
 export const orvaneClause = (name: string): ToolClause | undefined => rowOf(name)?.clause;
-
-/** The few words for the platform tool that runs now, if one does. */
-export function workingLabel(items: LogItem[]): string | undefined {
-  const last = items.findLast((item) => item.type === 'tool');
-  return last && !last.result ? rowOf(last.tool)?.chip : undefined;
-}
-
-const plainId = (id: string) => id.toLowerCase().replaceAll('-', '');
-
-/** Whether someone who typed the end of a session's id means this session. */
-export function matchesSession(id: string, typed: string): boolean {
-  const end = plainId(typed.trim());
-  return end.length >= TYPED_ID_MIN && plainId(id).endsWith(end);
-}

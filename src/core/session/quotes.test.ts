@@ -1,18 +1,11 @@
 import { act, renderHook } from '@testing-library/react-native';
 
-import {
-  addQuote,
-  readQuotes,
-  removeQuote,
-  restoreQuotes,
-  sendWithQuotes,
-  setQuoteComment,
-  takeQuotes,
-  useQuotes,
-} from './pending-quotes';
-import { findQuote, quoteSelector } from './quote-anchor';
+import { readQuotes, removeQuote, restoreQuotes, sendWithQuotes, takeQuotes, useQuotes } from './pending-quotes';
+import { addQuote, setQuoteComment } from './web-page/pending-quotes';
+import { findQuote, quoteSelector } from './web-page/quote-anchor';
 import type { Quote } from './quotes';
-import { quoteLabel, quotesOf, wireQuote } from './quotes';
+import { quotesOf, wireQuote } from './quotes';
+import { quoteLabel } from './web-page/quotes';
 import { giveWebStorage } from './test-storage';
 
 const quote = { text: 'b', fromSeq: 3, start: 2, end: 3, prefix: 'a ', suffix: '' };

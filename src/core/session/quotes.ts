@@ -3,12 +3,6 @@ import type { WireRecord } from '@/lib/wire-data';
 import { isRecord, listOf, numberOf, textOf } from '@/lib/wire-data';
 
 import type { QuoteAnchor } from './quote-anchor';
-import { wholeEnd } from './quote-anchor';
-
-/** The longest text of a quote. Whoever makes one keeps to it. */
-export const MAX_QUOTE_TEXT = 8000;
-
-const LABEL_MAX = 64;
 
 export interface Quote extends QuoteAnchor {
   id: string;
@@ -50,8 +44,3 @@ export function fromWire(value: unknown): Omit<Quote, 'id'> | undefined {
 
 /** The quotes that a logged message carried. */
 export const quotesOf = (data: WireRecord) => listOf(data.quotes).flatMap((quote) => fromWire(quote) ?? []);
-
-export function quoteLabel({ text, comment }: Pick<Quote, 'text' | 'comment'>): string {
-  const label = (comment?.trim() || text).replace(/\s+/g, ' ');
-  return label.length > LABEL_MAX ? `${label.slice(0, wholeEnd(label, LABEL_MAX))}…` : label;
-}

@@ -1,14 +1,13 @@
 import type { CommentedLine } from './review-comments';
+import { rangeLabel, sendWithComments } from './review-comments';
 import {
   addComment,
   anchorOf,
   commentChipLabel,
   commentSummary,
   isAnchor,
-  rangeLabel,
   readComments,
-  sendWithComments,
-} from './review-comments';
+} from './web-page/review-comments';
 import { showAccount } from './shown-account';
 
 const added: CommentedLine = { kind: 'add', text: 'new', newNumber: 10 };

@@ -1,5 +1,4 @@
 // Remarks on lines of a session's changes. They go to the agent written into the text of the next message.
-import { counted } from '@/lib/counted';
 import { isRecord } from '@/lib/wire-data';
 
 import { pendingStore } from './pending-store';
@@ -23,31 +22,16 @@ export interface ReviewComment {
   language?: string;
 }
 
-/** The line at which a comment is shown. */
-export interface LineAnchor {
-  side: 'new' | 'old';
-  line: number;
-}
-
-/** The source of a comment that is made on a file, not on a diff. */
-export const FILE_SOURCE = 'file';
-
 const HEADING = 'Comments on the changes:';
 const SIGNS = { add: '+', del: '-', context: ' ' };
 const FENCE = '```';
 
-const store = pendingStore<ReviewComment>('review-comments', (stored) => {
+export const store = pendingStore<ReviewComment>('review-comments', (stored) => {
   if (!isRecord(stored)) return undefined;
   const { id, path, text, lines } = stored;
   const texts = [id, path, text].every((value) => typeof value === 'string');
   return texts && Array.isArray(lines) ? (stored as unknown as ReviewComment) : undefined;
 });
-
-export const readComments = store.itemsOf;
-export const useReviewComments = store.useItems;
-export const addComment = store.add;
-export const removeComment = store.remove;
-export const clearComments = (session: string) => store.change(session, () => []);
 
 /** A message whose text ends with the comments that wait for it. */
 export const sendWithComments = <Answer>(
@@ -76,7 +60,7 @@ export function formatComment({ path, text, lines, language }: ReviewComment): s
 }
 
 /** The first and last number of the lines: those after the change, or those before it when there are no others. */
-function numbersOf(lines: CommentedLine[]) {
+export function numbersOf(lines: CommentedLine[]) {
   const after = lines.flatMap((line) => line.newNumber ?? []);
   const numbers = after.length > 0 ? after : lines.flatMap((line) => line.oldNumber ?? []);
   const [first] = numbers;
@@ -89,30 +73,4 @@ export function rangeLabel(lines: CommentedLine[]): string {
   if (!numbers) return '';
   const { first, last, old } = numbers;
   return `${old ? 'old ' : ''}${first === last ? `line ${first}` : `lines ${first}–${last}`}`;
-}
-
-export function commentChipLabel({ path, lines }: ReviewComment): string {
-  const name = path.slice(path.lastIndexOf('/') + 1);
-  const numbers = numbersOf(lines);
-  if (!numbers) return name;
-  const { first, last, old } = numbers;
-  return `${name} L${first}${first === last ? '' : ` to L${last}`}${old ? ' (before)' : ''}`;
-}
-
-export const commentSummary = (comments: ReviewComment[]) =>
-  `${counted(comments.length, 'comment')} on ${counted(new Set(comments.map(({ path }) => path)).size, 'file')}`;
-
-export function anchorOf(lines: CommentedLine[]): LineAnchor | undefined {
-  const last = lines.at(-1);
-  if (!last) return undefined;
-  return last.newNumber === undefined
-    ? { side: 'old', line: last.oldNumber ?? 0 }
-    : { side: 'new', line: last.newNumber };
-}
-
-export function isAnchor(line?: CommentedLine, anchor?: LineAnchor): boolean {
-  if (!line || !anchor) return false;
-  return anchor.side === 'new'
-    ? line.kind !== 'del' && line.newNumber === anchor.line
-    : line.kind === 'del' && line.oldNumber === anchor.line;
 }

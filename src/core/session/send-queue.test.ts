@@ -4,7 +4,6 @@ import {
   countTwin,
   holdAfterStop,
   nextToSend,
-  pendingSends,
   queued,
   queueStopped,
   readyForNext,
@@ -12,6 +11,7 @@ import {
   settledSteers,
   withoutArrived,
 } from './send-queue';
+import { pendingSends } from './web-page/send-queue';
 import { event } from './test-event';
 import type { ThreadState } from './thread';
 

@@ -82,10 +82,7 @@ export const resumeAfterStop = (queue: QueuedMessage[] = []): QueuedMessage[] =>
 export const nextToSend = (queue: QueuedMessage[] = []) =>
   queueStopped(queue) ? undefined : queue.find((item) => isWaiting(item) && !item.held);
 
-const byPerson = ({ kind, data }: LogEvent) => kind === KIND.message && !data.from && !data.github && !data.by;
-
-/** Whether the person wrote it in this session, as a message of its own. */
-export const isOwnMessage = (event: LogEvent) => byPerson(event) && steerId(event) === '';
+export const byPerson = ({ kind, data }: LogEvent) => kind === KIND.message && !data.from && !data.github && !data.by;
 
 /** The ids of the items that the session's log has taken. */
 export function settledSteers(queue: QueuedMessage[] = [], lastSeq: number, events: LogEvent[] = []) {
@@ -139,11 +136,6 @@ function carries({ data }: LogEvent, { text, attachments = [], sender }: Went): 
     files.length === attachments.length &&
     attachments.every((id) => files.includes(id))
   );
-}
-
-export function pendingSends(queue: QueuedMessage[] = [], lastSeq: number, events: LogEvent[] = []) {
-  const settled = settledSteers(queue, lastSeq, events);
-  return queue.filter(({ id, send }) => send && !settled.includes(id));
 }
 
 const TURN_ENDS: string[] = [KIND.turnDone, KIND.exited, KIND.error, KIND.interrupted];

@@ -1,6 +1,9 @@
-import { clearPendingDelete, markPendingDelete, resetPendingDeletes, withoutPendingDeletes } from './pending-deletes';
-import { movePin, msUntilNextWake, orderPins, sortThreads, splitThreads } from './session-lists';
-import { isBusy, stateLabel } from './session-state';
+import { withoutPendingDeletes } from './pending-deletes';
+import { clearPendingDelete, markPendingDelete, resetPendingDeletes } from './web-page/pending-deletes';
+import { msUntilNextWake, orderPins, sortThreads, splitThreads } from './session-lists';
+import { movePin } from './web-page/session-lists';
+import { isBusy } from './session-state';
+import { stateLabel } from './web-page/session-state';
 import type { Thread } from './thread';
 
 const NOW = Date.parse('2026-01-05T10:00:00.000Z');

@@ -35,13 +35,6 @@ export function orderPins(pins: Thread[]): Thread[] {
   return [...pins].sort((a, b) => place(a) - place(b) || newestFirst(a.pinned_at, b.pinned_at));
 }
 
-export function movePin(ids: string[], id: string, index: number): string[] {
-  if (!ids.includes(id)) return ids;
-  const others = ids.filter((other) => other !== id);
-  const place = Math.max(index, 0);
-  return [...others.slice(0, place), id, ...others.slice(place)];
-}
-
 /** When the session comes back, NaN when it is not snoozed. */
 const wakesAt = ({ snoozed_until }: Thread) => Date.parse(snoozed_until ?? '');
 

@@ -1,15 +1,5 @@
-import {
-  clearStopAsked,
-  keepsHistory,
-  markSent,
-  markStopAsked,
-  offerForceStop,
-  sentAt,
-  setKeepHistory,
-  stopAskedAt,
-  subscribeKeepHistory,
-  takeKeepHistory,
-} from './session-marks';
+import { keepsHistory, markSent, markStopAsked, setKeepHistory, stopAskedAt, takeKeepHistory } from './session-marks';
+import { clearStopAsked, offerForceStop, sentAt, subscribeKeepHistory } from './web-page/session-marks';
 
 test('the wish to keep the history counts for one message', () => {
   const told = jest.fn();

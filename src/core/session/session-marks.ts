@@ -1,22 +1,19 @@
 // What is remembered of a session for as long as the app runs: whether its next message asks the agent to keep its
 // history, when it was last written to, and when it was asked to stop.
-import { createStore, useStore } from 'zustand';
+import { createStore } from 'zustand';
 
 interface Marks {
   keepsHistory?: boolean;
   sentAt?: number;
 }
 
-const marks = createStore<Record<string, Marks | undefined>>(() => ({}));
+export const marks = createStore<Record<string, Marks | undefined>>(() => ({}));
 
 const mark = (session: string, changed: Marks) =>
   marks.setState((all) => ({ [session]: { ...all[session], ...changed } }));
 
 export const keepsHistory = (session: string) => marks.getState()[session]?.keepsHistory === true;
-/** 0 when nothing was sent yet. */
-export const sentAt = (session: string) => marks.getState()[session]?.sentAt ?? 0;
 export const markSent = (session: string) => mark(session, { sentAt: Date.now() });
-export const subscribeKeepHistory = (listener: () => void) => marks.subscribe(listener);
 
 export function setKeepHistory(session: string, on: boolean) {
   if (on !== keepsHistory(session)) mark(session, { keepsHistory: on });
@@ -31,22 +28,12 @@ export function takeKeepHistory(session: string): boolean {
 
 /** A stop that is asked again within this time is the same stop. */
 const REPEAT_MS = 5 * 60_000;
-/** One that takes longer may be forced. */
-export const FORCE_STOP_AFTER_MS = 10_000;
 
-const stops = createStore<Record<string, number | undefined>>(() => ({}));
+export const stops = createStore<Record<string, number | undefined>>(() => ({}));
 
 export const stopAskedAt = (session: string) => stops.getState()[session];
-export const useStopAsked = (session: string) => useStore(stops, (asked) => asked[session]);
-export const clearStopAsked = (session: string) => stops.setState({ [session]: undefined });
 
 export function markStopAsked(session: string, now = Date.now()) {
   const asked = stopAskedAt(session);
   if (asked === undefined || now - asked > REPEAT_MS) stops.setState({ [session]: now });
-}
-
-/** Not when the session has changed since the stop was asked. */
-export function offerForceStop(asked: number | undefined, updatedAt: string | undefined, now: number): boolean {
-  if (asked === undefined || asked < Date.parse(updatedAt ?? '')) return false;
-  return now - asked >= FORCE_STOP_AFTER_MS;
 }

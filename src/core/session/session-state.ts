@@ -17,6 +17,3 @@ export const BACKGROUND_LABEL = 'Waiting for its background job';
 export const BUSY_STATES: ReadonlySet<ThreadState> = new Set(['working', 'starting', 'waiting']);
 
 export const isBusy = (state: ThreadState) => BUSY_STATES.has(state);
-
-export const stateLabel = (state: ThreadState, backgroundJobs = 0) =>
-  state === 'idle' && backgroundJobs !== 0 ? BACKGROUND_LABEL : STATE_LABELS[state];

@@ -1,4 +1,5 @@
-import { firstAccount, resetShownAccount, scopedKey, showAccount, withAccount } from './shown-account';
+import { firstAccount, resetShownAccount, scopedKey, showAccount } from './shown-account';
+import { withAccount } from './web-page/shown-account';
 import { giveWebStorage } from './test-storage';
 
 afterEach(resetShownAccount);

@@ -3,7 +3,6 @@
 
 export const ACCOUNT_HEADER = 'Orvane-Account';
 export const ACCOUNT_SWITCHED_HEADER = 'Orvane-Account-Switched';
-export const ACCOUNT_PARAM = 'orvane_account';
 export const FIRST_ACCOUNT_KEY = 'orvane.accounts.first';
 
 const KEY_PREFIX = 'orvane.';
@@ -42,10 +41,4 @@ export function scopedKey(key: string): string {
   if (first === null || (shown !== null && shown === first)) return key;
   const rest = key.startsWith(KEY_PREFIX) ? key.slice(KEY_PREFIX.length) : key;
   return `orvane@${shown ?? 'pending'}.${rest}`;
-}
-
-/** For addresses that cannot carry the account header. */
-export function withAccount(address: string): string {
-  if (shown === null) return address;
-  return `${address}${address.includes('?') ? '&' : '?'}${ACCOUNT_PARAM}=${encodeURIComponent(shown)}`;
 }

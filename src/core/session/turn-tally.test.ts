@@ -1,6 +1,7 @@
 import { event } from './test-event';
 import { editedPaths, TurnTally, turnStartedAt, turnUsed } from './turn-tally';
-import { formatClock, formatClockTime, formatFullTime, formatTurnCost, formatTurnTime } from './turn-words';
+import { formatClock, formatClockTime, formatTurnCost, formatTurnTime } from './turn-words';
+import { formatFullTime } from './web-page/turn-words';
 
 test('a turn counts each edited file once, and the next one starts from nothing', () => {
   const tally = new TurnTally();

@@ -25,7 +25,6 @@ export const formatTurnCost = (cost: number) => (cost < 0.01 ? '<$0.01' : `$${co
 
 // Making a formatter takes milliseconds on a phone, so each is made once.
 const clocks = new Map<string, Intl.DateTimeFormat>();
-let fullTime: Intl.DateTimeFormat | undefined;
 
 function clockOf(timeZone?: string, locale?: string): Intl.DateTimeFormat {
   const key = `${timeZone} ${locale}`;
@@ -41,12 +40,4 @@ function clockOf(timeZone?: string, locale?: string): Intl.DateTimeFormat {
 export function formatClockTime(at: string, timeZone?: string, locale?: string): string {
   const time = Date.parse(at);
   return Number.isNaN(time) ? '' : clockOf(timeZone, locale).format(time);
-}
-
-/** Date and time in full; empty for an event without a time. */
-export function formatFullTime(at: string): string {
-  const time = Date.parse(at);
-  if (Number.isNaN(time)) return '';
-  fullTime ??= new Intl.DateTimeFormat(undefined, { dateStyle: 'full', timeStyle: 'medium' });
-  return fullTime.format(time);
 }

@@ -2,7 +2,7 @@ import { testPhone } from 'local-hub/testing/phone';
 import { testScreen } from 'local-hub/testing/screen';
 import { catchCalls, staleKeys } from 'local-hub/testing/caught-calls';
 
-import { useCreateRole, useDeleteRole, useSetMemberOverride, useSetMemberRole, useUpdateRole } from './changes';
+import { useCreateRole, useDeleteRole, useSetMemberOverride, useSetMemberRole, useUpdateRole } from './manage/changes';
 import { COMPANY } from './queries';
 import type { AccessScope } from './records';
 

@@ -2,16 +2,8 @@ import { renderHook, waitFor } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
 import { catchCalls } from 'local-hub/testing/caught-calls';
 
-import {
-  accessLogQuery,
-  COMPANY,
-  memberAccessQuery,
-  memberGrantsQuery,
-  myPermissionsQuery,
-  permissionCatalogQuery,
-  rolesQuery,
-  useCan,
-} from './queries';
+import { COMPANY, myPermissionsQuery, rolesQuery, useCan } from './queries';
+import { accessLogQuery, memberAccessQuery, memberGrantsQuery, permissionCatalogQuery } from './manage/queries';
 import type { AccessScope } from './records';
 
 const { client, wrapper } = testPhone('p-ines');

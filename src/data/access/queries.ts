@@ -21,7 +21,8 @@ export const COMPANY: AccessScope = { level: 'company' };
 
 export const scopeId = ({ id = '' }: AccessScope) => id;
 
-const scopeQuery = ({ level, id }: AccessScope): ScopeQuery => (level === 'company' ? {} : { [`${level}_id`]: id });
+export const scopeQuery = ({ level, id }: AccessScope): ScopeQuery =>
+  level === 'company' ? {} : { [`${level}_id`]: id };
 
 /** What the person may do there. */
 export const myPermissionsQuery = (scope: AccessScope) =>
@@ -41,39 +42,3 @@ export function useCan(scope = COMPANY, fallback = false) {
   const { data: permissions } = useQuery(myPermissionsQuery(scope));
   return (permission: string) => permissions?.has(permission) ?? fallback;
 }
-
-// No screen uses what follows yet.
-
-export const useMyPermissions = () => useQuery(myPermissionsQuery(COMPANY)).data;
-
-export const permissionCatalogQuery = queryOptions({
-  queryKey: accessKeys.catalog,
-  queryFn: () => unwrap(api.GET('/permissions')),
-  staleTime: Infinity,
-});
-
-export const memberGrantsQuery = (userId: string) =>
-  queryOptions({
-    queryKey: accessKeys.grants(userId),
-    queryFn: () => unwrap(api.GET('/members/{user_id}/grants', { params: { path: { user_id: userId } } })),
-  });
-
-/** Why the member may do something there or not. */
-export const memberAccessQuery = (userId: string, scope: AccessScope) =>
-  queryOptions({
-    queryKey: accessKeys.explain(userId, scope),
-    queryFn: async () => {
-      const params = { path: { user_id: userId }, query: scopeQuery(scope) };
-      return (await unwrap(api.GET('/members/{user_id}/access', { params }))).decisions;
-    },
-  });
-
-/** What was changed of a member's access, or of everybody's. */
-export const accessLogQuery = (userId?: string) =>
-  queryOptions({
-    queryKey: accessKeys.log(userId),
-    queryFn: async () => {
-      const query = userId ? { user_id: userId, limit: 50 } : { limit: 100 };
-      return (await unwrap(api.GET('/access-log', { params: { query } }))).entries;
-    },
-  });

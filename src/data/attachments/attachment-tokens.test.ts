@@ -1,12 +1,5 @@
-import {
-  attachmentName,
-  attachmentToken,
-  insertToken,
-  removeToken,
-  renameToken,
-  sentAttachments,
-  splitByTokens,
-} from './attachment-tokens';
+import { attachmentName, attachmentToken } from './attachment-tokens';
+import { insertToken, removeToken, renameToken, sentAttachments, splitByTokens } from './web-page/attachment-tokens';
 import { fileKind, isShownImage } from './file-kinds';
 
 test.each([

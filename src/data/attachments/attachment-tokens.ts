@@ -1,9 +1,7 @@
 // A text can name its files where they belong, as "[📎 readings.csv]". Which files it sends is read from these tokens, so
 // every file of one text has a name of its own.
-import type { Attachment } from '@/core/session/attachment';
 
 export const attachmentToken = (name: string) => `[📎 ${name}]`;
-const TOKENS = /\[📎 ([^[\]]+)\]/g;
 
 /** The file's name for the text, unlike all that are `taken`. */
 export function attachmentName(path: string, taken: readonly string[]): string {
@@ -22,52 +20,3 @@ const cleanName = (path: string) =>
     .trim()
     .replace(/^\.+|\.+$/g, '')
     .trim() || 'file';
-
-/** Takes the first token of that name out, with one space beside it. */
-export function removeToken(text: string, name: string): string {
-  const token = attachmentToken(name);
-  let start = text.indexOf(token);
-  if (start < 0) return text;
-  let end = start + token.length;
-  if (text[end] === ' ') end += 1;
-  if (end === text.length && text[start - 1] === ' ') start -= 1;
-  return text.slice(0, start) + text.slice(end);
-}
-
-export const renameToken = (text: string, from: string, to: string) =>
-  text.split(attachmentToken(from)).join(attachmentToken(to));
-
-export function insertToken(text: string, at: number, token: string): { text: string; caret: number } {
-  const before = text.slice(0, at);
-  const after = text.slice(at);
-  const start = before + (before === '' || /\s$/.test(before) ? '' : ' ') + token;
-  return { text: start + (after.startsWith(' ') ? '' : ' ') + after, caret: start.length + 1 };
-}
-
-export interface DraftFile {
-  name: string;
-  /** "ready" once it is uploaded. */
-  state: string;
-  attachment?: Attachment;
-}
-
-/** The ids of the files that a message with this text sends. */
-export const sentAttachments = (text: string, files: DraftFile[]) =>
-  files.flatMap(({ name, state, attachment }) =>
-    state === 'ready' && attachment && text.includes(attachmentToken(name)) ? [attachment.id] : [],
-  );
-
-/** The text cut at its files, to draw each one in its place. A token without a file stays text. */
-export function splitByTokens<File extends { name: string }>(text: string, files: File[]): (string | File)[] {
-  const parts: (string | File)[] = [];
-  let done = 0;
-  for (const token of text.matchAll(TOKENS)) {
-    const file = files.find(({ name }) => name === token[1]);
-    if (!file) continue;
-    if (token.index > done) parts.push(text.slice(done, token.index));
-    parts.push(file);
-    done = token.index + token[0].length;
-  }
-  if (done < text.length) parts.push(text.slice(done));
-  return parts;
-}

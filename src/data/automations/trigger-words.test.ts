@@ -1,6 +1,7 @@
 import { digestParts } from './digest-parts';
 import type { AutomationTrigger } from './records';
-import { minuteToTime, timeToMinute } from './time-of-day';
+import { minuteToTime } from './time-of-day';
+import { timeToMinute } from './manage/time-of-day';
 import { triggerInWords } from './trigger-words';
 
 test.each<[AutomationTrigger, string]>([

@@ -18,7 +18,7 @@ import { addDays, dayOf } from './days';
 import { buildItems, itemsOn } from './items';
 import { calendarEventQuery, calendarRangeQuery, calendarSettingsQuery, quickPreviewQuery } from './queries';
 import type { NewEvent } from './records';
-import { rangeOf } from './views';
+import { rangeOf } from './web-page/views';
 
 setTimeZone('Europe/Dublin');
 const phone = testPhone();

@@ -1,8 +1,10 @@
 import { setTimeZone } from 'local-hub/testing/clock';
 
 import { dateOf, utcMidnight } from './days';
-import { allDayOn, buildItems, holidaysOf, itemsOn, timedOn } from './items';
-import { linkBadge, linkLabel, linkState, linkTitle, sameLink } from './links';
+import { allDayOn, buildItems, itemsOn, timedOn } from './items';
+import { holidaysOf } from './web-page/items';
+import { linkBadge, linkTitle } from './links';
+import { linkLabel, linkState, sameLink } from './web-page/links';
 import type { CalendarEvent, CalendarRange, EventLink } from './records';
 
 const viewer = { me: 'me', name: (id: string) => id.toUpperCase() };

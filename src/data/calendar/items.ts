@@ -178,6 +178,3 @@ export const timedOn = (items: CalendarItem[], day: string) =>
   items.filter((item) => !item.allDay && covers(item, day)).sort((a, b) => a.start.getTime() - b.start.getTime());
 
 export const itemsOn = (items: CalendarItem[], day: string) => [...allDayOn(items, day), ...timedOn(items, day)];
-
-export const holidaysOf = (items: CalendarItem[]) =>
-  new Set(items.filter(({ kind }) => kind === 'holiday').map(({ firstDay }) => firstDay));

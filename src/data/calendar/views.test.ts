@@ -1,7 +1,8 @@
 import { setTimeZone } from 'local-hub/testing/clock';
 
 import type { View } from './views';
-import { daysOf, monthGrid, rangeOf, shownDays, step, stepShown, titleOf, titleShown } from './views';
+import { daysOf, shownDays, step, stepShown, titleOf, titleShown } from './views';
+import { monthGrid, rangeOf } from './web-page/views';
 
 test.each<[View, string, first: string, last: string, count: number]>([
   ['day', '2026-12-20', '2026-12-20', '2026-12-20', 1],

@@ -1,6 +1,6 @@
 // The views of the calendar: which days each one shows, how far it moves in one step, and its title. Weeks begin on
 // Monday, except on a phone, which shows three days from the chosen one.
-import { addDays, addMonths, dateOf, dayTitle, monthTitle, shortDay, weekStart } from './days';
+import { addDays, addMonths, dayTitle, monthTitle, shortDay, weekStart } from './days';
 
 export const VIEWS = ['day', 'week', 'month', 'agenda', 'team'] as const;
 export type View = (typeof VIEWS)[number];
@@ -12,33 +12,22 @@ export const VIEW_LABELS: Record<View, string> = {
   agenda: 'Agenda',
   team: 'Team',
 };
-/** The keys of a keyboard that choose them. */
-export const VIEW_KEYS: Record<View, string> = { day: 'd', week: 'w', month: 'm', agenda: 'a', team: 'p' };
 
 export const AGENDA_DAYS = 30;
 export const TEAM_DAYS = 14;
 export const PHONE_WEEK_DAYS = 3;
 
-const LENGTHS: Record<View, number> = { day: 1, week: 7, month: 42, agenda: AGENDA_DAYS, team: TEAM_DAYS };
+export const LENGTHS: Record<View, number> = { day: 1, week: 7, month: 42, agenda: AGENDA_DAYS, team: TEAM_DAYS };
 const STEPS: Record<Exclude<View, 'month'>, number> = { day: 1, week: 7, agenda: 7, team: TEAM_DAYS };
 
 const daysFrom = (day: string, count: number) => Array.from({ length: count }, (_, at) => addDays(day, at));
 
-function firstDay(view: View, day: string): string {
+export function firstDay(view: View, day: string): string {
   if (view === 'day' || view === 'agenda') return day;
   return weekStart(view === 'month' ? `${day.slice(0, 7)}-01` : day);
 }
 
 export const daysOf = (view: View, day: string) => daysFrom(firstDay(view, day), LENGTHS[view]);
-
-/** Six whole weeks around the day's month. */
-export const monthGrid = (day: string) => daysOf('month', day);
-
-/** From the midnight before the view's first day to the one after its last. */
-export function rangeOf(view: View, day: string): { from: Date; to: Date } {
-  const first = firstDay(view, day);
-  return { from: dateOf(first), to: dateOf(addDays(first, LENGTHS[view])) };
-}
 
 export const step = (view: View, day: string, count: number) =>
   view === 'month' ? addMonths(day, count) : addDays(day, count * STEPS[view]);

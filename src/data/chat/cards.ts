@@ -1,9 +1,8 @@
 // The cards of a message in words: sessions, issues, pull requests and events that it names.
 import { isBusy } from '@/core/session/session-state';
 import type { ThreadState } from '@/core/session/thread';
-import { clock, dayOf, utcDay, weekdayAndDay } from '@/data/calendar/days';
 
-import type { ChatMessage, MessageCard } from './records';
+import type { MessageCard } from './records';
 
 type Kind = MessageCard['kind'];
 
@@ -25,12 +24,3 @@ export function noAccessLine({ kind, owner_name }: MessageCard): string {
   if (kind !== 'session') return `${KIND_NAMES[kind]} in a project you cannot see.`;
   return owner_name ? `A session of ${owner_name}'s. Ask them to share it here.` : 'A session you cannot open.';
 }
-
-/** "Sun 20 Dec, 09:05", and of whole days "Sun 20 Dec". */
-export function eventWhen(at: string, allDay: boolean): string {
-  const date = new Date(at);
-  return allDay ? weekdayAndDay(utcDay(at)) : `${weekdayAndDay(dayOf(date))}, ${clock(date)}`;
-}
-
-/** It has more than words. */
-export const carriesMore = ({ files = [], cards = [] }: ChatMessage) => files.length + cards.length > 0;

@@ -15,7 +15,7 @@ import type { Channel, NewChannel, NewChatMessage, NewGroupChat } from './record
 const messageKeys = (channel: string) => [queryKeys.messages(channel), queryKeys.channels];
 const memberKeys = (channel: string) => [queryKeys.channelMembers(channel), queryKeys.channels];
 
-const channelArrival = (client: QueryClient, { name }: { name?: string }) =>
+export const channelArrival = (client: QueryClient, { name }: { name?: string }) =>
   newIn(client, channelsQuery(), (channel) => channel.name === name);
 
 export const useCreateMessage = (channel: string) =>
@@ -48,13 +48,6 @@ export const useMarkChannelRead = () =>
       api.PUT('/channels/{id}/read', { params: { path: { id: channelId } }, body: { message_id: messageId } }),
     failure: null,
     refresh: [queryKeys.channels, queryKeys.inbox],
-  });
-
-export const useCreateChannel = () =>
-  useChange({
-    send: (body: NewChannel) => api.POST('/channels', { body }),
-    arrival: channelArrival,
-    refresh: [queryKeys.channels],
   });
 
 /** Opens the direct conversation with these people, the old one when there is one. */

@@ -3,7 +3,8 @@ import type { Member } from '@/core/hub/people/records';
 import { chatTokens, refLabel } from './chat-tokens';
 import type { MessageCard } from './records';
 import { insertRef, refQuery, sentRefs } from './references';
-import { bodyParts, composerParts, tokenSummary } from './token-parts';
+import { bodyParts, composerParts } from './token-parts';
+import { tokenSummary } from './web-page/token-parts';
 
 const member = (id: string, name: string) => ({ id, name, email: '' }) as Member;
 const people = [member('ops', 'Ops'), member('lead', 'Ops Lead'), member('nobody', ''), member('ole', 'Øle')];

@@ -3,12 +3,12 @@ import type { Member } from '@/core/hub/people/records';
 import {
   channelHeading,
   conversationTitle,
-  defaultChannel,
   existingConversation,
   membersSource,
   peopleOf,
   personalLine,
 } from './conversations';
+import { defaultChannel } from './web-page/conversations';
 import type { Channel } from './records';
 
 const channel = (kind: string, fields: Partial<Channel> = {}) => ({ id: 'c', kind, ...fields }) as Channel;

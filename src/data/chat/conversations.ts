@@ -77,9 +77,3 @@ export function existingConversation(channels: Channel[], viewerId: string, othe
       (kind === 'dm' || (kind === 'group' && !name)) && peopleKey(member_ids) === wanted,
   );
 }
-
-/** The channel to open when nobody has chosen one. */
-export function defaultChannel(channels: Channel[]): Channel | undefined {
-  const open = channels.filter((channel) => !isDirectMessage(channel));
-  return open.find(({ name }) => name === 'general') ?? open[0];
-}

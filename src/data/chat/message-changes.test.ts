@@ -3,7 +3,6 @@ import { testScreen } from 'local-hub/testing/screen';
 
 import {
   useAddChannelMember,
-  useCreateChannel,
   useCreateMessage,
   useDeleteMessage,
   useMarkChannelRead,
@@ -11,6 +10,7 @@ import {
   useRemoveChannelMember,
   useUpdateMessage,
 } from './changes';
+import { useCreateChannel } from './web-page/changes';
 import { channelMembersQuery, channelsQuery, inboxQuery, messageQuery, repliesQuery } from './queries';
 
 const phone = testPhone();

@@ -6,7 +6,7 @@ import { canDeleteMessage, canEditMessage } from './message-rights';
 import { previewText } from './preview-text';
 import { reactorNames } from './reactions';
 import type { ChatMessage, MessageCard } from './records';
-import { inlineReplies, parseChannelSearch } from './reply-threads';
+import { inlineReplies, parseChannelSearch } from './web-page/reply-threads';
 
 const members = ['Ada', 'Ben', 'Cleo', 'Dan'].map((name) => ({ id: name, name, email: '' }) as Member);
 const message = (fields: object = {}) => ({ author_id: 'Ada', body: '', deleted: false, ...fields }) as ChatMessage;

@@ -3,7 +3,7 @@ import type { Member } from '@/core/hub/people/records';
 import type { ColourTokens } from '@/ui/theme/color-tokens';
 
 import type { ChatToken } from './chat-tokens';
-import { chatTokens, resolvedLabels, sentTokens } from './chat-tokens';
+import { chatTokens, sentTokens } from './chat-tokens';
 import type { MessageCard } from './records';
 
 /** The text cut at its tokens. */
@@ -79,18 +79,4 @@ export function tokenTone(
     return { ink: colours['color-success'], wash: colours['color-success-soft'] };
   }
   return { ink: colours['color-accent-ink'], wash: colours['color-accent-soft'] };
-}
-
-/** Says what the tokens of a text will do, for those who cannot see their colours. */
-export function tokenSummary(text: string, tokens: ChatToken[]): string {
-  const list = (words: Iterable<string>) => [...new Set(words)].join(', ');
-  const unresolved = tokens.filter(({ resolved }) => !resolved);
-  return [
-    ['Mentions', list(resolvedLabels(tokens, 'person'))],
-    ['Names', list(resolvedLabels(tokens, 'ref'))],
-    ['Not linked:', list(unresolved.map(({ start, end }) => text.slice(start, end)))],
-  ]
-    .filter(([, words]) => words !== '')
-    .map((sentence) => `${sentence.join(' ')}.`)
-    .join(' ');
 }

@@ -4,7 +4,8 @@ import { testPhone } from 'local-hub/testing/phone';
 import type { Member } from '@/core/hub/people/records';
 
 import { chatMoreKeys } from './queries';
-import { applyTypingEvent, lastSpoke, stopTyping, typingLine, typingNow, typingQuery } from './typing';
+import { applyTypingEvent, lastSpoke, typingLine, typingNow, typingQuery } from './typing';
+import { stopTyping } from './web-page/typing';
 import { sendTyping, typingSender } from './typing-signals';
 
 const { client, hub, session } = testPhone();

@@ -44,14 +44,6 @@ export function noteTyping(client: QueryClient, channel: string, userId: string,
   }));
 }
 
-export function stopTyping(client: QueryClient, channel: string, userId: string) {
-  client.setQueryData<TypingMarks>(chatMoreKeys.typing(channel), (marks) => {
-    if (!marks || !Object.hasOwn(marks, userId)) return marks;
-    const { [userId]: _, ...others } = marks;
-    return others;
-  });
-}
-
 /** When each author of the messages wrote last, in ms. */
 export function lastSpoke(messages: Pick<ChatMessage, 'author_id' | 'created_at'>[]): Map<string, number> {
   const spoke = new Map<string, number>();

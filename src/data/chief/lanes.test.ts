@@ -2,7 +2,8 @@ import type { Member } from '@/core/hub/people/records';
 import type { Project } from '@/core/hub/projects/records';
 import type { ThreadState } from '@/core/session/thread';
 
-import { laneCanNudge, laneCanStop, orderLanes } from './lanes';
+import { laneCanNudge, laneCanStop } from './lanes';
+import { orderLanes } from './manage/lanes';
 import type { ChiefLane } from './records';
 import { answersToLine } from './work-words';
 

@@ -25,14 +25,5 @@ declare module '@/core/hub/calls' {
     'POST /companies/{id}/switch': { answer: void };
     'PATCH /companies/{id}': { body: { name: string }; answer: void };
     'POST /companies/{id}/keep-name': { answer: void };
-
-    // No screen makes these calls yet, and nothing reads the answers that have no type here.
-    'GET /companies/{id}/contents': { answer: unknown };
-    'GET /companies/locate': { query: LocateQuery; answer: unknown };
-    'POST /companies': { body: { name: string }; answer: unknown };
-    'POST /companies/{id}/leave': { answer: void };
-    'DELETE /companies/{id}': { query: { confirm: string }; answer: void };
-    'POST /companies/{id}/transfer': { body: { user_id: string; confirm: string }; answer: void };
-    'POST /company-invitations/{id}/accept': { answer: void };
   }
 }

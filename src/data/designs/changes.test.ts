@@ -11,15 +11,16 @@ import {
   useSetProjectDesigner,
   useUpdateDesign,
   useUpdateFrame,
-} from './changes';
+} from './web-page/changes';
 import {
   companyDesignSystemKeys,
   designSystemQuery,
   useChooseProjectDesignSystem,
   useCreateCompanyDesignSystem,
   useUpdateCompanyDesignSystem,
-} from './design-systems';
-import { commentsKey, designKeys } from './queries';
+} from './manage/design-systems';
+import { designKeys } from './queries';
+import { commentsKey } from './web-page/queries';
 import type { DesignRecord } from './records';
 
 const phone = testPhone();
@@ -106,7 +107,7 @@ test.each([
   let during: unknown;
   globalThis.fetch = async () => {
     during = client.getQueryData<DesignRecord>(D)?.frames;
-    return Response.json({}, { status });
+    return Response.json({ ...frame, ...place }, { status });
   };
   await change(() => useMoveFrame('d'), { frameId: 'f', x: 5, y: 6 });
   expect(during).toEqual([{ ...frame, x: 5, y: 6 }]);

@@ -1,6 +1,7 @@
 import { testPhone } from 'local-hub/testing/phone';
 
-import { designQuery, designsQuery, frameHtmlQuery, frameVersionsQuery, pickedDesigner } from './queries';
+import { designQuery, designsQuery, frameHtmlQuery, frameVersionsQuery } from './queries';
+import { pickedDesigner } from './web-page/queries';
 
 const { client, hub } = testPhone();
 

@@ -3,26 +3,24 @@ import { testScreen } from 'local-hub/testing/screen';
 import { catchCalls } from 'local-hub/testing/caught-calls';
 
 import {
-  useCreateDeviceLinks,
-  useCreatePortShare,
   useDecideDeviceAsk,
   useDeleteTestDeviceShare,
   useEndTestDeviceUse,
   useForgetDeviceAsk,
   useRevokeDeviceLink,
   useSetTestDeviceShare,
-  useStopPortShare,
 } from './changes';
+import { useCreateDeviceLinks, useCreatePortShare, useStopPortShare } from './manage/changes';
 import {
   deviceAsksQuery,
   deviceComputersQuery,
   deviceHostSettingsQuery,
   deviceLinksQuery,
   machineTestDevicesQuery,
-  portSharesQuery,
   testDeviceSharesQuery,
   testDeviceUsesQuery,
 } from './queries';
+import { portSharesQuery } from './manage/queries';
 
 const phone = testPhone();
 const { client, hub } = phone;

@@ -2,7 +2,7 @@ import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { useChange } from '@/core/hub/use-change';
 
-import { DEVICE_LINKS, PORT_SHARES, testDeviceKeys } from './queries';
+import { DEVICE_LINKS, testDeviceKeys } from './queries';
 import type { ShareInput } from './records';
 
 // A session that asks for another computer
@@ -53,26 +53,4 @@ export const useRevokeDeviceLink = () =>
   useChange({
     send: (id: string) => api.DELETE('/device-links/{id}', pathOf(id)),
     refresh: [[DEVICE_LINKS]],
-  });
-
-// No screen makes the changes that follow yet.
-
-export const useCreateDeviceLinks = () =>
-  useChange({
-    send: (body: object) => api.POST('/device-links', { body }),
-    arrival: 'No screen does it yet.',
-    refresh: [[DEVICE_LINKS]],
-  });
-
-export const useCreatePortShare = () =>
-  useChange({
-    send: (body: object) => api.POST('/port-shares', { body }),
-    arrival: 'No screen does it yet.',
-    refresh: [[PORT_SHARES]],
-  });
-
-export const useStopPortShare = () =>
-  useChange({
-    send: (id: string) => api.DELETE('/port-shares/{id}', pathOf(id)),
-    refresh: [[PORT_SHARES]],
   });

@@ -20,7 +20,7 @@ export const testDeviceKeys = {
 
 const DEVICES_EVERY_MS = 10_000;
 const ASKS_EVERY_MS = 4000;
-const LINKS_EVERY_MS = 30_000;
+export const LINKS_EVERY_MS = 30_000;
 
 /** The computers whose test devices a session can use; those of the person when there is no session. */
 export const deviceComputersQuery = (thread: string) =>
@@ -77,12 +77,5 @@ export const deviceAsksQuery = (thread: string) =>
 export const deviceLinksQuery = queryOptions({
   queryKey: [DEVICE_LINKS],
   queryFn: async () => (await unwrap(api.GET('/device-links'))).links,
-  refetchInterval: LINKS_EVERY_MS,
-});
-
-/** No screen asks for them yet. */
-export const portSharesQuery = queryOptions({
-  queryKey: [PORT_SHARES],
-  queryFn: async () => (await unwrap(api.GET('/port-shares'))).shares,
   refetchInterval: LINKS_EVERY_MS,
 });

@@ -126,16 +126,6 @@ export interface DeviceLink {
   can_revoke: boolean;
 }
 
-/** A port of a computer that can be reached for a time. */
-export interface PortShare {
-  stopped_at?: string;
-  /** Without one it does not end by itself. */
-  expires_at?: string;
-  /** The port asked for, and the one that was free instead. */
-  local_port: number;
-  bound_port?: number;
-}
-
 declare module '@/core/hub/calls' {
   interface HubCalls {
     'GET /devices/computers': { query: { thread_id?: string }; answer: { computers: DeviceComputer[] } };
@@ -153,11 +143,5 @@ declare module '@/core/hub/calls' {
 
     'GET /device-links': { answer: { links: DeviceLink[] } };
     'DELETE /device-links/{id}': { answer: void };
-
-    // No screen makes these calls yet, and nothing reads the bodies and answers that have no type here.
-    'POST /device-links': { body: object; answer: unknown };
-    'GET /port-shares': { answer: { shares: PortShare[] } };
-    'POST /port-shares': { body: object; answer: unknown };
-    'DELETE /port-shares/{id}': { answer: void };
   }
 }

@@ -1,16 +1,8 @@
 import { testPhone } from 'local-hub/testing/phone';
 import { testScreen } from 'local-hub/testing/screen';
 
-import {
-  useCreateComment,
-  useCreateIssue,
-  useCreateLabel,
-  useCreateMilestone,
-  useDeleteLabel,
-  useUpdateIssue,
-  useUpdateLabel,
-  useUpdateMilestone,
-} from './changes';
+import { useCreateComment, useCreateIssue, useCreateMilestone, useUpdateIssue, useUpdateMilestone } from './changes';
+import { useCreateLabel, useDeleteLabel, useUpdateLabel } from './manage/changes';
 import { commentsQuery, issuesQuery, labelsQuery, milestonesQuery } from './queries';
 
 const phone = testPhone();

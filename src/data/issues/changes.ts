@@ -4,13 +4,11 @@ import { newIn } from '@/core/hub/post-once';
 import { useChange } from '@/core/hub/use-change';
 
 import { commentArrival, issueArrival } from './arrivals';
-import { issueActivityKey, labelsQuery, milestonesQuery } from './queries';
-import type { IssueChange, LabelFields, MilestoneChange, NewIssue, NewMilestone } from './records';
+import { issueActivityKey, milestonesQuery } from './queries';
+import type { IssueChange, MilestoneChange, NewIssue, NewMilestone } from './records';
 
 /** Milestones count their issues. */
 const issueListKeys = (project: string) => [queryKeys.issues(project), queryKeys.milestones(project)];
-/** Issues carry their labels. */
-const labelKeys = (project: string) => [queryKeys.labels(project), queryKeys.issues(project)];
 
 export const useCreateIssue = (project: string) =>
   useChange({
@@ -48,24 +46,4 @@ export const useUpdateMilestone = (project: string) =>
     send: ({ id, changes }: { id: string; changes: MilestoneChange }) =>
       api.PATCH('/milestones/{id}', { params: { path: { id } }, body: changes }),
     refresh: [queryKeys.milestones(project)],
-  });
-
-export const useCreateLabel = (project: string) =>
-  useChange({
-    send: (body: LabelFields) => api.POST('/projects/{id}/labels', { params: { path: { id: project } }, body }),
-    arrival: (client, { name }) => newIn(client, labelsQuery(project), (label) => label.name === name),
-    refresh: labelKeys(project),
-  });
-
-export const useUpdateLabel = (project: string) =>
-  useChange({
-    send: ({ id, changes }: { id: string; changes: Partial<LabelFields> }) =>
-      api.PATCH('/labels/{id}', { params: { path: { id } }, body: changes }),
-    refresh: labelKeys(project),
-  });
-
-export const useDeleteLabel = (project: string) =>
-  useChange({
-    send: (id: string) => api.DELETE('/labels/{id}', { params: { path: { id } } }),
-    refresh: labelKeys(project),
   });

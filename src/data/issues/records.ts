@@ -130,9 +130,6 @@ declare module '@/core/hub/calls' {
     'GET /milestones/{id}': { answer: MilestoneRecord };
     'PATCH /milestones/{id}': { body: MilestoneChange; answer: MilestoneRecord };
     'GET /projects/{id}/labels': { answer: { labels: Label[] } };
-    'POST /projects/{id}/labels': { body: LabelFields; answer: Label };
-    'PATCH /labels/{id}': { body: Partial<LabelFields>; answer: Label };
-    'DELETE /labels/{id}': { answer: void };
   }
 }
 

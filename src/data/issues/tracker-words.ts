@@ -12,7 +12,7 @@ export const TRACKER_KINDS = {
   jira: { label: 'Jira', group: 'project', groups: 'Projects', addGroup: 'Add project' },
 } satisfies Record<TrackerKind, unknown>;
 
-const wordsOf = (kind: TrackerKind) => known(TRACKER_KINDS, kind, { label: 'tracker', group: 'project' });
+export const wordsOf = (kind: TrackerKind) => known(TRACKER_KINDS, kind, { label: 'tracker', group: 'project' });
 
 export const trackerName = (kind: TrackerKind) => wordsOf(kind).label;
 
@@ -21,11 +21,6 @@ export const openIn = (kind: TrackerKind) => `Open in ${wordsOf(kind).label}`;
 export function trackerReadOnlyNote(kind: TrackerKind) {
   const { label, group } = wordsOf(kind);
   return `A copy of a ${label} issue. Change it in ${label}, or move its ${group}'s issues to Orvane.`;
-}
-
-export function trackerReadOnlyReason(kind: TrackerKind) {
-  const { label, group } = wordsOf(kind);
-  return `A read-only copy of a ${label} issue: it changes in ${label}. Move its ${group}'s issues to Orvane to plan it here.`;
 }
 
 export const trackerAuthor = ({ kind, author }: Pick<TrackerLink, 'kind' | 'author'>) =>

@@ -1,6 +1,7 @@
 import type { ModelOption } from '@/core/session/machine';
 
-import { modelLabel, modelOptions, reportedModels, STATIC_MODELS, withRunning } from './catalogue';
+import { modelLabel, reportedModels, STATIC_MODELS } from './catalogue';
+import { modelOptions, withRunning } from './web-page/catalogue';
 import { modelName } from './model-name';
 
 const option = (value: string, more: Partial<ModelOption> = {}): ModelOption => ({ value, label: value, ...more });

@@ -1,6 +1,7 @@
 import type { ModelOption } from '@/core/session/machine';
 
-import { chosenModelLabel, defaultEffortOf, effortLevels, effortsOf, isChosen, pickerLabel } from './model-choice';
+import { chosenModelLabel, defaultEffortOf, effortsOf, isChosen, pickerLabel } from './model-choice';
+import { effortLevels } from './web-page/model-choice';
 
 const opus: ModelOption = {
   value: 'opus',

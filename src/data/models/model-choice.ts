@@ -5,7 +5,7 @@ import { dotted } from '@/lib/dotted';
 
 import { modelName } from './model-name';
 
-type Options = readonly ModelOption[];
+export type Options = readonly ModelOption[];
 
 export const DEFAULT_LABEL = 'Default';
 
@@ -30,13 +30,6 @@ export const effortsOf = (options: Options, value: string): string[] =>
   optionOf(options, value)?.efforts ?? options[0]?.efforts ?? [];
 
 export const defaultEffortOf = (options: Options, value: string) => optionOf(options, value)?.defaultEffort ?? '';
-
-/** The efforts to offer, with an empty one for the agent's default where that is not one of them. */
-export function effortLevels(options: Options, value: string, effort: string, force = false): string[] {
-  const efforts = effortsOf(options, value);
-  const offersDefault = efforts.length > 0 && !defaultEffortOf(options, value) && (effort === '' || force);
-  return offersDefault ? ['', ...efforts] : efforts;
-}
 
 /** Exactly one option shows a choice: the one with its value, else the one that stands for it. */
 export function isChosen(options: Options, option: ModelOption, value: string): boolean {

@@ -1,6 +1,7 @@
 import type { Machine, MachineAccount, MachineAgent } from '@/core/session/machine';
 
-import { deviceSections, formSections, offSections, railSections, sectionBadge } from './model-sections';
+import { deviceSections, railSections } from './model-sections';
+import { formSections, offSections, sectionBadge } from './web-page/model-sections';
 
 const agent = (provider: string, more: Partial<MachineAgent> = {}): MachineAgent => ({
   provider,

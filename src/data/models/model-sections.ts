@@ -3,8 +3,7 @@ import type { Machine, MachineAgent, ModelOption } from '@/core/session/machine'
 
 import { builtInModels, reportedModels } from './catalogue';
 import { PROVIDER_LABELS, providerLabel } from './providers';
-import type { AccountBadge } from './runner-accounts';
-import { accountFolder, accountName, accountState, badgeOf, claudeAccounts } from './runner-accounts';
+import { accountFolder, accountName, accountState, claudeAccounts } from './runner-accounts';
 
 export interface ModelSection {
   /** See `sectionId`. */
@@ -83,7 +82,7 @@ function otherSections(machine: Machine | undefined): ModelSection[] {
   });
 }
 
-function defaultSection(
+export function defaultSection(
   provider: string,
   models: readonly ModelOption[],
   agent: MachineAgent | undefined,
@@ -105,36 +104,3 @@ function defaultSection(
 /** Those that a session can run on, and the chosen one in any case. */
 export const railSections = (sections: readonly ModelSection[], current: string) =>
   sections.filter(({ id, cannotRun }) => !cannotRun || id === current);
-
-/** For forms that fit any machine: without one, every provider is offered. */
-export function formSections(machine?: Machine): ModelSection[] {
-  if (machine) return deviceSections(machine);
-  return [...PROVIDER_LABELS.keys()].map((provider) => ({
-    ...defaultSection(provider, builtInModels(provider), { provider, installed: true, signed_in: true }),
-    status: '',
-  }));
-}
-
-interface LoginSettings {
-  provider: string;
-  account: string;
-  default: boolean;
-  effective: { enabled: boolean };
-}
-
-/** The ids of the sections whose logins are switched off. */
-export const offSections = (settings: readonly LoginSettings[]): Set<string> =>
-  new Set(
-    settings
-      .filter(({ effective }) => !effective.enabled)
-      .flatMap(({ provider, account, default: usual }) => [
-        sectionId(provider, account),
-        ...(usual ? [sectionId(provider, '')] : []),
-      ]),
-  );
-
-/** Tells a provider's logins apart, where several are offered. */
-export function sectionBadge(sections: readonly ModelSection[], section?: ModelSection): AccountBadge | undefined {
-  const logins = sections.filter(({ provider, folder }) => folder && provider === section?.provider);
-  return section?.folder && logins.length > 1 ? badgeOf(section.title) : undefined;
-}

@@ -3,12 +3,8 @@
 import type { Machine, MachineAccount } from '@/core/session/machine';
 import { capitalised } from '@/lib/capitalised';
 
-/** The login in the home folder's own ".claude". */
-export const HOME_ACCOUNT = '.claude';
-
 export const accountFolder = ({ id }: Pick<MachineAccount, 'id'>) => `~/${id}`;
 export const accountName = (login: Pick<MachineAccount, 'id' | 'label'>) => login.label || accountFolder(login);
-export const accountChoice = (login: MachineAccount) => accountName(login) + (login.default ? ' · Default' : '');
 
 export function accountState({ signed_in, plan }: Pick<MachineAccount, 'signed_in' | 'plan'>): string {
   if (!signed_in) return 'Not signed in';
@@ -55,7 +51,3 @@ export function initialsOf(name: string): string {
   const [first = '', second] = name.replace(FOLDER_START, '').split(BETWEEN_WORDS).filter(Boolean);
   return (second ? first.charAt(0) + second.charAt(0) : first.slice(0, 2)).toUpperCase();
 }
-
-/** The agents that can start a session at once. */
-export const readyAgents = (machine?: Machine) =>
-  machine?.agents.filter((agent) => agent.installed && agent.signed_in).map(({ provider }) => provider) ?? [];

@@ -5,9 +5,9 @@ import { preferencesQuery } from '@/core/hub/preferences/queries';
 import { docFromPalette } from '@/ui/theme/theme-from-palette';
 
 import { DEFAULT_PREFERENCES } from './defaults';
-import { withoutHiddenTags } from './hidden-tags';
+import { withoutHiddenTags } from './web-page/hidden-tags';
 import { usePreferences } from './queries';
-import { withThemeSizes } from './theme-sizes';
+import { withThemeSizes } from './web-page/theme-sizes';
 
 const { client, wrapper } = testPhone('p-mara');
 

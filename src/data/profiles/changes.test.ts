@@ -2,7 +2,8 @@ import { catchCalls, staleKeys } from 'local-hub/testing/caught-calls';
 import { testPhone } from 'local-hub/testing/phone';
 import { testScreen } from 'local-hub/testing/screen';
 
-import { useRemoveMyPicture, useSaveProfile, useUploadMyPicture } from './changes';
+import { useSaveProfile } from './changes';
+import { useRemoveMyPicture, useUploadMyPicture } from './manage/changes';
 import { profileKeys } from './queries';
 
 const phone = testPhone();

@@ -1,4 +1,5 @@
-import { findOpenableProject, suggestKey } from './project-key';
+import { suggestKey } from './project-key';
+import { findOpenableProject } from './manage/project-key';
 
 test.each([
   ['Payments', 'PAY'],

@@ -1,7 +1,4 @@
 // A project's key: the "PAY" of the issue "PAY-12".
-import type { Project } from '@/core/hub/projects/records';
-
-import { canOpen } from './project-access';
 
 const FULL = 3;
 const LEAST = 2;
@@ -24,10 +21,3 @@ const keyPart = (word: string) =>
     .toUpperCase()
     .replace(/[^A-Z0-9]/g, '')
     .replace(/^\d+/, '');
-
-// No screen takes a typed key for a project yet.
-
-export const normalizeKey = (text: string) => text.trim().toUpperCase();
-
-export const findOpenableProject = (projects: Project[] | undefined, key: string | undefined) =>
-  key ? projects?.find((project) => canOpen(project) && project.key === normalizeKey(key)) : undefined;

@@ -107,8 +107,5 @@ declare module '@/core/hub/calls' {
   interface HubCalls {
     'GET /reports': { query: ReportAsk; answer: ReportOverview };
     'GET /reports/people/{user_id}': { query: ReportAsk; answer: PersonReport };
-
-    // No screen makes this call yet, and nothing reads its answer.
-    'GET /reports/sessions/{id}': { query: Omit<ReportAsk, 'project'>; answer: unknown };
   }
 }

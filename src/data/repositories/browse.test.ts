@@ -1,11 +1,11 @@
+import { isEmptyCopy } from './browse';
 import {
   baseName,
   branchesDefaultFirst,
   directoriesFirst,
-  isEmptyCopy,
   parentDirectories,
   parseRepositorySearch,
-} from './browse';
+} from './manage/browse';
 
 test('the default branch and folders come first, the rest stays in order', () => {
   const branches = ['a', 'main', 'b'].map((name) => ({ name }));

@@ -15,8 +15,9 @@ import {
   useSetBaseBranch,
   useSyncRepository,
   useUnlinkRepository,
-} from './changes';
-import { githubQuery, githubRepositoriesQuery, repositoriesQuery, repositoryTreeQuery } from './queries';
+} from './manage/changes';
+import { repositoriesQuery, repositoryTreeQuery } from './queries';
+import { githubQuery, githubRepositoriesQuery } from './manage/queries';
 
 const phone = testPhone();
 const { show, change } = testScreen(phone);

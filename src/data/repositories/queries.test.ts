@@ -1,14 +1,8 @@
 import { InfiniteQueryObserver } from '@tanstack/react-query';
 import { testPhone } from 'local-hub/testing/phone';
 
-import {
-  repositoriesQuery,
-  repositoryBranchesQuery,
-  repositoryCommitsQuery,
-  repositoryFileQuery,
-  repositoryQuery,
-  repositoryTreeQuery,
-} from './queries';
+import { repositoriesQuery, repositoryFileQuery, repositoryQuery, repositoryTreeQuery } from './queries';
+import { repositoryBranchesQuery, repositoryCommitsQuery } from './manage/queries';
 
 const { client } = testPhone();
 

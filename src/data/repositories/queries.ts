@@ -1,4 +1,4 @@
-import { infiniteQueryOptions, queryOptions } from '@tanstack/react-query';
+import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { queryKeys } from '@/core/hub/query-keys';
@@ -36,43 +36,3 @@ export const repositoryFileQuery = (id: string, ref: string, path: string) =>
     queryKey: queryKeys.repositoryFile(id, ref, path),
     queryFn: () => unwrap(api.GET('/repositories/{id}/file', { params: { path: { id }, query: { ref, path } } })),
   });
-
-export const repositoryBranchesQuery = (id: string) =>
-  queryOptions({
-    queryKey: queryKeys.repositoryBranches(id),
-    queryFn: async () => (await unwrap(api.GET('/repositories/{id}/branches', { params: { path: { id } } }))).branches,
-  });
-
-export const repositoryCommitsQuery = (id: string, ref: string) =>
-  infiniteQueryOptions({
-    queryKey: queryKeys.repositoryCommits(id, ref),
-    queryFn: ({ pageParam: page }) =>
-      unwrap(api.GET('/repositories/{id}/commits', { params: { path: { id }, query: { ref, page } } })),
-    initialPageParam: 1,
-    getNextPageParam: ({ more }, pages) => (more ? pages.length + 1 : undefined),
-  });
-
-/** Those that the repository has on GitHub. */
-export const pullRequestsQuery = (repository: string) =>
-  queryOptions({
-    queryKey: queryKeys.pullRequests(repository),
-    queryFn: async () => {
-      const params = { path: { id: repository } };
-      return (await unwrap(api.GET('/repositories/{id}/pull-requests', { params }))).pull_requests;
-    },
-  });
-
-export const githubQuery = queryOptions({
-  queryKey: queryKeys.github,
-  queryFn: () => unwrap(api.GET('/github')),
-});
-
-export const githubRepositoriesQuery = queryOptions({
-  queryKey: queryKeys.githubRepositories,
-  queryFn: () => unwrap(api.GET('/github/repositories')),
-});
-
-export const githubConnectAccountsQuery = queryOptions({
-  queryKey: queryKeys.githubConnectAccounts,
-  queryFn: () => unwrap(api.GET('/github/connect/accounts')),
-});

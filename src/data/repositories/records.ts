@@ -23,10 +23,6 @@ export interface Repository {
   project_ids: string[];
 }
 
-export interface RepositoryBranch {
-  name: string;
-}
-
 export interface RepositoryEntry {
   name: string;
   /** "dir" for a folder; any other word is a file. */
@@ -62,54 +58,14 @@ interface HistoryQuery {
   author?: string;
 }
 
-/** An account on GitHub that the company has let Orvane into. */
-export interface GithubAccount {
-  installation_id: string;
-  login: string;
-}
-
-export interface GithubRepository {
-  full_name: string;
-  private: boolean;
-}
-
-/** Which repository on GitHub a project shall follow. */
-export interface GithubFollow {
-  full_name: string;
-}
-
-interface GithubPull {
-  number: number;
-  title: string;
-  state: string;
-  url: string;
-}
-
 declare module '@/core/hub/calls' {
   interface HubCalls {
     'GET /repositories': { answer: { repositories: Repository[] } };
     'GET /repositories/{id}': { answer: Repository };
-    /** `confirm`: the name of a repository that lives on the hub, as the person typed it. */
-    'DELETE /repositories/{id}': { query: { confirm?: string }; answer: void };
-    'POST /repositories/{id}/sync': { body: { token?: string }; answer: Repository };
-    'POST /repositories/{id}/move-issues': { answer: void };
-    'GET /repositories/{id}/branches': { answer: { branches: RepositoryBranch[] } };
     'GET /repositories/{id}/tree': { query: { ref: string; path?: string }; answer: { entries: RepositoryEntry[] } };
     'GET /repositories/{id}/file': { query: { ref: string; path: string }; answer: RepositoryFile };
     'GET /repositories/{id}/commits': { query: HistoryQuery; answer: HistoryPage };
-    'GET /repositories/{id}/pull-requests': { answer: { pull_requests: GithubPull[] } };
 
     'GET /projects/{id}/repositories': { answer: { repositories: Repository[] } };
-    'POST /projects/{id}/repositories': { body: { source_url: string }; answer: Repository };
-    'POST /projects/{id}/repositories/github': { body: GithubFollow; answer: Repository };
-    'PUT /projects/{id}/repositories/{repository_id}': { answer: void };
-    'PATCH /projects/{id}/repositories/{repository_id}': { body: { base_branch: string }; answer: void };
-    'DELETE /projects/{id}/repositories/{repository_id}': { answer: void };
-
-    'GET /github': { answer: { accounts: GithubAccount[] } };
-    'GET /github/repositories': { answer: { repositories: GithubRepository[] } };
-    'GET /github/connect/accounts': { answer: { accounts: GithubAccount[] } };
-    'POST /github/connect/accounts/{installation_id}': { answer: void };
-    'DELETE /github/installations/{installation_id}': { answer: void };
   }
 }

@@ -5,18 +5,18 @@ import { catchCalls, staleKeys } from 'local-hub/testing/caught-calls';
 
 import { threadDiffQuery, threadKeys } from '@/core/hub/threads/queries';
 
+import { useSyncThread, useWriteCommitMessage } from './changes';
 import {
   useContinueSideChat,
   useDeleteSideChat,
   useSendSideChat,
   useStartSideChat,
   useStopSideChat,
-  useSyncThread,
-  useWriteCommitMessage,
-} from './changes';
+} from './web-page/changes';
 import { changeTotals } from './change-totals';
-import { sideChatsKey, sideChatsQuery, threadGraphQuery } from './queries';
-import type { SideChat } from './records';
+import { sideChatsKey, threadGraphQuery } from './queries';
+import { sideChatsQuery } from './web-page/queries';
+import type { SideChat } from './web-page/records';
 
 const phone = testPhone();
 const { client } = phone;

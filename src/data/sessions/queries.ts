@@ -2,7 +2,6 @@ import { keepPreviousData, queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
-import { orvanePullKeys } from '@/data/pulls/orvane/queries';
 
 /** The files that agents touched, in one session or in a whole project. */
 export const sessionGraphKeys = {
@@ -37,34 +36,4 @@ export const threadGraphQuery = (thread: string) =>
   queryOptions({
     queryKey: sessionGraphKeys.thread(thread),
     queryFn: () => unwrap(api.GET('/threads/{id}/graph', pathOf(thread))),
-  });
-
-// No screen asks what follows yet.
-
-export const projectTouchedQuery = (project: string) =>
-  queryOptions({
-    queryKey: sessionGraphKeys.project(project),
-    queryFn: () => unwrap(api.GET('/projects/{id}/graph/touched', pathOf(project))),
-  });
-
-const WORKING_CHAT_EVERY_MS = 2000;
-
-/** Read again and again while one of them works. */
-export const sideChatsQuery = (thread: string) =>
-  queryOptions({
-    queryKey: sideChatsKey(thread),
-    queryFn: async () => (await unwrap(api.GET('/threads/{id}/side-chats', pathOf(thread)))).chats,
-    refetchInterval: ({ state: { data = [] } }) =>
-      data.some(({ state }) => state === 'working') && WORKING_CHAT_EVERY_MS,
-  });
-
-export const SERVERS_REFRESH_MS = 8000;
-
-/** The servers that a session runs on its computer. */
-export const threadServersQuery = (thread: string) =>
-  queryOptions({
-    queryKey: orvanePullKeys.servers(thread),
-    queryFn: () => unwrap(api.GET('/threads/{id}/servers', pathOf(thread))),
-    refetchInterval: SERVERS_REFRESH_MS,
-    retry: false,
   });

@@ -1,5 +1,5 @@
 // What the hub makes of a session's log, and what belongs to a session beside it. Times are ISO texts.
-import type { Thread, ThreadState } from '@/core/session/thread';
+import type { Thread } from '@/core/session/thread';
 
 export interface PlanStep {
   id: string;
@@ -82,12 +82,6 @@ export interface SideChatMessage {
   error: string;
 }
 
-/** A short conversation beside a session, and a session itself. */
-export interface SideChat {
-  id: string;
-  state: ThreadState;
-}
-
 declare module '@/core/hub/calls' {
   interface HubCalls {
     'GET /threads/{id}/plan': { answer: ThreadPlan };
@@ -102,17 +96,5 @@ declare module '@/core/hub/calls' {
     /** `commits`: how many came in. `remote.ahead`: how many origin lacks. */
     'POST /threads/{id}/pull': { query: { repo?: string }; answer: { commits: number; remote: { ahead: number } } };
     'POST /threads/{id}/commit-message': { query: { repo?: string }; answer: { message: string } };
-
-    // No screen makes these calls yet, and nothing reads the bodies and answers that have no type here.
-    'GET /projects/{id}/graph/touched': { answer: unknown };
-    'POST /threads/{id}/plans': { body: object; answer: unknown };
-    'POST /threads/{id}/restart': { query: { force?: true }; answer: unknown };
-    'GET /threads/{id}/servers': { answer: unknown };
-    'GET /threads/{id}/side-chats': { answer: { chats: SideChat[] } };
-    'POST /threads/{id}/side-chats': { body: object; answer: SideChat };
-    'DELETE /threads/{id}/side-chats/{side_id}': { answer: void };
-    'POST /threads/{id}/side-chats/{side_id}/messages': { body: { text: string }; answer: unknown };
-    'POST /threads/{id}/side-chats/{side_id}/stop': { answer: unknown };
-    'POST /threads/{id}/side-chats/{side_id}/continue': { answer: unknown };
   }
 }

@@ -22,6 +22,3 @@ export function undoOf(change: ThreadChange, thread: Thread, now: Date): Undo | 
   }
   return undefined;
 }
-
-/** No screen says it yet. */
-export const deletedText = ({ title }: Pick<Thread, 'title'>) => `Deleted “${title}”`;

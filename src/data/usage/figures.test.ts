@@ -2,7 +2,8 @@ import type { UsageTotals } from '@/core/hub/usage/records';
 
 import { formatShare } from '@/lib/format-share';
 
-import { breakdownRows, formatTokens, formatUsd, shareOf, tokensByType, valueOf } from './figures';
+import { formatTokens, formatUsd, shareOf, valueOf } from './figures';
+import { breakdownRows, tokensByType } from './web-page/figures';
 
 test.each([
   [0, '0'],

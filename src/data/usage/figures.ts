@@ -1,6 +1,5 @@
 // What agents have used, in tokens and in money at list price.
-import type { UsageRow, UsageTotals } from '@/core/hub/usage/records';
-import { byLocale } from '@/lib/by-locale';
+import type { UsageTotals } from '@/core/hub/usage/records';
 
 export type UsageMetric = 'cost' | 'tokens';
 
@@ -35,7 +34,7 @@ export const TOKEN_TYPES = {
 } as const satisfies Partial<Record<keyof UsageTotals, string>>;
 
 type TokenType = keyof typeof TOKEN_TYPES;
-const tokenTypes = Object.keys(TOKEN_TYPES) as TokenType[];
+export const tokenTypes = Object.keys(TOKEN_TYPES) as TokenType[];
 
 export const tokensOf = (totals: Pick<UsageTotals, TokenType>) =>
   tokenTypes.reduce((sum, type) => sum + totals[type], 0);
@@ -45,21 +44,3 @@ export const valueOf = (totals: UsageTotals, metric: UsageMetric) =>
 
 export const formatValue = (value: number, metric: UsageMetric) =>
   metric === 'cost' ? formatUsd(value) : formatTokens(value);
-
-export const tokensByType = (totals: UsageTotals) =>
-  tokenTypes.map((key) => ({
-    key,
-    label: TOKEN_TYPES[key],
-    value: totals[key],
-    share: shareOf(totals[key], tokensOf(totals)),
-  }));
-
-/** The most used first; hours stay in their order. */
-export const breakdownRows = <Row extends Pick<UsageRow, 'key' | 'totals'>>(
-  rows: readonly Row[],
-  by: string,
-  metric: UsageMetric,
-): Row[] =>
-  [...rows].sort((a, b) =>
-    by === 'hour' ? byLocale(a.key, b.key) : valueOf(b.totals, metric) - valueOf(a.totals, metric),
-  );

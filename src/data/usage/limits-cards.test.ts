@@ -1,6 +1,7 @@
 import type { LimitsCard } from '@/core/hub/usage/records';
 
-import { accountOf, cardFor, cardKey, newestCheck, nextToRunOut, readOn } from './limits-cards';
+import { cardFor, cardKey, newestCheck, nextToRunOut } from './limits-cards';
+import { accountOf, readOn } from './web-page/limits-cards';
 import { card, cardAt, device, forecast, inMinutes, NOW } from './test-card';
 
 const work = card({ account: '.claude-work', default: false });

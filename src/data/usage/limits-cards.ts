@@ -4,16 +4,7 @@ import type { PlanLimit } from '@/core/session/plan-limits';
 
 export const cardKey = ({ machine_id, provider, account }: LimitsCard) => `${machine_id}/${provider}/${account}`;
 
-/** The parts of a card's key. */
-export function accountOf(key: string) {
-  const [machine = '', provider = '', ...account] = key.split('/');
-  return { machine, provider, account: account.join('/') };
-}
-
 export const seenOn = (card: LimitsCard): LimitsDevice[] => (card.devices?.length ? card.devices : [card]);
-
-export const readOn = (card: LimitsCard, machineId: string) =>
-  seenOn(card).some((device) => device.machine_id === machineId);
 
 /** The card of a session's login. An empty `account` stands for the machine's default login. */
 export function cardFor(

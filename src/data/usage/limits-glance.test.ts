@@ -1,12 +1,5 @@
-import {
-  accountDevices,
-  accountTitle,
-  limitMeter,
-  limitsGlance,
-  limitsHeadline,
-  readAgo,
-  sortAccounts,
-} from './limits-glance';
+import { accountDevices, accountTitle, limitMeter, limitsGlance, limitsHeadline, sortAccounts } from './limits-glance';
+import { readAgo } from './web-page/limits-glance';
 import { card, cardAt, device, forecast, inMinutes, NOW } from './test-card';
 
 const limit = { kind: 'weekly_all', percent: 50, resets_at: inMinutes(90) };

@@ -93,9 +93,3 @@ export function limitsGlance(cards: readonly LimitsCard[]): string {
   const limit = others.reduce((kept, other) => (other.percent > kept.percent ? other : kept), first);
   return `${clampPercent(limit.percent)}% · ${limitName(limit)}`;
 }
-
-export function readAgo(time: string, now: number): string {
-  const age = now - Date.parse(time);
-  if (Number.isNaN(age)) return '';
-  return age < 60_000 ? 'Read just now' : `Read ${formatDuration(age)} ago`;
-}

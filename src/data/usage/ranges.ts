@@ -10,16 +10,7 @@ export const USAGE_RANGES = {
   '12m': { label: '12 months', hours: 8760, bucket: 'month' },
 } as const satisfies Record<string, { label: string; hours: number; bucket: UsageBucket }>;
 
-export const BUCKET_TITLES: Record<UsageBucket, string> = {
-  hour: 'Hourly',
-  day: 'Daily',
-  week: 'Weekly',
-  month: 'Monthly',
-};
-
 export type UsageRange = keyof typeof USAGE_RANGES;
-
-export const DEFAULT_RANGE: UsageRange = '30d';
 
 /** Ends with the running hour or day of the phone, so that the last bar holds all of it. */
 export function rangeOf(range: UsageRange, now = new Date()) {

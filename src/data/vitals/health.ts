@@ -1,6 +1,5 @@
 // The health of a computer in words.
 import { known } from '@/lib/known';
-import type { BadgeTone } from '@/ui/components/badge';
 
 import type { DeviceHealth } from './records';
 
@@ -12,14 +11,6 @@ export const HEALTH_LABELS: Record<DeviceHealth, string> = {
   unknown: 'No vitals yet',
 };
 
-export const HEALTH_TONES: Record<DeviceHealth, BadgeTone> = {
-  alert: 'danger',
-  warn: 'warning',
-  ok: 'success',
-  offline: 'neutral',
-  unknown: 'neutral',
-};
-
 /** After a number of computers: after 1, and after any other. */
 export const HEALTH_COUNTS: Record<DeviceHealth, [one: string, many: string]> = {
   alert: ['needs attention', 'need attention'],
@@ -28,8 +19,6 @@ export const HEALTH_COUNTS: Record<DeviceHealth, [one: string, many: string]> = 
   offline: ['offline', 'offline'],
   unknown: ['without vitals yet', 'without vitals yet'],
 };
-
-export const healthLabel = (health: DeviceHealth) => known(HEALTH_LABELS, health, health);
 
 export const healthCount = (health: DeviceHealth, count: number) =>
   known(HEALTH_COUNTS, health, HEALTH_COUNTS.unknown)[count === 1 ? 0 : 1];

@@ -5,9 +5,11 @@ import { testScreen } from 'local-hub/testing/screen';
 import { catchCalls, staleKeys } from 'local-hub/testing/caught-calls';
 import { AppState } from 'react-native';
 
-import { useSetDeviceAlerts, useWatchDevice } from './changes';
-import { healthCount, healthLabel } from './health';
-import { deviceVitalsQuery, threadVitalsQuery, vitalsHistoryQuery, vitalsOverviewQuery } from './queries';
+import { useSetDeviceAlerts, useWatchDevice } from './manage/changes';
+import { healthCount } from './health';
+import { healthLabel } from './manage/health';
+import { deviceVitalsQuery, threadVitalsQuery, vitalsOverviewQuery } from './queries';
+import { vitalsHistoryQuery } from './manage/queries';
 
 const phone = testPhone();
 const { client, hub } = phone;

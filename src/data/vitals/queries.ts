@@ -1,4 +1,4 @@
-import { keepPreviousData, queryOptions } from '@tanstack/react-query';
+import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
@@ -36,18 +36,4 @@ export const threadVitalsQuery = (thread: string) =>
     queryFn: () => unwrap(api.GET('/threads/{id}/vitals', pathOf(thread))),
     refetchInterval: SESSION_EVERY_MS,
     retry: false,
-  });
-
-// No screen asks what follows yet.
-
-export const RANGES = ['1h', '6h', '24h', '7d', '30d', '90d'] as const;
-const HISTORY_EVERY_MS = 60_000;
-
-/** The old range stays on show while a new one loads. */
-export const vitalsHistoryQuery = (id: string, range: (typeof RANGES)[number]) =>
-  queryOptions({
-    queryKey: vitalsKeys.history(id, range),
-    queryFn: () => unwrap(api.GET('/machines/{id}/vitals/history', { params: { path: { id }, query: { range } } })),
-    refetchInterval: HISTORY_EVERY_MS,
-    placeholderData: keepPreviousData,
   });

@@ -111,10 +111,5 @@ declare module '@/core/hub/calls' {
     'GET /vitals': { answer: { devices: VitalsReport[] } };
     'GET /machines/{id}/vitals': { answer: VitalsReport };
     'GET /threads/{id}/vitals': { answer: SessionVitals };
-
-    // No screen makes these calls yet, and nothing reads the bodies and answers that have no type here.
-    'GET /machines/{id}/vitals/history': { query: { range: string }; answer: unknown };
-    'PUT /machines/{id}/vitals/alerts': { body: object; answer: unknown };
-    'POST /machines/{id}/vitals/watch': { answer: void };
   }
 }

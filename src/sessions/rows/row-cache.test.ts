@@ -5,7 +5,8 @@ import type { WireRecord } from '@/lib/wire-data';
 import type { ConversationRow } from './conversation-row';
 import { newestOwnSeq, rewindTarget } from './conversation-row';
 import { visibleItems } from './fold-tools';
-import { conversationRows, RowCache } from './row-cache';
+import { RowCache } from './row-cache';
+import { conversationRows } from './web-page/row-cache';
 
 type Step = [kind: string, data?: WireRecord];
 

@@ -41,6 +41,3 @@ export class RowCache {
     return this.made.get(item);
   }
 }
-
-/** The rows of items that are looked at once. */
-export const conversationRows = (items: LogItem[]) => new RowCache().rows(items);

@@ -1,6 +1,7 @@
 import { readSecret, writeSecret } from '@/platform/secure-store';
 
-import { notifyChoice, restoreNotify, setNotify, subscribeNotify } from './notify-choices';
+import { notifyChoice, restoreNotify, setNotify } from './notify-choices';
+import { subscribeNotify } from './web-page/notify-choices';
 
 const KEY = 'orvane.notify';
 const ALL = { needs: true, done: true, failed: true };

@@ -19,11 +19,10 @@ export const DEFAULT_NOTIFY: NotifyChoices = { needs: true, done: true, failed: 
 
 const STORE_KEY = 'orvane.notify';
 
-const store = createStore<NotifyChoices>(() => DEFAULT_NOTIFY);
+export const store = createStore<NotifyChoices>(() => DEFAULT_NOTIFY);
 
 export const notifyChoice = () => store.getState();
 export const notifyWanted = (event: NotifyEvent) => notifyChoice()[event];
-export const subscribeNotify = (listener: () => void) => store.subscribe(listener);
 export const useNotifyChoice = () => useStore(store);
 
 export function setNotify(event: NotifyEvent, on: boolean) {

@@ -22,9 +22,3 @@ export interface Release {
   notes: string;
   publishedAt: string;
 }
-
-declare module '@/core/hub/calls' {
-  interface HubCalls {
-    'GET /releases/latest': { query: { platform: string }; answer: ReleaseManifest };
-  }
-}

@@ -8,6 +8,7 @@ import type * as Connection from '@/core/hub/client/connection';
 import type { PackageFacts } from '@/platform/app-packages';
 
 import type * as Updater from './updater';
+import type * as WebPageUpdater from './web-page/updater';
 
 const FOLDER = 'file:///cache/updates';
 const MINUTE = 60_000;
@@ -101,7 +102,10 @@ function startApp(address = 'https://hub.test') {
   jest.resetModules();
   const { AppState } = jest.requireActual<typeof ReactNative>('react-native');
   const { setConnection } = jest.requireActual<typeof Connection>('@/core/hub/client/connection');
-  const app = jest.requireActual<typeof Updater>('./updater');
+  const app = {
+    ...jest.requireActual<typeof Updater>('./updater'),
+    ...jest.requireActual<typeof WebPageUpdater>('./web-page/updater'),
+  };
   const watch = jest.spyOn(AppState, 'addEventListener');
   setConnection({ hub: address, token: 'secret' });
   async function settled() {

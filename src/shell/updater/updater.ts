@@ -21,7 +21,7 @@ import { core, isNewer } from './versions';
 const STATE_FILE = 'app-update.json';
 const PROGRESS_EVERY_MS = 250;
 
-const store = createStore<UpdateState>(() => ({
+export const store = createStore<UpdateState>(() => ({
   phase: { kind: 'idle' },
   lastCheckedAt: null,
   skipped: null,
@@ -29,7 +29,6 @@ const store = createStore<UpdateState>(() => ({
 }));
 
 export const updateState = () => store.getState();
-export const subscribeUpdate = (listener: () => void) => store.subscribe(listener);
 export const useAppUpdate = () => useStore(store);
 
 const setPhase = (phase: UpdatePhase) => store.setState({ phase });

@@ -1,6 +1,7 @@
 import { ancestorsOf, parentOf } from './file-paths';
 import type { FolderEntry } from './file-tree';
-import { changeTints, filterEntries, treeRows } from './file-tree';
+import { treeRows } from './file-tree';
+import { changeTints, filterEntries } from './web-page/file-tree';
 
 const folders: Record<string, FolderEntry[]> = {
   '': [

@@ -1,6 +1,6 @@
 import type { HunkLine } from './parse-diff';
 import { parseDiff } from './parse-diff';
-import { splitRows } from './split-rows';
+import { splitRows } from './web-page/split-rows';
 
 const diff = (...lines: string[]) => parseDiff(lines.join('\n'));
 const numbered = ({ kind, text, oldNumber, newNumber }: HunkLine) => [kind, oldNumber ?? null, newNumber ?? null, text];

@@ -1,4 +1,5 @@
-import { isRoutePath, orvaneRoute } from './app-links';
+import { orvaneRoute } from './app-links';
+import { isRoutePath } from './web-page/app-links';
 
 const projects = [{ id: 'p 1', key: 'WEB' }];
 

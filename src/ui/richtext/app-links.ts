@@ -1,11 +1,5 @@
 // Links to pages of the hub's own web client, and the screens of the app that show the same.
 
-/** The event by which the web client asks its own pages to navigate. */
-export const NAVIGATE_EVENT = 'orvane:navigate';
-
-export const isRoutePath = (value: unknown): boolean =>
-  typeof value === 'string' && value.startsWith('/') && !value.startsWith('//');
-
 interface ProjectKey {
   id: string;
   key: string;

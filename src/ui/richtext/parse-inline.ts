@@ -1,5 +1,5 @@
 import { parseFileHref } from './file-links';
-import type { MarkdownInline, MarkdownLinkNode } from './markdown-tree';
+import type { MarkdownInline } from './markdown-tree';
 
 /**
  * Where something other than plain text may begin: code, strong, em, a run of "[" (a link, when the rest is there) or
@@ -119,9 +119,4 @@ function linkNode({ source, label, target }: LinkSource, inLabel: boolean): Mark
 export function safeHref(target: string): string | undefined {
   const href = target.trim();
   return WEB_ADDRESS.test(href) ? href : undefined;
-}
-
-/** Whether a link shows its own address. */
-export function isBareLink({ href, children: [child, ...others] }: MarkdownLinkNode): boolean {
-  return child?.type === 'text' && child.text === href && others.length === 0;
 }

@@ -1,5 +1,6 @@
 import type { MarkdownBlock, MarkdownInline, MarkdownItem } from './markdown-tree';
-import { isBareLink, parseInline } from './parse-inline';
+import { parseInline } from './parse-inline';
+import { isBareLink } from './web-page/parse-inline';
 import { markdownReader, parseMarkdown } from './parse-markdown';
 import { plainText } from './plain-text';
 import { splitCells } from './split-cells';

@@ -1,6 +1,7 @@
 import type { MarkdownTable } from './markdown-tree';
 import { parseMarkdown } from './parse-markdown';
-import { tableAligned, tableCsv, tableHtml, tableMarkdown, textColumns } from './table-export';
+import { tableAligned, textColumns } from './table-export';
+import { tableCsv, tableHtml, tableMarkdown } from './web-page/table-export';
 
 const table = (...lines: string[]) => parseMarkdown(lines.join('\n'))[0] as MarkdownTable;
 

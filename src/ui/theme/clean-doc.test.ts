@@ -1,5 +1,5 @@
 import { cleanDoc } from './clean-doc';
-import { PALETTE_IDS } from './palettes';
+import { PALETTE_IDS } from './web-page/palettes';
 import { COLOUR_KEYS } from './theme-colours';
 import { docFromPalette } from './theme-from-palette';
 

@@ -1,6 +1,7 @@
 import type { Rgb } from './colour';
 import { BLACK, contrast, css, hex, isHex, movedUntil, saturate, toHex, untilContrast, WHITE } from './colour';
-import { fromOklch, toOklch } from './oklch';
+import { fromOklch } from './oklch';
+import { toOklch } from './web-page/oklch';
 import { parseColour } from './parse-colour';
 
 test.each([

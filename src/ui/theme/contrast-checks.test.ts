@@ -1,6 +1,6 @@
 import { withAccent } from './accent';
 import { toHex } from './colour';
-import { contrastChecks } from './contrast-checks';
+import { contrastChecks } from './web-page/contrast-checks';
 import type { Mode } from './palette-types';
 import { paletteById, PALETTES } from './palettes';
 import { resolve } from './resolve-palette';

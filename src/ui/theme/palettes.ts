@@ -285,8 +285,6 @@ export const PALETTES: readonly [Palette, ...Palette[]] = [
   },
 ];
 
-export const PALETTE_IDS = PALETTES.map((palette) => palette.id);
-
 export const DEFAULT_PALETTE: PaletteId = 'paper';
 
 /** The palette whose look `COLOR_TOKENS` holds. */

@@ -1,7 +1,7 @@
 // Whether things may shine through what lies over them. A phone draws every surface opaque: there this only says how
 // much of a screen is left to see behind a sheet.
 import { AccessibilityInfo } from 'react-native';
-import { createStore, useStore } from 'zustand';
+import { createStore } from 'zustand';
 
 import { quietly } from '@/lib/quietly';
 import { deleteSecret, readSecret, writeSecret } from '@/platform/secure-store';
@@ -19,7 +19,7 @@ interface Transparency {
 
 const CHOICE_KEY = 'orvane.transparency';
 
-const store = createStore<Transparency>(() => ({ choice: 'system', reducedBySystem: false }));
+export const store = createStore<Transparency>(() => ({ choice: 'system', reducedBySystem: false }));
 
 export const isTransparencyChoice = (value: unknown) => isOneOf(TRANSPARENCY_CHOICES, value);
 
@@ -29,11 +29,10 @@ export const resolveTransparency = (choice: TransparencyChoice, reducedBySystem:
 /** Anything that is not a choice counts as "system". */
 export const choiceOf = (value: unknown) => (isTransparencyChoice(value) ? value : 'system');
 
-const isReduced = ({ choice, reducedBySystem }: Transparency) =>
+export const isReduced = ({ choice, reducedBySystem }: Transparency) =>
   resolveTransparency(choice, reducedBySystem) === 'reduced';
 
 export const reduceTransparencyNow = () => isReduced(store.getState());
-export const useReduceTransparency = () => useStore(store, isReduced);
 
 export function setTransparencyPreference(value: string) {
   const choice = choiceOf(value);

@@ -2,7 +2,6 @@ import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
-import { nullIfMissing } from '@/core/hub/null-if-missing';
 
 import { pollInterval } from './polling';
 
@@ -26,14 +25,4 @@ export const recentIssueAssistsQuery = (projectId?: string) =>
     queryKey: assistKeys.recent(projectId),
     queryFn: async () =>
       (await unwrap(api.GET('/issue-assists', { params: { query: { project_id: projectId } } }))).assists,
-  });
-
-// No screen uses what follows yet.
-
-/** null for an issue that was written without the assistant. */
-export const draftedWithQuery = (issueId: string) =>
-  queryOptions({
-    queryKey: assistKeys.draftedWith(issueId),
-    queryFn: () => nullIfMissing(unwrap(api.GET('/issues/{id}/drafted-with', pathOf(issueId)))),
-    staleTime: Infinity,
   });

@@ -120,6 +120,5 @@ declare module '@/core/hub/calls' {
     'POST /issue-assists/{id}/messages': { body: AssistMessageBody; answer: IssueAssistRecord };
     'POST /issue-assists/{id}/stop': { answer: IssueAssistRecord };
     'POST /issue-assists/{id}/issues': { body: AssistCreateBody; answer: { results: AssistCreateResult[] } };
-    'GET /issues/{id}/drafted-with': { answer: unknown };
   }
 }

@@ -7,9 +7,6 @@ export const ASSIST_PLACEHOLDER = "Say what's wrong or what you need, like: the 
 export const ASSIST_HINT =
   "Describe it in your own words. The assistant reads the code and the issues (it can't change anything), may ask a question or two, then drafts the issue for you to edit and create.";
 
-/** For where the number of files is not known. */
-export const ATTACH_FILES_LABEL = 'Attach these to the created issue';
-
 export const TYPE_LABELS: ReadonlyMap<string, string> = new Map([
   ['bug', 'Bug'],
   ['feature', 'Feature'],

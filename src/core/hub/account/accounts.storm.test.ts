@@ -8,7 +8,8 @@ import { testPhone } from 'local-hub/testing/phone';
 import { playStorms } from 'local-hub/testing/storms';
 
 import { api, onSessionEnded } from '@/core/hub/client/api';
-import { connection, setConnection, subscribeConnection } from '@/core/hub/client/connection';
+import { connection, setConnection } from '@/core/hub/client/connection';
+import { subscribeConnection } from '@/core/hub/client/web-page/connection';
 import { ACCOUNT_TOKEN_KEY, ACCOUNTS_KEY, DEFAULT_HUB, STORE_KEY } from '@/core/hub/client/settings';
 import { meQuery } from '@/core/hub/people/queries';
 

@@ -3,17 +3,17 @@ import { testScreen } from 'local-hub/testing/screen';
 
 import { meQuery, metaQuery } from '@/core/hub/people/queries';
 
+import { useRequestEmailLink } from './changes';
 import {
   useCompletePasswordReset,
   useConfirmGoogleLink,
   useMailGoogleLink,
-  useRequestEmailLink,
   useRequestPasswordReset,
   useSignInWithPassword,
   useUnlinkGoogle,
   useVerifyEmailLink,
   useVerifyGoogleLink,
-} from './changes';
+} from './web-page/changes';
 
 const phone = testPhone();
 const { client } = phone;

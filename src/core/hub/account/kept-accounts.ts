@@ -25,9 +25,7 @@ interface Accounts {
   taking: KeptAccount | null;
 }
 
-const store = createStore<Accounts>(() => ({ kept: [], taking: null }));
-
-export const subscribeAccounts = (listener: () => void) => store.subscribe(listener);
+export const store = createStore<Accounts>(() => ({ kept: [], taking: null }));
 export const useKeptAccounts = () => useStore(store, ({ kept }) => kept);
 export const useKeptCount = () => useStore(store, ({ kept }) => kept.length);
 export const takingAccount = () => store.getState().taking;

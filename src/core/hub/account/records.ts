@@ -22,12 +22,6 @@ export interface PushDevice {
   this: boolean;
 }
 
-export interface NewPassword {
-  /** From the e-mail. */
-  token: string;
-  password: string;
-}
-
 declare module '@/core/hub/calls' {
   interface HubCalls {
     'POST /auth/password': { body: { email: string; password: string }; answer: void };
@@ -36,14 +30,6 @@ declare module '@/core/hub/calls' {
     'POST /auth/desktop/code': { body: CodeRequest; answer: { redirect: string } };
     'POST /auth/desktop/token': { body: { code: string; verifier: string }; answer: { session: string } };
     'POST /auth/logout': { answer: void };
-    'POST /auth/email/verify': { body: { token: string }; answer: void };
-    'POST /auth/password/reset': { body: { email: string }; answer: void };
-    'POST /auth/password/reset/complete': { body: NewPassword; answer: void };
-    'GET /auth/google/link': { answer: { email: string } };
-    'POST /auth/google/link/confirm': { answer: void };
-    'POST /auth/google/link/mail': { answer: void };
-    'POST /auth/google/link/verify': { body: { token: string }; answer: void };
-    'DELETE /me/identities/google': { answer: void };
     'GET /me/push-devices': { answer: { devices: PushDevice[] } };
     'POST /me/push-devices': { body: PushDeviceBody; answer: void };
     'DELETE /me/push-devices/{id}': { answer: void };

@@ -48,5 +48,3 @@ export const isWithoutRecord = (error: unknown) => error instanceof ApiError && 
 
 /** What was asked for is not there, or not for this person. */
 export const isGone = (error: unknown) => hasStatus(error, 403) || hasStatus(error, 404);
-
-export const signInOf = (error: unknown) => (error instanceof ApiError ? error.signIn : undefined);

@@ -11,7 +11,6 @@ export const API_BASE_PATH = '/api/v1';
 export const NO_PAGE_ORIGIN = 'http://no-page.invalid';
 export const SIGN_IN_STEP_HEADER = 'Orvane-Sign-In-Step';
 export const GOOGLE_SIGN_IN_URL = `${API_BASE_PATH}/auth/google/start`;
-export const GITHUB_SIGN_IN_URL = `${API_BASE_PATH}/auth/github/start`;
 
 const QUOTED_BODY_MAX = 200;
 const NETWORK_MESSAGE = 'Could not reach the server. Try again.';
@@ -19,7 +18,7 @@ const NETWORK_MESSAGE = 'Could not reach the server. Try again.';
 export type SignInStep = 'second_factor' | 'two_factor_setup';
 
 /** What the hub's answers say beside their data. The client knows nothing of screens: the app puts its handlers here. */
-const handlers = {
+export const handlers = {
   sessionEnded: (_token: string) => {},
   signInStep: (_step: SignInStep) => {},
   accountSwitched: () => {},
@@ -27,8 +26,6 @@ const handlers = {
 
 /** The handler gets the session's token. It is to ask the hub once more: some calls answer 401 for reasons of their own. */
 export const onSessionEnded = (handler: (token: string) => void) => void (handlers.sessionEnded = handler);
-export const onSignInStep = (handler: (step: SignInStep) => void) => void (handlers.signInStep = handler);
-export const onAccountSwitched = (handler: () => void) => void (handlers.accountSwitched = handler);
 
 export const api = hubClient(`${NO_PAGE_ORIGIN}${API_BASE_PATH}`);
 

@@ -16,11 +16,10 @@ export interface HubConnection {
   token: string | null;
 }
 
-const store = createStore<HubConnection>(() => ({ hub: '', token: null }));
+export const store = createStore<HubConnection>(() => ({ hub: '', token: null }));
 
 export const connection = () => store.getState();
 export const setConnection = (next: HubConnection) => store.setState(next, true);
-export const subscribeConnection = (listener: () => void) => store.subscribe(listener);
 export const useConnection = () => useStore(store);
 
 export const sessionHeader = (token: string) => `${SESSION_COOKIE}=${token}`;

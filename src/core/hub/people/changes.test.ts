@@ -1,8 +1,8 @@
 import { testPhone } from 'local-hub/testing/phone';
 import { testScreen } from 'local-hub/testing/screen';
 
+import { useChangePassword } from './changes';
 import {
-  useChangePassword,
   useCreateInvite,
   useCreateToken,
   useDeactivateMember,
@@ -12,8 +12,9 @@ import {
   useSetLeads,
   useSetMyName,
   useUpdateMemberRole,
-} from './changes';
-import { invitesQuery, membersQuery, meQuery, tokensQuery } from './queries';
+} from './manage/changes';
+import { membersQuery, meQuery } from './queries';
+import { invitesQuery, tokensQuery } from './manage/queries';
 
 const phone = testPhone();
 const { show, change } = testScreen(phone);

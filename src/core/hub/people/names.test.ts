@@ -1,4 +1,5 @@
-import { avatarHue, displayName, initials, memberOptions, personName } from './names';
+import { displayName, initials, memberOptions, personName } from './names';
+import { avatarHue } from './manage/names';
 
 const person = (id: string, name: string, email = '', kind = 'person') =>
   ({ id, name, email, kind, role: 'member' }) as const;

@@ -44,10 +44,3 @@ export function initials(text: string): string {
     .map(([first = '']) => first.toUpperCase())
     .join('');
 }
-
-/** The same hue for the same seed, in degrees. */
-export function avatarHue(seed: string): number {
-  let hue = 0;
-  for (const letter of seed) hue = (hue * 31 + letter.codePointAt(0)!) % 360;
-  return hue;
-}

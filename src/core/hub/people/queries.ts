@@ -18,18 +18,3 @@ export const membersQuery = queryOptions({
   queryKey: queryKeys.members,
   queryFn: async () => (await unwrap(api.GET('/members'))).members,
 });
-
-export const invitesQuery = queryOptions({
-  queryKey: queryKeys.invites,
-  queryFn: async () => (await unwrap(api.GET('/invites'))).invites,
-});
-
-export const tokensQuery = queryOptions({
-  queryKey: queryKeys.tokens,
-  queryFn: async () => (await unwrap(api.GET('/tokens'))).tokens,
-});
-
-export const mailSettingsQuery = queryOptions({
-  queryKey: queryKeys.mailSettings,
-  queryFn: () => unwrap(api.GET('/settings/mail')),
-});

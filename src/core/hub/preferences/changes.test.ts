@@ -6,7 +6,7 @@ import { queryKeys } from '@/core/hub/query-keys';
 import { usageKeys } from '@/core/hub/usage/queries';
 import { refreshKeys } from '@/core/hub/use-change';
 
-import { useCreateTheme, useDeleteTheme, useShareTheme, useUpdatePreferences, useUpdateTheme } from './changes';
+import { useCreateTheme, useDeleteTheme, useShareTheme, useUpdatePreferences, useUpdateTheme } from './manage/changes';
 import { preferencesQuery, themesQuery } from './queries';
 
 const phone = testPhone();

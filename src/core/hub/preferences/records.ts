@@ -72,9 +72,5 @@ declare module '@/core/hub/calls' {
     'GET /me/preferences': { answer: PreferenceSet };
     'PATCH /me/preferences': { body: { preferences: Partial<Preferences> }; answer: PreferenceSet };
     'GET /themes': { answer: { themes: ThemeRecord[] } };
-    'POST /themes': { body: { doc: unknown }; answer: ThemeRecord };
-    'PUT /themes/{id}': { body: { doc: unknown }; answer: ThemeRecord };
-    'DELETE /themes/{id}': { answer: void };
-    'PUT /themes/{id}/share': { body: { shared: boolean }; answer: ThemeRecord };
   }
 }

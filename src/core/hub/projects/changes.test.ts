@@ -1,7 +1,8 @@
 import { testPhone } from 'local-hub/testing/phone';
 import { testScreen } from 'local-hub/testing/screen';
 
-import { useAddProjectMember, useCreateProject, useRemoveProjectMember, useUpdateProject } from './changes';
+import { useCreateProject, useRemoveProjectMember } from './changes';
+import { useAddProjectMember, useUpdateProject } from './manage/changes';
 import { projectMembersQuery, projectQuery, projectsQuery } from './queries';
 
 const phone = testPhone();

@@ -1,6 +1,7 @@
 import { testPhone } from 'local-hub/testing/phone';
 
-import { projectMemberRolesQuery, projectQuery, projectsQuery } from './queries';
+import { projectQuery, projectsQuery } from './queries';
+import { projectMemberRolesQuery } from './manage/queries';
 
 const { client } = testPhone();
 

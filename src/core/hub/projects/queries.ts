@@ -14,20 +14,11 @@ export const projectQuery = (id: string) =>
     queryFn: () => unwrap(api.GET('/projects/{id}', { params: { path: { id } } })),
   });
 
-const fetchMembers = (id: string) => unwrap(api.GET('/projects/{id}/members', { params: { path: { id } } }));
+export const fetchMembers = (id: string) => unwrap(api.GET('/projects/{id}/members', { params: { path: { id } } }));
 
 /** The ids of the project's members. */
 export const projectMembersQuery = (id: string) =>
   queryOptions({
     queryKey: queryKeys.projectMembers(id),
     queryFn: async () => (await fetchMembers(id)).user_ids,
-  });
-
-export const projectMemberRolesQuery = (id: string) =>
-  queryOptions({
-    queryKey: [...queryKeys.projectMembers(id), 'roles'],
-    queryFn: async () => {
-      const { roles = [] } = await fetchMembers(id);
-      return new Map(roles.map(({ user_id = '', role }) => [user_id, role]));
-    },
   });

@@ -24,8 +24,6 @@ export interface NewProject {
   visibility: ProjectVisibility;
 }
 
-export type ProjectChange = Partial<Omit<Project, 'id' | 'member'>>;
-
 export interface ProjectMembers {
   user_ids: string[];
   roles?: { user_id?: string; role: string }[];
@@ -36,9 +34,7 @@ declare module '@/core/hub/calls' {
     'GET /projects': { answer: { projects: Project[] } };
     'POST /projects': { body: NewProject; answer: Project };
     'GET /projects/{id}': { answer: Project };
-    'PATCH /projects/{id}': { body: ProjectChange; answer: Project };
     'GET /projects/{id}/members': { answer: ProjectMembers };
-    'PUT /projects/{id}/members/{user_id}': { answer: void };
     'DELETE /projects/{id}/members/{user_id}': { answer: void };
   }
 }

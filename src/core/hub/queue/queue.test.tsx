@@ -7,13 +7,15 @@ import { ApiError } from '@/core/hub/client/api-error';
 import { connection, setConnection } from '@/core/hub/client/connection';
 import { meQuery } from '@/core/hub/people/queries';
 import { clearSessionData } from '@/core/hub/query-client';
-import { applyThreadEvent, parseThreadEvent } from '@/core/hub/threads/live-events';
+import { parseThreadEvent } from '@/core/hub/threads/live-events';
+import { applyThreadEvent } from '@/core/hub/threads/web-page/live-events';
 import { threadLogQuery } from '@/core/hub/threads/log';
 import { sendThreadMessage } from '@/core/hub/threads/messages';
 import { threadKeys, threadQuery } from '@/core/hub/threads/queries';
 import { KIND } from '@/core/session/log-event';
-import { addQuote, takeQuotes } from '@/core/session/pending-quotes';
-import { addComment } from '@/core/session/review-comments';
+import { takeQuotes } from '@/core/session/pending-quotes';
+import { addQuote } from '@/core/session/web-page/pending-quotes';
+import { addComment } from '@/core/session/web-page/review-comments';
 import { textOf } from '@/lib/wire-data';
 import * as documents from '@/platform/documents';
 

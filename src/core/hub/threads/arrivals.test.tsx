@@ -3,7 +3,8 @@ import { testPhone } from 'local-hub/testing/phone';
 
 import type { ApiError } from '@/core/hub/client/api-error';
 import { KIND } from '@/core/session/log-event';
-import { addQuote, readQuotes } from '@/core/session/pending-quotes';
+import { readQuotes } from '@/core/session/pending-quotes';
+import { addQuote } from '@/core/session/web-page/pending-quotes';
 
 import { useSendThreadMessage, useStartThread, useSteerThread } from './changes';
 import { threadLogQuery } from './log';

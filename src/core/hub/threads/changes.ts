@@ -1,9 +1,8 @@
 // What people do with sessions and the computers that run them.
 import type { QueryClient } from '@tanstack/react-query';
-import { useMutation } from '@tanstack/react-query';
 
 import type { CallResult } from '@/core/hub/client/api';
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
 import { postOnce } from '@/core/hub/post-once';
 import type { Sending } from '@/core/hub/use-change';
 import { refreshKeys, useChange } from '@/core/hub/use-change';
@@ -17,7 +16,7 @@ import { threadKeys } from './queries';
 import type { AgentChoice, StartThreadBody, ThreadAnswerBody, ThreadChange } from './records';
 
 /** An empty answer has been filled up to a whole session by now, but for its id. */
-const isThread = (answer: unknown): answer is Thread =>
+export const isThread = (answer: unknown): answer is Thread =>
   isRecord(answer) && answer.id !== '' && 'last_seq' in answer && 'machine_id' in answer;
 
 function showThread(client: QueryClient, id: string, answer: unknown) {
@@ -30,7 +29,7 @@ export function threadChanged(client: QueryClient, id: string, answer: unknown) 
   void refreshKeys(client, [threadKeys.threads]);
 }
 
-const useThreadChange = <Call = void>(id: string, sending: Sending<Thread, Call>) =>
+export const useThreadChange = <Call = void>(id: string, sending: Sending<Thread, Call>) =>
   useChange({
     ...sending,
     onSuccess: (answer, _call, client) => showThread(client, id, answer),
@@ -83,12 +82,6 @@ export const useSwitchThread = (id: string) =>
     arrival: 'It sets the agent.',
   });
 
-export const useCompactThread = (id: string) =>
-  useThreadChange(id, {
-    send: () => api.POST('/threads/{id}/compact', { params: { path: { id } } }),
-    arrival: 'A short conversation stays short.',
-  });
-
 export const useInterruptThread = (id: string) =>
   useThreadChange(id, { run: (_call: void, client) => interruptThread(client, id) });
 
@@ -108,7 +101,7 @@ const useCopyChange = <Answer, Call = void>(
     wait: false,
   });
 
-const repoPart = (repo: string) => (repo ? { repo } : {});
+export const repoPart = (repo: string) => (repo ? { repo } : {});
 
 export const useCommitThread = (id: string, repo = '') =>
   useCopyChange(id, 'Not committed', (message: string) =>
@@ -127,41 +120,3 @@ export const useOpenPullRequest = (id: string, repo = '') =>
 
 export const useCreatePairingCode = () =>
   useChange({ send: () => api.POST('/machines/pairing-codes'), arrival: 'A code that nobody got is never used.' });
-
-export const useRemoveMachine = () =>
-  useChange({
-    send: (id: string) => api.DELETE('/machines/{id}', { params: { path: { id } } }),
-    refresh: [threadKeys.machines],
-  });
-
-// The rest of the hub's interface. No screen uses it yet.
-
-/** For a hub that may keep the start for later instead of making a session at once. */
-export const useStartSession = () =>
-  useMutation({
-    mutationFn: async (body: StartThreadBody) => {
-      const answer: unknown = await unwrap(api.POST('/threads', { body }));
-      return isThread(answer) ? { thread: answer } : { queued: answer };
-    },
-    onSuccess: ({ thread }, _body, _marks, { client }) => {
-      if (thread) client.setQueryData(threadKeys.thread(thread.id), thread);
-      void refreshKeys(client, [threadKeys.threads, ['start-queue']]);
-    },
-  });
-
-/** Hands over a waiting steer at once. */
-export const steerThreadNow = (id: string, steer: string) =>
-  unwrap(api.POST('/threads/{id}/steers/{steer}/now', { params: { path: { id, steer } } }));
-
-export const useSteerNow = (id: string, steer: string) => useMutation({ mutationFn: () => steerThreadNow(id, steer) });
-
-export const saveThreadFile = (id: string, repo: string, path: string, text: string, base_hash: string) =>
-  unwrap(
-    api.PUT('/threads/{id}/files', { params: { path: { id } }, body: { path, text, base_hash, ...repoPart(repo) } }),
-  );
-
-export const threadTerminalRunning = async (id: string, n: number, signal?: AbortSignal) =>
-  (await unwrap(api.GET('/threads/{id}/terminals/{n}', { params: { path: { id, n } }, signal }))).running;
-
-export const endThreadTerminal = (id: string, n: number) =>
-  unwrap(api.DELETE('/threads/{id}/terminals/{n}', { params: { path: { id, n } } }));

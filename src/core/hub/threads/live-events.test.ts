@@ -4,7 +4,8 @@ import type { ThreadLog } from '@/core/session/log-event';
 import { event } from '@/core/session/test-event';
 import { EMPTY_LOG, mergeEvents } from '@/core/session/thread-log';
 
-import { applyThreadEvent, parseThreadEvent } from './live-events';
+import { parseThreadEvent } from './live-events';
+import { applyThreadEvent } from './web-page/live-events';
 import { threadKeys } from './queries';
 
 const client = createQueryClient();

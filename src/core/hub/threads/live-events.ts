@@ -15,11 +15,6 @@ import type { NextPrompts, ThreadCapabilities } from './records';
 export const THREAD_EVENT = 'thread.event';
 export const NEXT_PROMPTS_KIND = 'next_prompts';
 
-export interface ThreadEventMessage {
-  type: typeof THREAD_EVENT;
-  data: LiveEvent;
-}
-
 /** Reads a message of the live socket; null when it is no session event. */
 export function parseThreadEvent(frame: unknown): LiveEvent | null {
   const message = readLiveMessage(frame);
@@ -28,8 +23,6 @@ export function parseThreadEvent(frame: unknown): LiveEvent | null {
   if (typeof thread_id !== 'string' || typeof seq !== 'number' || typeof kind !== 'string') return null;
   return { thread_id, seq, kind, at: textOf(at), data: recordOf(data) };
 }
-
-export const applyThreadEvent = (client: QueryClient, event: LiveEvent) => applyThreadEvents(client, [event]);
 
 /** Writes each log once, however many of the events are its own: a write makes all who read the log look at it. */
 export function applyThreadEvents(client: QueryClient, events: LiveEvent[]) {

@@ -5,7 +5,8 @@ import { say } from 'local-hub/turns';
 
 import type { ThreadLog } from '@/core/session/log-event';
 
-import { applyThreadEvent, parseThreadEvent } from './live-events';
+import { parseThreadEvent } from './live-events';
+import { applyThreadEvent } from './web-page/live-events';
 import { LOG_PAGE, readOlderEvents, threadLogQuery } from './log';
 import { threadKeys } from './queries';
 

@@ -1,9 +1,11 @@
 import { testPhone } from 'local-hub/testing/phone';
 
-import { readPicks, addPick } from '@/core/hub/uploads/picked-elements';
-import { addQuote, readQuotes } from '@/core/session/pending-quotes';
-import { addComment, readComments } from '@/core/session/review-comments';
-import { keepsHistory, sentAt, setKeepHistory } from '@/core/session/session-marks';
+import { readPicks, addPick } from '@/core/hub/uploads/web-page/picked-elements';
+import { readQuotes } from '@/core/session/pending-quotes';
+import { addQuote } from '@/core/session/web-page/pending-quotes';
+import { addComment, readComments } from '@/core/session/web-page/review-comments';
+import { keepsHistory, setKeepHistory } from '@/core/session/session-marks';
+import { sentAt } from '@/core/session/web-page/session-marks';
 
 import { sendThreadMessage, steerThread } from './messages';
 

@@ -72,14 +72,6 @@ export const listedThread = (client: QueryClient, id: string) =>
     .flatMap(([, threads]) => threads ?? [])
     .find((thread) => thread.id === id);
 
-/** One event with the parts that the pages of the log leave out. */
-export const threadEventQuery = (id: string, seq: number) =>
-  queryOptions({
-    queryKey: threadKeys.event(id, seq),
-    queryFn: () => unwrap(api.GET('/threads/{id}/events/{seq}', { params: { path: { id, seq } } })),
-    staleTime: Infinity,
-  });
-
 /** Live events keep it current. */
 export const threadCapabilitiesQuery = (id: string) =>
   queryOptions({

@@ -1,13 +1,12 @@
 // What the hub knows of agent sessions beside their own records (`core/session/thread.ts`, `machine.ts`), and the calls
 // that read and change them.
 import type { ContextUsage } from '@/core/session/context-usage';
-import type { EventsPage, LogEvent } from '@/core/session/log-event';
+import type { EventsPage } from '@/core/session/log-event';
 import type { Machine } from '@/core/session/machine';
 import type { WirePick } from '@/core/session/page-picks';
 import type { PlanLimit } from '@/core/session/plan-limits';
 import type { WireQuote } from '@/core/session/quotes';
 import type { Thread } from '@/core/session/thread';
-import type { WireRecord } from '@/lib/wire-data';
 
 /** Which part of a log is asked for: its newest events, those after a number or those before one. */
 export interface EventsRange {
@@ -166,7 +165,6 @@ export interface SessionHit {
 declare module '@/core/hub/calls' {
   interface HubCalls {
     'GET /machines': { answer: { machines: Machine[] } };
-    'DELETE /machines/{id}': { answer: void };
     'POST /machines/pairing-codes': { answer: PairingCode };
 
     'GET /threads': {
@@ -176,7 +174,6 @@ declare module '@/core/hub/calls' {
     'GET /threads/search': { query: { q: string }; answer: { hits: SessionHit[] } };
     'GET /threads/{id}': { answer: Thread };
     'GET /threads/{id}/events': { query: EventsRange; answer: EventsPage };
-    'GET /threads/{id}/events/{seq}': { answer: LogEvent };
     'GET /threads/{id}/capabilities': { answer: ThreadCapabilities };
     'GET /threads/{id}/next-prompts': { answer: NextPrompts };
 
@@ -185,22 +182,14 @@ declare module '@/core/hub/calls' {
     'PATCH /threads/{id}': { body: ThreadChange; answer: Thread };
     'POST /threads/{id}/messages': { body: ThreadMessageBody; answer: Thread };
     'POST /threads/{id}/steer': { body: ThreadMessageBody; answer: Thread };
-    'POST /threads/{id}/steers/{steer}/now': { answer: Thread };
     'POST /threads/{id}/answers': { body: ThreadAnswerBody; answer: Thread };
     'POST /threads/{id}/interrupt': { answer: Thread };
     'POST /threads/{id}/switch': { body: AgentChoice; answer: Thread };
-    'POST /threads/{id}/compact': { answer: Thread };
 
     'GET /threads/{id}/diff': { query: DiffRange; answer: ThreadDiff };
     'GET /threads/{id}/files': { query: { path?: string; repo?: string }; answer: ThreadFolder | ThreadFile };
-    'PUT /threads/{id}/files': {
-      body: { path: string; text: string; base_hash: string; repo?: string };
-      answer: WireRecord;
-    };
     'POST /threads/{id}/commit': { body: { message: string; repo?: string }; answer: { sha: string; branch: string } };
     'POST /threads/{id}/push': { query: { repo?: string }; answer: { branch: string } };
     'POST /threads/{id}/pull-request': { query: { repo?: string }; answer: { url: string } };
-    'GET /threads/{id}/terminals/{n}': { answer: { running: boolean } };
-    'DELETE /threads/{id}/terminals/{n}': { answer: void };
   }
 }

@@ -1,6 +1,5 @@
 // Picks of page elements that wait for a session's next message. A pick may have a picture of its page, which is
 // uploaded when the message goes.
-import { useSyncExternalStore } from 'react';
 
 import type { PagePick, PickedElement, WireElement, WirePick } from '@/core/session/page-picks';
 import { pendingStore } from '@/core/session/pending-store';
@@ -20,7 +19,7 @@ interface Picture {
   attachment?: string;
 }
 
-const store = pendingStore<StoredPick>('picked-elements', (stored) => {
+export const store = pendingStore<StoredPick>('picked-elements', (stored) => {
   if (!isRecord(stored)) return undefined;
   const { id, url, elements, marks } = stored;
   const whole = typeof id === 'string' && typeof url === 'string' && Array.isArray(elements) && Array.isArray(marks);
@@ -28,34 +27,14 @@ const store = pendingStore<StoredPick>('picked-elements', (stored) => {
 });
 
 /** By the id of the pick. */
-const pictures = new Map<string, Picture>();
-
-export const readPicks = store.itemsOf;
-export const usePagePicks = store.useItems;
+export const pictures = new Map<string, Picture>();
 
 export const pickPictureUrl = (id: string) => pictures.get(id)?.url;
-export const usePickPicture = (id: string) => useSyncExternalStore(store.subscribe, () => pickPictureUrl(id));
 
-export function addPick(session: string, pick: PagePick, picture?: Blob): StoredPick {
-  const added = store.add(session, pick);
-  if (picture) pictures.set(added.id, { data: picture, url: URL.createObjectURL(picture) });
-  return added;
-}
-
-function forgetPicture({ id }: { id: string }) {
+export function forgetPicture({ id }: { id: string }) {
   const url = pickPictureUrl(id);
   if (url) URL.revokeObjectURL(url);
   pictures.delete(id);
-}
-
-export function removePick(session: string, id: string) {
-  forgetPicture({ id });
-  store.remove(session, id);
-}
-
-export function clearPicks(session: string) {
-  readPicks(session).forEach(forgetPicture);
-  store.change(session, () => []);
 }
 
 /** A message with the picks that wait for it, and the attachment ids of their pictures. */

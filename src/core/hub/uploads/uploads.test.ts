@@ -4,7 +4,8 @@ import { elementFrom } from '@/core/session/page-picks';
 import { showAccount } from '@/core/session/shown-account';
 
 import { attachmentUrl, uploadAttachment, uploadRequest } from './attachments';
-import { addPick, pickPictureUrl, readPicks, sendWithPicks, wirePick } from './picked-elements';
+import { pickPictureUrl, sendWithPicks, wirePick } from './picked-elements';
+import { addPick, readPicks } from './web-page/picked-elements';
 
 const { hub, session } = testPhone();
 const picture = new Blob(['a picture'], { type: 'image/png' });

@@ -17,7 +17,7 @@ import {
   useTrySkillDraft,
   useUpdateProjectSkill,
   useUpdateSkillDraft,
-} from '../skills/manage-skills';
+} from '../skills/manage/skills';
 import { inputOf } from './agent-draft';
 import {
   useAddAgentMemory,

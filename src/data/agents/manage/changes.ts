@@ -7,7 +7,7 @@ import { refreshKeys, useChange } from '@/core/hub/use-change';
 import { agentChanged, useAgentChange } from '../changes';
 import { customAgentKeys } from '../queries';
 import type { CustomAgent } from '../records';
-import { projectSkillQuery } from '../skills/manage-skills';
+import { projectSkillQuery } from '../skills/manage/skills';
 import { inputOf } from './agent-draft';
 import type { AgentInput, HeartbeatInput } from './records';
 

@@ -2,7 +2,8 @@
 import type { AutomationDraft } from '@/data/automations/manage/automation-draft';
 import { emptyDraft } from '@/data/automations/manage/automation-draft';
 import { timesOf } from '@/data/automations/manage/trigger-draft';
-import { minuteToTime, timeToMinute } from '@/data/automations/time-of-day';
+import { minuteToTime } from '@/data/automations/time-of-day';
+import { timeToMinute } from '@/data/automations/manage/time-of-day';
 import { viewerTimeZone } from '@/lib/viewer-time-zone';
 
 import type { AgentHeartbeat, CustomAgent } from '../records';

@@ -2,7 +2,8 @@
 import { clock, dayOf } from '@/data/calendar/days';
 
 import type { AutomationTrigger, TriggerFilter, TriggerKind } from '../records';
-import { minuteToTime, timeToMinute } from '../time-of-day';
+import { minuteToTime } from '../time-of-day';
+import { timeToMinute } from './time-of-day';
 import { WEEKDAYS_BITS } from '../weekdays';
 import { needsSource, SCHEDULE_TRIGGER_KINDS } from './trigger-choices';
 

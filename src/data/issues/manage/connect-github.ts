@@ -1,5 +1,5 @@
 // The words and links of connecting GitHub to a company. That is done in a browser: no screen of the app does it.
-import { postForm } from '@/platform/post-form';
+import { postForm } from '@/platform/web-page/post-form';
 
 export const GITHUB_SETTINGS_PATH = '/settings/github';
 

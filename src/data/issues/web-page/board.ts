@@ -6,7 +6,7 @@ import { DEFAULT_SORT, DEFAULT_STATE_TAB, filterFromSearch, ISSUE_SORTS, STATE_T
 import { isOpenMilestone } from '@/data/issues/milestones';
 import { fetchIssues, issueKeys } from '@/data/issues/queries';
 import type { IssueFilter, IssueRecord, IssueState, MilestoneRecord } from '@/data/issues/records';
-import { trackerReadOnlyReason } from '@/data/issues/tracker-words';
+import { trackerReadOnlyReason } from '@/data/issues/manage/tracker-words';
 import { ISSUE_PRIORITIES } from '@/data/issues/words';
 import { textOf } from '@/lib/wire-data';
 

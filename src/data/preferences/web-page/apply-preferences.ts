@@ -2,11 +2,11 @@
 import { useQuery } from '@tanstack/react-query';
 import { useEffect } from 'react';
 
-import { setChangedBindings } from '@/core/hub/preferences/changed-keys';
+import { setChangedBindings } from '@/core/hub/preferences/manage/changed-keys';
 import { preferencesQuery, themesQuery } from '@/core/hub/preferences/queries';
 import type { Preferences } from '@/core/hub/preferences/records';
 import { usePreferences } from '@/data/preferences/queries';
-import { withThemeSizes } from '@/data/preferences/theme-sizes';
+import { withThemeSizes } from '@/data/preferences/web-page/theme-sizes';
 import { cleanChoice } from '@/ui/theme/colour-choice';
 import { activeDoc, setPalette, useActiveDoc } from '@/ui/theme/web-page/page-palette';
 import { setTransparencyChoice } from '@/ui/theme/web-page/page-transparency';

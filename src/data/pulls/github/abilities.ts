@@ -1,7 +1,7 @@
 // What the person may do with a pull request on GitHub, and why not.
 import { listed } from '@/lib/listed';
 
-import type { CompanyPull, GitHubAccess, GitHubInstallation, PullAbilities } from './records';
+import type { CompanyPull, GitHubAccess, PullAbilities } from './records';
 
 export interface Ability {
   /** There is a control for it. */
@@ -49,14 +49,3 @@ const PERMISSIONS = new Map([
 
 /** "Pull requests and Contents". */
 export const permissionList = (names: string[]) => listed(names.map((name) => PERMISSIONS.get(name) ?? name));
-
-// No screen asks what follows yet.
-
-export const blockedAccess = (installations: GitHubInstallation[]) =>
-  installations.filter(({ known, ready }) => known && !ready);
-
-/** Who has to grant the next permission: the maker of the hub's app, or the company on GitHub. */
-export function nextStep({ app_lacks, installation_lacks }: GitHubAccess) {
-  if (app_lacks.length > 0) return 'app';
-  return installation_lacks.length > 0 ? 'installation' : 'done';
-}

@@ -65,8 +65,3 @@ const ASKS = new Map([
 
 /** What an agent asks to do with a pull request, before its name. */
 export const askWords = (action: string) => ASKS.get(action) ?? action;
-
-/** No screen shows it yet. */
-export function actionTone({ status }: Pick<PullAction, 'status'>) {
-  return status === 'ok' || status === 'error' || status === 'declined' ? status : 'waiting';
-}

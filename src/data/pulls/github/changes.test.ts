@@ -2,25 +2,23 @@ import { testPhone } from 'local-hub/testing/phone';
 import { testScreen } from 'local-hub/testing/screen';
 import { catchCalls, staleKeys } from 'local-hub/testing/caught-calls';
 
+import { useActOnPull, useAnswerPullAction } from './changes';
 import {
-  useActOnPull,
-  useAnswerPullAction,
   useCheckGitHubAccess,
   useLinkThreadPull,
   useSetProjectPullRules,
   useUnlinkThreadPull,
   useWatchThreadPull,
-} from './changes';
+} from './web-page/changes';
 import {
   companyPullsQuery,
-  githubAccessQuery,
-  projectPullRulesQuery,
   pullAbilitiesQuery,
   pullActionsQuery,
   pullFilesQuery,
   pullQuery,
   threadPullsQuery,
 } from './queries';
+import { githubAccessQuery, projectPullRulesQuery } from './web-page/queries';
 import type { PullActionBody } from './records';
 import { testAbilities } from './test-pull';
 

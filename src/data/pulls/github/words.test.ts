@@ -1,5 +1,6 @@
 import type { CompanyPull, GitHubPull } from './records';
-import { defaultTab, inTab, parsePullsSearch, PULL_TABS } from './tabs';
+import { inTab, PULL_TABS } from './tabs';
+import { defaultTab, parsePullsSearch } from './web-page/tabs';
 import { testPull } from './test-pull';
 import { checksText, chipLook, conflicts, lookOf, reviewsText } from './words';
 

@@ -5,15 +5,13 @@ import { catchCalls, staleKeys } from 'local-hub/testing/caught-calls';
 import { threadDiffQuery } from '@/core/hub/threads/queries';
 import { refCandidatesQuery } from '@/data/chat/queries';
 
+import { useMergeOrvanePull, useOpenOrvanePull, useUpdateOrvanePull } from './changes';
 import {
   useLandOrvaneStack,
-  useMergeOrvanePull,
-  useOpenOrvanePull,
   useRevertOrvanePull,
   useTurnOffOrvaneAutoMerge,
   useTurnOnOrvaneAutoMerge,
-  useUpdateOrvanePull,
-} from './changes';
+} from './web-page/changes';
 import {
   orvanePullChangesQuery,
   orvanePullKeys,

@@ -35,7 +35,7 @@ export const useOpenOrvanePull = (thread: string, repo: string) =>
   });
 
 /** The answer shows at once; everything around it is read again meanwhile. */
-const usePullChange = <Call = void>(id: string, sending: Sending<OrvanePull, Call>) =>
+export const usePullChange = <Call = void>(id: string, sending: Sending<OrvanePull, Call>) =>
   useChange({
     ...sending,
     onSuccess: (pull, _call, client) => {
@@ -56,29 +56,4 @@ export const useMergeOrvanePull = (id: string) =>
 export const useUpdateOrvanePull = (id: string) =>
   usePullChange(id, {
     send: (body: { state: 'open' | 'closed' }) => api.PATCH('/orvane-pulls/{id}', { ...pathOf(id), body }),
-  });
-
-// No screen makes the changes that follow yet.
-
-export const useTurnOnOrvaneAutoMerge = (id: string) =>
-  usePullChange(id, { send: (body: object) => api.PUT('/orvane-pulls/{id}/auto-merge', { ...pathOf(id), body }) });
-
-export const useTurnOffOrvaneAutoMerge = (id: string) =>
-  usePullChange(id, { send: () => api.DELETE('/orvane-pulls/{id}/auto-merge', pathOf(id)) });
-
-/** Opens a new pull request that takes this one back. */
-export const useRevertOrvanePull = (id: string) =>
-  useChange({
-    send: () => api.POST('/orvane-pulls/{id}/revert', pathOf(id)),
-    arrival: 'No screen does it yet.',
-    onSuccess: (revert, _call, client) => client.setQueryData(orvanePullKeys.pull(revert.id), revert),
-    refresh: [orvanePullKeys.all],
-  });
-
-/** Merges it with all that it builds on. */
-export const useLandOrvaneStack = (id: string) =>
-  useChange({
-    send: (body: object) => api.POST('/orvane-pulls/{id}/land-stack', { ...pathOf(id), body }),
-    arrival: 'No screen does it yet.',
-    refresh: [orvanePullKeys.all],
   });

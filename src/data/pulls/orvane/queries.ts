@@ -54,20 +54,3 @@ export const pullCommentsQuery = (id: string) =>
     queryKey: hostedKeys.comments(id),
     queryFn: async () => (await unwrap(api.GET('/orvane-pulls/{id}/comments', pathOf(id)))).comments,
   });
-
-// No screen asks what follows yet.
-
-export const orvanePullCommitsQuery = (id: string) =>
-  queryOptions({
-    queryKey: orvanePullKeys.commits(id),
-    queryFn: () => unwrap(api.GET('/orvane-pulls/{id}/commits', pathOf(id))),
-    retry: false,
-  });
-
-/** The pull requests that build on each other. */
-export const orvanePullStackQuery = (id: string) =>
-  queryOptions({
-    queryKey: orvanePullKeys.stack(id),
-    queryFn: () => unwrap(api.GET('/orvane-pulls/{id}/stack', pathOf(id))),
-    retry: false,
-  });

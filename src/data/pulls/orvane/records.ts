@@ -65,13 +65,5 @@ declare module '@/core/hub/calls' {
     'POST /orvane-pulls/{id}/merge': { answer: OrvanePull };
     'GET /threads/{id}/orvane-pulls': { answer: { pulls: OrvanePull[] } };
     'POST /threads/{id}/orvane-pulls': { body: NewOrvanePull; answer: OrvanePull };
-
-    // No screen makes these calls yet, and nothing reads the bodies and answers that have no type here.
-    'GET /orvane-pulls/{id}/commits': { answer: unknown };
-    'GET /orvane-pulls/{id}/stack': { answer: unknown };
-    'PUT /orvane-pulls/{id}/auto-merge': { body: object; answer: OrvanePull };
-    'DELETE /orvane-pulls/{id}/auto-merge': { answer: OrvanePull };
-    'POST /orvane-pulls/{id}/revert': { answer: OrvanePull };
-    'POST /orvane-pulls/{id}/land-stack': { body: object; answer: unknown };
   }
 }

@@ -1,7 +1,7 @@
 // How the command palette of the platform's web page reaches a session's panel: by an event of the window.
 import { useEffect, useEffectEvent } from 'react';
 
-import type { SessionGitCommand } from '@/data/sessions/git-commands';
+import type { SessionGitCommand } from '@/data/sessions/web-page/git-commands';
 import { recordOf } from '@/lib/wire-data';
 
 export const SESSION_GIT_EVENT = 'orvane:session-git';

@@ -19,7 +19,7 @@ import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { RightBubble } from '../../rows/bubble';
-import { RowCache } from '../../rows/row-cache';
+import { RowCache } from '@/sessions/rows/row-cache';
 import { RowFrame, RowView } from '../../rows/row-view';
 
 const SHORT_PROMPT = { characters: 220, lines: 4 };

@@ -20,7 +20,7 @@ import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { ConversationRow } from '../../rows/conversation-row';
-import { RowCache } from '../../rows/row-cache';
+import { RowCache } from '@/sessions/rows/row-cache';
 import { rowHeight } from '../../rows/row-height';
 import { RowFrame, RowView } from '../../rows/row-view';
 import { ReadingRows } from './reading-rows';

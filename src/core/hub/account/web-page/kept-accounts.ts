@@ -1,0 +1,3 @@
+import { store } from '../kept-accounts';
+
+export const subscribeAccounts = (listener: () => void) => store.subscribe(listener);

@@ -1,0 +1,3 @@
+import { store } from '../connection';
+
+export const subscribeConnection = (listener: () => void) => store.subscribe(listener);

@@ -1,0 +1,39 @@
+import { api } from '@/core/hub/client/api';
+import { usageKeys } from '@/core/hub/usage/queries';
+import { useChange } from '@/core/hub/use-change';
+
+import { themeKeys } from '../queries';
+import type { Preferences } from '../records';
+
+const refresh = [themeKeys.all];
+
+/** Called with the changed ones only. */
+export const useUpdatePreferences = () =>
+  useChange({
+    send: (body: { preferences: Partial<Preferences> }) => api.PATCH('/me/preferences', { body }),
+    onSuccess: (all, _call, client) => client.setQueryData(usageKeys.preferences, all),
+  });
+
+export const useCreateTheme = () =>
+  useChange({
+    send: (doc: unknown) => api.POST('/themes', { body: { doc } }),
+    arrival: 'Nothing shows the themes yet.',
+    refresh,
+  });
+
+export const useUpdateTheme = () =>
+  useChange({
+    send: ({ id, doc }: { id: string; doc: unknown }) =>
+      api.PUT('/themes/{id}', { params: { path: { id } }, body: { doc } }),
+    refresh,
+  });
+
+export const useShareTheme = () =>
+  useChange({
+    send: ({ id, shared }: { id: string; shared: boolean }) =>
+      api.PUT('/themes/{id}/share', { params: { path: { id } }, body: { shared } }),
+    refresh,
+  });
+
+export const useDeleteTheme = () =>
+  useChange({ send: (id: string) => api.DELETE('/themes/{id}', { params: { path: { id } } }), refresh });

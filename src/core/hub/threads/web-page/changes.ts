@@ -1,0 +1,49 @@
+import { useMutation } from '@tanstack/react-query';
+
+import { api, unwrap } from '@/core/hub/client/api';
+import { refreshKeys, useChange } from '@/core/hub/use-change';
+import { isThread, repoPart, useThreadChange } from '../changes';
+import { threadKeys } from '../queries';
+import type { StartThreadBody } from '../records';
+
+export const useCompactThread = (id: string) =>
+  useThreadChange(id, {
+    send: () => api.POST('/threads/{id}/compact', { params: { path: { id } } }),
+    arrival: 'A short conversation stays short.',
+  });
+
+export const useRemoveMachine = () =>
+  useChange({
+    send: (id: string) => api.DELETE('/machines/{id}', { params: { path: { id } } }),
+    refresh: [threadKeys.machines],
+  });
+
+/** For a hub that may keep the start for later instead of making a session at once. */
+export const useStartSession = () =>
+  useMutation({
+    mutationFn: async (body: StartThreadBody) => {
+      const answer: unknown = await unwrap(api.POST('/threads', { body }));
+      return isThread(answer) ? { thread: answer } : { queued: answer };
+    },
+    onSuccess: ({ thread }, _body, _marks, { client }) => {
+      if (thread) client.setQueryData(threadKeys.thread(thread.id), thread);
+      void refreshKeys(client, [threadKeys.threads, ['start-queue']]);
+    },
+  });
+
+/** Hands over a waiting steer at once. */
+export const steerThreadNow = (id: string, steer: string) =>
+  unwrap(api.POST('/threads/{id}/steers/{steer}/now', { params: { path: { id, steer } } }));
+
+export const useSteerNow = (id: string, steer: string) => useMutation({ mutationFn: () => steerThreadNow(id, steer) });
+
+export const saveThreadFile = (id: string, repo: string, path: string, text: string, base_hash: string) =>
+  unwrap(
+    api.PUT('/threads/{id}/files', { params: { path: { id } }, body: { path, text, base_hash, ...repoPart(repo) } }),
+  );
+
+export const threadTerminalRunning = async (id: string, n: number, signal?: AbortSignal) =>
+  (await unwrap(api.GET('/threads/{id}/terminals/{n}', { params: { path: { id, n } }, signal }))).running;
+
+export const endThreadTerminal = (id: string, n: number) =>
+  unwrap(api.DELETE('/threads/{id}/terminals/{n}', { params: { path: { id, n } } }));

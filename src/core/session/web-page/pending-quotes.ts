@@ -1,0 +1,10 @@
+import { store } from '../pending-quotes';
+import type { Quote } from '../quotes';
+
+export const addQuote = (session: string, quote: Omit<Quote, 'id'>) => store.add(session, quote).id;
+
+export function setQuoteComment(session: string, id: string, remark: string) {
+  const comment = remark.trim();
+  const commented = ({ comment: _, ...quote }: Quote): Quote => (comment ? { ...quote, comment } : quote);
+  store.change(session, (quotes) => quotes.map((quote) => (quote.id === id ? commented(quote) : quote)));
+}

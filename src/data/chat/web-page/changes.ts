@@ -1,0 +1,12 @@
+import { api } from '@/core/hub/client/api';
+import { queryKeys } from '@/core/hub/query-keys';
+import { useChange } from '@/core/hub/use-change';
+import { channelArrival } from '../changes';
+import type { NewChannel } from '../records';
+
+export const useCreateChannel = () =>
+  useChange({
+    send: (body: NewChannel) => api.POST('/channels', { body }),
+    arrival: channelArrival,
+    refresh: [queryKeys.channels],
+  });

@@ -1,0 +1,64 @@
+// Who is the Chief of a project, and what Chiefs ask leave for. No screen of the app looks after that yet.
+import { queryOptions } from '@tanstack/react-query';
+
+import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
+import { useChange } from '@/core/hub/use-change';
+import { AGENT_POLL_MS, customAgentKeys } from '@/data/agents/queries';
+
+import { chiefKeys } from '../queries';
+
+declare module '@/core/hub/calls' {
+  interface HubCalls {
+    'GET /projects/{id}/chief': { answer: unknown };
+    'PUT /projects/{id}/chief': { body: object };
+    'DELETE /projects/{id}/chief': { answer: void };
+    'GET /custom-agents/{id}/chief-projects': { answer: { chiefs: object[] } };
+    'GET /chief-requests': { query: { project_id?: string; status?: string }; answer: { requests: object[] } };
+    'POST /chief-requests/{id}/decide': { body: { approve: boolean } };
+  }
+}
+
+export const projectChiefQuery = (project: string) =>
+  queryOptions({
+    queryKey: chiefKeys.project(project),
+    queryFn: () => unwrap(api.GET('/projects/{id}/chief', pathOf(project))),
+    refetchInterval: AGENT_POLL_MS,
+  });
+
+/** The projects whose Chief the agent is. */
+export const agentChiefProjectsQuery = (agent: string) =>
+  queryOptions({
+    queryKey: chiefKeys.agentProjects(agent),
+    queryFn: async () => (await unwrap(api.GET('/custom-agents/{id}/chief-projects', pathOf(agent)))).chiefs,
+    refetchInterval: AGENT_POLL_MS,
+  });
+
+export const chiefRequestsQuery = (project?: string, status?: string) =>
+  queryOptions({
+    queryKey: chiefKeys.requests(project, status),
+    queryFn: async () => {
+      const query = { project_id: project, status };
+      return (await unwrap(api.GET('/chief-requests', { params: { query } }))).requests;
+    },
+    refetchInterval: AGENT_POLL_MS,
+  });
+
+const chiefChanged = [chiefKeys.all, customAgentKeys.all];
+
+export const useSetProjectChief = (project: string) =>
+  useChange({
+    send: (body: object) => api.PUT('/projects/{id}/chief', { ...pathOf(project), body }),
+    refresh: chiefChanged,
+  });
+
+export const useRemoveProjectChief = (project: string) =>
+  useChange({ send: () => api.DELETE('/projects/{id}/chief', pathOf(project)), refresh: chiefChanged });
+
+export const useDecideChiefRequest = () =>
+  useChange({
+    send: ({ id, approve }: { id: string; approve: boolean }) =>
+      api.POST('/chief-requests/{id}/decide', { ...pathOf(id), body: { approve } }),
+    arrival: 'No screen does it yet.',
+    refresh: [chiefKeys.all],
+  });

@@ -1,0 +1,29 @@
+import { api } from '@/core/hub/client/api';
+import { newIn } from '@/core/hub/post-once';
+import { queryKeys } from '@/core/hub/query-keys';
+import { useChange } from '@/core/hub/use-change';
+import { labelsQuery } from '../queries';
+import type { LabelFields } from '../records';
+
+/** Issues carry their labels. */
+const labelKeys = (project: string) => [queryKeys.labels(project), queryKeys.issues(project)];
+
+export const useCreateLabel = (project: string) =>
+  useChange({
+    send: (body: LabelFields) => api.POST('/projects/{id}/labels', { params: { path: { id: project } }, body }),
+    arrival: (client, { name }) => newIn(client, labelsQuery(project), (label) => label.name === name),
+    refresh: labelKeys(project),
+  });
+
+export const useUpdateLabel = (project: string) =>
+  useChange({
+    send: ({ id, changes }: { id: string; changes: Partial<LabelFields> }) =>
+      api.PATCH('/labels/{id}', { params: { path: { id } }, body: changes }),
+    refresh: labelKeys(project),
+  });
+
+export const useDeleteLabel = (project: string) =>
+  useChange({
+    send: (id: string) => api.DELETE('/labels/{id}', { params: { path: { id } } }),
+    refresh: labelKeys(project),
+  });

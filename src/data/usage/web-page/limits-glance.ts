@@ -1,0 +1,7 @@
+import { formatDuration } from '../times';
+
+export function readAgo(time: string, now: number): string {
+  const age = now - Date.parse(time);
+  if (Number.isNaN(age)) return '';
+  return age < 60_000 ? 'Read just now' : `Read ${formatDuration(age)} ago`;
+}

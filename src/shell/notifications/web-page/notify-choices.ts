@@ -1,0 +1,3 @@
+import { store } from '../notify-choices';
+
+export const subscribeNotify = (listener: () => void) => store.subscribe(listener);

@@ -1,0 +1,3 @@
+import { store } from '../updater';
+
+export const subscribeUpdate = (listener: () => void) => store.subscribe(listener);

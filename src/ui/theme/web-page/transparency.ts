@@ -1,0 +1,5 @@
+import { useStore } from 'zustand';
+
+import { isReduced, store } from '../transparency';
+
+export const useReduceTransparency = () => useStore(store, isReduced);
