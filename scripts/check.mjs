@@ -7,6 +7,7 @@ const CHECKS = [
   ['format', 'prettier', '--check', '.', '--log-level', 'warn', '--cache', '--cache-location', '.cache/prettier'],
   ['lint', 'eslint', '.', '--max-warnings', '0'],
   ['compiler', 'tsx', 'scripts/check-compiler.mjs'],
+  ['reach', 'tsx', 'scripts/check-reach.mjs'],
   ['answer shapes', 'tsx', 'scripts/write-answer-shapes.mjs', '--check'],
   ['types', 'tsc', '--noEmit'],
 ];

@@ -22,3 +22,9 @@ export interface Release {
   notes: string;
   publishedAt: string;
 }
+
+declare module '@/core/hub/calls' {
+  interface HubCalls {
+    'GET /releases/latest': { query: { platform: string }; answer: ReleaseManifest };
+  }
+}
