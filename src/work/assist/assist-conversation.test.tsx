@@ -22,18 +22,24 @@ const ASSIST: IssueAssistRecord = {
   usage: { tokens: 0 },
 };
 
-test('an edited draft is still there when the cache has dropped the assist and read it again', () => {
+/** Its words are kept by its id. */
+function open(assist: IssueAssistRecord) {
   jest.useFakeTimers();
   const client = new QueryClient({ defaultOptions: { queries: { enabled: false, gcTime: Infinity } } });
-  const queryKey = assistKeys.one(ASSIST.id);
-  client.setQueryData(queryKey, ASSIST);
+  const queryKey = assistKeys.one(assist.id);
+  client.setQueryData(queryKey, assist);
   render(
     <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
       <QueryClientProvider client={client}>
-        <AssistConversation assistId={ASSIST.id} />
+        <AssistConversation assistId={assist.id} />
       </QueryClientProvider>
     </SafeAreaInsetsContext>,
   );
+  return { client, queryKey };
+}
+
+test('an edited draft is still there when the cache has dropped the assist and read it again', () => {
+  const { client, queryKey } = open(ASSIST);
   fireEvent.changeText(screen.getByLabelText('Title'), 'Refunds take a week');
 
   act(() => {
@@ -46,4 +52,23 @@ test('an edited draft is still there when the cache has dropped the assist and r
     jest.runOnlyPendingTimers();
   });
   expect(screen.getByLabelText('Title')).toHaveDisplayValue('Refunds take a week');
+});
+
+test('when its session has failed at work, the assistant promises nothing and can be written to', () => {
+  open({ ...ASSIST, id: 'stopped', thread_state: 'failed', working: true, proposals: 0, proposal: null });
+  expect(screen.getByText(/The assistant stopped/)).toBeTruthy();
+  expect(screen.queryByText(/The draft appears here/)).toBeNull();
+  expect(screen.queryByTestId('assist-stop')).toBeNull();
+  expect(screen.getByTestId('assist-send')).toBeTruthy();
+});
+
+test('the conversation stays while it cannot be read again', async () => {
+  const { client, queryKey } = open({ ...ASSIST, id: 'unread' });
+  await act(async () => {
+    const read = client.fetchQuery({ queryKey, queryFn: () => Promise.reject(new Error('No network')), retry: false });
+    await read.catch(() => {});
+    jest.runOnlyPendingTimers();
+  });
+  expect(screen.getByText('No network')).toBeTruthy();
+  expect(screen.getByLabelText('Title')).toHaveDisplayValue('Refunds');
 });

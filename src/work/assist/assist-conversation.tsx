@@ -22,6 +22,7 @@ import { AssistReply } from './assist-reply';
 import { createLabel } from './forms';
 import { conversationFiles } from './message-text';
 import { CREATE, DISCARD } from './objections';
+import { hasStopped } from './polling';
 import { issueAssistQuery } from './queries';
 import type { IssueAssistRecord } from './records';
 import { useAssistActions } from './use-assist-actions';
@@ -59,10 +60,7 @@ interface ConversationProps {
 
 function Conversation({ assist, error, state, attach, onAttach }: ConversationProps) {
   const files = conversationFiles(assist).length;
-  const { act, busy, send, create } = useAssistActions(assist, state, attach && files > 0);
-  // Only now: what is under way outlasts a failed read.
-  if (error) return <ErrorNotice error={error} />;
-
+  const { act, busy, send, creating, failures } = useAssistActions(assist, state, attach && files > 0);
   const { proposal, created } = assist;
   const { forms } = state;
   const open = assist.state === 'open';
@@ -84,17 +82,16 @@ function Conversation({ assist, error, state, attach, onAttach }: ConversationPr
           onAction={act}
         />
       ))}
-      {forms.length === 0 && !proposal?.question && (
-        <Line tone="faint" text="The draft appears here as soon as the assistant has one." />
-      )}
       {open && state.found && <FoundWords onStartAfresh={state.startAfresh} />}
       <DraftCards assist={assist} {...state} />
+      <StillToCome assist={assist} drafted={forms.length > 0} />
       {created.length > 0 && <Line tone="success" text={`Created ${created.map(({ ref }) => ref).join(', ')}`} />}
-      <ErrorNotice error={create.error} />
-      <ErrorNotice error={send.error} />
+      {[error, ...failures].map((failure, at) => (
+        <ErrorNotice key={at} error={failure} />
+      ))}
       {open && (
         <>
-          <AssistReply assistId={assist.id} working={assist.working} onSend={send.mutateAsync} />
+          <AssistReply assistId={assist.id} working={assist.working} onSend={send} />
           {files > 0 && <AttachSwitch label={attachFilesLabel(files, picked)} value={attach} onChange={onAttach} />}
           <Line tone="muted" text={waitReason} />
           <View style={styles.foot}>
@@ -104,7 +101,7 @@ function Conversation({ assist, error, state, attach, onAttach }: ConversationPr
               label={createLabel(forms)}
               kind="primary"
               icon="plus"
-              busy={create.isPending}
+              busy={creating}
               disabled={busy || !!waitReason || picked === 0}
               onPress={() => act(CREATE)}
             />
@@ -113,6 +110,18 @@ function Conversation({ assist, error, state, attach, onAttach }: ConversationPr
       )}
       <Line variant="caption" tone="faint" text={usageLine(assist.usage, assist.provider, assist.model)} />
     </>
+  );
+}
+
+function StillToCome({ assist, drafted }: { assist: IssueAssistRecord; drafted: boolean }) {
+  const { state, messages, proposal } = assist;
+  const nothingYet = !drafted && !proposal?.question;
+  if (hasStopped(assist) && (nothingYet || messages.at(-1)?.role === 'person')) {
+    return <Notice tone="warning" message="The assistant stopped. Write again to go on, or discard it." />;
+  }
+  return (
+    nothingYet &&
+    state === 'open' && <Line tone="faint" text="The draft appears here as soon as the assistant has one." />
   );
 }
 

@@ -1,5 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
+import { STATE_LABELS } from '@/data/issues/words';
+import { known } from '@/lib/known';
 import { Icon } from '@/ui/components/icon';
 import { Key } from '@/ui/components/key';
 import { Surface } from '@/ui/components/surface';
@@ -40,7 +42,12 @@ export function AssistObjectionCard({
         </Txt>
       </View>
       <Txt variant="small">{text}</Txt>
-      {link && <Txt variant="caption" tone="muted">{`${link.ref} ${link.title} · ${link.state}`}</Txt>}
+      {link && (
+        <Txt
+          variant="caption"
+          tone="muted"
+        >{`${link.ref} ${link.title} · ${known(STATE_LABELS, link.state, link.state)}`}</Txt>
+      )}
       {files?.map(({ path, line }, at) => (
         <Txt key={at} variant="monoSmall" tone="muted">
           {codePlaceLine({ path, line })}

@@ -47,6 +47,7 @@ export const useStopIssueAssist = (id: string) =>
   useChange({
     send: () => api.POST('/issue-assists/{id}/stop', pathOf(id)),
     arrival: 'What has ended stays ended.',
+    failure: 'Not stopped',
     onSuccess: show,
   });
 
@@ -64,6 +65,7 @@ export const useDiscardAssist = (id: string) =>
   useChange({
     send: (commented: boolean) =>
       api.DELETE('/issue-assists/{id}', { params: { path: { id }, query: commented ? { commented } : {} } }),
+    failure: 'Not discarded',
     refresh: [assistKeys.one(id), assistKeys.allRecent],
     wait: false,
   });
@@ -72,6 +74,7 @@ export const useDiscardAssist = (id: string) =>
 export const useDiscardAnyAssist = () =>
   useChange({
     send: (id: string) => api.DELETE('/issue-assists/{id}', pathOf(id)),
+    failure: 'Not discarded',
     refresh: (id) => [assistKeys.one(id), assistKeys.allRecent],
   });
 

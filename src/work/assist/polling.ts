@@ -11,6 +11,10 @@ export const markAssistSent = (id: string, at = Date.now()) => void sendMarks.se
 
 type Progress = Pick<IssueAssistRecord, 'working' | 'thread_state'>;
 
+/** Nothing more will come of it until the person writes again. */
+export const hasStopped = ({ state, thread_state }: Pick<IssueAssistRecord, 'state' | 'thread_state'>) =>
+  state === 'open' && (thread_state === 'failed' || thread_state === 'archived');
+
 export const isAtWork = ({ working, thread_state }: Progress) => working || thread_state === 'starting';
 
 /** `sentAt`: when this phone last sent to it. */
@@ -19,7 +23,7 @@ export function awaitingAssistant(
   sentAt: number | undefined,
   now: number,
 ): boolean {
-  if (assist.state !== 'open' || assist.thread_state === 'failed' || assist.thread_state === 'archived') return false;
+  if (assist.state !== 'open' || hasStopped(assist)) return false;
   const justSent = sentAt !== undefined && now - sentAt < ASSIST_GRACE_MS;
   return isAtWork(assist) || (justSent && assist.messages.at(-1)?.role === 'person');
 }

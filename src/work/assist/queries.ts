@@ -3,7 +3,8 @@ import { queryOptions } from '@tanstack/react-query';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 
-import { pollInterval } from './polling';
+import { hasStopped, pollInterval } from './polling';
+import type { IssueAssistRecord } from './records';
 
 export const assistKeys = {
   one: (id: string) => ['issue-assist', id],
@@ -12,10 +13,14 @@ export const assistKeys = {
   draftedWith: (issueId: string) => ['issue-drafted-with', issueId],
 } as const;
 
+/** A session that has failed may have left the record at work. */
+const withoutIdleWork = (assist: IssueAssistRecord) => (hasStopped(assist) ? { ...assist, working: false } : assist);
+
 export const issueAssistQuery = (id: string) =>
   queryOptions({
     queryKey: assistKeys.one(id),
     queryFn: () => unwrap(api.GET('/issue-assists/{id}', pathOf(id))),
+    select: withoutIdleWork,
     refetchInterval: ({ state }) => pollInterval(state.data),
     refetchIntervalInBackground: true,
   });

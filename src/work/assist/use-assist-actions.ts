@@ -1,7 +1,6 @@
 // The ways in which a conversation goes on or ends. One of them runs at a time.
 import { router } from 'expo-router';
 
-import { toastError } from '@/ui/components/errors';
 import { goBackTo } from '@/ui/components/go-back';
 import { showToast } from '@/ui/components/toasts';
 import { useWhenFocused } from '@/ui/hooks/use-on-screen';
@@ -60,15 +59,16 @@ export function useAssistActions(
           discard.mutate(true);
           showToast(`Comment added to ${action.ref} instead`, 'success');
           leave(action.issueId);
-        }, toastError);
+        });
       }
       case 'split':
         return send.mutateAsync({ text: SPLIT_MESSAGE });
       case 'discard':
-        return discard.mutateAsync(false).then(() => leave(), toastError);
+        return discard.mutateAsync(false).then(() => leave());
     }
   }
 
   const [act, busy] = useOnce(run);
-  return { act, busy, send, create };
+  const failures = [create, send, comment, discard].map(({ error }) => error);
+  return { act, busy, send: send.mutateAsync, creating: create.isPending, failures };
 }
