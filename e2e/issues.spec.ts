@@ -85,7 +85,7 @@ test('changes that overlap all arrive, and a second person sees each', async ({ 
   await page.getByTestId('text-edit-save').click();
   await expect(other.getByTestId('issue-fields')).toContainText(/Jonas Okafor.*MilestoneNone/);
   await expect(other.getByTestId('issue-title')).toHaveText('Wind beside the water');
-  await expect(other.getByTestId('issue-timeline')).toContainText('Mara Lindqvist set the priority to Urgent');
+  await expect(other.getByTestId('issue-page')).toContainText('Mara Lindqvist set the priority to Urgent');
 
   await page.getByTestId('comment-input').fill(`See [the manual](${served.address}/p/MAN/issues/1)`);
   await page.getByTestId('comment-send').click();
@@ -134,8 +134,31 @@ test('nothing typed is lost to a live update, a failed save or a slow post', asy
   await page.getByTestId('comment-send').click();
   await comment.fill('First thought. And a second');
   release();
-  await expect(page.getByTestId('issue-timeline')).toContainText(/First thought\.$/);
+  await expect(page.getByText('First thought.', { exact: true })).toBeInViewport();
   await expect(comment).toHaveValue('And a second');
+});
+
+test('of hundreds of comments only those in sight are drawn, and a new one comes into sight', async ({
+  openAs,
+  served,
+}) => {
+  const { comments } = placeOf(served).company;
+  for (let at = 0; at < 300; at++) {
+    const created_at = new Date(Date.UTC(2026, 0, 1, 0, at)).toISOString();
+    comments.push({
+      id: `long-${at}`,
+      issue_id: ISSUE,
+      author_id: 'tidewater-jonas',
+      body: `Thought ${at}`,
+      created_at,
+    });
+  }
+  const page = await openAs('p-mara', ROUTE);
+  await expect(page.getByRole('heading', { name: 'Comments 30' })).toBeAttached();
+  expect(await page.getByText(/^Thought /).count()).toBeLessThan(30);
+  await page.getByTestId('comment-input').fill('And one more');
+  await page.getByTestId('comment-send').click();
+  await expect(page.getByText('And one more', { exact: true })).toBeInViewport();
 });
 
 test('a text outlasts another screen coming over its sheet, and a save that fails once the screen has gone', async ({

@@ -48,7 +48,7 @@ test('a pull request on GitHub is read, commented on, closed, reopened, reviewed
   const redrawn = await watchRedraws(page, /^(diff-files|pull-more|comment-input)$/);
   await page.goto(onGitHub(READY));
   const state = page.getByTestId('pull-state');
-  const timeline = page.getByTestId('pull-timeline');
+  const timeline = page.getByTestId('diff-files');
   await expect(state).toHaveText('Ready to merge');
   await expect(page.getByTestId('pull-checks')).toContainText('browser testssuccess');
   await expect(page.getByText('3 files · +6 −3')).toBeVisible();
@@ -75,6 +75,7 @@ test('a pull request on GitHub is read, commented on, closed, reopened, reviewed
   served.hub.faults.on('POST /pull-requests', { status: 422 });
   await page.setViewportSize({ width: 390, height: 600 });
   await timeline.hover();
+  await page.mouse.wheel(0, 5000);
   await expect(state).not.toBeInViewport();
   await choose(page, 'close');
   await expect(page.getByRole('alert')).toBeInViewport();
@@ -126,7 +127,7 @@ test('a commit pushed under an open sheet is neither approved nor merged, and a 
   await expect(page.getByTestId('review-text')).toHaveValue('Fine by me');
   await expect(refusal).toBeHidden();
   await page.getByTestId('review-send').click();
-  await expect(page.getByTestId('pull-timeline')).toContainText('Fine by me');
+  await expect(page.getByTestId('diff-files')).toContainText('Fine by me');
 
   await page.getByTestId('pull-merge').click();
   await page.getByTestId('merge-message').fill('Half written');
@@ -213,7 +214,7 @@ test('a pull request that the hub keeps is closed, reopened and merged, whatever
 
   await page.goto('/pull/orvane-pull-harbour-11');
   await expect(page.getByText('Its session was deleted, so nothing can push its branch.')).toBeVisible();
-  await expect(page.getByTestId('pull-conversation')).toContainText('fogbank-sailor on GitHub');
+  await expect(page.getByTestId('diff-files')).toContainText('fogbank-sailor on GitHub');
 });
 
 test('a pull request that the hub keeps is not merged with changes that nobody has seen', async ({

@@ -3,8 +3,10 @@ import { StyleSheet, View } from 'react-native';
 
 import { agoPhrase } from '@/core/hub/time-words';
 import type { PullLook } from '@/data/pulls/looks';
+import type { PageRow } from '@/ui/code/diff-files';
 import { Badge } from '@/ui/components/badge';
 import { IconKey } from '@/ui/components/icon-key';
+import { PageBlocks } from '@/ui/components/page-blocks';
 import { Skeleton } from '@/ui/components/skeleton';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
@@ -59,6 +61,17 @@ export const Aside = ({ children }: { children: string }) => (
     {children}
   </Txt>
 );
+
+/** The same as a row of the page. */
+export const asideRow = (key: string, words: string): PageRow => ({
+  kind: 'aside',
+  key,
+  draw: () => (
+    <PageBlocks>
+      <Aside>{words}</Aside>
+    </PageBlocks>
+  ),
+});
 
 const styles = StyleSheet.create({
   head: { gap: SPACE.sm },

@@ -1,5 +1,5 @@
 import type { FlashListRef } from '@shopify/flash-list';
-import type { ReactNode, Ref } from 'react';
+import type { ReactElement, ReactNode, Ref } from 'react';
 import { useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -26,28 +26,42 @@ interface Passed {
   height: number;
 }
 
+/** A part of the page that is drawn only near the window. `kind` names those that look alike. */
+export interface PageRow {
+  kind: string;
+  key: string;
+  draw: () => ReactElement;
+}
+
 export interface DiffFilesProps extends PullProps {
   /** Without any there are no totals either. */
   files?: DiffFile[];
-  /** The blocks of the page around the files. */
+  /** The blocks of the page above the files. */
   above?: ReactNode;
-  below?: ReactNode;
+  /** What follows them. It may be long, too. */
+  below?: readonly PageRow[];
   /** The room below the last block. */
   bottom?: number;
   ref?: Ref<DiffPage>;
 }
 
 type FileItem = { kind: 'file'; key: string; file: DiffFile; place: number };
-type DiffItem = { kind: 'above' | 'below'; key: string } | FileItem;
+type DiffItem = FileItem | PageRow;
 export type DiffPage = FlashListRef<DiffItem | StateItem>;
 
 /** A page with the files of a change and their totals. It may hold hundreds: only those near the window are drawn. */
-export function DiffFiles({ files, above, below, ref, ...list }: DiffFilesProps) {
+export function DiffFiles({ files, above, below = [], ref, ...list }: DiffFilesProps) {
   const page = useRef<DiffPage>(null);
   const [passed, setPassed] = useState<Passed>({ item: 0, height: 0 });
   // The cards cannot keep this themselves: they are used again for other files.
   const [unfoldings, setUnfoldings] = useState<Record<string, Unfolding>>({});
-  const items: DiffItem[] = [{ kind: 'above', key: 'above' }, ...fileItems(files), { kind: 'below', key: 'below' }];
+  const head = () => (
+    <PageBlocks>
+      {above}
+      {files && <Totals files={files} />}
+    </PageBlocks>
+  );
+  const items: DiffItem[] = [{ kind: 'above', key: 'above', draw: head }, ...fileItems(files), ...below];
 
   function follow() {
     const item = page.current?.getFirstVisibleIndex() ?? 0;
@@ -57,29 +71,18 @@ export function DiffFiles({ files, above, below, ref, ...list }: DiffFilesProps)
   }
 
   function draw(item: DiffItem) {
-    switch (item.kind) {
-      case 'above':
-        return (
-          <PageBlocks>
-            {above}
-            {files && <Totals files={files} />}
-          </PageBlocks>
-        );
-      case 'file':
-        return (
-          <View style={styles.file}>
-            <DiffFileCard
-              file={item.file}
-              // The first item is what stands above the files.
-              hidden={passed.item === item.place + 1 ? passed.height : 0}
-              {...(unfoldings[item.key] ?? { open: item.place < OPEN_AT_FIRST, showAll: false })}
-              onChange={(unfolding) => setUnfoldings((others) => ({ ...others, [item.key]: unfolding }))}
-            />
-          </View>
-        );
-      case 'below':
-        return <PageBlocks>{below}</PageBlocks>;
-    }
+    if ('draw' in item) return item.draw();
+    return (
+      <View style={styles.file}>
+        <DiffFileCard
+          file={item.file}
+          // The first item is what stands above the files.
+          hidden={passed.item === item.place + 1 ? passed.height : 0}
+          {...(unfoldings[item.key] ?? { open: item.place < OPEN_AT_FIRST, showAll: false })}
+          onChange={(unfolding) => setUnfoldings((others) => ({ ...others, [item.key]: unfolding }))}
+        />
+      </View>
+    );
   }
 
   useImperativeHandle(ref, () => page.current!);

@@ -4,20 +4,15 @@ import { projectQuery } from '@/core/hub/projects/queries';
 import { queryKeys } from '@/core/hub/query-keys';
 import { refreshKeys } from '@/core/hub/use-change';
 import { issueActivityKey, issueByIdQuery, issueQuery } from '@/data/issues/queries';
-import { KeyboardScreen } from '@/ui/components/keyboard';
-import { QueryState } from '@/ui/components/query-states';
+import { ErrorNotice } from '@/ui/components/errors';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { ScrollPage } from '@/ui/components/scroll-page';
 import { Skeleton, SkeletonRows } from '@/ui/components/skeleton';
 import { useFocused } from '@/ui/hooks/use-on-screen';
-import { SPACE } from '@/ui/theme/tokens';
 
-import { IssueComments, NewComment } from './issue-comments';
-import { IssueDetails } from './issue-details';
-import { IssueFiles } from './issue-files';
 import { IssueMenu } from './issue-menu';
-import { IssueSessions } from './issue-sessions';
+import { IssuePage } from './issue-page';
 
 export interface IssueScreenProps {
   projectId: string;
@@ -39,7 +34,6 @@ export function IssueScreen({ projectId, issueId }: IssueScreenProps) {
   const read = useIssue({ projectId, issueId });
   const { data: issue } = read;
   const { data: project } = useQuery(projectQuery(projectId));
-  const writable = issue !== undefined && !issue.read_only;
 
   const refresh = () => [
     read.refetch(),
@@ -53,21 +47,17 @@ export function IssueScreen({ projectId, issueId }: IssueScreenProps) {
         subtitle={project?.name}
         actions={<IssueMenu issue={issue} projectId={projectId} projectName={project?.name} />}
       />
-      <KeyboardScreen>
-        <ScrollPage testID="issue-page" onRefresh={refresh} bottom={writable ? SPACE.xl : undefined}>
-          <QueryState query={read} loading={<Loading />}>
-            {(known) => (
-              <>
-                <IssueDetails projectId={projectId} issue={known} reread={async () => (await read.refetch()).data} />
-                <IssueFiles issueId={known.id} />
-                <IssueSessions issue={known} canStart />
-                <IssueComments issue={known} />
-              </>
-            )}
-          </QueryState>
-        </ScrollPage>
-        {writable && <NewComment issueId={issue.id} />}
-      </KeyboardScreen>
+      {issue ? (
+        <IssuePage
+          projectId={projectId}
+          issue={issue}
+          error={read.error}
+          reread={async () => (await read.refetch()).data}
+          onRefresh={refresh}
+        />
+      ) : (
+        <ScrollPage onRefresh={refresh}>{read.error ? <ErrorNotice error={read.error} /> : <Loading />}</ScrollPage>
+      )}
     </Screen>
   );
 }

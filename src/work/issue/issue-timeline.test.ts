@@ -22,5 +22,5 @@ test('comments and changes stand by their instant, without the opening and what 
       entry('nothing', '2026-03-01T11:00:00Z', { changes: [] }),
     ],
   );
-  expect(timeline.map(({ id }) => id)).toEqual(['before', 'said', 'with it']);
+  expect(timeline.map(({ key }) => key)).toEqual(['before', 'said', 'with it']);
 });

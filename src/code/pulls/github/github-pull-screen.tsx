@@ -1,12 +1,14 @@
 import { useQuery } from '@tanstack/react-query';
 
 import { CommentBox } from '@/common/comments/comment-box';
+import { useShowPosted } from '@/common/comments/use-show-posted';
 import { DRAFT_KEYS } from '@/common/drafts/drafts';
 import { githubAbilities } from '@/data/pulls/github/abilities';
 import { useActOnPull } from '@/data/pulls/github/changes';
 import { pullAbilitiesQuery, pullActionsQuery, pullFilesQuery, pullQuery } from '@/data/pulls/github/queries';
 import type { CompanyPull, GitHubPullFile, PullActionBody } from '@/data/pulls/github/records';
 import { githubLook } from '@/data/pulls/looks';
+import { actionKey } from '@/data/pulls/github/timeline';
 import { DiffFiles } from '@/ui/code/diff-files';
 import { ErrorNotice } from '@/ui/components/errors';
 import { KeyboardScreen } from '@/ui/components/keyboard';
@@ -20,18 +22,20 @@ import { useOnce } from '@/ui/hooks/use-once';
 import { useSheets } from '@/ui/hooks/use-sheets';
 import { SPACE } from '@/ui/theme/tokens';
 
-import { Aside, Description, MoreKey, PullHead, PullSkeleton } from '../pull-blocks';
+import { asideRow, Description, MoreKey, PullHead, PullSkeleton } from '../pull-blocks';
 import { patchFile } from '../pull-diffs';
 import { useTopOnFailure } from '../use-top-on-failure';
 import { MergeSheet } from './merge-sheet';
 import { CheckRuns, PullFacts } from './pull-checks';
 import { PullKeys } from './pull-keys';
 import { PullMenu } from './pull-menu';
-import { PullTimeline } from './pull-timeline';
+import { pullTimeline } from './pull-timeline';
 import { ReviewSheet } from './review-sheet';
 
 // Outside the screen, so that an answer is parsed once.
 const diffOf = (files: GitHubPullFile[]) => files.map(patchFile);
+
+const RECORD_NOTE = "Actions here go through Orvane's access on GitHub and are recorded in Orvane with who did them.";
 
 /** A pull request on GitHub. The hub acts on it there, and records who asked. */
 export function GitHubPullScreen({ id, openSheet }: { id: string; openSheet?: 'merge' | 'review' }) {
@@ -54,6 +58,9 @@ export function GitHubPullScreen({ id, openSheet }: { id: string; openSheet?: 'm
   // That is told at the box, which may be many screens away from the keys.
   const commentFailed = failure !== null && variables?.action === 'comment' && can?.comment.shown;
   const page = useTopOnFailure(commentFailed ? null : failure);
+
+  const timeline = pullTimeline(pull.data?.timeline ?? [], actions.data);
+  const showPosted = useShowPosted(page, timeline);
 
   function refresh() {
     for (const read of [abilities, actions, files]) void read.refetch();
@@ -90,16 +97,7 @@ export function GitHubPullScreen({ id, openSheet }: { id: string; openSheet?: 'm
             </QueryState>
           }
           files={item && files.data}
-          below={
-            pull.data && (
-              <>
-                <PullTimeline timeline={pull.data.timeline} actions={actions.data} />
-                <Aside>
-                  {"Actions here go through Orvane's access on GitHub and are recorded in Orvane with who did them."}
-                </Aside>
-              </>
-            )
-          }
+          below={pull.data && [...timeline, asideRow('record', RECORD_NOTE)]}
           bottom={can?.comment.shown ? SPACE.lg : undefined}
           onRefresh={refresh}
         />
@@ -109,7 +107,7 @@ export function GitHubPullScreen({ id, openSheet }: { id: string; openSheet?: 'm
             placeholder="Comment on the pull request…"
             busy={acting}
             error={commentFailed ? failure.message : undefined}
-            onSend={(body) => mutateAsync({ action: 'comment', body })}
+            onSend={(body) => mutateAsync({ action: 'comment', body }).then((action) => showPosted(actionKey(action)))}
           />
         )}
       </KeyboardScreen>

@@ -4,36 +4,32 @@ import { COMMENT_FACE, COMMENT_INSET, CommentItem } from '@/common/comments/comm
 import { actionWords, actorWords, STATUS_LABELS } from '@/data/pulls/github/action-words';
 import type { GitHubRemark, PullAction } from '@/data/pulls/github/records';
 import { interleave } from '@/data/pulls/github/timeline';
+import type { PageRow } from '@/ui/code/diff-files';
+import { CardRow, inCard } from '@/ui/components/card-cell';
 import { Icon } from '@/ui/components/icon';
-import { RowCard } from '@/ui/components/row-card';
-import { SectionHeader } from '@/ui/components/section-header';
+import { ListHeading } from '@/ui/components/list-heading';
 import { Txt } from '@/ui/components/txt';
 import { ICON, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
-import { Aside } from '../pull-blocks';
+import { asideRow } from '../pull-blocks';
 
 /** What was said on GitHub, among what was done through the hub. */
-export function PullTimeline({ timeline, actions = [] }: { timeline: GitHubRemark[]; actions?: PullAction[] }) {
-  const entries = interleave(timeline, actions);
-  return (
-    <>
-      <SectionHeader label="Reviews and comments" />
-      {entries.length === 0 ? (
-        <Aside>No reviews yet.</Aside>
-      ) : (
-        <RowCard testID="pull-timeline" inset={COMMENT_INSET}>
-          {entries.map((one) =>
-            one.kind === 'github' ? (
-              <Remark key={one.key} remark={one.entry} />
-            ) : (
-              <Deed key={one.key} action={one.action} />
-            ),
-          )}
-        </RowCard>
-      )}
-    </>
-  );
+export function pullTimeline(timeline: GitHubRemark[], actions: PullAction[] = []): PageRow[] {
+  const entries = inCard(interleave(timeline, actions));
+  return [
+    { kind: 'heading', key: 'timeline', draw: () => <ListHeading label="Reviews and comments" /> },
+    ...(entries.length === 0 ? [asideRow('no-reviews', 'No reviews yet.')] : []),
+    ...entries.map(({ first, last, ...one }) => ({
+      kind: one.kind,
+      key: one.key,
+      draw: () => (
+        <CardRow first={first} last={last} inset={COMMENT_INSET}>
+          {one.kind === 'github' ? <Remark key={one.key} remark={one.entry} /> : <Deed action={one.action} />}
+        </CardRow>
+      ),
+    })),
+  ];
 }
 
 const VERDICTS = new Map([

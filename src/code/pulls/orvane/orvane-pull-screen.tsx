@@ -10,10 +10,12 @@ import { orvaneMerge, pullRef } from '@/data/pulls/orvane/merge';
 import { orvanePullChangesQuery, orvanePullQuery, pullCommentsQuery } from '@/data/pulls/orvane/queries';
 import type { OrvanePull, OrvanePullChanges } from '@/data/pulls/orvane/records';
 import { shortSha } from '@/data/repositories/words';
+import type { PageRow } from '@/ui/code/diff-files';
 import { DiffFiles } from '@/ui/code/diff-files';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { Notice } from '@/ui/components/notice';
+import { PageBlocks } from '@/ui/components/page-blocks';
 import type { Read } from '@/ui/components/query-states';
 import { QueryState } from '@/ui/components/query-states';
 import { Screen } from '@/ui/components/screen';
@@ -23,10 +25,10 @@ import { SkeletonRows } from '@/ui/components/skeleton';
 import { useOnce } from '@/ui/hooks/use-once';
 import { useSheets } from '@/ui/hooks/use-sheets';
 
-import { Aside, Description, MoreKey, PullHead, PullSkeleton } from '../pull-blocks';
+import { Aside, asideRow, Description, MoreKey, PullHead, PullSkeleton } from '../pull-blocks';
 import { orvaneDiffFiles } from '../pull-diffs';
 import { useTopOnFailure } from '../use-top-on-failure';
-import { PullConversation } from './pull-conversation';
+import { usePullConversation } from './pull-conversation';
 import { MergeQuestion, OrvanePullMenu } from './pull-sheets';
 import { useCarefulMerge } from './use-careful-merge';
 
@@ -37,6 +39,16 @@ const parsed = ({ diff, truncated }: OrvanePullChanges) => ({
   truncated,
 });
 
+const CUT_ROW: PageRow = {
+  kind: 'notice',
+  key: 'cut',
+  draw: () => (
+    <PageBlocks>
+      <Notice tone="warning" message="The diff was too long and was cut." />
+    </PageBlocks>
+  ),
+};
+
 /** A pull request that the hub keeps itself. */
 export function OrvanePullScreen({ id, openMerge }: { id: string; openMerge: boolean }) {
   const read = useQuery(orvanePullQuery(id));
@@ -45,6 +57,7 @@ export function OrvanePullScreen({ id, openMerge }: { id: string; openMerge: boo
   const unmerged = pull !== undefined && pull.state !== 'merged';
   const changes = useQuery({ ...orvanePullChangesQuery(id), enabled: unmerged, select: parsed });
   const comments = useQuery(pullCommentsQuery(id));
+  const conversation = usePullConversation(id, comments);
 
   const [sheet, open] = useSheets<'merge' | 'menu'>(openMerge && pull && orvaneMerge(pull).may ? 'merge' : undefined);
   const question = sheet('merge');
@@ -93,15 +106,11 @@ export function OrvanePullScreen({ id, openMerge }: { id: string; openMerge: boo
         }
         files={unmerged ? changes.data?.files : undefined}
         below={
-          pull && (
-            <>
-              {unmerged && changes.data?.truncated && (
-                <Notice tone="warning" message="The diff was too long and was cut." />
-              )}
-              <PullConversation id={id} comments={comments} />
-              <Aside>Kept in Orvane. Its author merges it from their session.</Aside>
-            </>
-          )
+          pull && [
+            ...(unmerged && changes.data?.truncated ? [CUT_ROW] : []),
+            ...conversation,
+            asideRow('kept', 'Kept in Orvane. Its author merges it from their session.'),
+          ]
         }
         onRefresh={refresh}
       />

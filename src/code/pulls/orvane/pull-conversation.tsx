@@ -8,13 +8,14 @@ import { pullWakesQuery } from '@/data/agent-wakes/queries';
 import { latestWakes } from '@/data/agent-wakes/shown-wakes';
 import { PULL_TEXT } from '@/data/ovgit/words';
 import type { OrvanePullComment } from '@/data/pulls/orvane/records';
+import type { PageRow } from '@/ui/code/diff-files';
+import { CardRow, inCard } from '@/ui/components/card-cell';
+import { InsetError } from '@/ui/components/errors';
+import { ListHeading } from '@/ui/components/list-heading';
 import type { Read } from '@/ui/components/query-states';
-import { QueryState } from '@/ui/components/query-states';
-import { RowCard } from '@/ui/components/row-card';
-import { SectionHeader } from '@/ui/components/section-header';
 import { SkeletonRows } from '@/ui/components/skeleton';
 
-import { Aside } from '../pull-blocks';
+import { asideRow } from '../pull-blocks';
 
 function authorOf({ author_name, imported }: OrvanePullComment): string {
   const name = author_name || 'Someone';
@@ -22,33 +23,39 @@ function authorOf({ author_name, imported }: OrvanePullComment): string {
 }
 
 /** The comments on a pull request, each with the agents that it woke. */
-export function PullConversation({ id, comments }: { id: string; comments: Read<OrvanePullComment[]> }) {
+export function usePullConversation(id: string, comments: Read<OrvanePullComment[]>): PageRow[] {
   const members = useQuery(membersQuery).data;
   const mentions = comments.data?.some(({ body }) => body.includes('@')) ?? false;
   const wakes = useQuery({ ...pullWakesQuery(id), enabled: mentions }).data ?? [];
-  return (
+  const heading = (
     <>
-      <SectionHeader label={PULL_TEXT.comments} count={comments.data?.length ?? 0} />
-      <QueryState query={comments} loading={<SkeletonRows rows={2} />} empty={<Aside>{PULL_TEXT.noComments}</Aside>}>
-        {(all) => (
-          <RowCard testID="pull-conversation" inset={COMMENT_INSET}>
-            {all.map((comment) => (
-              <CommentItem
-                key={comment.id}
-                testID={`comment-${comment.id}`}
-                author={authorOf(comment)}
-                seed={comment.author_id ?? comment.author_name}
-                at={comment.created_at}
-                outside
-                body={comment.body}
-                agent={agentByline(comment, members)}
-              >
-                <WakeLines wakes={latestWakes(wakes, (wake) => wake.pull_comment_id === comment.id)} />
-              </CommentItem>
-            ))}
-          </RowCard>
-        )}
-      </QueryState>
+      <ListHeading label={PULL_TEXT.comments} count={comments.data?.length ?? 0} />
+      <InsetError error={comments.error} />
+      {!comments.data && !comments.error && <SkeletonRows rows={2} />}
     </>
   );
+  return [
+    { kind: 'heading', key: 'conversation', draw: () => heading },
+    ...(comments.data?.length === 0 && !comments.error ? [asideRow('no-comments', PULL_TEXT.noComments)] : []),
+    ...inCard(comments.data ?? []).map(({ first, last, ...comment }) => ({
+      kind: 'comment',
+      key: comment.id,
+      draw: () => (
+        <CardRow first={first} last={last} inset={COMMENT_INSET}>
+          <CommentItem
+            key={comment.id}
+            testID={`comment-${comment.id}`}
+            author={authorOf(comment)}
+            seed={comment.author_id ?? comment.author_name}
+            at={comment.created_at}
+            outside
+            body={comment.body}
+            agent={agentByline(comment, members)}
+          >
+            <WakeLines wakes={latestWakes(wakes, (wake) => wake.pull_comment_id === comment.id)} />
+          </CommentItem>
+        </CardRow>
+      ),
+    })),
+  ];
 }

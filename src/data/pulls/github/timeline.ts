@@ -5,6 +5,8 @@ export type TimelineEntry = { key: string; at: string } & (
   { kind: 'github'; entry: GitHubRemark } | { kind: 'orvane'; action: PullAction }
 );
 
+export const actionKey = ({ id }: Pick<PullAction, 'id'>) => `qv-${id}`;
+
 /** One list of both, the oldest first. */
 export function interleave(timeline: GitHubRemark[], actions: PullAction[]): TimelineEntry[] {
   const entries: TimelineEntry[] = [
@@ -16,7 +18,7 @@ export function interleave(timeline: GitHubRemark[], actions: PullAction[]): Tim
     })),
     ...actions.map((action) => ({
       kind: 'orvane' as const,
-      key: `qv-${action.id}`,
+      key: actionKey(action),
       at: action.created_at,
       action,
     })),
