@@ -56,6 +56,27 @@ test('projects are pinned, left and made', async ({ openAs }) => {
   await expect(page.getByTestId('project-harbour')).toBeHidden();
 });
 
+test('a project that is made after its sheet has closed does not come in the way', async ({ openAs }) => {
+  const page = await openAs('p-mara', '/work');
+  await page.setViewportSize({ width: 390, height: 740 });
+  await page.getByTestId('new-project').click();
+  await page.getByTestId('project-name').fill('Zeppelins');
+  const release = await holdBack(page, 'POST', /\/projects$/);
+  await page.getByTestId('create-project').click();
+  await page.getByTestId('sheet-close').click();
+  await page.getByTestId('project-harbour').click();
+  release();
+  await expect(page.getByText('Made Zeppelins')).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL('/work');
+
+  const title = page.getByRole('heading', { name: 'Work', exact: true });
+  await expect(title).toHaveCount(1);
+  await page.getByTestId('work').hover();
+  await page.mouse.wheel(0, 400);
+  await expect(title).toHaveCount(2);
+});
+
 test('a project’s issues are searched, filtered and sorted, beside its pull requests', async ({ openAs, served }) => {
   const page = await openAs('p-mara', '/project/harbour');
   const numbers = async () => (await rowsOf(page, 'issues', 'issue-issue-harb-')).map(Number);

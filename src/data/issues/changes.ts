@@ -18,8 +18,9 @@ export const useCreateIssue = (project: string) =>
     refresh: issueListKeys(project),
   });
 
-export const useUpdateIssue = (project: string) =>
+export const useUpdateIssue = (project: string, failure?: string | null) =>
   useChange({
+    failure,
     send: ({ id, changes }: { id: string; changes: IssueChange }) =>
       api.PATCH('/issues/{id}', { params: { path: { id } }, body: changes }),
     refresh: ({ id }) => [...issueListKeys(project), issueActivityKey(id)],

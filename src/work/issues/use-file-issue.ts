@@ -6,24 +6,19 @@ import { useCreateIssue, useUpdateIssue } from '@/data/issues/changes';
 import type { NewIssueRequests } from '@/data/issues/issue-edits';
 import { toastFailure } from '@/ui/components/errors';
 import { showToast } from '@/ui/components/toasts';
-import { useStillFocused, useWhenFocused } from '@/ui/hooks/use-on-screen';
+import { useWhenFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 
 /** Files one issue and puts its screen in the place of the form. Only a failure lets it be tried again. */
 export function useFileIssue<Form>(projectId: string, kept: KeptForm<Form>) {
-  const stillFocused = useStillFocused();
   const whenFocused = useWhenFocused();
   const create = useCreateIssue(projectId);
-  const update = useUpdateIssue(projectId);
+  const update = useUpdateIssue(projectId, null);
   const [made, setMade] = useState(false);
 
   const [file, busy] = useOnce(async (requests: NewIssueRequests) => {
     if (made) return;
-    const filed = kept.send(() => create.mutateAsync(requests.create));
-    const { id, ref, project_id } = await filed.catch((error: unknown) => {
-      if (!stillFocused()) toastFailure('Not filed', error);
-      throw error;
-    });
+    const { id, ref, project_id } = await kept.send(() => create.mutateAsync(requests.create));
     setMade(true);
     if (requests.then) {
       await update

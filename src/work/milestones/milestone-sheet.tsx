@@ -1,9 +1,9 @@
-import { useKeptForm } from '@/common/drafts/kept-form';
-import { KeptNote } from '@/common/drafts/kept-note';
-import { useToday } from '@/data/calendar/use-today';
 import { useRef } from 'react';
 import type { TextInput } from 'react-native';
 
+import { useKeptForm } from '@/common/drafts/kept-form';
+import { KeptNote } from '@/common/drafts/kept-note';
+import { useToday } from '@/data/calendar/use-today';
 import { useCreateMilestone, useUpdateMilestone } from '@/data/issues/changes';
 import type { MilestoneForm } from '@/data/issues/milestones';
 import {
@@ -15,16 +15,17 @@ import {
 } from '@/data/issues/milestones';
 import type { MilestoneRecord } from '@/data/issues/records';
 import { Chip } from '@/ui/components/chip';
-import { ErrorNotice, toastFailure } from '@/ui/components/errors';
+import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
+import type { SheetProps } from '@/ui/components/sheet';
 import { WritingSheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
 import { Txt } from '@/ui/components/txt';
 import { Wrap } from '@/ui/components/wrap';
-import { useKept } from '@/ui/hooks/use-kept';
-import { useWhenFocused } from '@/ui/hooks/use-on-screen';
+import { useStillFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
+import { useOpening } from '@/ui/hooks/use-opening';
 
 export interface MilestoneSheetProps {
   open: boolean;
@@ -36,11 +37,18 @@ export interface MilestoneSheetProps {
 }
 
 export function MilestoneSheet(props: MilestoneSheetProps) {
-  const { opening } = useKept(props.open || null);
-  return <Opening key={opening} {...props} />;
+  const { opening, onDismissed } = useOpening(props.open);
+  return opening > 0 && <Opening key={opening} {...props} onDismissed={onDismissed} />;
 }
 
-function Opening({ open, onClose, projectId, milestone, onCreated }: MilestoneSheetProps) {
+function Opening({
+  open,
+  onClose,
+  projectId,
+  milestone,
+  onCreated,
+  onDismissed,
+}: MilestoneSheetProps & Pick<SheetProps, 'onDismissed'>) {
   const nameBox = useRef<TextInput>(null);
   const kept = useKeptForm(
     `milestone:${milestone?.id ?? projectId}`,
@@ -60,9 +68,7 @@ function Opening({ open, onClose, projectId, milestone, onCreated }: MilestoneSh
 
   const create = useCreateMilestone(projectId);
   const update = useUpdateMilestone(projectId);
-  const whenFocused = useWhenFocused();
-  // The callback dies with this opening: a late answer must not close the next one.
-  const thenClose = { onSuccess: onClose };
+  const stillFocused = useStillFocused();
 
   async function make({ name, description, targetDate }: MilestoneForm) {
     const body = {
@@ -70,25 +76,25 @@ function Opening({ open, onClose, projectId, milestone, onCreated }: MilestoneSh
       description: description.trim() === '' ? undefined : description,
       target_date: targetDate ?? undefined,
     };
-    const made = await kept.send(() => create.mutateAsync(body, thenClose));
+    await kept.send(() =>
+      create.mutateAsync(body, {
+        onSuccess(made) {
+          onClose();
+          if (stillFocused()) onCreated?.(made);
+        },
+      }),
+    );
     showToast('Milestone made', 'success');
-    whenFocused(() => onCreated?.(made));
   }
 
   async function change(edited: MilestoneRecord, form: MilestoneForm) {
     const changes = milestoneChanges(edited, form);
     if (!changes || Object.keys(changes).length === 0) return onClose();
-    await kept.send(() => update.mutateAsync({ id: edited.id, changes }, thenClose));
+    await kept.send(() => update.mutateAsync({ id: edited.id, changes }, { onSuccess: onClose }));
     showToast('Milestone saved', 'success');
   }
 
-  const shown = useRef(false);
-  const [save, saving] = useOnce((form: MilestoneForm) =>
-    (milestone ? change(milestone, form) : make(form)).catch((error: unknown) => {
-      // Whoever has closed the sheet would take it for saved.
-      if (!shown.current) toastFailure('Not saved', error);
-    }),
-  );
+  const [save, saving] = useOnce((form: MilestoneForm) => (milestone ? change(milestone, form) : make(form)));
 
   return (
     <WritingSheet
@@ -96,11 +102,8 @@ function Opening({ open, onClose, projectId, milestone, onCreated }: MilestoneSh
       title={milestone ? 'Edit milestone' : 'New milestone'}
       open={open}
       onClose={onClose}
-      onShown={() => {
-        shown.current = true;
-        if (!milestone) nameBox.current?.focus();
-      }}
-      onDismissed={() => (shown.current = false)}
+      onShown={milestone ? undefined : () => nameBox.current?.focus()}
+      onDismissed={onDismissed}
       action={
         <Key
           testID="milestone-save"

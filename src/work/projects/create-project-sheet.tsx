@@ -13,12 +13,14 @@ import { errorText } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { Notice } from '@/ui/components/notice';
 import { Segmented } from '@/ui/components/segmented';
-import { Sheet } from '@/ui/components/sheet';
+import type { SheetProps } from '@/ui/components/sheet';
+import { WritingSheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
+import { showToast } from '@/ui/components/toasts';
 import { Txt } from '@/ui/components/txt';
-import { useKept } from '@/ui/hooks/use-kept';
-import { useWhenFocused } from '@/ui/hooks/use-on-screen';
+import { useStillFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
+import { useOpening } from '@/ui/hooks/use-opening';
 import { SPACE } from '@/ui/theme/tokens';
 
 export interface CreateProjectSheetProps {
@@ -34,27 +36,51 @@ const BLANK = { name: '', key: '', keyTyped: false, visibility: 'open' as Projec
 
 const problemText = (error: Error) => (hasStatus(error, 409) ? 'That key is already in use.' : errorText(error));
 
-export function CreateProjectSheet({ open, onClose, onCreated }: CreateProjectSheetProps) {
+export function CreateProjectSheet(props: CreateProjectSheetProps) {
+  const { opening, onDismissed } = useOpening(props.open);
+  return opening > 0 && <Opening key={opening} {...props} onDismissed={onDismissed} />;
+}
+
+function Opening({ open, onClose, onCreated, onDismissed }: CreateProjectSheetProps & Pick<SheetProps, 'onDismissed'>) {
   const nameBox = useRef<TextInput>(null);
-  const { opening } = useKept(open || null);
-  const kept = useKeptForm('new-project', BLANK, { opening });
+  const kept = useKeptForm('new-project', BLANK);
   const { name, key, keyTyped, visibility } = kept.form;
 
-  const whenFocused = useWhenFocused();
+  const stillFocused = useStillFocused();
   const { mutateAsync, error } = useCreateProject();
   const [create, creating] = useOnce(async () => {
-    const project = await kept.send(() => mutateAsync({ name: name.trim(), key, visibility }));
-    onClose();
-    whenFocused(() => onCreated?.(project));
+    const body = { name: name.trim(), key, visibility };
+    await kept.send(() =>
+      mutateAsync(body, {
+        onSuccess(project) {
+          onClose();
+          if (stillFocused()) onCreated?.(project);
+        },
+      }),
+    );
+    showToast(`Made ${body.name}`, 'success');
   });
 
   return (
-    <Sheet
+    <WritingSheet
       testID="create-project-sheet"
       title="New project"
       open={open}
       onClose={onClose}
       onShown={() => nameBox.current?.focus()}
+      onDismissed={onDismissed}
+      action={
+        <Key
+          testID="create-project"
+          label="Create"
+          accessibilityLabel="Create project"
+          kind="primary"
+          size="sm"
+          busy={creating}
+          disabled={name.trim() === '' || !isProjectKey(key)}
+          onPress={create}
+        />
+      }
     >
       <KeptNote kept={kept} />
       <TextBox
@@ -87,16 +113,7 @@ export function CreateProjectSheet({ open, onClose, onCreated }: CreateProjectSh
         </Txt>
       </View>
       {error && <Notice message={problemText(error)} />}
-      <Key
-        testID="create-project"
-        label="Create project"
-        kind="primary"
-        wide
-        busy={creating}
-        disabled={name.trim() === '' || !isProjectKey(key)}
-        onPress={create}
-      />
-    </Sheet>
+    </WritingSheet>
   );
 }
 

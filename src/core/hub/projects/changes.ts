@@ -18,6 +18,7 @@ export const useCreateProject = () =>
   useChange({
     send: (body: NewProject) => api.POST('/projects', { body }),
     arrival: (client, { key }) => newIn(client, projectsQuery, (project) => project.key === key),
+    failure: 'Project not made',
     refresh: [queryKeys.projects],
   });
 
