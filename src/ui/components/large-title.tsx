@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { SPACE } from '@/ui/theme/tokens';
 
+import { useTitlePlace } from './bar-title';
 import { Txt } from './txt';
 
 export interface LargeTitleProps {
@@ -18,8 +19,9 @@ export interface LargeTitleProps {
 
 /** The top of a tab's first screen. */
 export function LargeTitle({ title, subtitle, subtitleLines = 1, actions, eyebrow }: LargeTitleProps) {
+  const onLayout = useTitlePlace(title);
   return (
-    <View style={styles.row}>
+    <View style={styles.row} onLayout={onLayout}>
       <View style={styles.words}>
         {eyebrow}
         <Txt variant="display" numberOfLines={1} adjustsFontSizeToFit accessibilityRole="header">

@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { SPACE } from '@/ui/theme/tokens';
 
+import { useTitleScroll } from './bar-title';
 import { InsetError } from './errors';
 import type { PullProps } from './pull-to-refresh';
 import { usePullToRefresh } from './pull-to-refresh';
@@ -50,6 +51,7 @@ export function RowList<Item extends { key: string; kind: string }>({
 }: RowListProps<Item>) {
   const inset = useSafeAreaInsets().bottom;
   const refreshControl = usePullToRefresh(pull);
+  const followTitle = useTitleScroll();
   return (
     <FlashList
       ref={ref}
@@ -59,7 +61,10 @@ export function RowList<Item extends { key: string; kind: string }>({
       ListHeaderComponent={header}
       refreshControl={refreshControl}
       onEndReached={onEndReached}
-      onScroll={onScroll}
+      onScroll={({ nativeEvent }) => {
+        followTitle(nativeEvent.contentOffset.y);
+        onScroll?.();
+      }}
       keyExtractor={({ key }) => key}
       getItemType={({ kind }) => kind}
       drawDistance={ahead}

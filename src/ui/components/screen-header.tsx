@@ -5,12 +5,15 @@ import { StyleSheet, View } from 'react-native';
 import { HIT, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
+import { useGoneTitle } from './bar-title';
 import { goBackTo } from './go-back';
 import { IconKey } from './icon-key';
 import { Txt } from './txt';
 
 export interface ScreenHeaderProps {
   title?: string;
+  /** More than one for a title that can be read in full nowhere else. */
+  titleLines?: number;
   subtitle?: string;
   /** At the right: plain icons, which bring their own room. */
   actions?: ReactNode;
@@ -27,7 +30,8 @@ export interface ScreenHeaderProps {
 
 /** The bar at the top of a screen that one has come to from another. */
 export function ScreenHeader({
-  title,
+  title: ownTitle,
+  titleLines = 1,
   subtitle,
   actions,
   keys,
@@ -38,6 +42,8 @@ export function ScreenHeader({
   divider = false,
 }: ScreenHeaderProps) {
   const { c } = useTheme();
+  const goneTitle = useGoneTitle();
+  const title = ownTitle ?? goneTitle;
   return (
     <View
       style={[
@@ -54,7 +60,7 @@ export function ScreenHeader({
         {center ?? (
           <>
             {!!title && (
-              <Txt variant="title" numberOfLines={1} accessibilityRole="header">
+              <Txt variant="title" numberOfLines={titleLines} accessibilityRole="header">
                 {title}
               </Txt>
             )}

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Edges } from 'react-native-safe-area-context';
 import { SafeAreaView } from 'react-native-safe-area-context';
@@ -6,6 +7,7 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 import { COLUMN_MAX } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
+import { createTitlePlace, TitlePlaceContext } from './bar-title';
 import { Ground } from './ground';
 import { groundFor } from './ground-for';
 
@@ -30,10 +32,11 @@ export interface ScreenProps {
 const TOP: Edges = ['top'];
 
 export function Screen({ children, edges = TOP, testID }: ScreenProps) {
+  const [titlePlace] = useState(createTitlePlace);
   return (
     <Field>
       <SafeAreaView edges={edges} testID={testID} style={styles.safe}>
-        {children}
+        <TitlePlaceContext value={titlePlace}>{children}</TitlePlaceContext>
       </SafeAreaView>
     </Field>
   );

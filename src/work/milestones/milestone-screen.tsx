@@ -65,6 +65,7 @@ export function MilestoneScreen({ projectId, id }: { projectId: string; id: stri
     <Screen>
       <ScreenHeader
         title={milestone?.name ?? 'Milestone'}
+        titleLines={5}
         subtitle={project && `${project.key} · milestone`}
         actions={
           <>
