@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { HIT, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -12,6 +12,8 @@ import { Txt } from './txt';
 
 /** A value of so many characters is never cut: what would be left of it says nothing. */
 const SHORT_VALUE = 16;
+/** From this size of texts on there is no room beside a title. */
+const LARGE_TEXT = 1.4;
 /** The side of the square in which a row's icon stands. */
 export const WELL = 32;
 /** Where the title of a row with an icon starts. */
@@ -87,6 +89,13 @@ function RowContent({
 }: ListRowProps) {
   const { c } = useTheme();
   const danger = tone === 'danger';
+  const below = useWindowDimensions().fontScale >= LARGE_TEXT;
+  const valueStyle = !below && ((value?.length ?? 0) <= SHORT_VALUE ? styles.wholeValue : styles.value);
+  const shownValue = !!value && (
+    <Txt variant="small" tone="muted" numberOfLines={below ? 2 : 1} style={valueStyle}>
+      {value}
+    </Txt>
+  );
   return (
     <>
       {leading ??
@@ -99,22 +108,14 @@ function RowContent({
         <Txt numberOfLines={titleLines} tone={disabled ? 'faint' : tone}>
           {title}
         </Txt>
+        {below && shownValue}
         {!!subtitle && (
           <Txt variant="small" tone="faint" numberOfLines={subtitleLines}>
             {subtitle}
           </Txt>
         )}
       </View>
-      {!!value && (
-        <Txt
-          variant="small"
-          tone="muted"
-          numberOfLines={1}
-          style={value.length <= SHORT_VALUE ? styles.wholeValue : styles.value}
-        >
-          {value}
-        </Txt>
-      )}
+      {!below && shownValue}
       {!!trailing && <View style={styles.trailing}>{trailing}</View>}
       {selected && <Icon name="check" color={c['color-accent-ink']} />}
       {chevron && <Icon name="chevronRight" color={c['color-faint']} />}

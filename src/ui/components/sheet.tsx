@@ -173,7 +173,7 @@ function MountedSheet({
                     {title}
                   </Txt>
                   {!!subtitle && (
-                    <Txt variant="small" tone="muted" numberOfLines={2}>
+                    <Txt variant="small" tone="muted" numberOfLines={6}>
                       {subtitle}
                     </Txt>
                   )}

@@ -37,14 +37,16 @@ export const THREAD_BADGE_TONES: Record<ThreadState, { tone: BadgeTone; dot: boo
 export function IssueSessions({ issue, canStart }: { issue: IssueRecord; canStart: boolean }) {
   const sessions = useQuery({ ...issueThreadsQuery(issue.id), subscribed: useFocused() });
   const startKey = canStart && (
-    <Key
-      testID="issue-start-session"
-      icon="play"
-      label="Start a session"
-      kind="primary"
-      size="sm"
-      onPress={() => go.startSession(issue.project_id, issue.id)}
-    />
+    <View style={styles.start}>
+      <Key
+        testID="issue-start-session"
+        icon="play"
+        label="Start a session"
+        kind="primary"
+        size="sm"
+        onPress={() => go.startSession(issue.project_id, issue.id)}
+      />
+    </View>
   );
   return (
     <PageSection label="Sessions" count={sessions.data?.length ?? 0} action={startKey}>
@@ -102,6 +104,7 @@ function IssueSession({ thread: { id, title, state, branch, model, provider, upd
 }
 
 const styles = StyleSheet.create({
+  start: { paddingVertical: SPACE.xs },
   empty: { padding: SPACE.lg },
   row: { flexDirection: 'row', gap: SPACE.md, paddingHorizontal: SPACE.lg, paddingVertical: SPACE.md },
   words: { flex: 1, gap: SPACE.xxs },

@@ -7,6 +7,7 @@ import type { ListRowProps } from '@/ui/components/list-row';
 import { ListRow } from '@/ui/components/list-row';
 import { PickerSheet } from '@/ui/components/picker-sheet';
 import { RowCard } from '@/ui/components/row-card';
+import { Txt } from '@/ui/components/txt';
 import { useKept } from '@/ui/hooks/use-kept';
 
 import type { IssueField, IssueLookups } from './field-pickers';
@@ -65,11 +66,18 @@ export function IssueFields({ values, onChange, readOnly = false, fields = ALL_F
           selected={picker.selected}
           multi={shown === 'labels'}
           onPick={(id) => onChange(picker.changeOf(id))}
+          footer={shown === 'labels' && lookups.labels?.length === 0 && <NoLabels />}
         />
       )}
     </>
   );
 }
+
+const NoLabels = () => (
+  <Txt variant="small" tone="faint">
+    No labels in this project yet.
+  </Txt>
+);
 
 function fieldRow(
   field: IssueField,
@@ -90,7 +98,7 @@ function fieldRow(
     case 'labels': {
       const dots = chosenLabels(labels, labelIds)
         .slice(0, 3)
-        .map((label) => <LabelDot key={label.id} label={label} />);
+        .map((label) => <LabelDot key={label.id} label={label} size={7} />);
       return {
         value: labelsText(labels, labelIds),
         icon: 'tag',

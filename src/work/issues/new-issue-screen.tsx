@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
+import type { TextInput } from 'react-native';
 import { StyleSheet, View } from 'react-native';
 
 import { useKeptForm } from '@/common/drafts/kept-form';
@@ -71,6 +72,7 @@ export function NewIssueScreen({ projectParam, milestoneParam }: NewIssueScreenP
   const project = projects?.find(({ id }) => id === projectId);
   const lookups = useIssueLookups(projectId);
   const values = { ...rest, ...(picks.in === projectId ? picks : NO_PICKS) };
+  const descriptionBox = useRef<TextInput>(null);
   const [full, setFull] = useState(milestoneParam !== undefined);
   if (!full && description !== '') setFull(true);
 
@@ -112,12 +114,14 @@ export function NewIssueScreen({ projectParam, milestoneParam }: NewIssueScreenP
           returnKeyType={full ? 'next' : 'done'}
           value={title}
           onChangeText={(typed) => change({ title: typed })}
-          onSubmitEditing={full ? undefined : create}
+          submitBehavior={full ? 'submit' : undefined}
+          onSubmitEditing={full ? () => descriptionBox.current?.focus() : create}
         />
         {title.trim() !== '' && !requests && <Notice tone="warning" message={TITLE_RULE} />}
         {full ? (
           <>
             <TextBox
+              ref={descriptionBox}
               testID="new-issue-description"
               multiline
               placeholder="Description (Markdown works)"

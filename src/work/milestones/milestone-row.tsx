@@ -48,8 +48,8 @@ export function MilestoneRow({ milestone, today, onPress }: MilestoneRowProps) {
         )}
       </View>
       <ProgressBar percent={percent} />
-      <View style={styles.line}>
-        <Txt variant="caption" tone="muted" style={styles.rest}>
+      <View style={[styles.line, styles.facts]}>
+        <Txt variant="caption" tone="muted" style={styles.progress}>
           {progress}
         </Txt>
         <Txt variant="caption" tone={dueTone(due, 'faint')}>
@@ -64,4 +64,7 @@ const styles = StyleSheet.create({
   row: { gap: SPACE.sm, paddingHorizontal: SPACE.lg, paddingVertical: SPACE.md },
   line: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
   rest: { flex: 1 },
+  // Large texts stand under one another.
+  facts: { flexWrap: 'wrap', rowGap: 0 },
+  progress: { flexGrow: 1 },
 });

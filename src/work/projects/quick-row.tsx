@@ -20,14 +20,17 @@ export function QuickRow({ projectId }: { projectId: string }) {
   return (
     <View style={styles.row}>
       {data?.chief && <ChiefPill projectId={projectId} chief={data.chief} />}
-      <Key
-        testID="project-new-session"
-        icon="terminal"
-        label="New session"
-        kind="quiet"
-        size="sm"
-        onPress={() => go.startSession(projectId)}
-      />
+      {/* The Chief's name gives way first. */}
+      <View style={styles.whole}>
+        <Key
+          testID="project-new-session"
+          icon="terminal"
+          label="New session"
+          kind="quiet"
+          size="sm"
+          onPress={() => go.startSession(projectId)}
+        />
+      </View>
     </View>
   );
 }
@@ -57,8 +60,7 @@ const styles = StyleSheet.create({
   pill: {
     flexDirection: 'row',
     alignItems: 'center',
-    // A long name gives way before the key beside it.
-    flexShrink: 100,
+    flexShrink: 1,
     gap: SPACE.sm,
     minHeight: KEY_HEIGHT.sm,
     paddingLeft: SPACE.sm,
@@ -67,4 +69,5 @@ const styles = StyleSheet.create({
     borderWidth: StyleSheet.hairlineWidth,
   },
   name: { flexShrink: 1 },
+  whole: { flexShrink: 0 },
 });

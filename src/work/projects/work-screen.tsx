@@ -170,7 +170,7 @@ const NoProjects = ({ onNew }: { onNew: () => void }) => (
   <EmptyState
     icon="layers"
     title="No projects yet"
-    body="Projects you are in show here with what is moving in them. Create one here or join one below."
+    body="Projects you are in show here with what is moving in them. Create one here or open one below."
     action={<Key testID="first-project" icon="plus" label="New project" kind="primary" onPress={onNew} />}
   />
 );
