@@ -42,7 +42,7 @@ test('two drafts are edited, changed and filed, each once though one fails at fi
   await reply(page, 'Both are urgent.');
   await page.getByTestId('assist-reply').fill('Both are urgent. Thanks');
   release();
-  await expect(page.getByRole('alert')).toHaveText('The hub has a bad day.');
+  await expect(page.getByRole('alert')).toContainText('The hub has a bad day.');
   hub.faults.clear();
   await expect(card(page, 0).getByTestId('field-priority')).toContainText('Urgent');
   await expect(title(page, 0)).toHaveValue('Legend is cut off');

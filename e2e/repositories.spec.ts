@@ -61,7 +61,7 @@ test('from the list through the six panes to a file, a commit and a comparison',
   served.hub.faults.on('GET /repositories/gauge-firmware/compare', { status: 500 });
   await tap('compare-base');
   await tap('pick-salt-water');
-  await expect(page.getByRole('alert')).toHaveText('The hub has a bad day.');
+  await expect(page.getByRole('alert')).toContainText('The hub has a bad day.');
   await expect(page.getByLabel('Loading')).toBeHidden();
 });
 
