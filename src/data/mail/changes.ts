@@ -4,6 +4,8 @@ import { useMutation } from '@tanstack/react-query';
 import { api, unwrap } from '@/core/hub/client/api';
 import { hasStatus, isRefusal } from '@/core/hub/client/api-error';
 import { pathOf } from '@/core/hub/client/path-of';
+import { newIn } from '@/core/hub/post-once';
+import { queryKeys } from '@/core/hub/query-keys';
 import type { Change, Sending } from '@/core/hub/use-change';
 import { useChange } from '@/core/hub/use-change';
 
@@ -52,6 +54,7 @@ export const useMailToIssue = () =>
       }),
     arrival: (client, { projectId, title }) => mailIssueArrival(client, projectId, title?.trim() || undefined),
     failure: 'Not filed',
+    refresh: ({ projectId }) => [queryKeys.issues(projectId), queryKeys.milestones(projectId)],
   });
 
 /** Posts it into a chat conversation. */
@@ -77,7 +80,7 @@ const listDraft = (client: QueryClient, id: string, change: (draft: MailDraft) =
 export const useCreateDraft = () =>
   useMailChange({
     send: (body: NewDraft) => api.POST('/mail/drafts', { body }),
-    arrival: 'A draft without words does no harm.',
+    arrival: (client) => newIn(client, mailDraftsQuery, () => true),
   });
 
 /**

@@ -27,12 +27,24 @@ const wentAfter = (client: QueryClient, after: number, { text, attachments }: Wo
 });
 
 /** The number of the session's newest event. The log that the phone holds may be behind the session's record. */
-export async function newestEvent(client: QueryClient, session: string) {
+async function newestEvent(client: QueryClient, session: string) {
   const thread = client.getQueryData(threadQuery(session).queryKey);
   const log = cachedLog(client, session)?.state.data;
   if (!thread && !log) return (await client.fetchQuery(threadQuery(session))).last_seq;
   return Math.max(thread?.last_seq ?? 0, log?.lastSeq ?? 0);
 }
+
+/** For what leaves an event of its own kind in the session's log. */
+export const eventArrival = (client: QueryClient, session: string, kind: string): Arrival<Thread, number> => ({
+  place: `${kind} ${session}`,
+  known: () => newestEvent(client, session),
+  async find(after, signal) {
+    const events = await readEventsAfter(session, after, signal);
+    return events.some((event) => event.kind === kind)
+      ? unwrap(api.GET('/threads/{id}', { ...pathOf(session), signal }))
+      : undefined;
+  },
+});
 
 export const messageArrival = (client: QueryClient, session: string, message: Words): Arrival<Thread, number> => ({
   place: `session ${session}`,
@@ -68,9 +80,7 @@ export function startArrival(
 /** A fork has no mark of its own: it is the new session on the same computer that works on the same project. */
 export function forkArrival(client: QueryClient, session: string): Arrival<Thread, Thread[]> {
   const from = client.getQueryData(threadQuery(session).queryKey);
-  return newIn(
-    client,
-    threadsQuery(),
-    ({ machine_id, project_id }) => machine_id === from?.machine_id && project_id === from.project_id,
-  );
+  const isFork = ({ machine_id, project_id }: Thread) =>
+    !from || (machine_id === from.machine_id && project_id === from.project_id);
+  return newIn(client, threadsQuery(), isFork);
 }

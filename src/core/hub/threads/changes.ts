@@ -6,10 +6,11 @@ import { api } from '@/core/hub/client/api';
 import { postOnce } from '@/core/hub/post-once';
 import type { Sending } from '@/core/hub/use-change';
 import { refreshKeys, useChange } from '@/core/hub/use-change';
+import { KIND } from '@/core/session/log-event';
 import type { Thread } from '@/core/session/thread';
 import { isRecord } from '@/lib/wire-data';
 
-import { messageArrival, startArrival } from './arrivals';
+import { eventArrival, messageArrival, startArrival } from './arrivals';
 import { interruptThread, liftStop } from './interrupt';
 import { sendThreadMessage, steerThread } from './messages';
 import { threadKeys } from './queries';
@@ -79,7 +80,7 @@ export const useUpdateThread = (id: string) =>
 export const useSwitchThread = (id: string) =>
   useThreadChange(id, {
     send: (body: AgentChoice) => api.POST('/threads/{id}/switch', { params: { path: { id } }, body }),
-    arrival: 'It sets the agent.',
+    arrival: (client) => eventArrival(client, id, KIND.switched),
   });
 
 export const useInterruptThread = (id: string) =>

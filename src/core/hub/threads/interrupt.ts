@@ -3,7 +3,6 @@ import type { QueryClient } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
-import type { Arrival } from '@/core/hub/post-once';
 import { doubtOf, postOnce } from '@/core/hub/post-once';
 import { KIND } from '@/core/session/log-event';
 import type { QueuedMessage } from '@/core/session/send-queue';
@@ -11,8 +10,7 @@ import { holdAfterStop, queueStopped, resumeAfterStop } from '@/core/session/sen
 import { markStopAsked } from '@/core/session/session-marks';
 import type { Thread } from '@/core/session/thread';
 
-import { newestEvent } from './arrivals';
-import { readEventsAfter } from './log';
+import { eventArrival } from './arrivals';
 import { threadKeys } from './queries';
 
 const changeQueue = (client: QueryClient, id: string, change: typeof holdAfterStop) =>
@@ -26,7 +24,7 @@ export async function interruptThread(client: QueryClient, id: string): Promise<
   changeQueue(client, id, holdAfterStop);
   markStopAsked(id);
   try {
-    return await postOnce(interruption(client, id), 'stop', () =>
+    return await postOnce(eventArrival(client, id, KIND.interrupted), 'stop', () =>
       unwrap(api.POST('/threads/{id}/interrupt', pathOf(id))),
     );
   } catch (error) {
@@ -38,13 +36,3 @@ export async function interruptThread(client: QueryClient, id: string): Promise<
     throw error;
   }
 }
-
-const interruption = (client: QueryClient, id: string): Arrival<Thread, number> => ({
-  place: `stop of ${id}`,
-  known: () => newestEvent(client, id),
-  async find(after, signal) {
-    const events = await readEventsAfter(id, after, signal);
-    const stopped = events.some(({ kind }) => kind === KIND.interrupted);
-    return stopped ? unwrap(api.GET('/threads/{id}', { ...pathOf(id), signal })) : undefined;
-  },
-});

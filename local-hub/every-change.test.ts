@@ -1,0 +1,490 @@
+// Every change that a person can make, in a lift: the hub carries it out, nobody hears of it, and the network is gone. Back
+// in the network the person presses again. The hub has it once, and the phone shows what the hub has.
+import fs from 'node:fs';
+import path from 'node:path';
+
+import type { QueryKey, QueryObserverOptions, UseMutationResult } from '@tanstack/react-query';
+import { QueryClientProvider, QueryObserver } from '@tanstack/react-query';
+import { act, renderHook } from '@testing-library/react-native';
+import type { PropsWithChildren } from 'react';
+import { createElement } from 'react';
+
+import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
+import { installHubMiddleware, setConnection } from '@/core/hub/client/connection';
+import { DEFAULT_HUB } from '@/core/hub/client/settings';
+import * as people from '@/core/hub/people/changes';
+import { meQuery } from '@/core/hub/people/queries';
+import { preferencesQuery } from '@/core/hub/preferences/queries';
+import * as projects from '@/core/hub/projects/changes';
+import { projectsQuery } from '@/core/hub/projects/queries';
+import { createQueryClient } from '@/core/hub/query-client';
+import * as threads from '@/core/hub/threads/changes';
+import { threadLogQuery } from '@/core/hub/threads/log';
+import { threadQuery, threadsQuery } from '@/core/hub/threads/queries';
+import { KIND } from '@/core/session/log-event';
+import * as agents from '@/data/agents/changes';
+import { customAgentHeartbeatQuery, customAgentQuery } from '@/data/agents/queries';
+import * as automations from '@/data/automations/changes';
+import { automationQuestionsQuery, digestsQuery } from '@/data/automations/queries';
+import * as calendar from '@/data/calendar/changes';
+import { addDays, dateOf, localToday } from '@/data/calendar/days';
+import { calendarRangeQuery } from '@/data/calendar/queries';
+import * as chat from '@/data/chat/changes';
+import { channelMembersQuery, channelsQuery, messagesQuery } from '@/data/chat/queries';
+import * as chief from '@/data/chief/changes';
+import { projectChiefChatQuery } from '@/data/chief/queries';
+import * as devices from '@/data/devices/changes';
+import { deviceAsksQuery, deviceLinksQuery, testDeviceSharesQuery } from '@/data/devices/queries';
+import * as issues from '@/data/issues/changes';
+import { commentsQuery, issuesQuery, milestonesQuery } from '@/data/issues/queries';
+import * as mail from '@/data/mail/changes';
+import { mailDraftsQuery, mailThreadsQuery } from '@/data/mail/queries';
+import * as notices from '@/data/notices/changes';
+import { noticesQuery } from '@/data/notices/queries';
+import { useSavePreferences } from '@/data/preferences/changes';
+import { useSaveProfile } from '@/data/profiles/changes';
+import * as githubPulls from '@/data/pulls/github/changes';
+import { pullActionsQuery } from '@/data/pulls/github/queries';
+import * as orvanePulls from '@/data/pulls/orvane/changes';
+import { orvanePullQuery, threadOrvanePullsQuery } from '@/data/pulls/orvane/queries';
+import * as sessions from '@/data/sessions/changes';
+import * as guestLinks from '@/data/sessions/guest-links';
+import * as moves from '@/data/sessions/moves';
+import { sideChatQuery } from '@/data/sessions/queries';
+import * as rewinds from '@/data/sessions/rewinds';
+import * as secrets from '@/data/sessions/secrets';
+import { useThreadAction } from '@/sessions/home/thread-action';
+import * as assist from '@/work/assist/changes';
+import { issueAssistQuery, recentIssueAssistsQuery } from '@/work/assist/queries';
+
+import { createHub } from './create-hub';
+import type { Hub } from './hub';
+import { connectInProcess } from './testing/in-process';
+
+const SRC = path.join(__dirname, '..', 'src');
+
+type Company = Hub['companies'][number];
+interface Query {
+  queryKey: QueryKey;
+}
+
+interface Row {
+  change: () => UseMutationResult<any, Error, any>;
+  /** What it is called with. Whatever must have happened before happens here. */
+  call: (company: Company, hub: Hub) => unknown;
+  /** The reads that show it. Those that follow the live socket are asked from the hub alone. */
+  live?: boolean;
+  shows: (client: ReturnType<typeof createQueryClient>) => Query[];
+}
+
+const row = (change: Row['change'], call: unknown, ...shows: Query[]): Row => ({
+  change,
+  call: typeof call === 'function' ? (call as Row['call']) : () => call,
+  shows: () => shows,
+});
+
+const SESSION = 't-tidewater-13';
+const thread = ({ threads: all }: Company) => all.find(({ id }) => id === SESSION)!;
+const log = (company: Company) => company.logs.get(SESSION);
+const session = (change: Row['change'], call: unknown): Row => ({
+  ...row(change, call),
+  live: true,
+  shows: (client) => [threadQuery(SESSION), threadLogQuery(client, SESSION)],
+});
+/** Lets the agent ask, and gives what it asks with. */
+const asked = (words: string, kind: string) => (company: Company, hub: Hub) => {
+  hub.agent.answer({ hub, company }, thread(company), words);
+  return log(company).findLast((event) => event.kind === kind)!.data as Record<string, string>;
+};
+
+const today = localToday();
+const days = calendarRangeQuery(dateOf(today).toISOString(), dateOf(addDays(today, 30)).toISOString());
+const event = { calendar_id: 'cal-mara', kind: 'event', title: 'Tides', all_day: false, time_zone: 'UTC', rrule: '' };
+const hours = { start: `${today}T15:00:00Z`, end: `${today}T16:00:00Z` };
+const newEvent = { ...event, ...hours, reminders: [], location: '', description: '', attendee_ids: [] };
+const start = {
+  machine_id: 'm-mara-laptop',
+  project_id: 'harbour',
+  scope: 'project',
+  worktree: true,
+  provider: 'claude',
+};
+const ASKS = deviceAsksQuery('t-tidewater-8');
+const SHARES = testDeviceSharesQuery('m-mara-laptop');
+const mails = mailThreadsQuery({ view: 'all' });
+const messages = messagesQuery('c-harbour');
+const PULL = 'pull-harbour-web-231';
+
+const ASSIST = 'assist-fog';
+/** A conversation with the issue assistant, which has answered. */
+const withAssist = (change: Row['change'], given: unknown): Row => ({
+  live: true,
+  ...row(
+    change,
+    ({ assists }: Company) => {
+      const record = {
+        id: ASSIST,
+        project_id: 'harbour',
+        state: 'open',
+        thread_state: 'idle',
+        working: false,
+        provider: 'claude',
+      };
+      const empty = { messages: [], created: [], usage: { tokens: 0 } };
+      assists.push({ ownerId: 'tidewater-mara', failed: [], record: { ...record, ...empty } });
+      return given;
+    },
+    issueAssistQuery(ASSIST),
+  ),
+});
+const ownMessage = ({ messages: all }: Company) =>
+  all.find((one) => one.channel_id === 'c-harbour' && one.author_id === 'tidewater-mara' && !one.author_agent)!.id;
+
+/** What asks or shows only, signs in or out, or has a key of its own against doubling. */
+const MAKES_NOTHING = [
+  ...[
+    'useCheckUpdates',
+    'useRefreshLimits',
+    'useOlderEvents',
+    'useReveal',
+    'useRevealVaultPassword',
+    'useRevealVaultSecret',
+  ],
+  ...['useRequestEmailLink', 'useCreatePairingCode', 'useDecideApproval', 'useChangePassword', 'useResetLimits'],
+  ...['useDismissWhatsNew', 'useMarkModelsSeen', 'useKeepCompanyName', 'useRenameCompany', 'useStopThreadTask'],
+  ...['useFavouriteModels', 'useChooseModelKey', 'useCancelLimitWait'],
+];
+
+const ROWS: Record<string, Row> = {
+  // People and projects
+  useUpdateMySettings: row(people.useUpdateMySettings, {}, meQuery),
+  useCreateProject: row(projects.useCreateProject, { name: 'Zeppelin', key: 'ZEP', visibility: 'open' }, projectsQuery),
+
+  useRemoveProjectMember: row(
+    projects.useRemoveProjectMember,
+    { projectId: 'harbour', userId: 'tidewater-tom' },
+    projectsQuery,
+  ),
+  useSaveProfile: row(useSaveProfile, { name: 'Mara L.' }, meQuery),
+  useSavePreferences: row(() => useSavePreferences(), { appearance: 'dark' }, preferencesQuery),
+  useUpdateNotice: row(notices.useUpdateNotice, { id: 'notice-tidewater-mara-1', read: true }, noticesQuery()),
+
+  // Sessions
+  useStartThread: row(threads.useStartThread, { ...start, mode: 'auto', text: 'Count the gulls' }, threadsQuery()),
+  useSendThreadMessage: session(() => threads.useSendThreadMessage(SESSION), { text: 'Go on' }),
+  useSteerThread: session(() => threads.useSteerThread(SESSION), { text: 'Go on' }),
+  useAnswerThread: session(
+    () => threads.useAnswerThread(SESSION),
+    (company: Company, hub: Hub) => ({
+      request_id: asked('push it', KIND.permission)(company, hub).request_id,
+      allow: true,
+    }),
+  ),
+  useUpdateThread: session(() => threads.useUpdateThread(SESSION), { title: 'Gulls' }),
+  useSwitchThread: session(() => threads.useSwitchThread(SESSION), { provider: 'codex', account: '' }),
+  useInterruptThread: session(
+    () => threads.useInterruptThread(SESSION),
+    (company: Company, hub: Hub) => void asked('push it', KIND.permission)(company, hub),
+  ),
+  useCommitThread: session(() => threads.useCommitThread(SESSION), 'Count the gulls'),
+  usePushThread: session(() => threads.usePushThread(SESSION), undefined),
+  useOpenPullRequest: session(() => threads.useOpenPullRequest(SESSION), undefined),
+  useSyncThread: session(() => sessions.useSyncThread(SESSION), undefined),
+  useWriteCommitMessage: session(() => sessions.useWriteCommitMessage(SESSION), undefined),
+  useForkThread: row(
+    () => sessions.useForkThread(SESSION),
+    (company: Company) => ({ seq: log(company).find(({ kind }) => kind === KIND.message)!.seq }),
+    threadsQuery(),
+  ),
+  useAskSide: row(() => sessions.useAskSide(SESSION), 'Which pump?', sideChatQuery(SESSION)),
+  useClearSide: row(() => sessions.useClearSide(SESSION), undefined, sideChatQuery(SESSION)),
+  useCreateShare: row(() => guestLinks.useCreateShare(SESSION), 'day', guestLinks.sessionSharesQuery(SESSION)),
+  useMoveToDevice: session(() => moves.useMoveToDevice(SESSION), { machine_id: 'm-bench' }),
+  useAnswerSessionMove: session(
+    () => moves.useAnswerSessionMove(SESSION),
+    (company: Company, hub: Hub) => ({
+      askId: asked('move over', KIND.sessionMove)(company, hub).ask_id,
+      accept: false,
+    }),
+  ),
+  useRewindThread: session(
+    () => rewinds.useRewindThread(SESSION),
+    (company: Company) => ({ seq: log(company).findLast(({ kind }) => kind === KIND.message)!.seq, files: false }),
+  ),
+  useAnswerSecret: session(
+    () => secrets.useAnswerSecret(SESSION),
+    (company: Company, hub: Hub) => ({
+      requestId: asked('a secret', KIND.secretRequest)(company, hub).request_id,
+      decline: true,
+    }),
+  ),
+  useAnswerSecretsConsent: session(
+    () => secrets.useAnswerSecretsConsent(SESSION),
+    (company: Company, hub: Hub) => ({
+      consentId: asked('consent', KIND.secretsConsent)(company, hub).consent_id,
+      allow: true,
+    }),
+  ),
+
+  useUndoRewind: session(
+    () => rewinds.useUndoRewind(SESSION),
+    async (company: Company) => {
+      const { seq } = log(company).findLast(({ kind }) => kind === KIND.message)!;
+      await unwrap(api.POST('/threads/{id}/rewind', { ...pathOf(SESSION), body: { seq, files: false } }));
+      return log(company).at(-1)!.seq;
+    },
+  ),
+  useRevokeShare: row(
+    () => guestLinks.useRevokeShare('t-tidewater-14'),
+    (company: Company) => company.guestLinks.get('t-tidewater-14')!.find(({ revoked_at }) => !revoked_at)!.id,
+    guestLinks.sessionSharesQuery('t-tidewater-14'),
+  ),
+  useThreadAction: row(useThreadAction, { id: SESSION, body: { archived: true }, done: 'Archived' }, threadsQuery()),
+
+  // Agents, automations and devices
+  usePauseCustomAgent: row(() => agents.usePauseCustomAgent('agent-scout'), true, customAgentQuery('agent-scout')),
+  useWakeCustomAgent: row(
+    () => agents.useWakeCustomAgent('agent-scout'),
+    undefined,
+    customAgentHeartbeatQuery('agent-scout'),
+  ),
+  useStartProjectChiefChat: row(
+    () => chief.useStartProjectChiefChat('harbour'),
+    { text: 'Hello' },
+    projectChiefChatQuery('harbour'),
+  ),
+  useNudgeLane: session(() => chief.useNudgeLane('gauge'), SESSION),
+  useAnswerQuestion: row(
+    automations.useAnswerQuestion,
+    { runId: 'run-deps', step: 2, choice: 'Update it' },
+    automationQuestionsQuery,
+  ),
+  useReadDigest: row(automations.useReadDigest, 'run-usage', digestsQuery),
+  useDecideDeviceAsk: row(
+    () => devices.useDecideDeviceAsk('t-tidewater-8'),
+    { machineId: 'm-release', allow: true },
+    ASKS,
+  ),
+  useForgetDeviceAsk: row(() => devices.useForgetDeviceAsk('t-tidewater-8'), 'm-bench', ASKS),
+  useSetTestDeviceShare: row(
+    () => devices.useSetTestDeviceShare('m-mara-laptop'),
+    { device_id: 'emu-9', audience: 'people', people: ['tidewater-tom'], control: false },
+    SHARES,
+  ),
+  useDeleteTestDeviceShare: row(() => devices.useDeleteTestDeviceShare('m-mara-laptop'), 'share-17', SHARES),
+  useEndTestDeviceUse: row(() => devices.useEndTestDeviceUse('m-mara-laptop'), { device: 'sim-17' }, SHARES),
+  useRevokeDeviceLink: row(devices.useRevokeDeviceLink, 'link-1', deviceLinksQuery),
+
+  useAnswerPullAction: row(
+    githubPulls.useAnswerPullAction,
+    { actionId: 'pull-action-merge', allow: false },
+    pullActionsQuery('pull-gauge-manual-12'),
+  ),
+
+  // Issues
+  useCreateIssue: row(() => issues.useCreateIssue('harbour'), { title: 'Fog' }, issuesQuery('harbour', {})),
+  useUpdateIssue: row(
+    () => issues.useUpdateIssue('harbour'),
+    { id: 'issue-harb-3', changes: { state: 'done' } },
+    issuesQuery('harbour', {}),
+  ),
+  useCreateComment: row(() => issues.useCreateComment('issue-harb-3'), 'Nice', commentsQuery('issue-harb-3')),
+  useCreateMilestone: row(() => issues.useCreateMilestone('harbour'), { name: 'Autumn' }, milestonesQuery('harbour')),
+  useUpdateMilestone: row(
+    () => issues.useUpdateMilestone('harbour'),
+    { id: 'ms-spring', changes: { state: 'closed' } },
+    milestonesQuery('harbour'),
+  ),
+  useStartIssueAssist: row(
+    assist.useStartIssueAssist,
+    { projectId: 'harbour', body: { text: 'Fog', machine_id: 'm-mara-laptop', provider: 'claude' } },
+    recentIssueAssistsQuery('harbour'),
+  ),
+
+  useSendIssueAssist: withAssist(() => assist.useSendIssueAssist(ASSIST), { text: 'On the chart' }),
+  useStopIssueAssist: withAssist(() => assist.useStopIssueAssist(ASSIST), undefined),
+  useCreateFromAssist: withAssist(() => assist.useCreateFromAssist(ASSIST, 'harbour'), {
+    attach_files: false,
+    drafts: [{ key: 'a', title: 'Fog on the chart' }],
+  }),
+  useDiscardAssist: withAssist(() => assist.useDiscardAssist(ASSIST), false),
+  useDiscardAnyAssist: withAssist(assist.useDiscardAnyAssist, ASSIST),
+  useCommentOn: row(
+    () => assist.useCommentOn(ASSIST),
+    { issueId: 'issue-harb-3', body: 'Nice' },
+    commentsQuery('issue-harb-3'),
+  ),
+
+  // Calendar
+  useCreateEvent: row(calendar.useCreateEvent, newEvent, days),
+  useUpdateEvent: row(calendar.useUpdateEvent, { id: 'event-3', body: { title: 'Alarms' } }, days),
+  useDeleteEvent: row(calendar.useDeleteEvent, { id: 'event-3' }, days),
+  useRespondEvent: row(calendar.useRespondEvent, { id: 'event-3', rsvp: 'yes' }, days),
+  useQuickAdd: row(calendar.useQuickAdd, { text: 'Cake tomorrow 16:00', zone: 'UTC' }, days),
+  useMoveDeadline: row(calendar.useMoveDeadline, { source: 'milestone', id: 'ms-spring', day: today }, days),
+  useDecideTimeOff: row(calendar.useDecideTimeOff, { id: 'off-3', decision: 'approve', note: 'Enjoy' }, days),
+  useRequestTimeOff: row(calendar.useRequestTimeOff, { kind: 'sick', start: today, end: today, note: '' }, days),
+
+  // Chat
+  useCreateMessage: row(() => chat.useCreateMessage('c-harbour'), { body: 'Soup?' }, messages),
+  useUpdateMessage: row(
+    () => chat.useUpdateMessage('c-harbour'),
+    (company: Company) => ({ id: ownMessage(company), body: 'Better' }),
+    messages,
+  ),
+  useDeleteMessage: row(
+    () => chat.useDeleteMessage('c-harbour'),
+    (company: Company) => ownMessage(company),
+    messages,
+  ),
+  useMarkChannelRead: row(
+    chat.useMarkChannelRead,
+    { channelId: 'c-harbour', messageId: 'c-harbour-3' },
+    channelsQuery(),
+  ),
+  useOpenDirectMessage: row(chat.useOpenDirectMessage, ['tidewater-ines'], channelsQuery()),
+  useRemoveChannelMember: row(
+    () => chat.useRemoveChannelMember('c-group'),
+    'tidewater-jonas',
+    channelMembersQuery('c-group'),
+  ),
+  useRenameChannel: row(() => chat.useRenameChannel('c-group'), 'Neap tides', channelsQuery()),
+  useLeaveChannel: row(() => chat.useLeaveChannel('c-group'), undefined, channelsQuery()),
+  useShareSession: row(() => chat.useShareSession('c-harbour'), { threadId: SESSION, shared: true }, messages),
+  useReact: row(() => chat.useReact('c-harbour'), { messageId: 'c-harbour-1', emoji: '👀', on: true }, messages),
+  useCreateChannelWith: row(
+    chat.useCreateChannelWith,
+    { body: { name: 'fog', private: true }, memberIds: ['tidewater-tom'] },
+    channelsQuery(),
+  ),
+  useCreateGroupChat: row(chat.useCreateGroupChat, { user_ids: ['tidewater-tom', 'tidewater-ines'] }, channelsQuery()),
+  useAddChannelMember: row(() => chat.useAddChannelMember('c-group'), 'tidewater-tom', channelMembersQuery('c-group')),
+  useShareSessionTo: row(chat.useShareSessionTo, { channelId: 'c-harbour', threadId: SESSION, note: '' }, messages),
+
+  // Mail
+  useMailAction: row(mail.useMailAction, { id: 'mail-1', action: 'star' }, mails),
+  useMailToIssue: row(mail.useMailToIssue, { id: 'mail-1', projectId: 'harbour' }, issuesQuery('harbour', {})),
+  useShareMailThread: row(mail.useShareMailThread, { id: 'mail-1', channelId: 'c-harbour' }, messages),
+  useCreateDraft: row(mail.useCreateDraft, { kind: 'new', mailbox_id: 'box-mara' }, mailDraftsQuery),
+
+  useUpdateDraft: row(
+    mail.useUpdateDraft,
+    { id: 'draft-audit', body: { to: [], cc: [], bcc: [], subject: 'Audit', body: 'Hello', mailbox_id: 'box-mara' } },
+    mailDraftsQuery,
+  ),
+  useSendDraft: row(mail.useSendDraft, { id: 'draft-audit', delay: 10 }, mailDraftsQuery),
+  useUndoSend: row(
+    mail.useUndoSend,
+    async () => {
+      await unwrap(api.POST('/mail/drafts/{id}/send', { ...pathOf('draft-audit'), body: { delay_seconds: 10 } }));
+      return 'draft-audit';
+    },
+    mailDraftsQuery,
+  ),
+  useDeleteDraft: row(mail.useDeleteDraft, 'draft-audit', mailDraftsQuery),
+
+  // Pull requests
+  useActOnPull: row(() => githubPulls.useActOnPull(PULL), { action: 'comment', body: 'Nice' }, pullActionsQuery(PULL)),
+  useOpenOrvanePull: row(
+    () => orvanePulls.useOpenOrvanePull(SESSION, ''),
+    { title: 'Fog', body: '', base: '' },
+    threadOrvanePullsQuery(SESSION),
+  ),
+  useMergeOrvanePull: row(
+    () => orvanePulls.useMergeOrvanePull('orvane-pull-gauge-42'),
+    undefined,
+    orvanePullQuery('orvane-pull-gauge-42'),
+  ),
+  useUpdateOrvanePull: row(
+    () => orvanePulls.useUpdateOrvanePull('orvane-pull-relay-5'),
+    { state: 'closed' },
+    orvanePullQuery('orvane-pull-relay-5'),
+  ),
+  useReadAllNotices: row(notices.useReadAllNotices, undefined),
+};
+
+/** Without the ids and times that differ from hub to hub. */
+const plain = (data: unknown) =>
+  JSON.parse(
+    JSON.stringify(data)
+      .replace(/[0-9a-f]{8}-?[0-9a-f-]{24,27}/g, '#')
+      .replace(/\d{4}-\d\d-\d\dT[\d:.]+Z/g, '@'),
+  );
+
+/** What the hub has in the end, while the phone shows the same. */
+async function play({ change, call, live, shows }: Row, inLift: boolean) {
+  const hub = createHub();
+  const [company] = hub.companies;
+  connectInProcess(hub);
+  installHubMiddleware();
+  const client = createQueryClient();
+  setConnection({ hub: DEFAULT_HUB, token: hub.startSession('p-mara').token });
+  const given = await call(company!, hub);
+  const onShow = shows(client);
+  const leave = [meQuery, ...onShow].map((query) =>
+    new QueryObserver(client, query as QueryObserverOptions).subscribe(() => {}),
+  );
+  const rest = async () => {
+    while (client.isFetching() > 0) await new Promise((resolve) => setTimeout(resolve, 5));
+  };
+  await rest();
+
+  const wrapper = ({ children }: PropsWithChildren) => createElement(QueryClientProvider, { client }, children);
+  const { result, unmount } = renderHook(change, { wrapper });
+  const press = () =>
+    act(() =>
+      result.current.mutateAsync(given).then(
+        () => undefined,
+        ({ message }: Error) => message,
+      ),
+    );
+  if (inLift) {
+    let away = false;
+    hub.faults.follow((request) => {
+      if (away) return { lose: 'request' };
+      away = !request.startsWith('GET');
+      return away ? { lose: 'answer' } : undefined;
+    });
+    await press();
+    hub.faults.clear();
+  }
+  const outcome = await press();
+  await rest();
+  const shown = () => onShow.map(({ queryKey }) => plain(client.getQueryData(queryKey) ?? null));
+  const before = shown();
+  for (const { queryKey } of onShow) client.getQueryCache().find({ queryKey })?.invalidate();
+  await client.refetchQueries({ type: 'active' });
+  const there = shown();
+  if (!live) expect(before).toEqual(there);
+  unmount();
+  leave.forEach((stop) => stop());
+  client.clear();
+  return { outcome, there };
+}
+
+test.each(Object.entries(ROWS))('%s', async (_name, each) => {
+  const calm = await play(each, false);
+  expect(calm.outcome).toBeUndefined();
+  expect((await play(each, true)).there).toEqual(calm.there);
+});
+
+test('no change is missing here', () => {
+  const files = fs.readdirSync(SRC, { recursive: true, encoding: 'utf8' });
+  const sources = files
+    .filter((file) => /\.tsx?$/.test(file) && !/\.test\.|\/(manage|web-page)\//.test(file))
+    .map((file) => fs.readFileSync(path.join(SRC, file), 'utf8'));
+  // A hook for changes is built with another one, which may take its requests from it.
+  const made = sources
+    .filter((text) => /\buse(\w*Change|Mutation|Message|Reveal)\(/.test(text))
+    .flatMap((text) =>
+      [...text.matchAll(/^export (?:const|function) (use\w+)/gm)].map(([, name = '']) => ({ name, text })),
+    );
+  const inUse = made.filter(({ name, text }) =>
+    sources.some((other) => other !== text && new RegExp(`\\b${name}\\(|\\b${name}\\b,?\\s*\\)`).test(other)),
+  );
+  const missing = inUse
+    .map(({ name }) => name)
+    .filter((name) => !/Change$/.test(name) && !(name in ROWS) && !MAKES_NOTHING.includes(name));
+  expect(missing).toEqual([]);
+});
