@@ -34,7 +34,7 @@ test('looks at an agent, pauses and wakes it, and moves a Chief’s lanes', asyn
   await expect.poll(() => threadOf(served, working).state).toBe('idle');
   served.hub.faults.on('POST', { status: 503 });
   await page.getByTestId(`lane-nudge-${idle}`).click();
-  await expect(page.getByRole('alert')).toHaveText('The hub has a bad day.');
+  await expect(page.getByRole('alert')).toContainText('The hub has a bad day.');
   served.hub.faults.clear();
   const events = threadOf(served, idle).last_seq;
   await page.getByTestId(`lane-nudge-${idle}`).click();
@@ -93,7 +93,7 @@ test('tells of the half of a link that could not be ended, and of a computer in 
   await link.click();
   await page.getByTestId('action-end-link').click();
   await expect(link).toContainText('→');
-  await expect(links.getByRole('alert')).toHaveText('The hub has a bad day.');
+  await expect(links.getByRole('alert')).toContainText('The hub has a bad day.');
 
   served.hub.faults.clear();
   await link.click();

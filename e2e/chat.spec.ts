@@ -274,9 +274,12 @@ test('nothing is lost or doubled when sends and reactions fail', async ({ openAs
     await send(page, text);
   }
   await input.fill('Three');
-  await expect.poll(() => refusals.length).toBe(2);
+  await expect.poll(() => refusals.length).toBe(1);
   await page.getByTestId('conversation-members').click();
-  for (const refuse of refusals.splice(0).reverse()) await refuse();
+  // The second goes when the first has its answer.
+  await refusals.pop()?.();
+  await expect.poll(() => refusals.length).toBe(1);
+  await refusals.pop()?.();
   await page.getByTestId('sheet-close').click();
   await expect(input).toHaveValue('One\nTwo\nThree');
 

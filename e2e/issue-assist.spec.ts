@@ -102,7 +102,7 @@ test('a failed start keeps its words; a draft is split, discarded, or made a com
   hub.faults.on('POST /projects/', { status: 503 });
   await page.getByTestId('assist-text').fill('Translate everything. Then print it.');
   await page.getByTestId('assist-start').click();
-  await expect(page.getByRole('alert')).toHaveText('The hub has a bad day.');
+  await expect(page.getByRole('alert')).toContainText('The hub has a bad day.');
   hub.faults.clear();
   await page.getByTestId('assist-start').click();
 

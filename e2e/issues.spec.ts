@@ -24,7 +24,7 @@ test('a form files one issue, however often it is sent, and no label of another 
   hub.faults.on('POST /projects', { status: 500 });
   await expect(page.getByText('In Gauge firmware, To do, no priority.')).toBeVisible();
   await title.press('Enter');
-  await expect(page.getByRole('alert')).toHaveText('The hub has a bad day.');
+  await expect(page.getByRole('alert')).toContainText('The hub has a bad day.');
   hub.faults.clear();
 
   await page.getByTestId('new-issue-more').click();

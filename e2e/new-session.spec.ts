@@ -121,7 +121,7 @@ test('a blocked or failed start says why and keeps everything; then three models
   await attachFile(page, 'new-session', 'quay.png', 'camera');
   await expect(page.getByTestId('new-session-files-quay.png')).toHaveAccessibleName('quay.png');
   await send.click();
-  await expect(page.getByRole('alert')).toHaveText('The hub has a bad day.');
+  await expect(page.getByRole('alert')).toContainText('The hub has a bad day.');
   const names = ['boot.log', 'board.png', 'quay.png'];
   const files = names.map((name) => company.attachments.find((file) => file.name === name)!);
   expect(String(files[0]!.content())).toBe('This is boot.log');

@@ -101,7 +101,7 @@ test('a project’s issues are searched, filtered and sorted, beside its pull re
   // GitHub's pull requests show although the hub's own cannot be read.
   served.hub.faults.on('GET /orvane-pulls', { status: 403 });
   await page.getByTestId('segment-pulls').click();
-  await expect(page.getByRole('alert')).toHaveText('The hub has a bad day.');
+  await expect(page.getByRole('alert')).toContainText('The hub has a bad day.');
   await expect(page.getByRole('button', { name: /^Warn when the water rises fast, #233/ })).toBeVisible();
   served.hub.faults.clear();
 
@@ -200,7 +200,7 @@ test('the inbox is answered until it is clear', async ({ openAs, served }) => {
 
   hub.faults.on('POST /automation-runs', { status: 500 });
   await page.getByRole('button', { name: 'Update it' }).click();
-  await expect(page.getByRole('alert')).toHaveText('The hub has a bad day.');
+  await expect(page.getByRole('alert')).toContainText('The hub has a bad day.');
   hub.faults.clear();
   for (const choice of ['Update it', 'The time']) await page.getByRole('button', { name: choice }).click();
   for (const run of ['usage', 'team'])

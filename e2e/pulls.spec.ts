@@ -65,7 +65,7 @@ test('a pull request on GitHub is read, commented on, closed, reopened, reviewed
 
   served.hub.faults.on('POST /pull-requests', { status: 422 });
   await page.getByTestId('comment-send').click();
-  await expect(page.getByRole('alert')).toHaveText('The hub has a bad day.');
+  await expect(page.getByRole('alert')).toContainText('The hub has a bad day.');
   served.hub.faults.clear();
   await page.getByTestId('comment-send').click();
   await expect(timeline).toContainText('Lovely');
@@ -194,7 +194,7 @@ test('a pull request that the hub keeps is closed, reopened and merged, whatever
   served.hub.faults.on('POST /orvane-pulls', { status: 409 });
   await page.getByTestId('pull-merge').click();
   await page.getByTestId('merge-send').click();
-  await expect(page.getByRole('alert')).toHaveText('The hub has a bad day.');
+  await expect(page.getByRole('alert')).toContainText('The hub has a bad day.');
   await expect(state).toHaveText('Open');
 
   served.hub.faults.on('POST /orvane-pulls', { lose: 'answer' });

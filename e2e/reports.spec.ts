@@ -35,7 +35,7 @@ test('an owner reads the reports of the company and of one person, on the day af
 
   served.hub.faults.on('GET /reports', { status: 422 });
   await report.getByTestId('chip-week').click();
-  await expect(report.getByRole('alert')).toHaveText('The hub has a bad day.');
+  await expect(report.getByRole('alert')).toContainText('The hub has a bad day.');
   await expect(report.getByTestId('report-bar')).toHaveCount(0);
   served.hub.faults.clear();
   await report.getByTestId('chip-90d').click();

@@ -77,7 +77,7 @@ test('work is committed, pushed and offered for review, and the panels follow', 
   await expect(message).toHaveValue('  Mute an alarm for an hour ');
   faults.on(`POST /threads/${HARBOUR}/commit`, { status: 500 });
   await page.getByTestId('commit-and-push').click();
-  await expect(sheet.getByRole('alert')).toHaveText('The hub has a bad day.');
+  await expect(sheet.getByRole('alert')).toContainText('The hub has a bad day.');
   faults.clear();
   await page.getByTestId('commit-and-push').dblclick();
   await expect(sheet.getByRole('alert')).toContainText('Sync first, then push.');
@@ -203,7 +203,7 @@ test('a failed read and an offline device say so, and never that there is nothin
   faults.follow((call) => (/diff|commit-message/.test(call) ? { status: 409 } : undefined));
   await page.goto(`/session/${GAUGE}/info?sheet=commit`);
   const sheet = page.getByTestId('commit-sheet');
-  await expect(sheet.getByRole('alert')).toHaveText('The hub has a bad day.');
+  await expect(sheet.getByRole('alert')).toContainText('The hub has a bad day.');
   await expect(sheet).not.toContainText('Nothing to commit');
   await expect(page.getByTestId('commit-message')).toHaveValue(threadOf(served, GAUGE).title);
   await page.getByTestId('sheet-close').click();

@@ -153,7 +153,7 @@ test('a secret outlasts a failed answer, is sent once, and is then held nowhere'
 
   served.hub.faults.on('POST', { status: 503 });
   await give.click();
-  await expect(page.getByRole('alert')).toHaveText('The hub has a bad day.');
+  await expect(page.getByRole('alert')).toContainText('The hub has a bad day.');
   expect(await holdersOf(page, SECRET)).toEqual(['changes', 'views', 'page']);
 
   served.hub.faults.clear();

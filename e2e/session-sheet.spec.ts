@@ -66,7 +66,7 @@ test('a session is handed off after a look at what goes along, and not while it 
   // A second look that fails must not pass the first one off as its own.
   served.hub.faults.on(`GET /threads/${DONE}/device-move`, { status: 503 });
   await page.getByTestId('move-device-m-release').click();
-  await expect(sheet.getByRole('alert')).toHaveText('The hub has a bad day.');
+  await expect(sheet.getByRole('alert')).toContainText('The hub has a bad day.');
   await expect(handOff).toBeDisabled();
   served.hub.faults.clear();
 
@@ -97,7 +97,7 @@ test('a guest’s link is made once and copied, and a revocation that fails says
   const revoke = sheet.getByRole('button', { name: 'Revoke', exact: true });
   served.hub.faults.on('DELETE', { status: 503 });
   await revoke.click();
-  await expect(sheet.getByRole('alert')).toHaveText('The hub has a bad day.');
+  await expect(sheet.getByRole('alert')).toContainText('The hub has a bad day.');
   served.hub.faults.clear();
   await revoke.click();
   await expect(sheet).toContainText('Revoked · Not opened yet');
@@ -147,7 +147,7 @@ test('a session shared in a conversation is read there by another person, until 
   const tell = () => hub.announce(company, { type: 'channel.sessions_changed', data: { id: channel.id } });
   served.hub.faults.on('GET /channels/c-jonas/sessions', { status: 503 });
   tell();
-  await expect(shared.getByRole('alert')).toHaveText('The hub has a bad day.');
+  await expect(shared.getByRole('alert')).toContainText('The hub has a bad day.');
   await expect(shared).toContainText(asked);
 
   served.hub.faults.clear();

@@ -139,7 +139,7 @@ test('a new company takes its first steps, and a hub that does not answer has no
   Object.assign(company, { machines: [], projects: [], repositories: [], threads: [] });
   served.hub.faults.on('GET /me/permissions', { status: 403 });
   const page = await openAs('p-mara', '/getting-started');
-  await expect(page.getByRole('alert')).toHaveText('The hub has a bad day.');
+  await expect(page.getByRole('alert')).toContainText('The hub has a bad day.');
   await expect(page.getByText('Everything is set up.')).toBeHidden();
 
   served.hub.faults.clear();

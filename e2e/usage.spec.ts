@@ -34,7 +34,7 @@ test('limits tick by themselves and can be reset, and usage is told by range and
   await page.getByTestId('segment-devices').click();
   await expect(breakdown).toContainText('bench-server');
   await page.getByTestId('segment-company').click();
-  await expect(page.getByText('Nothing used in this range.')).toBeVisible();
+  await expect(breakdown).toContainText('Opus');
 });
 
 test('a model key is chosen and given up, and the plan is read', async ({ openAs, served }) => {

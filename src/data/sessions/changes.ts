@@ -52,6 +52,7 @@ export const useAskSide = (thread: string) =>
   useChange({
     send: (question: string) => api.POST('/threads/{id}/side-chat', { ...pathOf(thread), body: { question } }),
     arrival: (client, question) => newIn(client, sideChatQuery(thread), (asked) => asked.question === question),
+    failure: 'Not asked',
     // A read may have brought it already.
     onSuccess: (asked, _question, client) =>
       client.setQueryData<SideChatMessage[]>(sideChatKey(thread), (messages = []) =>
