@@ -28,38 +28,31 @@ export function CodeLines({ text, mark = '', line }: CodeLinesProps) {
   const size = useCodeSize();
   const rows = codeRows(text);
   const gutter = NUMBER_COLUMNS * size.column + 2 * SPACE.md;
-  const { at, marked } = placeOf(rows, line, mark);
+  const { opensAt, marked } = placeOf(rows, line, mark);
   return (
     <LineScroller
       testID="code-lines"
       rows={rows}
       draw={(row, at) => <CodeLine key={at} row={row} mark={mark} tinted={row.n === line} size={size} c={c} />}
       rowHeight={size.row}
-      width={Math.ceil(gutter + mostColumns(rows) * size.column)}
-      opensAt={Math.max(at - ROWS_ABOVE, 0)}
+      width={gutter + mostColumns(rows) * size.column}
+      opensAt={opensAt}
       showsUntil={marked > 0 ? gutter + marked * size.column : 0}
     />
   );
 }
 
-/** The row at which a line is to be read, and the column at which the first mark in it ends. */
+/** The row at which to open, so that a line can be read, and the column at which the first mark in it ends. */
 function placeOf(rows: CodeRow[], line: number | undefined, mark: string) {
   const first = rows.findIndex(({ n }) => n === line);
   for (let at = first; at >= 0 && rows[at]?.n === line; at++) {
     const parts = highlightParts(rows[at]!.text, mark);
     const match = parts.findIndex((part) => part.match);
-    if (match >= 0)
-      return {
-        at,
-        marked: columnsOf(
-          parts
-            .slice(0, match + 1)
-            .map(({ text }) => text)
-            .join(''),
-        ),
-      };
+    if (match < 0) continue;
+    const untilMark = parts.slice(0, match + 1).map(({ text }) => text);
+    return { opensAt: Math.max(at - ROWS_ABOVE, 0), marked: columnsOf(untilMark.join('')) };
   }
-  return { at: first, marked: 0 };
+  return { opensAt: Math.max(first - ROWS_ABOVE, 0), marked: 0 };
 }
 
 interface CodeLineProps {

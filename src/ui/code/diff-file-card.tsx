@@ -90,7 +90,7 @@ function Lines({ file, showAll, hidden }: Pick<DiffFileCardProps, 'file' | 'show
   const { c } = useTheme();
   const size = useCodeSize();
   const rows = diffRows(file).slice(0, showAll ? undefined : ROOM);
-  const width = Math.ceil((gutterColumns('one') + mostColumns(rows)) * size.column);
+  const width = (gutterColumns('one') + mostColumns(rows)) * size.column;
   return (
     <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.wide}>
       <View style={{ flexGrow: 1, minWidth: width }}>

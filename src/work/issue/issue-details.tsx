@@ -102,11 +102,7 @@ export function IssueDetails({ projectId, issue, reread }: IssueDetailsProps) {
 /** Where a read-only issue is changed. */
 const CopyNotice = ({ tracker }: Pick<IssueRecord, 'tracker'>) =>
   tracker ? (
-    <Notice
-      tone="info"
-      title={`From ${trackerName(tracker.kind)}`}
-      message={trackerReadOnlyNote(tracker.kind)}
-    />
+    <Notice tone="info" title={`From ${trackerName(tracker.kind)}`} message={trackerReadOnlyNote(tracker.kind)} />
   ) : (
     <Notice tone="info" title="From GitHub" message={READ_ONLY_NOTE} />
   );
