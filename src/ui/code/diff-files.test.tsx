@@ -1,8 +1,12 @@
 import { fireEvent, render, screen, within } from '@testing-library/react-native';
+import { testPhone } from 'local-hub/testing/phone';
 
 import { DiffFiles } from './diff-files';
 import { parseDiff } from './parse-diff';
 import { RowsInSight } from './rows-in-sight';
+
+const { wrapper } = testPhone();
+const show = (diff: string) => render(<DiffFiles files={parseDiff(diff)} />, { wrapper });
 
 const file = (path: string, ...lines: string[]) => [`diff --git a/${path} b/${path}`, ...lines].join('\n');
 const change = (count: number) => ['@@ -1 +1 @@', ...Array.from({ length: count }, (_, index) => `+line ${index}`)];
@@ -15,7 +19,7 @@ test('the first three files are open, and each folds by itself', () => {
     file('c'),
     file('d', ...change(1)),
   ];
-  render(<DiffFiles files={parseDiff(diff.join('\n'))} />);
+  show(diff.join('\n'));
   screen.getByText('4 files · +2 −1');
   screen.getByText('A binary file: nothing to show line by line.');
   screen.getByText('Too big to show here.');
@@ -34,12 +38,12 @@ test.each([
   [['diff --git a/a b/a', 'new file mode 100644', 'index 0000000..e69de29'], 'An empty file'],
   [['diff --git a/a b/b', 'new mode 100755', '@@ -1 +1 @@', '+new'], 'Renamed from a · Mode changed to 100755'],
 ])('what happened to a file besides its lines: %j', (lines, words) => {
-  render(<DiffFiles files={parseDiff(lines.join('\n'))} />);
+  show(lines.join('\n'));
   screen.getByText(words);
 });
 
 test('a long file shows its first lines, all when asked, and draws only those in sight', () => {
-  render(<DiffFiles files={parseDiff(file('a', ...change(20_000)))} />);
+  show(file('a', ...change(20_000)));
   screen.getByText('1 file · +20000 −0');
   const rows = () => screen.UNSAFE_getByType(RowsInSight).props.rows.length;
   expect(rows()).toBe(200);
