@@ -1,11 +1,9 @@
-import { useMutation } from '@tanstack/react-query';
-
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { newIn } from '@/core/hub/post-once';
 import { forkArrival } from '@/core/hub/threads/arrivals';
 import { threadKeys } from '@/core/hub/threads/queries';
-import { refreshKeys, useChange } from '@/core/hub/use-change';
+import { useChange } from '@/core/hub/use-change';
 
 import { sideChatKey, sideChatQuery } from './queries';
 import type { SideChatMessage } from './records';
@@ -17,19 +15,22 @@ const copyPath = (thread: string, repo: string) => ({
 
 /** Gets the new commits from origin, and gives origin those of the session. */
 export const useSyncThread = (thread: string, repo = '') =>
-  useMutation({
-    mutationFn: async () => {
+  useChange({
+    run: async () => {
       const { commits, remote } = await unwrap(api.POST('/threads/{id}/pull', copyPath(thread, repo)));
       if (remote.ahead > 0) await unwrap(api.POST('/threads/{id}/push', copyPath(thread, repo)));
       return { pulled: commits, pushed: remote.ahead > 0 };
     },
-    onSettled: (_answer, _error, _call, _marks, { client }) => void refreshKeys(client, [threadKeys.copy(thread)]),
+    failure: 'Not synced',
+    refresh: [threadKeys.copy(thread)],
+    wait: false,
   });
 
 /** Drafts a message for what is not committed yet. */
 export const useWriteCommitMessage = (thread: string, repo = '') =>
-  useMutation({
-    mutationFn: async () => (await unwrap(api.POST('/threads/{id}/commit-message', copyPath(thread, repo)))).message,
+  useChange({
+    run: async () => (await unwrap(api.POST('/threads/{id}/commit-message', copyPath(thread, repo)))).message,
+    failure: null,
   });
 
 export const useForkThread = (thread: string) =>

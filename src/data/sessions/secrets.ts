@@ -1,7 +1,5 @@
 // The answers to an agent that asks for a project's secrets. What comes of them arrives in the log.
-import { useMutation } from '@tanstack/react-query';
-
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
 import { useChange } from '@/core/hub/use-change';
 
 /** `to_sessions`: every new session of the project gets it. */
@@ -15,16 +13,14 @@ declare module '@/core/hub/calls' {
 }
 
 export const useAnswerSecret = (id: string) =>
-  useMutation({
-    mutationFn: ({ requestId, ...body }: SecretAnswer & { requestId: string }) =>
-      unwrap(
-        api.POST('/threads/{id}/secret-requests/{request_id}', {
-          params: { path: { id, request_id: requestId } },
-          body,
-        }),
-      ),
-    // The cache keeps what a change was called with. This one goes the moment that nothing shows it.
-    gcTime: 0,
+  useChange({
+    send: ({ requestId, ...body }: SecretAnswer & { requestId: string }) =>
+      api.POST('/threads/{id}/secret-requests/{request_id}', {
+        params: { path: { id, request_id: requestId } },
+        body,
+      }),
+    arrival: 'A question is answered once.',
+    secret: true,
   });
 
 export const useAnswerSecretsConsent = (id: string) =>

@@ -11,12 +11,10 @@ import { draftFiles, draftOf, filesHint, fillDraft, useDraft } from '@/common/dr
 import type { DraftMessage } from '@/common/drafts/send-draft';
 import { canSendDraft, sendDraft, useSending } from '@/common/drafts/send-draft';
 import { GROWS_WITH_TEXT, hideKeyboard } from '@/platform/typing';
-import { toastFailure } from '@/ui/components/errors';
 import { haptic } from '@/ui/components/haptic';
 import { inputColours } from '@/ui/components/input-colours';
 import { cardGround } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
-import { useStillFocused } from '@/ui/hooks/use-on-screen';
 import { FONT, RADIUS, SPACE, TYPE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -88,7 +86,6 @@ export function Composer({
   const { text } = draft;
   const canSend = ready && !disabled && !sending && canSendDraft(draft);
 
-  const stillFocused = useStillFocused();
   const box = useRef<TextInput>(null);
   const { caret, forced, typed, placed, selected } = useCaret(text);
   const [focused, setFocused] = useState(false);
@@ -127,16 +124,9 @@ export function Composer({
     />
   );
 
-  /** Whoever has left the screen does not see its notice, and would think the agent at work. */
-  const handOver = (message: DraftMessage) =>
-    Promise.resolve(onSubmit(message)).catch((error: unknown) => {
-      if (!stillFocused()) toastFailure(action === 'Start' ? 'Not started' : 'Not sent', error);
-      throw error;
-    });
-
   async function submit() {
     haptic('medium');
-    const outcome = await sendDraft(draftKey, handOver);
+    const outcome = await sendDraft(draftKey, onSubmit);
     if (outcome !== 'busy') haptic(outcome === 'sent' ? 'success' : 'warning');
     // Whoever writes on, here or by now somewhere else, keeps their keyboard.
     if (outcome === 'sent' && isEmptyDraft(draftOf(draftKey)) && hasFocus.current) hideKeyboard();

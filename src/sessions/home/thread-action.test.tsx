@@ -7,6 +7,16 @@ import { useThreadAction } from './thread-action';
 
 const { hub, client, wrapper } = testPhone('p-mara');
 
+test('a session whose change was answered with nothing is not brought back', async () => {
+  const thread = hub.companies[0]!.threads.find(({ state, pinned_at }) => state === 'idle' && !pinned_at)!;
+  const lost = [{ lose: 'answer' as const }];
+  hub.faults.follow((call) => (call.startsWith('PATCH') ? lost.pop() : undefined));
+  const { result } = renderHook(useThreadAction, { wrapper });
+  await act(() => result.current.mutateAsync({ id: thread.id, body: { pinned: true }, done: 'Pinned' }));
+  expect(thread.pinned_at).toBeDefined();
+  hub.faults.clear();
+});
+
 test('a list that is read meanwhile does not bring an archived session back', async () => {
   const { id } = hub.companies[0]!.threads.find(({ state }) => state === 'idle')!;
   const readList = async () =>

@@ -24,7 +24,7 @@ import { SPACE } from '@/ui/theme/tokens';
 import { Note } from '../note';
 import { asAdvice, withAdvice } from './git-advice';
 import { readyMessage } from './git-rows';
-import { useEndIfCovered } from './use-end-if-covered';
+import { useEndSheet } from './use-end-sheet';
 
 const MOST_FILES = 4;
 
@@ -83,7 +83,6 @@ interface CommitFormProps extends Omit<CommitSheetProps, 'open'> {
   setDrafted: (text: string) => void;
 }
 
-/** What follows an answer ends with it: a sheet that has gone pushes nothing. */
 function CommitForm({ threadId, repo, fallback, onClose, drafted, setDrafted }: CommitFormProps) {
   const { mutate: writeDraft, ...draft } = useWriteCommitMessage(threadId, repo);
   const kept = useKeptForm(`commit:${threadId}:${repo}`, { text: drafted ?? (draft.isError ? fallback : '') });
@@ -103,26 +102,17 @@ function CommitForm({ threadId, repo, fallback, onClose, drafted, setDrafted }: 
 
   const commit = useCommitThread(threadId, repo);
   const push = usePushThread(threadId, repo);
-  const endIfCovered = useEndIfCovered(onClose);
+  const end = useEndSheet(onClose);
 
-  function finish(sha: string, where: string) {
-    showToast(`Committed ${shortSha(sha)} ${where}`, 'success');
-    onClose();
-  }
-
-  const [send, committing] = useOnce((andPush: boolean) => {
+  // Whoever has asked for a push may close the sheet meanwhile.
+  const [send, busy] = useOnce(async (andPush: boolean) => {
     if (!message) return;
     push.reset();
-    const commitIt = () =>
-      commit.mutateAsync(message, {
-        onSuccess({ sha, branch }) {
-          if (andPush) push.mutate(undefined, { onSuccess: (pushed) => finish(sha, `and pushed ${pushed.branch}`) });
-          else finish(sha, `on ${branch}`);
-        },
-      });
-    return kept.send(commitIt).then(endIfCovered);
+    const { sha, branch } = await kept.send(() => commit.mutateAsync(message));
+    const where = andPush ? `and pushed ${(await push.mutateAsync()).branch}` : `on ${branch}`;
+    showToast(`Committed ${shortSha(sha)} ${where}`, 'success');
+    end();
   });
-  const busy = committing || push.isPending;
 
   return (
     <>
@@ -162,9 +152,9 @@ function CommitForm({ threadId, repo, fallback, onClose, drafted, setDrafted }: 
         <View style={styles.key}>
           <Key
             testID="commit-send"
-            label={committing ? 'Committing…' : 'Commit'}
+            label={commit.isPending ? 'Committing…' : 'Commit'}
             kind="primary"
-            busy={committing}
+            busy={commit.isPending}
             disabled={busy || !message}
             onPress={() => send(false)}
           />

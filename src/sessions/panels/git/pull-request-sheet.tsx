@@ -26,7 +26,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 import { Note } from '../note';
 import { asAdvice } from './git-advice';
 import { pullDraft, uncommittedNote } from './git-rows';
-import { useEndIfCovered } from './use-end-if-covered';
+import { useEndSheet } from './use-end-sheet';
 
 export interface PullRequestSheetProps {
   open: boolean;
@@ -52,33 +52,19 @@ function PullForm({ thread, repo, projectKey, onClose }: Omit<PullRequestSheetPr
   });
   const warning = uncommittedNote(diff?.files.length ?? 0);
 
-  const endIfCovered = useEndIfCovered(onClose);
+  const end = useEndSheet(onClose);
   const inOrvane = useOpenOrvanePull(thread.id, repo);
-  const [openInOrvane, opening] = useOnce(() =>
-    kept
-      .send(() =>
-        inOrvane.mutateAsync(form, {
-          onSuccess({ id, number, head, base }) {
-            showToast(`${pullRef(projectKey, number)} is open: ${head} into ${base}`, 'success');
-            onClose();
-            go.pull(id);
-          },
-        }),
-      )
-      .then(endIfCovered),
-  );
+  const [openInOrvane, opening] = useOnce(async () => {
+    const { id, number, head, base } = await kept.send(() => inOrvane.mutateAsync(form));
+    showToast(`${pullRef(projectKey, number)} is open: ${head} into ${base}`, 'success');
+    if (end()) go.pull(id);
+  });
 
   const onGitHub = useOpenPullRequest(thread.id, repo);
-  const [openOnGitHub, pushing] = useOnce(() =>
-    onGitHub
-      .mutateAsync(undefined, {
-        onSuccess({ url }) {
-          onClose();
-          openAddress(url);
-        },
-      })
-      .then(endIfCovered),
-  );
+  const [openOnGitHub, pushing] = useOnce(async () => {
+    const { url } = await onGitHub.mutateAsync();
+    if (end()) openAddress(url);
+  });
 
   return (
     <>
