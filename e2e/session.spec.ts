@@ -6,7 +6,7 @@ import { KIND } from '@/core/session/log-event';
 import { ask, endTurn, permission } from '../local-hub/turns';
 import { holdCall } from './hold';
 import { boxOf, send, sessionOn } from './session-page';
-import { back, openFromOutside } from './taps';
+import { answer, back, openFromOutside } from './taps';
 import { expect, test } from './test';
 
 const DONE = 't-tidewater-13';
@@ -136,6 +136,25 @@ test('questions take the place of the composer, and give it back as it was', asy
   await expect(boxOf(page)).toBeEditable();
 });
 
+test.describe('on a low window', () => {
+  test.use({ viewport: { width: 360, height: 640 } });
+
+  test('an answer leads to the next question', async ({ openAs, served }) => {
+    const session = sessionOn(served, AT_WORK);
+    const options = ['Lint', 'Tests', 'Build', 'All of it'].map((label) => ({ label }));
+    const questions = ['What first?', 'What then?'].map((question) => ({ header: '', question, options }));
+    session.log(ask('order', questions));
+    session.change({ state: 'waiting' });
+    const page = await openAs('p-mara', session.route);
+    const card = page.getByTestId('ask-card');
+    await expect(card).toContainText('0 of 2 answered');
+    await expect(page.getByTestId('ask-option-1-0')).not.toBeInViewport();
+    await page.getByTestId('ask-option-0-0').click();
+    await expect(card).toContainText('1 of 2 answered');
+    await expect(page.getByTestId('ask-option-1-0')).toBeInViewport();
+  });
+});
+
 test('what holds a session up says so, and is ended from there', async ({ openAs, served }) => {
   const session = sessionOn(served, DONE);
   const page = await openAs('p-mara', session.route);
@@ -259,7 +278,11 @@ test('suggestions and files go into a message, and a question on the side leaves
   await expect(side).toContainText('The agent was last asked');
   await expect(side.getByText('what does this say?')).toHaveCount(1);
   await page.getByTestId('side-clear').click();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Clear' }).click();
+  await answer(page, 'Cancel');
+  await expect(page.getByRole('alertdialog')).toBeHidden();
+  await expect(side).toContainText('what does this say?');
+  await page.getByTestId('side-clear').click();
+  await answer(page, 'Clear');
   await expect(side).toContainText('Ask what a reply meant');
   await page.getByTestId('sheet-close').click();
   await expect(side).toBeHidden();
@@ -323,6 +346,10 @@ test('a message is taken back, restored, asked about and forked from', async ({ 
   await expect(page.getByTestId('side-chat')).toBeHidden();
   lost.lose();
   await expect(page.getByText(/^Not asked: /)).toBeVisible();
+  await hold();
+  await page.getByTestId('message-ask').click();
+  await expect(page.getByTestId('side-question')).toHaveValue('About “Try the blue one”: And the red one?');
+  await page.getByTestId('sheet-close').click();
 
   await hold();
   await page.getByTestId('message-fork').click();
@@ -347,7 +374,14 @@ test('the menu renames, archives with a way back, and leaves a session unread', 
   const page = await openAs('p-mara', route);
   await expect(page.getByTestId('state-tag')).toBeVisible();
   await page.getByTestId('session-title').click();
-  await page.getByTestId('rename-title').fill(' Tide chart ');
+  const title = page.getByTestId('rename-title');
+  await title.fill('Chart');
+  const saved = await holdCall(page, new RegExp(`${DONE}$`), 'PATCH');
+  await page.getByTestId('rename-save').click();
+  // Another title, typed while the first is being saved.
+  await title.fill(' Tide chart ');
+  saved.arrive();
+  await expect(page.getByTestId('session-title')).toHaveAccessibleName('Chart. Rename');
   await page.getByTestId('rename-save').click();
   await expect(page.getByTestId('session-title')).toHaveAccessibleName('Tide chart. Rename');
 

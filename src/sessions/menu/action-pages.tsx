@@ -1,5 +1,6 @@
 // The short pages of the session's sheet: its menu, and the three that ask before they change the session.
 import type { Ref } from 'react';
+import { useRef } from 'react';
 import type { TextInput } from 'react-native';
 
 import type { SnoozeChoice } from '@/data/sessions/snooze';
@@ -47,12 +48,18 @@ interface RenamePageProps {
   title: string;
   busy: boolean;
   onRename: (text: string) => unknown;
+  onClose: () => void;
   ref: Ref<TextInput>;
 }
 
-export function RenamePage({ title, busy, onRename, ref }: RenamePageProps) {
+export function RenamePage({ title, busy, onRename, onClose, ref }: RenamePageProps) {
   const [text, setText] = useFollowedValue(title);
-  const [rename] = useOnce(() => onRename(text));
+  const typed = useRef<string>(undefined);
+  const [rename] = useOnce(async () => {
+    await onRename(text);
+    // Another title that was typed meanwhile is not saved yet.
+    if ((typed.current ?? text) === text) onClose();
+  });
   return (
     <>
       <TextBox
@@ -63,7 +70,10 @@ export function RenamePage({ title, busy, onRename, ref }: RenamePageProps) {
         selectTextOnFocus
         returnKeyType="done"
         value={text}
-        onChangeText={setText}
+        onChangeText={(now) => {
+          typed.current = now;
+          setText(now);
+        }}
         onSubmitEditing={rename}
       />
       <Key

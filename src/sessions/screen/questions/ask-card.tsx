@@ -1,8 +1,9 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
+import type { LayoutChangeEvent, ScrollView } from 'react-native';
 import { StyleSheet, View } from 'react-native';
 
 import type { AskChoice, AskedQuestion } from '@/core/session/agent-questions';
-import { answersOf, choose, NO_CHOICE } from '@/core/session/agent-questions';
+import { answerOf, answersOf, choose, NO_CHOICE } from '@/core/session/agent-questions';
 import { GROWS_WITH_TEXT } from '@/platform/typing';
 import { Key } from '@/ui/components/key';
 import { Surface } from '@/ui/components/surface';
@@ -30,23 +31,38 @@ const begun = new Map<string, AskChoice[]>();
 export function AskCard({ askKey, questions, helper, busy, maxBodyHeight, onAnswer, onSkip, onStop }: AskCardProps) {
   const [choices, setChoices] = useState(() => begun.get(askKey) ?? questions.map(() => NO_CHOICE));
   const answers = answersOf(questions, choices);
+  const isOpen = (question: AskedQuestion, at: number) => answerOf(question, choices[at] ?? NO_CHOICE) === '';
+  const answered = questions.filter((question, at) => !isOpen(question, at)).length;
+  const body = useRef<ScrollView>(null);
+  const tops = useRef<number[]>([]);
 
-  function change(next: AskChoice[]) {
+  function change(at: number, choice: AskChoice) {
+    const next = choices.with(at, choice);
     begun.set(askKey, next);
     setChoices(next);
+    // Whoever may pick more, or has yet to type, is not done with the question.
+    if (questions[at]?.multiSelect || choice.withOther) return;
+    const open = questions.findIndex((question, other) => other !== at && isOpen(question, other));
+    if (open >= 0) body.current?.scrollTo({ y: tops.current[open] });
   }
 
   return (
     <Surface testID="ask-card" kind="accent" style={styles.card}>
-      <CardHead icon="chat" tone="accent" text={helper ? `A helper asks · ${helper}` : 'The agent asks'} />
-      <CardBody testID="ask-body" maxHeight={maxBodyHeight}>
+      <CardHead
+        icon="chat"
+        tone="accent"
+        text={helper ? `A helper asks · ${helper}` : 'The agent asks'}
+        aside={questions.length > 1 ? `${answered} of ${questions.length} answered` : undefined}
+      />
+      <CardBody ref={body} testID="ask-body" maxHeight={maxBodyHeight}>
         {questions.map((question, at) => (
           <Question
             key={at}
             place={at}
             question={question}
             choice={choices[at] ?? NO_CHOICE}
-            onChange={(choice) => change(choices.with(at, choice))}
+            onChange={(choice) => change(at, choice)}
+            onLayout={({ nativeEvent }) => (tops.current[at] = nativeEvent.layout.y)}
           />
         ))}
       </CardBody>
@@ -86,14 +102,16 @@ interface QuestionProps {
   question: AskedQuestion;
   choice: AskChoice;
   onChange: (choice: AskChoice) => void;
+  onLayout: (event: LayoutChangeEvent) => void;
 }
 
-function Question({ place, question, choice, onChange }: QuestionProps) {
+function Question({ place, question, choice, onChange, onLayout }: QuestionProps) {
   const { header, options, multiSelect } = question;
   return (
     <View
       role={multiSelect ? 'group' : 'radiogroup'}
       accessibilityLabel={question.question}
+      onLayout={onLayout}
       style={[styles.question, place > 0 && styles.further]}
     >
       <View>

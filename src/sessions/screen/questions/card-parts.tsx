@@ -1,5 +1,5 @@
 // What the cards of a question and of a permission have in common.
-import type { ReactNode } from 'react';
+import type { ReactNode, Ref } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { counted } from '@/lib/counted';
@@ -46,18 +46,20 @@ export function CardHead({ icon, tone, text, aside }: CardHeadProps) {
 
 interface CardBodyProps {
   maxHeight: number;
+  ref?: Ref<ScrollView>;
   testID?: string;
   children: ReactNode;
 }
 
 /** It scrolls, and says how much there is still to read. */
-export function CardBody({ maxHeight, testID, children }: CardBodyProps) {
+export function CardBody({ maxHeight, ref, testID, children }: CardBodyProps) {
   const lineHeight = variants.monoSmall.lineHeight * useWindowDimensions().fontScale;
   const [linesBelow, scroller] = useBelow((height) => Math.round(height / lineHeight));
   return (
     <View style={styles.body}>
       <ScrollView
         {...scroller}
+        ref={ref}
         testID={testID}
         keyboardShouldPersistTaps="handled"
         nestedScrollEnabled

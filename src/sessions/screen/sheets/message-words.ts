@@ -30,3 +30,6 @@ export const lostTurns = (turns: number) =>
 
 /** How a question about a message begins. The person writes on behind it. */
 export const askAbout = (text: string, max = 160) => `About “${firstWords(text, max)}”: `;
+
+/** What the person has written already, about this message now. */
+export const nowAbout = (text: string, written: string) => askAbout(text) + written.replace(/^About “[^]*?”: /, '');

@@ -1,3 +1,4 @@
+import { DRAFT_KEYS, draftOf, fillDraft } from '@/common/drafts/drafts';
 import { guestSession } from '@/core/session/device-move';
 import { isBusy } from '@/core/session/session-state';
 import { ShareToChatSheet } from '@/sessions/menu/share-to-chat-sheet';
@@ -8,7 +9,7 @@ import { useStillFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 
 import { MessageSheet } from './message-sheet';
-import { askAbout } from './message-words';
+import { nowAbout } from './message-words';
 import type { SessionMenuProps } from './session-menu';
 import { SessionMenu } from './session-menu';
 import { SideChatSheet } from './side-chat-sheet';
@@ -33,6 +34,12 @@ export function SessionSheets({ sheet, autoAsk, ...menu }: SessionSheetsProps) {
     if (stillFocused()) go.session(forked.id);
   });
 
+  function ask(about: string) {
+    const question = DRAFT_KEYS.sideQuestion(id);
+    fillDraft(question, nowAbout(about, draftOf(question).text));
+    open({ kind: 'side' });
+  }
+
   return (
     <>
       <ToolSheet
@@ -46,7 +53,7 @@ export function SessionSheets({ sheet, autoAsk, ...menu }: SessionSheetsProps) {
         working={isBusy(thread.state)}
         autoAsk={autoAsk}
         onClose={() => close('message')}
-        onAsk={guest ? undefined : (text) => open({ kind: 'side', initial: askAbout(text) })}
+        onAsk={guest ? undefined : ask}
         onFork={guest ? undefined : fork}
       />
       <ShareToChatSheet
@@ -55,12 +62,7 @@ export function SessionSheets({ sheet, autoAsk, ...menu }: SessionSheetsProps) {
         open={sheet?.kind === 'toChat'}
         onClose={() => close('toChat')}
       />
-      <SideChatSheet
-        threadId={id}
-        open={sheet?.kind === 'side'}
-        initial={sheet?.kind === 'side' ? sheet.initial : ''}
-        onClose={() => close('side')}
-      />
+      <SideChatSheet threadId={id} open={sheet?.kind === 'side'} onClose={() => close('side')} />
       <SessionMenu {...menu} page={sheet?.kind === 'page' ? sheet.page : undefined} onFork={fork} />
     </>
   );

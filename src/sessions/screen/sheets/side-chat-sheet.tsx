@@ -1,23 +1,24 @@
 // Questions about a session, answered from its conversation while its agent works on.
 import { useQuery } from '@tanstack/react-query';
-import type { Dispatch, Ref, SetStateAction } from 'react';
-import { useRef, useState } from 'react';
+import type { Ref } from 'react';
+import { useRef } from 'react';
 import type { TextInput } from 'react-native';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
+import { DRAFT_KEYS, draftOf, fillDraft, useDraft } from '@/common/drafts/drafts';
+import { sendDraft, useSending } from '@/common/drafts/send-draft';
 import { useAskSide, useClearSide } from '@/data/sessions/changes';
 import { sideChatQuery } from '@/data/sessions/queries';
 import type { SideChatMessage } from '@/data/sessions/records';
 import { GROWS_WITH_TEXT } from '@/platform/typing';
 import { confirm } from '@/ui/components/confirm';
-import { ErrorNotice, toastError, toastFailure } from '@/ui/components/errors';
+import { ErrorNotice, toastError } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { LiveDot } from '@/ui/components/live-dot';
 import { Notice } from '@/ui/components/notice';
 import { WritingSheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
 import { Txt } from '@/ui/components/txt';
-import { useKept } from '@/ui/hooks/use-kept';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 import { Markdown } from '@/ui/richtext/markdown';
@@ -27,18 +28,10 @@ import { useTheme } from '@/ui/theme/use-theme';
 interface SideChatSheetProps {
   threadId: string;
   open: boolean;
-  /** What the box starts with. */
-  initial: string;
   onClose: () => void;
 }
 
-export function SideChatSheet(props: SideChatSheetProps) {
-  const { opening } = useKept(props.open || null);
-  return <Opening key={opening} {...props} />;
-}
-
-function Opening({ threadId, open, initial, onClose }: SideChatSheetProps) {
-  const [question, setQuestion] = useState(initial);
+export function SideChatSheet({ threadId, open, onClose }: SideChatSheetProps) {
   const subscribed = useFocused();
   const { data: messages = [], error, isLoading } = useQuery({ ...sideChatQuery(threadId), enabled: open, subscribed });
   const { mutateAsync: clearSide } = useClearSide(threadId);
@@ -53,7 +46,7 @@ function Opening({ threadId, open, initial, onClose }: SideChatSheetProps) {
       testID="side-chat"
       open={open}
       onClose={onClose}
-      onShown={() => question !== '' && box.current?.focus()}
+      onShown={() => draftOf(DRAFT_KEYS.sideQuestion(threadId)).text !== '' && box.current?.focus()}
       title="Ask on the side"
       subtitle="Answered from this session's conversation. The agent is not interrupted."
       maxShare={0.9}
@@ -81,7 +74,7 @@ function Opening({ threadId, open, initial, onClose }: SideChatSheetProps) {
         ))}
         <ErrorNotice error={error} />
       </ScrollView>
-      <QuestionBox ref={box} threadId={threadId} text={question} setText={setQuestion} />
+      <QuestionBox ref={box} threadId={threadId} />
     </WritingSheet>
   );
 }
@@ -109,33 +102,20 @@ function Exchange({ message: { question, answer, pending, error } }: { message: 
   );
 }
 
-interface QuestionBoxProps {
-  threadId: string;
-  text: string;
-  setText: Dispatch<SetStateAction<string>>;
-  ref: Ref<TextInput>;
-}
-
-function QuestionBox({ threadId, text, setText, ref }: QuestionBoxProps) {
+function QuestionBox({ threadId, ref }: { threadId: string; ref: Ref<TextInput> }) {
+  const draftKey = DRAFT_KEYS.sideQuestion(threadId);
+  const { text } = useDraft(draftKey);
+  const asking = useSending(draftKey);
   const { mutateAsync, error } = useAskSide(threadId);
-  const shown = useRef<View>(null);
-  const [ask, asking] = useOnce(() =>
-    mutateAsync(text.trim()).then(
-      // What was typed meanwhile stays.
-      () => setText((now) => (now === text ? '' : now)),
-      // The notice goes with the sheet.
-      (failure: unknown) => shown.current ?? toastFailure('Not asked', failure),
-    ),
-  );
   return (
-    <View ref={shown} style={styles.block}>
+    <View style={styles.block}>
       <ErrorNotice error={error} />
       <TextBox
         ref={ref}
         testID="side-question"
         placeholder="Your question"
         value={text}
-        onChangeText={setText}
+        onChangeText={(typed) => fillDraft(draftKey, typed)}
         multiline
         style={[styles.box, GROWS_WITH_TEXT]}
       />
@@ -147,7 +127,7 @@ function QuestionBox({ threadId, text, setText, ref }: QuestionBoxProps) {
         wide
         busy={asking}
         disabled={text.trim() === ''}
-        onPress={ask}
+        onPress={() => sendDraft(draftKey, (question) => mutateAsync(question.text))}
       />
     </View>
   );

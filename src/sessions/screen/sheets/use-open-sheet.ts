@@ -10,8 +10,7 @@ export type ShownSheet =
   | { kind: 'page'; page: SessionPage }
   | { kind: 'tools'; tools: ToolItem[] }
   | { kind: 'message'; row: MessageRow }
-  /** `initial` is what its box starts with. */
-  | { kind: 'side'; initial: string }
+  | { kind: 'side' }
   | { kind: 'toChat' };
 
 export type OpenSheet = (sheet: ShownSheet) => void;

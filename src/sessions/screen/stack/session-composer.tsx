@@ -37,7 +37,7 @@ export function SessionComposer({ thread, mode, chief, calls, open, onStop, onSe
   const { queue, add } = useThreadQueue(id);
   const guest = guestSession(thread);
   const offline = state === 'offline';
-  const openSideChat = () => open({ kind: 'side', initial: '' });
+  const openSideChat = () => open({ kind: 'side' });
 
   async function submit(message: DraftMessage) {
     const { text, attachments } = message;
