@@ -27,10 +27,19 @@ export function alsoName(sections: Sections, choice: SessionChoice): string {
   return `${providerLabel(choice.provider)} · ${model}${section && choice.account ? ` (${section.title})` : ''}`;
 }
 
+/** The main choice may leave its model to the login. */
+function mainKey(sections: Sections, main: SessionChoice) {
+  const usual = sectionOf(sections, main)?.models.find((option) => option.default)?.value;
+  return alsoKey({ ...main, model: main.model || (usual ?? '') });
+}
+
+/** The main choice may change to one of them later: nothing runs twice. */
+export const besideMain = (sections: Sections, main: SessionChoice, also: readonly SessionChoice[]) =>
+  also.filter((choice) => alsoKey(choice) !== mainKey(sections, main));
+
 /** What can still be added. */
 export function alsoChoices(sections: Sections, main: SessionChoice, also: readonly SessionChoice[]): AlsoOption[] {
-  const mainModel = main.model || (sectionOf(sections, main)?.models.find((option) => option.default)?.value ?? '');
-  const taken = new Set([{ ...main, model: mainModel }, ...also].map(alsoKey));
+  const taken = new Set([mainKey(sections, main), ...also.map(alsoKey)]);
   return sections
     .filter(({ disabled }) => !disabled)
     .flatMap(({ provider, account, models }) =>

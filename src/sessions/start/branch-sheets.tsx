@@ -75,12 +75,16 @@ export function BranchSheets({ form, choose, sheet, onOpen }: BranchSheetsProps)
         onClose={close}
         testID="work-sheet"
         title="Work on"
-        subtitle="Type a new branch's name, or continue one that exists. Left empty, the device names it."
+        subtitle={
+          focused && rail.length > 1
+            ? `Continue a branch of ${focused.name}, or type a new one's name for all repositories.`
+            : "Type a new branch's name, or continue one that exists. Left empty, the device names it."
+        }
         options={focused && mayContinue ? continueChoices(focused, sessions) : []}
         value={pick?.existing ? pick.branch : undefined}
         onPick={(branch) => changePick({ branch, existing: true })}
         onCreate={nameBranch}
-        onClear={form.continued || form.workBranch ? () => nameBranch('') : undefined}
+        onClear={pick?.existing || form.workBranch ? () => nameBranch('') : undefined}
       />
     </>
   );

@@ -6,7 +6,7 @@ import { CheckoutHere, ChoiceChip, ChoiceRow } from './choice-chip';
 import { baseOf, checkoutText, railBaseText } from './rail-repos';
 import type { OpenSheet } from './sheet-names';
 import type { StartForm } from './start-form';
-import { NAMED_FOR_YOU } from './start-words';
+import { workText } from './start-form';
 
 interface ChoiceRailProps {
   form: StartForm;
@@ -61,7 +61,7 @@ export function ChoiceRail({ form, onOpen }: ChoiceRailProps) {
         testID="choice-also"
         icon="plus"
         tone={others ? 'accent' : 'quiet'}
-        label={others ? `+${counted(also.length, 'model')}` : 'Compare'}
+        label={others ? counted(also.length, 'model') : 'Compare'}
         accessibilityLabel={others ? `Also running with ${others}. Change` : 'Also run with other models'}
         onPress={() => onOpen('also')}
       />
@@ -69,8 +69,10 @@ export function ChoiceRail({ form, onOpen }: ChoiceRailProps) {
   );
 }
 
-function BranchChips({ form: { rail, single, picks, continued, workBranch }, onOpen }: ChoiceRailProps) {
+function BranchChips({ form, onOpen }: ChoiceRailProps) {
+  const { rail, single, picks } = form;
   const bases = railBaseText(rail, picks);
+  const work = workText(form);
   return (
     <>
       {rail.length > 1 && (
@@ -94,11 +96,9 @@ function BranchChips({ form: { rail, single, picks, continued, workBranch }, onO
       <ChoiceChip
         testID="choice-work"
         icon="branch"
-        tone={continued ? 'accent' : 'quiet'}
-        label={continued ? `${continued} · continues` : workBranch || NAMED_FOR_YOU}
-        accessibilityLabel={
-          continued ? `Continues ${continued}. Change` : `Work on ${workBranch || 'a branch named for you'}. Change`
-        }
+        tone={form.continued.length > 0 ? 'accent' : 'quiet'}
+        label={work}
+        accessibilityLabel={`Work on: ${work}. Change`}
         onPress={() => onOpen('work')}
       />
     </>

@@ -5,7 +5,7 @@ import { deviceSections } from '@/data/models/model-sections';
 import { alsoChoices, withAlso } from './also';
 import { SEVERAL_FILES, startBlocked } from './start-body';
 import type { Chosen, Known } from './start-form';
-import { formBody, NOTHING_CHOSEN, startForm } from './start-form';
+import { formBody, NOTHING_CHOSEN, startForm, workText } from './start-form';
 import { defaultStartProject } from './start-project';
 
 const company = createHub().companies[0]!;
@@ -70,6 +70,14 @@ test.each<[string, Partial<Known>, Partial<Chosen>, object]>([
   expect(formBody(form, { text: 'Go', attachments: [] })).toStrictEqual({ ...PLAIN, ...body });
 });
 
+test.each<[string, Partial<Chosen>, string]>([
+  ['in one of several repositories', { picks }, 'Named for you, salt-water · continues'],
+  ['in the only one', { scope: 'harbour-api', picks, typedBranch: 'mine' }, 'salt-water · continues'],
+  ['in none', { scope: 'harbour-web', picks, typedBranch: 'mine' }, 'mine'],
+])('the form says that the session goes on with a branch %s', (_where, chosen, words) =>
+  expect(workText(startForm(known, { ...NOTHING_CHOSEN, ...chosen }))).toBe(words),
+);
+
 test('files go with one session only', () => {
   const start = { text: 'Go', attachments: ['a'], also: [haiku] };
   expect([startBlocked(start, false), startBlocked({ ...start, also: [] }, false)]).toEqual([SEVERAL_FILES, null]);
@@ -83,6 +91,9 @@ test('the models to compare with are those that would not run already, three at 
     'Claude · Opus 5.5 (Private)',
     'Claude · Haiku 5.5 (Private)',
   ]);
+
+  const agents = new Map([[laptop.id, haiku]]);
+  expect(startForm(known, { ...NOTHING_CHOSEN, agents, also: [haiku] }).also).toEqual([]);
 
   const choices = offer.map(({ choice }) => choice);
   expect([choices[0]!, ...choices].reduce(withAlso, [])).toEqual(choices.slice(0, 3));

@@ -13,11 +13,12 @@ import type { SessionChoice } from '@/data/models/remembered-choice';
 import { initialChoice } from '@/data/models/remembered-choice';
 import type { Repository } from '@/data/repositories/records';
 
+import { besideMain } from './also';
 import { branchNameProblem } from './branch-names';
 import type { BranchPicks } from './rail-repos';
 import { inScope, railRepos, WHOLE_PROJECT } from './rail-repos';
 import { branchesBody, SEVERAL_FILES, startBody, usesWorktree } from './start-body';
-import { offlineHint } from './start-words';
+import { NAMED_FOR_YOU, offlineHint } from './start-words';
 
 /** What the person has chosen. What is missing is filled in for them. */
 export interface Chosen {
@@ -57,12 +58,11 @@ export interface Known {
 
 export type StartForm = ReturnType<typeof startForm>;
 
-export const startForm = (known: Known, chosen: Chosen) => ({
-  ...chosen,
-  ...known,
-  ...agentOf(known, chosen),
-  ...branchesOf(known, chosen),
-});
+export function startForm(known: Known, chosen: Chosen) {
+  const agent = agentOf(known, chosen);
+  const inUse = { ...chosen, also: besideMain(agent.sections, agent.choice, chosen.also) };
+  return { ...inUse, ...known, ...agent, ...branchesOf(known, inUse) };
+}
 
 function agentOf({ device, catalogue }: Known, { agents }: Chosen) {
   const sections = deviceSections(device);
@@ -83,19 +83,24 @@ function branchesOf({ device, issue, repositories, facts }: Known, chosen: Chose
       .filter(([id]) => rail.some(({ repository_id }) => repository_id === id))
       .map(([id, pick]) => [id, mayContinue ? pick : { from: pick.from }]),
   );
-  const pick = single && picksInUse.get(single.repository_id);
-  const continued = inWorktree && pick?.existing ? pick.branch : undefined;
+  const continued = rail.flatMap(({ repository_id, name }) => {
+    const { existing, branch } = picksInUse.get(repository_id) ?? {};
+    return inWorktree && existing && branch ? [{ repository_id, name, branch }] : [];
+  });
+  /** Some repository gets a branch of its own. */
+  const branchesOff = inWorktree && (rail.length === 0 || continued.length < rail.length);
   const workBranch = (typedBranch ?? issueBranch(issue?.ref)).trim();
   return {
     rail,
     single,
-    focused: rail.find(({ repository_id }) => repository_id === focusedId) ?? single,
+    focused: rail.find(({ repository_id }) => repository_id === (focusedId ?? continued[0]?.repository_id)) ?? single,
     inWorktree,
     mayContinue,
     picksInUse,
     continued,
+    branchesOff,
     workBranch,
-    branchProblem: inWorktree && !continued ? branchNameProblem(workBranch) : null,
+    branchProblem: branchesOff ? branchNameProblem(workBranch) : null,
   };
 }
 
@@ -113,6 +118,12 @@ export function startHint({ branchProblem, device, also }: StartForm, blocked: s
   return also.length > 0 ? `Starts ${also.length + 1} sessions, each in its own worktree.` : undefined;
 }
 
+/** The branches that the session will work on. */
+export const workText = ({ branchesOff, workBranch, continued }: StartForm) =>
+  [branchesOff && (workBranch || NAMED_FOR_YOU), ...continued.map(({ branch }) => `${branch} · continues`)]
+    .filter(Boolean)
+    .join(', ');
+
 export const formBody = (form: StartForm, message: DraftMessage) =>
   startBody({
     ...form,
@@ -120,6 +131,6 @@ export const formBody = (form: StartForm, message: DraftMessage) =>
     machine: form.device,
     issueId: form.issue?.id,
     // A branch that is continued travels with its repository.
-    branch: form.continued ? '' : form.workBranch,
+    branch: form.branchesOff ? form.workBranch : '',
     branches: branchesBody(form.picksInUse, form.inWorktree),
   });

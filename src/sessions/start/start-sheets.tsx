@@ -1,5 +1,3 @@
-import { StyleSheet, View } from 'react-native';
-
 import { DRAFT_KEYS, moveDraft } from '@/common/drafts/drafts';
 import { ModelChoiceSheet } from '@/common/models/model-choice-sheet';
 import { PickSheet } from '@/common/models/pick-sheet';
@@ -55,7 +53,7 @@ export function StartSheets({ form, projects, devices, choose, sheet, onOpen }: 
         {...named('project')}
         testID="project-sheet"
         title="Project"
-        options={projects.map(({ id, name, key }) => ({ id, title: name, leading: <ProjectKey text={key} /> }))}
+        options={projects.map(({ id, name, key }) => ({ id, title: name, trailing: <Badge label={key} /> }))}
         value={form.projectId}
         onPick={pickProject}
       />
@@ -130,14 +128,3 @@ export function StartSheets({ form, projects, devices, choose, sheet, onOpen }: 
     </>
   );
 }
-
-const ProjectKey = ({ text }: { text: string }) => (
-  <View style={styles.key}>
-    <Badge label={text} />
-  </View>
-);
-
-const styles = StyleSheet.create({
-  // Wide enough for most keys, so that the names stand under one another.
-  key: { minWidth: 58 },
-});
