@@ -1,7 +1,7 @@
 // Looking into a session: its changes, its files and its graph, and the way from a commit to a pull request.
 import { copyOf } from '../local-hub/areas/working-copies';
 import { change } from '../local-hub/session-log';
-import { holdBack } from './hold';
+import { holdBack, holdCall } from './hold';
 import { placeOf, threadOf } from './phone';
 import { back, openFromOutside, shown, words } from './taps';
 import { expect, test } from './test';
@@ -96,6 +96,10 @@ test('work is committed, pushed and offered for review, and the panels follow', 
   await page.getByTestId('commit-send').click();
   await expect(words(page, /^Committed \w{7} on orvane\//)).toBeVisible();
   await expect(shown(page, 'changes-commit')).toHaveCount(0);
+  await shown(page, 'changes-pull').click();
+  await page.getByTestId('action-harbour-api').click();
+  await expect(page.getByTestId('pull-sheet')).toContainText('harbour-api');
+  await page.getByTestId('sheet-close').click();
 
   await shown(page, 'segment-info').click();
   // More than the end of the log holds, which is all that the phone has read.
@@ -127,6 +131,22 @@ test('work is committed, pushed and offered for review, and the panels follow', 
   await page.goBack();
   await expect(shown(page, 'git-pull-open')).toContainText(/Mute alarms.* → release/);
   await expect(next).toHaveCount(0);
+  await shown(page, 'segment-changes').click();
+  await expect(shown(page, 'changes-pull')).toBeVisible();
+});
+
+test('a push that was asked for follows its commit, though the sheet has been closed', async ({ openAs, served }) => {
+  const { state } = copyOf(placeOf(served).company, GAUGE);
+  const page = await openAs('p-mara', `/session/${GAUGE}/changes`);
+  await shown(page, 'changes-commit').click();
+  await page.getByTestId('commit-message').fill('Keep the last samples');
+  const commit = await holdCall(page, /commit$/, 'POST');
+  await page.getByTestId('commit-and-push').click();
+  await page.getByTestId('sheet-close').click();
+  await expect(page.getByTestId('commit-sheet')).toBeHidden();
+  commit.arrive();
+  await expect(words(page, /^Committed \w{7} and pushed/)).toBeVisible();
+  expect(state.pushed).toBe(state.commits.length);
 });
 
 test('files are found by name and by text, and opened whatever they are', async ({ openAs, served }) => {

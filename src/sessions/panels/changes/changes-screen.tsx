@@ -32,6 +32,7 @@ import { changeItems } from './change-items';
 import { ChangedFileRow, FILE_INSET, RepoHeading } from './change-rows';
 import { CommitKey, useCommitKeySpace } from './commit-key';
 import { DiffSourceSheet } from './diff-source-sheet';
+import { PullKey } from './pull-key';
 
 const TRY_ANOTHER = 'Pick another source above to see what the agent did before.';
 
@@ -56,7 +57,8 @@ export function ChangesList({ id, source }: { id: string; source: DiffSource }) 
   }));
   const { items, added, removed, files, tests } = changeItems(entries, noChanges(source), hideTests);
   const against = entries.find(({ diff }) => diff?.against)?.diff?.against;
-  const uncommitted = source.kind === 'uncommitted';
+  const uncommitted = source.kind === 'uncommitted' && session.live;
+  const clean = entries.flatMap(({ repo, diff }) => (diff?.files.length === 0 ? [{ repo, diff }] : []));
 
   function draw(item: ChangeItem) {
     switch (item.kind) {
@@ -134,6 +136,13 @@ export function ChangesList({ id, source }: { id: string; source: DiffSource }) 
         files={files}
         fallback={commitSuggestion(session.t?.title ?? '')}
       />
+      {session.t && (
+        <PullKey
+          thread={session.t}
+          projectKey={session.projectKey}
+          copies={uncommitted && clean.length === repos.length ? clean : []}
+        />
+      )}
       <DiffSourceSheet
         open={picking}
         onClose={() => setPicking(false)}

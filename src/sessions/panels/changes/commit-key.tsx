@@ -1,8 +1,10 @@
+import type { ReactNode } from 'react';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { ActionMenu } from '@/ui/components/action-menu';
+import type { KeyProps } from '@/ui/components/key';
 import { Key, KEY_HEIGHT } from '@/ui/components/key';
 import { useKept } from '@/ui/hooks/use-kept';
 import { SPACE } from '@/ui/theme/tokens';
@@ -15,40 +17,62 @@ const useKeyBottom = () => useSafeAreaInsets().bottom + SPACE.md;
 /** The room that a list leaves for the key. */
 export const useCommitKeySpace = () => useKeyBottom() + KEY_HEIGHT.lg + SPACE.lg;
 
+/** Floats at the bottom: the next step. The children stand over it. */
+export function BottomKey({ children, ...key }: KeyProps & { children?: ReactNode }) {
+  return (
+    <View style={[styles.place, { bottom: useKeyBottom() }]}>
+      {children}
+      <Key {...key} kind="primary" size="lg" wide />
+    </View>
+  );
+}
+
+interface RepoKeyProps extends Omit<KeyProps, 'onPress'> {
+  /** Without any there is no key. */
+  repos: string[];
+  /** What is asked when there are several. */
+  question: string;
+  onPick: (repo: string) => void;
+}
+
+/** A step that is taken in one repository. */
+export function RepoKey({ repos, question, onPick, ...key }: RepoKeyProps) {
+  const [asking, setAsking] = useState(false);
+  const [first, another] = repos;
+  const pick = () => (another === undefined ? onPick(first ?? '') : setAsking(true));
+  return (
+    <>
+      {repos.length > 0 && <BottomKey {...key} onPress={pick} />}
+      <ActionMenu
+        open={asking}
+        onClose={() => setAsking(false)}
+        title={question}
+        actions={repos.map((name) => ({ id: name, label: name, icon: key.icon, onPress: () => onPick(name) }))}
+      />
+    </>
+  );
+}
+
 export interface CommitKeyProps {
   threadId: string;
-  /** Those that have something to commit. Without any there is no key. */
+  /** Those that have something to commit. */
   repos: string[];
   files: number;
   fallback: string;
 }
 
-/** Floats at the bottom and opens the commit sheet, after asking for which repository when there are several. */
 export function CommitKey({ threadId, repos, files, fallback }: CommitKeyProps) {
-  const bottom = useKeyBottom();
-  const [asking, setAsking] = useState(false);
   const [chosen, choose] = useState<string>();
   const repo = useKept(chosen);
   return (
     <>
-      {repos.length > 0 && (
-        <View style={[styles.place, { bottom }]}>
-          <Key
-            testID="changes-commit"
-            icon="commit"
-            label={commitLabel(files)}
-            kind="primary"
-            size="lg"
-            wide
-            onPress={() => (repos.length === 1 ? choose(repos[0]) : setAsking(true))}
-          />
-        </View>
-      )}
-      <ActionMenu
-        open={asking}
-        onClose={() => setAsking(false)}
-        title="Commit which repository"
-        actions={repos.map((name) => ({ id: name, label: name, icon: 'commit', onPress: () => choose(name) }))}
+      <RepoKey
+        testID="changes-commit"
+        icon="commit"
+        label={commitLabel(files)}
+        repos={repos}
+        question="Commit which repository"
+        onPick={choose}
       />
       <CommitSheet
         open={repo.open}
@@ -62,5 +86,5 @@ export function CommitKey({ threadId, repos, files, fallback }: CommitKeyProps) 
 }
 
 const styles = StyleSheet.create({
-  place: { position: 'absolute', left: SPACE.lg, right: SPACE.lg },
+  place: { position: 'absolute', left: SPACE.lg, right: SPACE.lg, gap: SPACE.sm },
 });

@@ -28,7 +28,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 import { changesHref } from '../panel-links';
 import { asAdvice, withAdvice } from './git-advice';
 import type { GitStep } from './git-rows';
-import { branchState, GIT_TEXT, gitRows } from './git-rows';
+import { branchState, GIT_TEXT, gitRows, openPullOf } from './git-rows';
 import { useGitRun } from './use-git-run';
 
 const STEP_ICONS = { commit: 'commit', push: 'push', pull: 'pullRequest' } as const;
@@ -53,9 +53,7 @@ export function GitCard(props: GitCardProps) {
 
 function GitSteps({ thread, repo, projectKey, uncommitted, ...on }: GitCardProps & { uncommitted: ThreadDiff }) {
   const pulls = useQuery({ ...threadOrvanePullsQuery(thread.id), subscribed: useFocused() }).data;
-  // The hub need not name the repository of a session that has only one.
-  const isHere = (name: string) => name === repo || (name === '' && thread.repos.length === 1);
-  const pull = pulls?.find((one) => one.state === 'open' && isHere(one.repo) && one.head === uncommitted.branch);
+  const pull = pulls && openPullOf(pulls, thread, repo, uncommitted.branch);
   const rows = gitRows(uncommitted, pull !== undefined);
   const run = useGitRun(thread.id, repo);
   const take = { commit: on.onCommit, push: run.push, pull: on.onPullRequest };

@@ -1,6 +1,7 @@
 // What can be done next with a working copy, and the words for it.
 import type { ThreadDiff } from '@/core/hub/threads/records';
-import type { ThreadRepo } from '@/core/session/thread';
+import type { Thread, ThreadRepo } from '@/core/session/thread';
+import type { OrvanePull } from '@/data/pulls/orvane/records';
 import { counted } from '@/lib/counted';
 
 export const GIT_TEXT = {
@@ -50,6 +51,13 @@ function pushRow({ has_origin, upstream, ahead }: ThreadDiff['remote']): GitRow 
   if (upstream && ahead === 0) return { label: GIT_TEXT.upToDate, enabled: false };
   return { label: pushLabel(ahead, upstream), enabled: true };
 }
+
+/** The hub need not name the repository of a session that has only one. */
+export const openPullOf = (pulls: OrvanePull[], { repos }: Thread, repo: string, branch: string) =>
+  pulls.find(
+    (pull) =>
+      pull.state === 'open' && pull.head === branch && (pull.repo === repo || (pull.repo === '' && repos.length === 1)),
+  );
 
 /** "3 not committed · 2 ahead of origin" */
 export function branchState({ files, remote: { ahead } }: ThreadDiff) {
