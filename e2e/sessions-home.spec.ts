@@ -244,7 +244,7 @@ test('who wants to be asked before archiving is asked', async ({ openAs, served 
   await expect.poll(() => threadOf(served, DONE).state).toBe('archived');
 });
 
-test('the archive gives a session back', async ({ openAs }) => {
+test('the archive gives a session back, also one that is snoozed', async ({ openAs }) => {
   const page = await openAs('p-mara');
   await page.getByTestId('open-archived').click();
   await expect(page.getByText('3 sessions')).toBeVisible();
@@ -253,8 +253,11 @@ test('the archive gives a session back', async ({ openAs }) => {
   await expect(page.getByText('2 sessions')).toBeVisible();
   await bySwipe(page, 't-tidewater-39', 'unarchive', 200);
   await expect(page.getByText('1 session', { exact: true })).toBeVisible();
+  await page.getByTestId(`bring-back-${SNOOZED}`).click();
+  await expect(toast(page, 'Back in the list')).toBeVisible();
   await page.getByTestId('back').click();
   await expectUnder(page, ARCHIVED, 'Recent');
+  await expectUnder(page, SNOOZED, 'Recent');
 });
 
 test('a search takes the place of the list, and leads to the message', async ({ openAs, served }) => {

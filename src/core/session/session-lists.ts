@@ -38,8 +38,10 @@ export function orderPins(pins: Thread[]): Thread[] {
 /** When the session comes back, NaN when it is not snoozed. */
 const wakesAt = ({ snoozed_until }: Thread) => Date.parse(snoozed_until ?? '');
 
+export const isSnoozed = (thread: Thread, now: number) => wakesAt(thread) > now;
+
 export function splitThreads(threads: Thread[], now: number, order?: SessionOrder) {
-  const awake = threads.filter((thread) => !(wakesAt(thread) > now));
+  const awake = threads.filter((thread) => !isSnoozed(thread, now));
   const others = sortThreads(
     awake.filter((thread) => !thread.pinned_at),
     order,

@@ -1,7 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 
-import { archivedThreadsQuery } from '@/core/hub/threads/queries';
+import { archivedThreadsQuery, threadsQuery } from '@/core/hub/threads/queries';
+import { isSnoozed } from '@/core/session/session-lists';
 import type { Thread } from '@/core/session/thread';
 import { useProjectKey } from '@/data/projects/use-project-key';
 import { counted } from '@/lib/counted';
@@ -9,6 +10,7 @@ import { go } from '@/shell/go';
 import { CardCell } from '@/ui/components/card-cell';
 import { EmptyState } from '@/ui/components/empty-state';
 import { Key } from '@/ui/components/key';
+import { ListHeading } from '@/ui/components/list-heading';
 import { withStates } from '@/ui/components/query-states';
 import { RowList } from '@/ui/components/row-list';
 import { Screen } from '@/ui/components/screen';
@@ -16,26 +18,32 @@ import { ScreenHeader } from '@/ui/components/screen-header';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
-import { action, DONE_TEXT } from './session-actions';
+import { action, DONE_TEXT, patchFor } from './session-actions';
 import type { SessionCell } from './session-cells';
 import { sessionCells } from './session-cells';
 import { SessionRow } from './session-row';
 import { SwipeRow } from './swipe-row';
 import { useThreadAction } from './thread-action';
 
-type ArchivedItem = { kind: 'hint'; key: string } | SessionCell;
+type ArchivedItem = { kind: 'snoozed'; key: string; count: number } | { kind: 'hint'; key: string } | SessionCell;
 
-const archivedItems = (threads: Thread[]): ArchivedItem[] =>
-  threads.length === 0 ? [] : [{ kind: 'hint', key: 'hint' }, ...sessionCells(threads)];
+const archivedItems = (archived: Thread[], snoozed: Thread[]): ArchivedItem[] => [
+  ...(snoozed.length > 0 ? [{ kind: 'snoozed', key: 'snoozed', count: snoozed.length } as const] : []),
+  ...sessionCells(snoozed),
+  ...(archived.length > 0 ? [{ kind: 'hint', key: 'hint' } as const] : []),
+  ...sessionCells(archived),
+];
 
-/** The sessions that were put away. */
+/** The sessions that were put away, for good or for now. */
 export function ArchivedScreen() {
   const archived = useQuery(archivedThreadsQuery);
+  const { data: listed = [], dataUpdatedAt: now } = useQuery(threadsQuery());
+  const snoozed = listed.filter((thread) => isSnoozed(thread, now));
   return (
     <Screen>
       <ScreenHeader title="Archived" subtitle={archived.data && counted(archived.data.length, 'session')} />
       <RowList
-        items={withStates(archived, archivedItems)}
+        items={withStates(archived, (threads) => archivedItems(threads, snoozed))}
         draw={draw}
         empty={
           <EmptyState
@@ -52,6 +60,8 @@ export function ArchivedScreen() {
 
 function draw(item: ArchivedItem) {
   switch (item.kind) {
+    case 'snoozed':
+      return <ListHeading label="Snoozed" count={item.count} />;
     case 'hint':
       return (
         <Txt variant="small" tone="faint" style={styles.block}>
@@ -61,27 +71,33 @@ function draw(item: ArchivedItem) {
     case 'session':
       return (
         <CardCell first={item.first} last={item.last}>
-          <ArchivedSession thread={item.thread} />
+          <PutAway thread={item.thread} />
         </CardCell>
       );
   }
 }
 
-function ArchivedSession({ thread }: { thread: Thread }) {
-  const { id } = thread;
+function PutAway({ thread }: { thread: Thread }) {
+  const { id, state } = thread;
+  const back = action(state === 'archived' ? 'unarchive' : 'wake');
   const projectKey = useProjectKey();
   const { mutate, isPending, variables } = useThreadAction();
-  const bringBack = () => mutate({ id, body: { archived: false }, done: DONE_TEXT.unarchive });
+  const bringBack = () => mutate({ id, body: patchFor(back.id, new Date()) ?? {}, done: DONE_TEXT[back.id] });
   return (
-    <SwipeRow testID={`swipe-row-${id}`} left={[action('unarchive')]} right={[]} onAct={bringBack}>
+    <SwipeRow testID={`swipe-row-${id}`} left={[back]} right={[]} onAct={bringBack}>
       <View style={styles.row}>
         <View style={styles.session}>
-          <SessionRow thread={thread} projectKey={projectKey(thread.project_id)} onPress={() => go.session(id)} />
+          <SessionRow
+            thread={thread}
+            projectKey={projectKey(thread.project_id)}
+            titleLines={2}
+            onPress={() => go.session(id)}
+          />
         </View>
         <Key
           testID={`bring-back-${id}`}
-          icon="reopen"
-          label="Bring back"
+          icon={back.icon}
+          label={back.label}
           size="sm"
           busy={isPending && variables.id === id}
           onPress={bringBack}
@@ -92,7 +108,7 @@ function ArchivedSession({ thread }: { thread: Thread }) {
 }
 
 const styles = StyleSheet.create({
-  block: { paddingHorizontal: SPACE.lg, paddingBottom: SPACE.md },
+  block: { paddingHorizontal: SPACE.lg, paddingVertical: SPACE.md },
   row: { flexDirection: 'row', alignItems: 'center', paddingRight: SPACE.md },
   session: { flex: 1, marginRight: -SPACE.sm },
 });

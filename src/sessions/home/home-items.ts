@@ -16,12 +16,12 @@ interface Home {
   searching: boolean;
   /** The sessions have not come yet. */
   loading: boolean;
-  /** They could not be read: whether there are any is not known. */
-  failed: boolean;
+  /** The hub has none. */
+  none: boolean;
   sections: SessionSection[];
 }
 
-export function homeItems({ searching, loading, failed, sections }: Home): HomeItem[] {
+export function homeItems({ searching, loading, none, sections }: Home): HomeItem[] {
   if (searching) return [{ kind: 'found', key: 'found' }];
   const needing = sections.find(({ id }) => id === 'needs')?.data ?? [];
   const items: HomeItem[] = [{ kind: 'cards', key: 'cards', loading, needing }];
@@ -30,7 +30,7 @@ export function homeItems({ searching, loading, failed, sections }: Home): HomeI
     if (id === 'needs') continue;
     items.push({ kind: 'section', key: id, title, count: data.length, live: id === 'working' }, ...sessionCells(data));
   }
-  if (sections.length === 0 && !failed) items.push({ kind: 'empty', key: 'empty' });
+  if (none) items.push({ kind: 'empty', key: 'empty' });
   items.push({ kind: 'archived', key: 'archived' });
   return items;
 }

@@ -20,6 +20,7 @@ const threads = [
   plainThread('offline', { state: 'offline', updated_at: at(11) }),
   plainThread('idle', { state: 'idle', updated_at: at(5) }),
   plainThread('settled', { state: 'idle', settled_at: at(6) }),
+  plainThread('failed-and-settled', { state: 'failed', settled_at: at(6) }),
 ];
 const only = (...ids: string[]) => threads.filter(({ id }) => ids.includes(id));
 const sectionsOf = (list: Thread[], limited?: Set<string>) => sessionSections(splitThreads(list, NOON), limited);
@@ -31,24 +32,25 @@ test('every session that is awake stands in one section, and who has waited long
     ['Working', 'starts'],
     ['Pinned', 'works-pinned'],
     ['Recent', 'idle', 'offline'],
-    ['Settled', 'settled'],
+    ['Settled', 'failed-and-settled', 'settled'],
   ]);
 });
 
 test.each([
-  [threads, '5 need you · 2 working'],
-  [only('snoozed'), '1 needs you'],
+  [threads, '4 need you · 2 working'],
+  [only('snoozed'), 'All quiet'],
   [only('starts', 'idle'), '1 working'],
   [only('idle'), 'All quiet'],
-])('the subtitle %#', (list, words) => expect(homeSubtitle(list, new Set(['limited']))).toBe(words));
+])('the subtitle %#', (list, words) => expect(homeSubtitle(sectionsOf(list, new Set(['limited'])))).toBe(words));
 
 test.each([
   ['sessions', only('waits', 'idle', 'offline'), {}, 'cards recent idle offline archived'],
   ['only sessions that need the person', only('waits'), {}, 'cards archived'],
-  ['only snoozed sessions', only('snoozed'), {}, 'cards empty archived'],
+  ['only snoozed sessions', only('snoozed'), {}, 'cards archived'],
+  ['no session', [], { none: true }, 'cards empty archived'],
   ['no answer yet', [], { loading: true }, 'cards'],
   ['a search', threads, { searching: true }, 'found'],
 ])('what the tab draws with %s', (_name, list, state, keys) => {
-  const items = homeItems({ searching: false, loading: false, failed: false, sections: sectionsOf(list), ...state });
+  const items = homeItems({ searching: false, loading: false, none: false, sections: sectionsOf(list), ...state });
   expect(items.map(({ key }) => key).join(' ')).toBe(keys);
 });

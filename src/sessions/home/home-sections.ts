@@ -24,9 +24,9 @@ const NONE: ReadonlySet<string> = new Set();
 
 const isAtWork = ({ state }: Thread) => LIVE_STATES.has(state);
 
-/** `limited` names the sessions that a plan limit holds back, whatever their state. */
-export const needsYou = ({ id, state }: Thread, limited = NONE) =>
-  state === 'waiting' || state === 'failed' || limited.has(id);
+/** `limited` names the sessions that a plan limit holds back, whatever their state. What has stopped can be settled. */
+export const needsYou = ({ id, state, settled_at }: Thread, limited = NONE) =>
+  state === 'waiting' || (!settled_at && (state === 'failed' || limited.has(id)));
 
 /** Who needs the person stands in that section only. Sections without sessions are left out. */
 export function sessionSections(
@@ -55,9 +55,9 @@ const byNeed = (a: Thread, b: Thread) =>
   needRank(a) - needRank(b) || Number(a.updated_at > b.updated_at) - Number(a.updated_at < b.updated_at);
 
 /** "1 needs you · 2 working" */
-export function homeSubtitle(threads: Thread[], limited = NONE): string {
-  const needing = threads.filter((thread) => needsYou(thread, limited)).length;
-  const working = threads.filter(isAtWork).length;
+export function homeSubtitle(sections: SessionSection[]): string {
+  const needing = sections.find(({ id }) => id === 'needs')?.data.length ?? 0;
+  const working = sections.flatMap(({ data }) => data.filter(isAtWork)).length;
   const words = [
     needing > 0 && `${needing} ${needing === 1 ? 'needs' : 'need'} you`,
     working > 0 && `${working} working`,

@@ -1,5 +1,6 @@
 // What people do with a session from a list. The swipe keys of its row, its menu and the archive share these rules.
 import type { ThreadChange } from '@/core/hub/threads/records';
+import { isSnoozed } from '@/core/session/session-lists';
 import type { Thread } from '@/core/session/thread';
 import type { IconName } from '@/ui/components/icon-paths';
 import { LIVE_STATES } from '@/ui/components/state-colours';
@@ -70,11 +71,10 @@ export function patchFor(id: SessionActionId, now: Date): ThreadChange | undefin
 /** Everything that can be done with the session now, in the order of its menu. */
 export function rowActions(thread: Thread, now: Date): SessionAction[] {
   if (thread.state === 'archived' || thread.archived_at) return [action('unarchive')];
-  const snoozed = Date.parse(thread.snoozed_until ?? '') > now.getTime();
   const ids: SessionActionId[] = [
     thread.pinned_at ? 'unpin' : 'pin',
     thread.unread ? 'read' : 'unread',
-    snoozed ? 'wake' : 'snooze',
+    isSnoozed(thread, now.getTime()) ? 'wake' : 'snooze',
   ];
   // What is at work cannot be put away.
   if (!LIVE_STATES.has(thread.state)) ids.push(thread.settled_at ? 'unsettle' : 'settle', 'archive');

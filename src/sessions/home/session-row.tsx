@@ -30,12 +30,14 @@ export interface SessionRowProps {
   projectKey?: string;
   /** Why it needs the person. */
   reason?: WaitingReason;
+  /** More than one where a key beside the row takes its room. */
+  titleLines?: number;
   onPress: () => void;
   onLongPress?: () => void;
 }
 
 /** A session wherever sessions are listed. */
-export function SessionRow({ thread, projectKey, reason, onPress, onLongPress }: SessionRowProps) {
+export function SessionRow({ thread, projectKey, reason, titleLines = 1, onPress, onLongPress }: SessionRowProps) {
   const { c } = useTheme();
   const { id, state, unread } = thread;
   const title = titleOf(thread);
@@ -57,7 +59,7 @@ export function SessionRow({ thread, projectKey, reason, onPress, onLongPress }:
     >
       <View style={styles.line}>
         {thread.pinned_at && <Icon name="pin" size={12} color={c['color-faint']} />}
-        <Txt variant={unread ? 'strong' : 'body'} numberOfLines={1} style={styles.text}>
+        <Txt variant={unread ? 'strong' : 'body'} numberOfLines={titleLines} style={styles.text}>
           {title}
         </Txt>
       </View>
@@ -98,7 +100,7 @@ function Facts({ thread, projectKey, withState }: FactsProps) {
           {plan && <PlanCount testID={`session-plan-${id}`} count={plan.count} done={plan.done} />}
           {state && (
             <Txt variant="caption" numberOfLines={1} style={[styles.text, { color: c[stateInk(thread)] }]}>
-              {sessionWhere(thread)}
+              {sessionWhere(thread, plan !== null)}
             </Txt>
           )}
         </View>
@@ -116,7 +118,7 @@ function Facts({ thread, projectKey, withState }: FactsProps) {
       <View style={[styles.facts, styles.rest]}>
         {branch ? (
           <>
-            <Txt variant="monoSmall" tone="faint" numberOfLines={1} style={styles.whole}>
+            <Txt variant="monoSmall" tone="faint" numberOfLines={1} style={styles.branch}>
               {branch}
             </Txt>
             {!badge && (
@@ -135,14 +137,13 @@ function Facts({ thread, projectKey, withState }: FactsProps) {
   );
 }
 
-/** A session that is simply done needs no word for it. */
+/** A session that is simply done needs no word for it, nor does one among others in the archive. */
 const tellsState = ({ state, background_jobs, todos }: Thread) =>
   state === 'waiting' ||
   state === 'failed' ||
   state === 'offline' ||
   LIVE_STATES.has(state) ||
-  background_jobs > 0 ||
-  (todos?.total ?? 0) > 0;
+  (state !== 'archived' && (background_jobs > 0 || (todos?.total ?? 0) > 0));
 
 function stateInk({ state, background_jobs }: Thread) {
   if (state === 'waiting' || state === 'failed') return STATE_INK[state];
@@ -173,6 +174,8 @@ const styles = StyleSheet.create({
   rest: { flexBasis: 72, flexGrow: 1, maxHeight: '100%' },
   text: { flexShrink: 1 },
   whole: { maxWidth: '100%' },
+  // On one line with the facts before it.
+  branch: { maxWidth: '100%', lineHeight: FACTS_HEIGHT },
   // Most ages fit, so that the titles end at one edge.
   end: { alignItems: 'flex-end', gap: SPACE.xs, minWidth: 28 },
   age: { lineHeight: 22, fontVariant: ['tabular-nums'] },

@@ -12,3 +12,10 @@ test.each<[Partial<Thread>, string]>([
   [{ state: 'working', todos: { done: 5, total: 5, doing: 'Run tests' } }, '5/5 · Run tests'],
   [{ state: 'idle', todos: { done: 3, total: 5 } }, '3/5 · Idle'],
 ])('where %j is', (fields, words) => expect(sessionWhere(plainThread('t', fields))).toBe(words));
+
+test.each<[Partial<Thread>, string]>([
+  [{ state: 'working', todos: { done: 3, total: 5, doing: 'Run tests' } }, 'Run tests'],
+  [{ state: 'working', todos: { done: 5, total: 5 } }, 'Working'],
+])('where %j is, beside its count', (fields, words) =>
+  expect(sessionWhere(plainThread('t', fields), true)).toBe(words),
+);

@@ -22,14 +22,15 @@ export const ROW_SEPARATOR = ' · ';
 
 export const titleOf = ({ title }: Thread) => title || 'Untitled session';
 
-/** How far the session is: its state, its step or its place in the plan. */
-export function sessionWhere({ state, background_jobs, todos }: Thread): string {
+/** How far the session is: its state or its step. Where no count stands beside it, its place in the plan as well. */
+export function sessionWhere({ state, background_jobs, todos }: Thread, hasCount = false): string {
   if (state === 'idle' && background_jobs > 0) return BACKGROUND_LABEL;
-  if (!todos || todos.total === 0) return known(ROW_STATE_WORDS, state, state);
+  const word = known(ROW_STATE_WORDS, state, state);
+  if (!todos || todos.total === 0) return word;
   const { done, total, doing } = todos;
-  return doing
-    ? `${Math.min(done + 1, total)}/${total}${ROW_SEPARATOR}${doing}`
-    : progressShort(todos) + ROW_SEPARATOR + known(ROW_STATE_WORDS, state, state);
+  if (hasCount) return doing || word;
+  const place = doing ? progressShort({ done: Math.min(done + 1, total), total }) : progressShort(todos);
+  return place + ROW_SEPARATOR + (doing || word);
 }
 
 export const sessionAgentLabel = ({ provider }: Thread) => providerLabel(provider);

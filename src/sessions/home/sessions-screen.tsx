@@ -59,7 +59,7 @@ export function SessionsScreen() {
   const items = homeItems({
     searching: words !== '',
     loading: list.isPending || !cardsKnown,
-    failed: list.isError,
+    none: list.isSuccess && threads.length === 0,
     sections,
   });
 
@@ -112,7 +112,7 @@ export function SessionsScreen() {
     <>
       <LargeTitle
         title="Sessions"
-        subtitle={list.data ? homeSubtitle(threads, limited) : EMPTY_LINE}
+        subtitle={list.data ? homeSubtitle(sections) : EMPTY_LINE}
         actions={
           <IconKey
             testID="new-session"

@@ -12,6 +12,7 @@ import { ErrorNotice } from '@/ui/components/errors';
 import { Sheet } from '@/ui/components/sheet';
 import { holdTaps } from '@/ui/components/tap-shield';
 import { useKept } from '@/ui/hooks/use-kept';
+import { useMinute } from '@/ui/hooks/use-now';
 
 import { menuEntries } from '../screen/menu-entries';
 import { ArchivePage, MenuPage, RenamePage, SnoozePage } from './action-pages';
@@ -61,6 +62,7 @@ export function SessionSheet(props: SessionSheetProps) {
   const { thread, onPage, chief = false, busy, error } = props;
   const { value: page, open, opening } = useKept(props.page);
   const titleBox = useRef<TextInput>(null);
+  const now = useMinute();
   const close = () => onPage(null);
 
   function choose(id: string) {
@@ -86,10 +88,17 @@ export function SessionSheet(props: SessionSheetProps) {
     >
       {(page === 'rename' || page === 'snooze' || page === 'archive') && <ErrorNotice error={error} />}
       {page === 'menu' && (
-        <MenuPage threadId={thread.id} entries={menuEntries(thread, props.canFork, chief)} onChoose={choose} />
+        <MenuPage threadId={thread.id} entries={menuEntries(thread, now, props.canFork, chief)} onChoose={choose} />
       )}
       {page === 'rename' && (
-        <RenamePage key={opening} ref={titleBox} title={thread.title} busy={busy} onRename={props.onRename} />
+        <RenamePage
+          key={opening}
+          ref={titleBox}
+          title={thread.title}
+          busy={busy}
+          onRename={props.onRename}
+          onClose={close}
+        />
       )}
       {page === 'snooze' && <SnoozePage onSnooze={props.onSnooze} />}
       {page === 'archive' && (

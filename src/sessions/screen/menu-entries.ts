@@ -1,4 +1,5 @@
 import { canMoveToDevice, guestSession } from '@/core/session/device-move';
+import { isSnoozed } from '@/core/session/session-lists';
 import type { Thread } from '@/core/session/thread';
 import type { IconName } from '@/ui/components/icon-paths';
 
@@ -11,8 +12,9 @@ export interface MenuEntry {
 }
 
 /** What the menu of a session offers. `canFork`: the conversation holds a message of the person's own. */
-export function menuEntries(thread: Thread, canFork: boolean, chief = false): MenuEntry[] {
+export function menuEntries(thread: Thread, now: number, canFork: boolean, chief = false): MenuEntry[] {
   const archived = thread.state === 'archived';
+  const snoozed = isSnoozed(thread, now);
   const entries: (MenuEntry | false)[] = [
     { id: 'info', label: 'Info', icon: 'info', detail: 'Agent, branch, device, tokens' },
     { id: 'files', label: 'Files', icon: 'folder' },
@@ -21,7 +23,8 @@ export function menuEntries(thread: Thread, canFork: boolean, chief = false): Me
     { id: 'device', label: 'Device', icon: 'smartphone', detail: "The Mac's simulators, live" },
     { id: 'pin', label: thread.pinned_at ? 'Unpin' : 'Pin', icon: 'pin' },
     { id: 'unread', label: thread.unread ? 'Mark read' : 'Mark unread', icon: 'mail' },
-    !archived && { id: 'snooze', label: 'Snooze', icon: 'calendar' },
+    !archived && !snoozed && { id: 'snooze', label: 'Snooze', icon: 'calendar' },
+    !archived && snoozed && { id: 'wake', label: 'Wake now', icon: 'sun' },
     !archived && { id: 'settle', label: thread.settled_at ? 'Unsettle' : 'Settle', icon: 'checkCircle' },
     canFork &&
       !guestSession(thread) && {

@@ -32,13 +32,16 @@ test.each<[Partial<Thread>, boolean, string | undefined]>([
   expect(composerMode(thread.state, canSteer(thread, machine, compacting))?.action).toBe(action);
 });
 
+const NOW = Date.parse('2026-05-04T12:00:00Z');
+
 test.each<[string, Partial<Thread>, boolean, boolean, string[]]>([
   ['an archived session', { state: 'archived' }, true, false, ['snooze', 'settle', 'moveDevice']],
+  ['a snoozed session', { snoozed_until: new Date(NOW + 1).toISOString() }, true, false, ['snooze']],
   ['a guest’s', { wake_guest: true }, true, false, ['fork', 'moveDevice']],
   ['a Chief’s chat without a message', {}, false, true, ['fork', 'moveDevice']],
 ])('what the menu of %s lacks', (_name, fields, canFork, chief, lacking) => {
-  const offered = menuEntries(session(fields), canFork, chief).map(({ id }) => id);
-  const all = menuEntries(session(), true).map(({ id }) => id);
+  const offered = menuEntries(session(fields), NOW, canFork, chief).map(({ id }) => id);
+  const all = menuEntries(session(), NOW, true).map(({ id }) => id);
   expect(all.filter((id) => !offered.includes(id))).toEqual(lacking);
 });
 

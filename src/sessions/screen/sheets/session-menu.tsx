@@ -71,6 +71,8 @@ export function SessionMenu(props: SessionMenuProps) {
         return change({ pinned: !thread.pinned_at });
       case 'unread':
         return thread.unread ? change({ unread: false }) : markUnread();
+      case 'wake':
+        return change({ snoozed_until: new Date().toISOString() });
       case 'settle':
         return change({ settled: !thread.settled_at });
       case 'archive':
@@ -88,7 +90,7 @@ export function SessionMenu(props: SessionMenuProps) {
 
   function rename(text: string) {
     const title = text.trim();
-    return title === '' || title === thread.title ? closePage() : changeOnPage({ title });
+    return title === '' || title === thread.title ? undefined : change({ title });
   }
 
   return (
