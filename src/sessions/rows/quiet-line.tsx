@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Icon } from '@/ui/components/icon';
 import type { IconName } from '@/ui/components/icon-paths';
 import { Press } from '@/ui/components/press';
+import { touchSlop } from '@/ui/components/touch-slop';
 import { Txt } from '@/ui/components/txt';
 import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -69,6 +70,7 @@ export function QuietLine({
     <Press
       testID={testID}
       scale={1}
+      hitSlop={touchSlop(QUIET_LINE_HEIGHT)}
       onPress={onPress}
       accessibilityLabel={accessibilityLabel}
       style={styles.line}

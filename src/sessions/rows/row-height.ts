@@ -1,6 +1,6 @@
 import { textHeight } from '@/ui/components/text-height';
 import { markdownHeight } from '@/ui/richtext/markdown-height';
-import { SPACE } from '@/ui/theme/tokens';
+import { HIT, SPACE } from '@/ui/theme/tokens';
 
 import type { ConversationRow } from './conversation-row';
 import { QUIET_LINE_HEIGHT } from './quiet-line';
@@ -38,6 +38,6 @@ export function rowHeight(row: ConversationRow) {
     case 'todos':
       return ROW_MARGINS + QUIET_LINE_HEIGHT;
     default:
-      return LINES.has(row.kind) ? QUIET_LINE_HEIGHT : undefined;
+      return LINES.has(row.kind) ? HIT : undefined;
   }
 }

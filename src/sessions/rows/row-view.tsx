@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { SPACE } from '@/ui/theme/tokens';
+import { HIT, SPACE } from '@/ui/theme/tokens';
 
 import { HelperRow, StartedRow } from './agent-cards';
 import { AgentReply } from './agent-reply';
@@ -15,11 +15,12 @@ import { Divider } from './divider';
 import { ProgressLine, TodosRow, ToolRunLine, TurnLine } from './lines';
 import { PageCard } from './page-card';
 import { PlanCard } from './plan-card';
+import { QUIET_LINE_HEIGHT } from './quiet-line';
 import { ReasoningLine } from './reasoning-line';
 import { RewindLine } from './rewind-line';
 import { YouBubble } from './you-bubble';
 
-/** Lines have the height of a touch target already, and stand close together. */
+/** Lines stand as close together as fingers can tell them apart. */
 export const LINES = new Set<ConversationRow['kind']>(['tools', 'reasoning', 'turn', 'progress']);
 
 /** One row with its margins. Memoised by hand: a row is drawn again only for another row object. */
@@ -29,7 +30,7 @@ export const RowView = memo(function RowView({ row }: { row: ConversationRow }) 
 
 /** The margins of a row, also for what stands among the rows. */
 export const RowFrame = ({ line = false, children }: { line?: boolean; children: ReactNode }) => (
-  <View style={[styles.frame, !line && styles.block]}>{children}</View>
+  <View style={[styles.frame, line ? styles.line : styles.block]}>{children}</View>
 );
 
 function viewOf(row: ConversationRow) {
@@ -75,5 +76,6 @@ function viewOf(row: ConversationRow) {
 
 const styles = StyleSheet.create({
   frame: { paddingHorizontal: SPACE.lg },
+  line: { paddingVertical: (HIT - QUIET_LINE_HEIGHT) / 2 },
   block: { paddingVertical: SPACE.xs + 2 },
 });

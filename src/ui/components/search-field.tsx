@@ -1,7 +1,7 @@
 import { StyleSheet, TextInput, View } from 'react-native';
 
 import { useBackKey } from '@/ui/hooks/use-back-key';
-import { FONT, RADIUS, SPACE, TYPE } from '@/ui/theme/tokens';
+import { FONT, HIT, RADIUS, SPACE, TYPE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { Icon } from './icon';
@@ -59,7 +59,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: SPACE.sm,
-    minHeight: 40,
+    minHeight: HIT,
     marginHorizontal: SPACE.lg,
     paddingLeft: SPACE.md,
     paddingRight: SPACE.sm,

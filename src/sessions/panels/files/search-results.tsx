@@ -9,7 +9,6 @@ import { ListRow } from '@/ui/components/list-row';
 import { withStates } from '@/ui/components/query-states';
 import type { RowListProps } from '@/ui/components/row-list';
 import { RowList } from '@/ui/components/row-list';
-import { SectionHeader } from '@/ui/components/section-header';
 import { Txt } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
@@ -77,7 +76,9 @@ function Found({ id, repo, query, items, ahead }: FoundProps) {
       case 'heading':
         return (
           <View style={styles.heading}>
-            <SectionHeader label={item.path} />
+            <Txt variant="monoSmall" tone="muted" numberOfLines={1} ellipsizeMode="head" accessibilityRole="header">
+              {item.path}
+            </Txt>
           </View>
         );
       case 'match': {
@@ -119,6 +120,6 @@ const FoundFile = ({ id, repo, path, changed }: { id: string; repo: string; path
 );
 
 const styles = StyleSheet.create({
-  heading: { paddingHorizontal: SPACE.lg, paddingTop: SPACE.sm },
+  heading: { paddingHorizontal: SPACE.lg, paddingTop: SPACE.lg, paddingBottom: SPACE.xs },
   line: { minWidth: 32, textAlign: 'right' },
 });

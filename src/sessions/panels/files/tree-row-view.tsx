@@ -5,12 +5,11 @@ import { StatusMark } from '@/ui/code/status-mark';
 import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
 import { Txt } from '@/ui/components/txt';
-import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
+import { HIT, ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { Note } from '../note';
 
-export const TREE_ROW_HEIGHT = 40;
 const INDENT = 16;
 
 export interface TreeRowViewProps {
@@ -66,7 +65,7 @@ export function ChangeDot() {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm, height: TREE_ROW_HEIGHT, paddingRight: SPACE.lg },
+  row: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm, height: HIT, paddingRight: SPACE.lg },
   chevron: { width: ICON.sm },
   name: { flex: 1 },
   struck: { textDecorationLine: 'line-through' },

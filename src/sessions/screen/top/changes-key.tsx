@@ -1,4 +1,4 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, useWindowDimensions } from 'react-native';
 
 import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
@@ -10,10 +10,13 @@ import { useTheme } from '@/ui/theme/use-theme';
 import type { DiffTally } from '../session-facts';
 
 const HEIGHT = 34;
+/** On a narrower window the counts would take the title's room. */
+const ROOM_FOR_COUNTS = 380;
 
 /** The way to what the session has changed and not committed. */
 export function ChangesKey({ count, onPress }: { count: DiffTally | undefined; onPress: () => void }) {
   const { c } = useTheme();
+  const { width, fontScale } = useWindowDimensions();
   const changed = count && count.files > 0 ? count : undefined;
   return (
     <Press
@@ -28,7 +31,7 @@ export function ChangesKey({ count, onPress }: { count: DiffTally | undefined; o
       style={[styles.key, changed && { backgroundColor: c['color-fill-strong'], borderColor: c['color-border'] }]}
     >
       <Icon name="diff" size={16} color={c[changed ? 'color-text' : 'color-muted']} />
-      {changed && (
+      {changed && width >= ROOM_FOR_COUNTS * fontScale && (
         <>
           <Txt variant="caption" tone="success" style={styles.count}>{`+${changed.added}`}</Txt>
           <Txt variant="caption" tone="danger" style={styles.count}>{`−${changed.removed}`}</Txt>

@@ -41,7 +41,7 @@ export function ChiefTop({ chat, chief, loaded, open }: ChiefTopProps) {
                 <FreedomBadge chief={chief} />
               </View>
               <Txt variant="caption" tone={chat.state === 'running' ? 'accent' : 'faint'} numberOfLines={1}>
-                {dotted(project_key, chiefChatStateLine(chat))}
+                {dotted(chiefChatStateLine(chat), project_key)}
               </Txt>
             </View>
           </View>
