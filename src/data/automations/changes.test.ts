@@ -14,7 +14,7 @@ const READ = ['GET /automation-questions', 'GET /digests'];
 const questions = () => client.getQueryData(automationQuestionsQuery.queryKey)!;
 const digests = () => client.getQueryData(digestsQuery.queryKey)!.inbox;
 
-test('a question is gone once it is answered', async () => {
+test('a question is gone once it is answered, though the answer to that is lost', async () => {
   const [first, ...others] = questions();
   const { run_id: runId, step, choices } = first!;
   const { error } = await change(useAnswerQuestion, { runId, step, choice: 'Perhaps' });
@@ -24,6 +24,13 @@ test('a question is gone once it is answered', async () => {
     waited: true,
   });
   expect(questions()).toEqual(others);
+
+  phone.hub.faults.on('POST /automation-runs', { lose: 'answer' });
+  const { run_id, step: next, choices: last } = others[0]!;
+  const lost = await change(useAnswerQuestion, { runId: run_id, step: next, choice: last[0]! });
+  phone.hub.faults.clear();
+  expect(lost.error).toBeFalsy();
+  expect(questions()).toEqual(others.slice(1));
 });
 
 test('a digest is gone once it is read', async () => {

@@ -1,4 +1,5 @@
 // What is said about issues that are copies from another tracker.
+import { capitalised } from '@/lib/capitalised';
 import { known } from '@/lib/known';
 
 import type { IssueRecord } from './records';
@@ -12,7 +13,10 @@ export const TRACKER_KINDS = {
   jira: { label: 'Jira', group: 'project', groups: 'Projects', addGroup: 'Add project' },
 } satisfies Record<TrackerKind, unknown>;
 
-export const wordsOf = (kind: TrackerKind) => known(TRACKER_KINDS, kind, { label: 'tracker', group: 'project' });
+export const wordsOf = (kind: TrackerKind) =>
+  known(TRACKER_KINDS, kind, { label: capitalised(kind), group: 'project' });
+
+const issueOf = (label: string) => `${/^[AEIOU]/.test(label) ? 'an' : 'a'} ${label} issue`;
 
 export const trackerName = (kind: TrackerKind) => wordsOf(kind).label;
 
@@ -20,7 +24,7 @@ export const openIn = (kind: TrackerKind) => `Open in ${wordsOf(kind).label}`;
 
 export function trackerReadOnlyNote(kind: TrackerKind) {
   const { label, group } = wordsOf(kind);
-  return `A copy of a ${label} issue. Change it in ${label}, or move its ${group}'s issues to Orvane.`;
+  return `A copy of ${issueOf(label)}. Change it in ${label}, or move its ${group}'s issues to Orvane.`;
 }
 
 export const trackerAuthor = ({ kind, author }: Pick<TrackerLink, 'kind' | 'author'>) =>

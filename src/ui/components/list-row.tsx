@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { useLargeText } from '@/ui/hooks/use-large-text';
 import { HIT, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -12,8 +13,6 @@ import { Txt } from './txt';
 
 /** A value of so many characters is never cut: what would be left of it says nothing. */
 const SHORT_VALUE = 16;
-/** From this size of texts on there is no room beside a title. */
-const LARGE_TEXT = 1.4;
 /** The side of the square in which a row's icon stands. */
 export const WELL = 32;
 /** Where the title of a row with an icon starts. */
@@ -89,7 +88,7 @@ function RowContent({
 }: ListRowProps) {
   const { c } = useTheme();
   const danger = tone === 'danger';
-  const below = useWindowDimensions().fontScale >= LARGE_TEXT;
+  const below = useLargeText();
   const valueStyle = !below && ((value?.length ?? 0) <= SHORT_VALUE ? styles.wholeValue : styles.value);
   const shownValue = !!value && (
     <Txt variant="small" tone="muted" numberOfLines={below ? 2 : 1} style={valueStyle}>

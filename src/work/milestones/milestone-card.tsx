@@ -41,6 +41,12 @@ export function MilestoneCard({ milestone }: { milestone: MilestoneRecord }) {
 
 const styles = StyleSheet.create({
   card: { gap: SPACE.md, padding: SPACE.lg },
-  state: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: SPACE.sm },
+  state: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: SPACE.sm,
+  },
   figures: { flexDirection: 'row', alignItems: 'baseline', gap: SPACE.sm },
 });

@@ -10,6 +10,7 @@ import { Key, KEY_HEIGHT } from '@/ui/components/key';
 import { Press } from '@/ui/components/press';
 import { touchSlop } from '@/ui/components/touch-slop';
 import { Txt } from '@/ui/components/txt';
+import { useLargeText } from '@/ui/hooks/use-large-text';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -17,8 +18,9 @@ import { useTheme } from '@/ui/theme/use-theme';
 /** The two ways to get an agent going in a project: its Chief, and a new session. */
 export function QuickRow({ projectId }: { projectId: string }) {
   const { data } = useQuery({ ...projectChiefChatQuery(projectId), retry: false, subscribed: useFocused() });
+  const largeText = useLargeText();
   return (
-    <View style={styles.row}>
+    <View style={[styles.row, largeText && styles.wraps]}>
       {data?.chief && <ChiefPill projectId={projectId} chief={data.chief} />}
       {/* The Chief's name gives way first. */}
       <View style={styles.whole}>
@@ -57,6 +59,7 @@ function ChiefPill({ projectId, chief }: { projectId: string; chief: ProjectChie
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
+  wraps: { flexWrap: 'wrap' },
   pill: {
     flexDirection: 'row',
     alignItems: 'center',
