@@ -3,8 +3,9 @@ import type { Page } from '@playwright/test';
 
 import { DAY_MS } from '@/lib/durations';
 
-import { serveApp, signedInPage } from './phone';
+import { placeOf, serveApp, signedInPage } from './phone';
 import { watchRedraws } from './redraws';
+import { answer } from './taps';
 import { test as base, expect } from './test';
 
 const NOW = new Date('2026-03-26T09:10:00Z');
@@ -65,7 +66,13 @@ test('plain words become an event, invitations are answered and deadlines moved'
 
   await item(page, 'Alarm review').click();
   await expect(page.getByTestId('calendar-sheet')).toContainText('Mara Lindqvist (not answered)');
-  await page.getByTestId('calendar-rsvp-no').click();
+  // An answer can be corrected while it is on its way: the last one counts.
+  served.hub.faults.on('PUT /calendar/events', { delay: 400 });
+  for (const answer of ['yes', 'maybe', 'no']) {
+    await page.getByTestId(`calendar-rsvp-${answer}`).click();
+    await expect(page.getByTestId(`calendar-rsvp-${answer}`)).toHaveAttribute('aria-selected', 'true');
+  }
+  await expect(page.getByTestId('calendar-sheet')).toContainText('Mara Lindqvist (not going)');
   await expect(item(page, 'Alarm review')).toHaveCount(0);
   await page.getByTestId('sheet-close').click();
 
@@ -151,6 +158,10 @@ test('a series is made in the grid, and changed for all, for one and for the fol
 
   await rows.filter({ hasText: '21:00' }).first().click();
   await page.getByTestId('calendar-delete-all').click();
+  await answer(page, 'Cancel');
+  await page.getByTestId('calendar-delete-all').click();
+  expect(placeOf(served).company.events.some(({ start }) => start.includes('T20:00'))).toBe(true);
+  await answer(page, 'Delete');
   await expect.poll(starts).toBe('19:05 18:00');
 });
 

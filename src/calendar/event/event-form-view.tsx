@@ -23,9 +23,10 @@ import type { EventParams } from '../calendar-links';
 import { FormHeader, useThenLeave } from '../form-header';
 import { createBody, updateBody } from './event-bodies';
 import type { EventForm } from './event-form';
-import { addableCalendars, firstStart, formFromEvent, newEventForm, withKind } from './event-form';
+import { addableCalendars, firstStart, formFromEvent, newEventForm, takesTime, withKind } from './event-form';
 import { EventSettings } from './event-settings';
 import { REMINDER_CHOICES, reminderLabel } from './reminders';
+import { useMayDelete } from './use-may-delete';
 
 const KINDS = [
   { id: 'event', label: 'Event' },
@@ -102,7 +103,11 @@ export function EventFormView(props: EventFormViewProps) {
           label: 'Save',
           busy: saving,
           // A deadline of an issue or a milestone can go by that one's title.
-          disabled: !!kept.theirs || form.calendarId === '' || (form.title.trim() === '' && !(deadline && event?.link)),
+          disabled:
+            !!kept.theirs ||
+            !takesTime(form) ||
+            form.calendarId === '' ||
+            (form.title.trim() === '' && !(deadline && event?.link)),
           onPress: () => (repeats ? setAskingScope(true) : save('all')),
         }}
       />
@@ -113,7 +118,7 @@ export function EventFormView(props: EventFormViewProps) {
           testID="event-kind"
           segments={KINDS}
           value={form.kind}
-          onChange={(kind) => change(withKind(form, kind))}
+          onChange={(kind) => change(withKind(form, { kind }))}
         />
         <TextBox
           testID="event-title"
@@ -123,6 +128,7 @@ export function EventFormView(props: EventFormViewProps) {
           onChangeText={(title) => change({ title })}
         />
         <EventSettings form={form} onChange={change} calendars={calendars} />
+        {!takesTime(form) && <Notice tone="warning" message="It ends before it has begun." />}
         <Alerts chosen={form.reminders} onChange={(reminders) => change({ reminders })} />
         {!deadline && (
           <TextBox
@@ -140,7 +146,7 @@ export function EventFormView(props: EventFormViewProps) {
           value={form.description}
           onChangeText={(description) => change({ description })}
         />
-        {event && <DeleteKey id={event.id} repeats={repeats} />}
+        {event && <DeleteKey event={event} />}
       </ScrollPage>
       <ActionMenu
         testID="event-scope"
@@ -170,12 +176,15 @@ const Alerts = ({ chosen, onChange }: { chosen: number[]; onChange: (reminders: 
   </View>
 );
 
-function DeleteKey({ id, repeats }: { id: string; repeats: boolean }) {
+function DeleteKey({ event }: { event: CalendarEvent }) {
   const { mutateAsync } = useDeleteEvent();
+  const mayDelete = useMayDelete();
   const thenLeave = useThenLeave();
-  const [remove, removing] = useOnce(() =>
-    mutateAsync({ id, scope: repeats ? 'all' : undefined }, thenLeave).catch(toastError),
-  );
+  const repeats = event.rrule !== '';
+  const scope = repeats ? 'all' : undefined;
+  const [remove, removing] = useOnce(async () => {
+    if (await mayDelete(event, scope)) await mutateAsync({ id: event.id, scope }, thenLeave).catch(toastError);
+  });
   return (
     <Key
       testID="event-delete"

@@ -4,7 +4,7 @@ import type { CalendarEvent } from '@/data/calendar/records';
 
 import { createBody, updateBody } from './event-bodies';
 import type { EventForm } from './event-form';
-import { firstStart, formFromEvent, newEventForm, timesOf, withStart } from './event-form';
+import { firstStart, formFromEvent, newEventForm, timesOf, withKind, withStart } from './event-form';
 
 const form = (fields: Partial<EventForm> = {}): EventForm => ({
   ...newEventForm({ kind: 'event', day: '2026-05-15', time: '10:00', calendarId: 'own', zone: 'UTC' }),
@@ -39,10 +39,33 @@ test.each<[Partial<EventForm>, { day?: string; time?: string }, string]>([
   [{}, { time: '23:30' }, '2026-05-15 23:30 2026-05-16 00:30'],
   [{}, { time: '10:30' }, '2026-05-15 10:30 2026-05-15 11:00'],
   [{}, { day: '2026-06-01' }, '2026-06-01 10:00 2026-06-01 11:00'],
-  [{ allDay: true }, { day: '2026-06-01' }, '2026-06-01 10:00 2026-06-01 11:00'],
+  [{ allDay: true, endDay: '2026-05-17' }, { day: '2026-06-01' }, '2026-06-01 10:00 2026-06-03 11:00'],
+  [{ endTime: '10:00' }, { time: '14:00' }, '2026-05-15 14:00 2026-05-15 15:00'],
   [{ kind: 'deadline' }, { day: '2026-05-01' }, '2026-05-01 10:00 2026-05-01 10:00'],
 ])('the end of %j follows a start at %j only when it must', (fields, start, expected) => {
   expect(span(withStart(form(fields), start))).toBe(expected);
+});
+
+test.each<[string, Partial<EventForm>, Parameters<typeof withKind>[1][], string, number[]]>([
+  [
+    'a deadline and an event again',
+    {},
+    [{ kind: 'deadline' }, { kind: 'event' }],
+    '2026-05-15 10:00 2026-05-15 11:00',
+    [10],
+  ],
+  ['a deadline', { reminders: [5] }, [{ kind: 'deadline' }], '2026-05-15 10:00 2026-05-15 10:00', [5]],
+  ['a whole day', {}, [{ allDay: true }], '2026-05-15 10:00 2026-05-15 11:00', [1440]],
+  [
+    'an event with times',
+    { allDay: true, startTime: '00:00', endTime: '00:00', reminders: [1440] },
+    [{ allDay: false }],
+    '2026-05-15 00:00 2026-05-15 01:00',
+    [10],
+  ],
+])('what becomes %s has a length, and the alert that goes with it', (_, fields, changes, expected, reminders) => {
+  const changed = changes.reduce(withKind, form(fields));
+  expect([span(changed), changed.reminders]).toEqual([expected, reminders]);
 });
 
 describe.each(['Europe/London', 'America/New_York', 'America/Sao_Paulo'])('on a phone in %s', (phone) => {

@@ -44,6 +44,9 @@ export function firstStart(asked: Partial<DayAndTime> & { kind: EventForm['kind'
   return asked.kind === 'event' && day === dayOf(now) ? next : { day, time: next.time };
 }
 
+const usualAlerts = ({ kind, allDay }: Pick<EventForm, 'kind' | 'allDay'>) =>
+  kind === 'deadline' || allDay ? [1440] : [10];
+
 export function newEventForm(given: DayAndTime & Pick<EventForm, 'kind' | 'calendarId' | 'zone'>): EventForm {
   const { day, time, ...rest } = given;
   const deadline = given.kind === 'deadline';
@@ -52,7 +55,7 @@ export function newEventForm(given: DayAndTime & Pick<EventForm, 'kind' | 'calen
     ...starting(given),
     ...ending(plus(day, time, deadline ? 0 : 60)),
     allDay: deadline,
-    reminders: [deadline ? 1440 : 10],
+    reminders: usualAlerts({ kind: given.kind, allDay: deadline }),
     title: '',
     rule: '',
     attendees: [],
@@ -87,20 +90,31 @@ export function formFromEvent(event: CalendarEvent, occurrence?: string): EventF
   };
 }
 
-/** A deadline ends when it starts. */
-export const withKind = (form: EventForm, kind: EventForm['kind']): EventForm =>
-  kind === 'deadline' ? { ...form, kind, endDay: form.startDay, endTime: form.startTime } : { ...form, kind };
+/** An event takes a while. Of whole days, the last may be the first. */
+export const takesTime = ({ kind, allDay, startDay, startTime, endDay, endTime }: EventForm) =>
+  kind === 'deadline' || (allDay ? endDay >= startDay : wallOf(endDay, endTime) > wallOf(startDay, startTime));
+
+/** A deadline ends when it starts, and an event at least an hour later when it had no length. */
+function withEnd(form: EventForm): EventForm {
+  const { kind, allDay, startDay, startTime } = form;
+  if (kind === 'event' && takesTime(form)) return form;
+  return { ...form, ...ending(plus(startDay, startTime, kind === 'deadline' || allDay ? 0 : 60)) };
+}
+
+/** An alert that nobody has chosen goes by what the entry becomes. */
+export function withKind(form: EventForm, change: Partial<Pick<EventForm, 'kind' | 'allDay'>>): EventForm {
+  const next = { ...form, ...change };
+  const chosen = form.reminders.join() !== usualAlerts(form).join();
+  return withEnd({ ...next, reminders: chosen ? form.reminders : usualAlerts(next) });
+}
 
 /** A start that reaches the end takes the end along, and the event keeps its length. */
 export function withStart(form: EventForm, moved: Partial<DayAndTime>): EventForm {
   const { day = form.startDay, time = form.startTime } = moved;
-  const next = withKind({ ...form, ...starting({ day, time }) }, form.kind);
-  if (form.kind === 'deadline') return next;
-  if (form.allDay) return { ...next, endDay: form.endDay < day ? day : form.endDay };
-  const end = wallOf(form.endDay, form.endTime);
-  if (wallOf(day, time) < end) return next;
-  const length = Math.max(end - wallOf(form.startDay, form.startTime), 0);
-  return { ...next, ...ending(plus(day, time, length / MINUTE_MS)) };
+  const next = { ...form, ...starting({ day, time }) };
+  if (takesTime(next)) return withEnd(next);
+  const by = wallOf(day, time) - wallOf(form.startDay, form.startTime);
+  return withEnd({ ...next, ...ending(dayAndTime(wallOf(form.endDay, form.endTime) + by)) });
 }
 
 /** As the hub keeps them. Nothing ends before it starts. */

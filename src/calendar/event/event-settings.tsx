@@ -18,7 +18,7 @@ import { SPACE } from '@/ui/theme/tokens';
 
 import { DayTimeField } from '../day-time-field';
 import type { EventForm } from './event-form';
-import { addableCalendars, withStart } from './event-form';
+import { addableCalendars, withKind, withStart } from './event-form';
 import type { RepeatChoice } from './repeats';
 import { repeatLabel, repeatOf, REPEATS, ruleOf } from './repeats';
 import { zoneChoices, zones } from './zones';
@@ -150,7 +150,7 @@ function When({ form, onChange }: FormProps) {
           icon="calendarDays"
           label="All day"
           selected={allDay}
-          onPress={() => onChange({ allDay: !allDay })}
+          onPress={() => onChange(withKind(form, { allDay: !allDay }))}
         />
       </View>
       <DayTimeField

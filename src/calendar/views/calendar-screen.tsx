@@ -46,6 +46,9 @@ export function CalendarScreen() {
   const names = new Map(members?.map((member) => [member.id, displayName(member)]));
   const name = (id: string) => names.get(id) ?? 'Someone';
   const items = buildItems(range.data, { me, name });
+  // The open sheet tells what the hub has by now, also of an invitation that was declined and has left the list.
+  const event = range.data?.events.find(({ id }) => id === opened?.event?.id);
+  const shown = opened && event ? { ...opened, event } : opened;
 
   return (
     <Screen>
@@ -82,7 +85,7 @@ export function CalendarScreen() {
           />
         </>
       )}
-      <ItemSheet item={opened} me={me} name={name} onClose={() => open(undefined)} />
+      <ItemSheet item={shown} me={me} name={name} onClose={() => open(undefined)} />
     </Screen>
   );
 }

@@ -5,7 +5,7 @@ import { useDeleteEvent, useRespondEvent, useUpdateEvent } from '@/data/calendar
 import { ownZone } from '@/data/calendar/days';
 import type { CalendarItem } from '@/data/calendar/items';
 import { calendarsQuery } from '@/data/calendar/queries';
-import type { Attendee, CalendarEvent, EditScope, Rsvp } from '@/data/calendar/records';
+import type { Attendee, CalendarEvent, EditScope } from '@/data/calendar/records';
 import { Chip } from '@/ui/components/chip';
 import { toastError } from '@/ui/components/errors';
 import { Icon } from '@/ui/components/icon';
@@ -18,6 +18,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 
 import { openEventForm } from '../calendar-links';
 import { eventDetails } from '../event/event-details';
+import { useMayDelete } from '../event/use-may-delete';
 import { shifted } from './shifted';
 import { useSettle } from './use-settle';
 
@@ -53,14 +54,14 @@ export function EventChoices({ item, event, me, name, onClose }: EventChoicesPro
       </View>
       {event.description !== '' && <Txt selectable>{event.description}</Txt>}
       {mine && <Answers id={event.id} given={mine.rsvp} />}
-      {item.canMove && <Changes item={item} id={event.id} onClose={onClose} />}
+      {item.canMove && <Changes item={item} event={event} onClose={onClose} />}
     </View>
   );
 }
 
 function Answers({ id, given }: { id: string; given: Attendee['rsvp'] }) {
-  const { mutateAsync } = useRespondEvent();
-  const [answer] = useOnce((rsvp: Rsvp) => mutateAsync({ id, rsvp }).catch(toastError));
+  const respond = useRespondEvent();
+  const chosen = respond.isPending ? respond.variables.rsvp : given;
   return (
     <Wrap>
       {ANSWERS.map(({ rsvp, label }) => (
@@ -68,21 +69,28 @@ function Answers({ id, given }: { id: string; given: Attendee['rsvp'] }) {
           key={rsvp}
           testID={`calendar-rsvp-${rsvp}`}
           label={label}
-          selected={rsvp === given}
-          onPress={() => answer(rsvp)}
+          selected={rsvp === chosen}
+          // Another answer may follow while the first is on its way. Only what becomes of the last one counts.
+          onPress={() => respond.mutate({ id, rsvp }, { onError: toastError })}
         />
       ))}
     </Wrap>
   );
 }
 
-function Changes({ item, id, onClose }: { item: CalendarItem; id: string; onClose: () => void }) {
+function Changes({ item, event, onClose }: Pick<EventChoicesProps, 'item' | 'event' | 'onClose'>) {
   const { recurring, occurrence } = item;
+  const { id } = event;
   const settle = useSettle(onClose);
   const update = useUpdateEvent();
   const remove = useDeleteEvent();
+  const mayDelete = useMayDelete();
   const isRemoving = (scope?: EditScope) => remove.isPending && remove.variables.scope === scope;
   const shift = (days: number) => settle(update, { id, body: shifted(item, days) });
+  const [erase] = useOnce(async (scope?: EditScope) => {
+    if (await mayDelete(event, scope))
+      await settle(remove, { id, scope, occurrence: scope === 'this' ? occurrence : undefined });
+  });
 
   function edit() {
     onClose();
@@ -103,7 +111,7 @@ function Changes({ item, id, onClose }: { item: CalendarItem; id: string; onClos
           kind="danger"
           wide
           busy={isRemoving(recurring ? 'this' : undefined)}
-          onPress={() => settle(remove, recurring ? { id, scope: 'this', occurrence } : { id })}
+          onPress={() => erase(recurring ? 'this' : undefined)}
         />
         {recurring && (
           <Key
@@ -112,7 +120,7 @@ function Changes({ item, id, onClose }: { item: CalendarItem; id: string; onClos
             kind="quiet"
             wide
             busy={isRemoving('all')}
-            onPress={() => settle(remove, { id, scope: 'all' })}
+            onPress={() => erase('all')}
           />
         )}
       </View>
