@@ -1,6 +1,8 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { stepShown, titleShown, VIEW_LABELS } from '@/data/calendar/views';
+import { ActionMenu } from '@/ui/components/action-menu';
 import { Chip } from '@/ui/components/chip';
 import { IconKey } from '@/ui/components/icon-key';
 import { Key } from '@/ui/components/key';
@@ -31,12 +33,27 @@ function stepTitle(view: PhoneView, day: string, today: string) {
 /** Which days are shown and how, and the keys for something new. */
 export function CalendarHead({ view, day, today, onView, onDay }: CalendarHeadProps) {
   const step = (count: number) => onDay(stepShown(view, day, count, true));
+  const [adding, setAdding] = useState(false);
+  const additions = [
+    { id: 'event', icon: 'plus', label: 'Event', onPress: () => openEventForm({ kind: 'event', day }) },
+    { id: 'deadline', icon: 'milestone', label: 'Deadline', onPress: () => openEventForm({ kind: 'deadline', day }) },
+    { id: 'off', icon: 'sun', label: 'Time off', onPress: () => openTimeOffForm(day) },
+  ] as const;
+  // The hours need the room.
+  const small = view !== 'agenda';
   return (
     <>
       <LargeTitle
         title="Calendar"
-        subtitle={titleShown(view === 'agenda' ? 'month' : view, day, true)}
-        actions={day !== today && <Chip testID="calendar-today" label="Today" onPress={() => onDay(today)} />}
+        subtitle={small ? undefined : titleShown('month', day, true)}
+        actions={
+          <>
+            {day !== today && <Chip testID="calendar-today" label="Today" onPress={() => onDay(today)} />}
+            {small && (
+              <IconKey testID="calendar-new" icon="plus" label="New" size={36} onPress={() => setAdding(true)} />
+            )}
+          </>
+        }
       />
       <View style={styles.head}>
         <Segmented testID="calendar-views" segments={SEGMENTS} value={view} onChange={onView} />
@@ -47,24 +64,21 @@ export function CalendarHead({ view, day, today, onView, onDay }: CalendarHeadPr
           </Txt>
           <IconKey testID="calendar-forward" icon="forward" label="Later" size={36} onPress={() => step(1)} />
         </View>
-        <Wrap>
-          <Key
-            testID="calendar-new-event"
-            icon="plus"
-            label="Event"
-            size="sm"
-            onPress={() => openEventForm({ kind: 'event', day })}
-          />
-          <Key
-            testID="calendar-new-deadline"
-            icon="milestone"
-            label="Deadline"
-            size="sm"
-            onPress={() => openEventForm({ kind: 'deadline', day })}
-          />
-          <Key testID="calendar-new-off" icon="sun" label="Time off" size="sm" onPress={() => openTimeOffForm(day)} />
-        </Wrap>
+        {!small && (
+          <Wrap>
+            {additions.map(({ id, ...key }) => (
+              <Key key={id} testID={`calendar-new-${id}`} size="sm" {...key} />
+            ))}
+          </Wrap>
+        )}
       </View>
+      <ActionMenu
+        testID="calendar-additions"
+        open={adding}
+        onClose={() => setAdding(false)}
+        title="New"
+        actions={additions}
+      />
     </>
   );
 }

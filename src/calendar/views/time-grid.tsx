@@ -6,7 +6,7 @@ import type { CalendarItem } from '@/data/calendar/items';
 import { twoDigits } from '@/lib/two-digits';
 import { useIslandSpace } from '@/shell/tabs/island';
 import { Press } from '@/ui/components/press';
-import { Txt } from '@/ui/components/txt';
+import { Txt, variants } from '@/ui/components/txt';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -100,6 +100,7 @@ function Box({ box, onOpen }: { box: TimedBox } & Pick<TimeGridProps, 'onOpen'>)
   const theme = useTheme();
   const { item, top, column, columns } = box;
   const height = Math.max(18, box.height - 2);
+  const lines = height > 40 ? 2 : 1;
   return (
     <Press
       testID={`calendar-event-${item.title}`}
@@ -117,7 +118,12 @@ function Box({ box, onOpen }: { box: TimedBox } & Pick<TimeGridProps, 'onOpen'>)
         },
       ]}
     >
-      <Txt variant="caption" numberOfLines={height > 40 ? 2 : 1}>
+      <Txt
+        variant="caption"
+        numberOfLines={lines}
+        // The hours don't grow with the phone's font size, so the words may only take the room that there is.
+        maxFontSizeMultiplier={Math.max(1, (height - 2) / (lines * variants.caption.lineHeight))}
+      >
         {item.title}
       </Txt>
     </Press>
