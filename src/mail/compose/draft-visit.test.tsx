@@ -3,6 +3,7 @@ import { testPhone } from 'local-hub/testing/phone';
 
 import { api } from '@/core/hub/client/api';
 import { mailDraftQuery, mailDraftsQuery } from '@/data/mail/queries';
+import { toasts } from '@/ui/components/toasts';
 
 import { changeOf, fieldsOf } from './draft-fields';
 import { useDraftSaver, useOpenedDraft } from './draft-visit';
@@ -10,7 +11,7 @@ import { useDraftSaver, useOpenedDraft } from './draft-visit';
 let mockInFront = true;
 jest.mock('@/ui/hooks/use-on-screen', () => ({ useAppInFront: () => mockInFront }));
 
-const { client, wrapper } = testPhone();
+const { client, hub, wrapper } = testPhone();
 test('a mail that is being sent takes no more words', async () => {
   const [draft] = await client.fetchQuery(mailDraftsQuery);
   const { result: saver } = renderHook(() => useDraftSaver({ draft: { ...draft!, state: 'sending' } }, jest.fn()), {
@@ -66,6 +67,19 @@ test('words that could not be saved are asked about when the draft was written e
   await waitFor(() => expect(opened.current.data).toBeDefined());
   expect(opened.current.data).toMatchObject({ unsaved: { body: 'phone words' }, changedElsewhere: true });
   expect(await onHub()).toBe('Much newer words');
+});
+
+test('what could not be saved on leaving is told, and saved once the hub answers again', async () => {
+  const draft = (await client.fetchQuery(mailDraftsQuery)).find(({ state }) => state === 'draft')!;
+  const onHub = async () => (await client.fetchQuery({ ...mailDraftQuery(draft.id), staleTime: 0 })).body;
+  hub.faults.on('', { lose: 'request' });
+  const { result: saver, unmount } = renderHook(() => useDraftSaver({ draft }, jest.fn()), { wrapper });
+  saver.current.change({ body: 'In the lift' });
+  unmount();
+  await waitFor(() => expect(toasts().at(-1)?.text).toMatch(/^Draft not saved: /));
+  hub.faults.clear();
+  await onHub();
+  await waitFor(async () => expect(await onHub()).toBe('In the lift'));
 });
 
 test('a form that was left open does not write over what was written elsewhere meanwhile', async () => {

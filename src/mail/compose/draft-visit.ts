@@ -8,16 +8,14 @@ import { isLeaving } from '@/data/mail/drafts';
 import { mailDraftQuery, mailKeys } from '@/data/mail/queries';
 import type { MailDraft } from '@/data/mail/records';
 import { quietly } from '@/lib/quietly';
-import { toastError } from '@/ui/components/errors';
+import { toastFailure } from '@/ui/components/errors';
 import { useAppInFront } from '@/ui/hooks/use-on-screen';
 
 import type { DraftFields } from './draft-fields';
 import { changeOf, fieldsOf } from './draft-fields';
 import { DraftSaver } from './draft-saver';
 import { HubCopy, textOf } from './hub-copy';
-
-/** The last save of each draft whose form has gone. */
-const lastSaves = new Map<string, Promise<unknown>>();
+import { endLastSave, startLastSave } from './last-save';
 
 /** What only this phone has: words that could not be saved, or an address that was left half typed. */
 interface Unsaved {
@@ -64,7 +62,7 @@ export function useOpenedDraft(id: string) {
   return useQuery({
     queryKey: [...mailKeys.draft(id), useId()],
     queryFn: async (): Promise<OpenedDraft> => {
-      await lastSaves.get(id);
+      await endLastSave(id);
       const draft = await client.fetchQuery({ ...mailDraftQuery(id), staleTime: 0 });
       return openedWith(draft, wordsAt(unsavedKey(id)));
     },
@@ -101,10 +99,9 @@ export function useDraftSaver({ draft, unsaved }: OpenedDraft, reopen: () => voi
 
   useEffect(
     () => () => {
-      const left = saver.leave().catch((error: unknown) => {
-        if (!copy.changedElsewhere) toastError(error);
+      const left = startLastSave(client, id, () => saver.leave()).catch((error: unknown) => {
+        if (!copy.changedElsewhere) toastFailure('Draft not saved', error);
       });
-      lastSaves.set(id, left);
       void left.then(() => client.invalidateQueries({ queryKey: mailKeys.drafts }));
     },
     [copy, saver, id, client],
