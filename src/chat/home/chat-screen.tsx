@@ -1,14 +1,13 @@
-import type { UseQueryResult } from '@tanstack/react-query';
-import { useQueries, useQuery, useQueryClient } from '@tanstack/react-query';
-import { useState } from 'react';
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { useMemo, useState } from 'react';
 
 import { membersQuery } from '@/core/hub/people/queries';
 import { useMyId } from '@/core/hub/people/use-my-id';
 import type { ChannelPlaces } from '@/data/chat/channel-places';
 import { totalUnread, useChatPlaces } from '@/data/chat/channel-places';
 import { chatSections } from '@/data/chat/chat-sections';
-import { chatMoreKeys, latestMessageQuery, messageSearchQuery } from '@/data/chat/queries';
-import type { ChatMessage } from '@/data/chat/records';
+import { useLastTimes } from '@/data/chat/last-times';
+import { chatMoreKeys, messageSearchQuery } from '@/data/chat/queries';
 import { given, go } from '@/shell/go';
 import { useIslandSpace } from '@/shell/tabs/island';
 import { CardCell } from '@/ui/components/card-cell';
@@ -45,11 +44,12 @@ export function ChatScreen({ q = '' }: { q?: string }) {
   const viewerId = useMyId() ?? '';
   const { data: members } = useQuery(membersQuery);
   const { places, loaded, error, refetch } = useChatPlaces();
-  const ids = [...places.keys()];
-  const latest = useQueries({ queries: ids.map(latestMessageQuery), combine: timesOf, subscribed });
+  // By hand: a new list is looked through for conversations that have changed.
+  const channels = useMemo(() => [...places.values()].map(({ channel }) => channel), [places]);
+  const latest = useLastTimes(channels, subscribed);
   const chiefs = useChiefChats();
   const listed = loaded || error !== null;
-  const settled = useSettled(listed && latest.settled && chiefs.settled, listed);
+  const settled = useSettled(listed && (latest.read || channels.length === 0) && chiefs.settled, listed);
   const { data: hits, error: searchError } = useQuery({
     ...messageSearchQuery(words),
     enabled: words !== '',
@@ -60,7 +60,10 @@ export function ChatScreen({ q = '' }: { q?: string }) {
   const items = words
     ? foundItems({ data: hits, error: searchError ?? error })
     : conversationItems({ data: settled && (loaded || sections.length > 0) ? sections : undefined, error });
-  const refresh = () => [refetch(), ...ids.map((id) => client.refetchQueries({ queryKey: chatMoreKeys.latest(id) }))];
+  const refresh = () => [
+    refetch(),
+    ...channels.map(({ id }) => client.refetchQueries({ queryKey: chatMoreKeys.latest(id), type: 'active' })),
+  ];
 
   function draw(item: ChatItem) {
     switch (item.kind) {
@@ -128,12 +131,6 @@ export function ChatScreen({ q = '' }: { q?: string }) {
     </Screen>
   );
 }
-
-/** When each conversation was last written in, by its id, and whether all have been asked for. */
-const timesOf = (latest: UseQueryResult<ChatMessage | null>[]) => ({
-  times: Object.fromEntries(latest.flatMap(({ data }) => (data ? [[data.channel_id, data.created_at]] : []))),
-  settled: latest.every(({ isPending }) => !isPending),
-});
 
 function unreadLine(places: ChannelPlaces) {
   const unread = totalUnread(places.values());

@@ -4,6 +4,7 @@ import { infiniteQueryOptions, queryOptions, replaceEqualDeep } from '@tanstack/
 import { api, unwrap } from '@/core/hub/client/api';
 import { queryKeys } from '@/core/hub/query-keys';
 
+import { withReactionsUnderWay } from './reactions';
 import type { ChatMessage, MessageCard } from './records';
 
 export const MESSAGE_PAGE_SIZE = 50;
@@ -26,9 +27,10 @@ export const channelMembersQuery = (id: string) =>
 export const messagesQuery = (channel: string) =>
   infiniteQueryOptions({
     queryKey: queryKeys.messageList(channel),
-    queryFn: async ({ pageParam: before }) => {
+    queryFn: async ({ client, pageParam: before }) => {
       const params = { path: { id: channel }, query: { before, limit: MESSAGE_PAGE_SIZE } };
-      return (await unwrap(api.GET('/channels/{id}/messages', { params }))).messages;
+      const { messages } = await unwrap(api.GET('/channels/{id}/messages', { params }));
+      return withReactionsUnderWay(client, messages);
     },
     initialPageParam: undefined as string | undefined,
     getNextPageParam: (page) => (page.length >= MESSAGE_PAGE_SIZE ? page[0]?.id : undefined),
@@ -46,14 +48,19 @@ function keepSameMessages(old: MessagePages | undefined, next: MessagePages): Me
 export const messageQuery = (channel: string, id: string) =>
   queryOptions({
     queryKey: queryKeys.message(channel, id),
-    queryFn: () => unwrap(api.GET('/messages/{id}', { params: { path: { id } } })),
+    queryFn: async ({ client }) => {
+      const message = await unwrap(api.GET('/messages/{id}', { params: { path: { id } } }));
+      return withReactionsUnderWay(client, [message])[0] ?? message;
+    },
   });
 
 export const repliesQuery = (channel: string, message: string) =>
   queryOptions({
     queryKey: queryKeys.replies(channel, message),
-    queryFn: async () =>
-      (await unwrap(api.GET('/messages/{id}/replies', { params: { path: { id: message } } }))).messages,
+    queryFn: async ({ client }) => {
+      const { messages } = await unwrap(api.GET('/messages/{id}/replies', { params: { path: { id: message } } }));
+      return withReactionsUnderWay(client, messages);
+    },
   });
 
 /** Shows a message as soon as the hub has taken it: to read all loaded pages again takes a moment. */
@@ -63,6 +70,7 @@ export function showNewMessage(client: QueryClient, message: ChatMessage) {
   if (thread_root_id) {
     client.setQueryData(repliesQuery(channel_id, thread_root_id).queryKey, (list) => list && withIt(list));
   } else {
+    client.setQueryData(latestMessageQuery(channel_id).queryKey, message);
     client.setQueryData(messagesQuery(channel_id).queryKey, (known) => {
       const [newest, ...older] = known?.pages ?? [];
       return known && newest && { ...known, pages: [withIt(newest), ...older] };
