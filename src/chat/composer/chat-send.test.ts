@@ -81,3 +81,23 @@ test('six people are offered, by name or e-mail, and never the viewer', () => {
   const members = [...'abcdefgh'].map((id) => testMember(id, ''));
   expect(mentionCandidates(members, 'b', 'X.DEV').map(({ id }) => id)).toEqual([...'acdefg']);
 });
+
+test('two messages go in turn, and when the first fails both come back in their order', async () => {
+  const calls: { arrive: () => void; fail: (error: Error) => void }[] = [];
+  const send = (text: string) => {
+    setDraft('two', { text });
+    return sendAhead('two', () => new Promise<void>((arrive, fail) => calls.push({ arrive, fail })));
+  };
+  const first = send('One');
+  const second = send('Two');
+  const third = send('Three');
+  setDraft('two', { text: 'Four' });
+  calls[0]!.arrive();
+  await first;
+  await Promise.resolve();
+  expect(draftOf('two')).toMatchObject({ text: 'Four', leaving: [{ text: 'Two' }, { text: 'Three' }] });
+  calls[1]!.fail(new Error('Tunnel'));
+  await expect(second).rejects.toThrow('Tunnel');
+  await third;
+  expect([calls.length, draftOf('two').text]).toEqual([2, 'Two\nThree\nFour']);
+});

@@ -90,6 +90,7 @@ export function ConversationView({
             rows={loadOlder ? rows : [start, ...rows]}
             instead={
               !messages?.length &&
+              !rows.length &&
               (messages ? (
                 <NoMessages personal={isPersonal(channel)} title={words.title} />
               ) : error ? (

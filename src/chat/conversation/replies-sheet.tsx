@@ -4,6 +4,7 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { ChatComposer } from '@/chat/composer/chat-composer';
 import { repliesText } from '@/chat/messages/message-row';
+import { useSendingMessages } from '@/chat/messages/sending-messages';
 import type { Member, MeRecord } from '@/core/hub/people/records';
 import { repliesQuery } from '@/data/chat/queries';
 import type { ChatMessage } from '@/data/chat/records';
@@ -40,6 +41,7 @@ export function RepliesSheet({ root, members, viewer, agentChat, channelTitle, o
   const list = useRef<ConversationHandle>(null);
   const focused = useFocused();
   const { data, error } = useQuery({ ...repliesQuery(root.channel_id, root.id), subscribed: focused });
+  const sending = useSendingMessages(root.channel_id, viewer.user.id, root.id);
   useMarkRead(root.channel_id, data?.at(-1)?.id);
 
   useBackKey(onClose);
@@ -70,7 +72,7 @@ export function RepliesSheet({ root, members, viewer, agentChat, channelTitle, o
           viewer={viewer}
           members={members}
           agentChat={agentChat}
-          rows={threadRows(root, { data, error })}
+          rows={threadRows(root, { data, error }, sending)}
         >
           <ChatComposer
             testID="thread-composer"
@@ -87,10 +89,11 @@ export function RepliesSheet({ root, members, viewer, agentChat, channelTitle, o
   );
 }
 
-function threadRows(root: ChatMessage, replies: Read<ChatMessage[]>): ListedRow[] {
-  const rows: ListedRow[] = chatRows([root, ...(replies.data ?? [])]);
+function threadRows(root: ChatMessage, replies: Read<ChatMessage[]>, sending: ChatMessage[]): ListedRow[] {
+  const rows: ListedRow[] = chatRows([root, ...(replies.data ?? []), ...sending]);
   rows.splice(rows.findIndex(({ key }) => key === root.id) + 1, 0, { kind: 'block', key: 'rule', view: <Rule /> });
-  if (replies.error || !replies.data?.length) rows.push({ kind: 'block', key: 'end', view: <End replies={replies} /> });
+  const isEmpty = !replies.data?.length && sending.length === 0;
+  if (replies.error || isEmpty) rows.push({ kind: 'block', key: 'end', view: <End replies={replies} /> });
   return rows;
 }
 

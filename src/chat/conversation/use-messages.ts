@@ -1,6 +1,7 @@
 import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
 import { useMemo, useState } from 'react';
 
+import { useSendingMessages } from '@/chat/messages/sending-messages';
 import { channelsQuery, messagesQuery } from '@/data/chat/queries';
 import type { Channel } from '@/data/chat/records';
 import { useFocused } from '@/ui/hooks/use-on-screen';
@@ -13,7 +14,7 @@ export function useMessages(channel: Channel, viewerId: string) {
     ...messagesQuery(channel.id),
     subscribed: useFocused(),
   });
-  // Both by hand: new rows make the list go through all of them again, which only new messages are worth.
+  // By hand, as the rows are: new ones make the list go through all of them again, which only new messages are worth.
   const messages = useMemo(() => data?.pages.toReversed().flat(), [data]);
 
   // What an earlier visit has left shows at once, but lacks the very messages that are unread, and their count.
@@ -23,7 +24,8 @@ export function useMessages(channel: Channel, viewerId: string) {
     const { unread } = counts.data?.find(({ id }) => id === channel.id) ?? channel;
     setOpened({ unread, firstUnreadId: firstUnreadId(messages, unread, viewerId) });
   }
-  const rows = useMemo(() => chatRows(messages ?? [], opened), [messages, opened]);
+  const sending = useSendingMessages(channel.id, viewerId);
+  const rows = useMemo(() => chatRows([...(messages ?? []), ...sending], opened), [messages, sending, opened]);
 
   async function loadOlder() {
     // A refetch brings the newest messages: it is waited for, not broken off.

@@ -23,6 +23,7 @@ import { MessageBody } from './message-body';
 import { MessageWakes } from './message-wakes';
 import type { ReactTo } from './react-to';
 import { ReactionChips } from './reaction-chips';
+import type { ShownMessage } from './sending-messages';
 
 const AVATAR = 36;
 /** What stands beside the words of a message. */
@@ -33,7 +34,7 @@ const LONG_PRESS_MS = 320;
 export const repliesText = (count: number) => counted(count, 'reply', 'replies');
 
 export interface MessageRowProps {
-  message: ChatMessage;
+  message: ShownMessage;
   members: Member[] | undefined;
   viewerId: string;
   /** It stands under the head of the message above. */
@@ -58,13 +59,18 @@ export const MessageRow = memo(function MessageRow({
   agentChat = false,
 }: MessageRowProps) {
   const { c } = useTheme();
-  const { id, author_id, via, deleted } = message;
+  const { id, author_id, via, deleted, sending } = message;
   const byline = agentByline(message, members);
   const author = byline?.name ?? personName(members, author_id) ?? '';
   const time = formatTime(message.created_at);
   const own = author_id === viewerId && !byline;
   const mentioned = !deleted && !own && message.mention_ids.includes(viewerId);
-  const hold = () => onLongPress(message);
+  const hold = sending ? undefined : () => onLongPress(message);
+  const sentAt = (
+    <Txt variant="caption" tone="faint" style={styles.time}>
+      {time}
+    </Txt>
+  );
 
   return (
     <Press
@@ -73,7 +79,7 @@ export const MessageRow = memo(function MessageRow({
       role="group"
       accessibilityRole="none"
       accessibilityLabel={`${author}, ${time}`}
-      accessibilityHint="Long press for actions"
+      accessibilityHint={hold && 'Long press for actions'}
       haptic="none"
       scale={1}
       delayLongPress={LONG_PRESS_MS}
@@ -96,15 +102,15 @@ export const MessageRow = memo(function MessageRow({
         {!continued && (
           <View style={styles.head}>
             {byline ? (
-              <AgentAuthorName byline={byline} />
+              <AgentAuthorName byline={byline}>{sentAt}</AgentAuthorName>
             ) : (
-              <Txt variant="smallStrong" numberOfLines={1} style={styles.shrinks}>
-                {author}
-              </Txt>
+              <>
+                <Txt variant="smallStrong" numberOfLines={1} style={styles.shrinks}>
+                  {author}
+                </Txt>
+                {sentAt}
+              </>
             )}
-            <Txt variant="caption" tone="faint" style={styles.time}>
-              {time}
-            </Txt>
             {!byline && !!via && (
               <Txt variant="caption" tone="faint" numberOfLines={1} style={styles.shrinks}>
                 {`via ${via}`}
@@ -134,10 +140,10 @@ export const MessageRow = memo(function MessageRow({
   );
 });
 
-type ContentProps = Pick<MessageRowProps, 'message' | 'members' | 'viewerId'> & { onHold: () => void };
+type ContentProps = Pick<MessageRowProps, 'message' | 'members' | 'viewerId'> & { onHold?: () => void };
 
 function Content({ message, members, viewerId, onHold }: ContentProps) {
-  const edited = editedByLine(message, members) || (message.edited_at && 'edited');
+  const note = message.sending ?? (editedByLine(message, members) || (message.edited_at && 'edited'));
   return (
     <>
       {message.body !== '' && <MessageBody message={message} members={members} viewerId={viewerId} />}
@@ -145,9 +151,9 @@ function Content({ message, members, viewerId, onHold }: ContentProps) {
       {message.cards?.map((card) => (
         <ChatCard key={`${card.kind} ${card.id}`} channelId={message.channel_id} card={card} onLongPress={onHold} />
       ))}
-      {!!edited && (
+      {!!note && (
         <Txt variant="caption" tone="faint">
-          {edited}
+          {note}
         </Txt>
       )}
     </>

@@ -87,22 +87,41 @@ async function hasGrown(key: string, text: string, drawer: Drawer) {
   return true;
 }
 
-/** For a box that need not wait: it is empty at once, and what fails comes back in front of what was written since. */
+/** Whether what has left its box has arrived. */
+const arrivals = new WeakMap<Draft, Promise<boolean>>();
+
+/**
+ * For a box that need not wait: it is empty at once. Its messages go in turn, as nobody should read the second before the
+ * first. One that fails comes back with all behind it, in front of what was written since.
+ */
 export async function sendAhead(key: string, send: () => Promise<unknown>) {
   const drawer = ownDrawer();
   const { leaving = [], ...sent } = draftOf(key);
   if (unsureSends.has(key) && (await hasGrown(key, sent.text, drawer))) return;
   keepDraft(key, { ...EMPTY_DRAFT, leaving: [...leaving, sent] }, drawer);
-  const end = (failed: boolean) => {
+  let tell = (_arrived: boolean) => {};
+  arrivals.set(sent, new Promise((resolve) => (tell = resolve)));
+  const end = (arrived: boolean) => {
     const since = draftOf(key, drawer);
-    const rest = { ...since, leaving: since.leaving?.filter((one) => one !== sent) };
-    keepDraft(key, failed ? joinDrafts(sent, rest) : rest, drawer);
+    const ahead = since.leaving ?? [];
+    const at = ahead.indexOf(sent);
+    const back = ahead.slice(at);
+    if (arrived) keepDraft(key, { ...since, leaving: ahead.filter((one) => one !== sent) }, drawer);
+    else if (at >= 0) keepDraft(key, [...back, { ...since, leaving: ahead.slice(0, at) }].reduce(joinDrafts), drawer);
+    tell(arrived);
   };
+
+  const before = leaving.at(-1);
+  if (before) {
+    const goesOn = await arrivals.get(before);
+    // Under another account it would go in another name.
+    if (!goesOn || ownDrawer().content !== drawer.content) return end(false);
+  }
   try {
     await send();
-    end(false);
+    end(true);
   } catch (error) {
-    end(!hasReached(error));
+    end(hasReached(error));
     settleLater(key, { text: sent.text, attachments: draftFiles(sent).ids }, error, drawer);
     throw error;
   }

@@ -1,4 +1,5 @@
 // The face and the name above what an agent wrote.
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { agentColor, agentFace } from '@/data/agents/looks';
@@ -14,13 +15,20 @@ export function AgentAuthorFace({ byline, size }: { byline: AgentByline; size: n
   return <AgentFace look={{ face: agentFace(face), color: agentColor(face.color) }} size={size} />;
 }
 
-export function AgentAuthorName({ byline: { name, onBehalfOf, tooltip } }: { byline: AgentByline }) {
+interface AgentAuthorNameProps {
+  byline: AgentByline;
+  /** Stands beside the name, such as the time. */
+  children?: ReactNode;
+}
+
+export function AgentAuthorName({ byline: { name, onBehalfOf, tooltip }, children }: AgentAuthorNameProps) {
   return (
     <View accessible role="group" accessibilityLabel={tooltip} style={styles.line}>
       <Txt variant="smallStrong" numberOfLines={1} style={styles.words}>
         {name}
       </Txt>
       <Badge label="Agent" tone="accent" />
+      {children}
       {onBehalfOf !== '' && (
         <Txt variant="caption" tone="faint" numberOfLines={1} style={styles.words}>
           {`on behalf of ${onBehalfOf}`}
