@@ -70,7 +70,7 @@ test('plain words become an event, invitations are answered and deadlines moved'
   served.hub.faults.on('PUT /calendar/events', { delay: 400 });
   for (const answer of ['yes', 'maybe', 'no']) {
     await page.getByTestId(`calendar-rsvp-${answer}`).click();
-    await expect(page.getByTestId(`calendar-rsvp-${answer}`)).toHaveAttribute('aria-selected', 'true');
+    await expect(page.getByTestId(`calendar-rsvp-${answer}`)).toHaveAttribute('aria-current', 'true');
   }
   await expect(page.getByTestId('calendar-sheet')).toContainText('Mara Lindqvist (not going)');
   await expect(item(page, 'Alarm review')).toHaveCount(0);

@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 
-import { holdBack } from './hold';
+import { holdBack, holdCall } from './hold';
 import { placeOf } from './phone';
 import { watchRedraws } from './redraws';
 import { fillConversation, say } from './talk';
@@ -83,9 +83,11 @@ test('two people talk: typing, the unread line, reactions, edits, replies and de
   await jonas.getByTestId('edit-save').click();
   await expect(messageWith(mara, 'And gone for good')).toContainText('edited');
 
-  await hold(messageWith(jonas, 'And gone for good'));
-  await jonas.getByTestId('action-delete').click();
-  await answer(jonas, 'Delete');
+  for (const key of ['Cancel', 'Delete']) {
+    await hold(messageWith(jonas, 'And gone for good'));
+    await jonas.getByTestId('action-delete').click();
+    await answer(jonas, key);
+  }
   await expect(messageWith(mara, 'This message was deleted.').getByLabel('1 reply')).toBeVisible();
 });
 
@@ -215,11 +217,15 @@ test('conversations are made, renamed, filled and left', async ({ openAs, served
   await page.getByTestId('conversation-members').click();
   await page.getByTestId('member-add-key-tidewater-tom').click();
   await expect(page.getByText('launch-plans · 4')).toBeVisible();
-  await page.getByTestId('member-remove-tidewater-ines').click();
-  await answer(page, 'Take out');
+  for (const key of ['Cancel', 'Take out']) {
+    await page.getByTestId('member-remove-tidewater-ines').click();
+    await answer(page, key);
+  }
   await expect(page.getByTestId('member-add-tidewater-ines')).toBeVisible();
-  await page.getByTestId('conversation-leave').click();
-  await answer(page, 'Leave');
+  for (const key of ['Cancel', 'Leave']) {
+    await page.getByTestId('conversation-leave').click();
+    await answer(page, key);
+  }
   await expect(page.getByText('Left #launch-plans').first()).toBeVisible();
   await expect(page).toHaveURL(/\/chat$/);
   await expect(page.getByLabel('Channel launch-plans')).toBeHidden();
@@ -268,17 +274,17 @@ test('nothing is lost or doubled when sends and reactions fail', async ({ openAs
     page.route(address, (route) => void refusals.push(() => route.abort()), { times });
   await expect(messageWith(page, 'Bring boots.')).toBeVisible();
 
-  await holdCalls('**/c-group/messages', 2);
+  await holdCalls('**/c-group/messages', 1);
   for (const text of ['One', 'Two']) {
     await attach(page, `${text}.csv`);
     await send(page, text);
   }
   await input.fill('Three');
+  // The second waits for the first, comes back with it, and both are seen meanwhile.
+  await expect(messageWith(page, 'One')).toContainText('Sending… · One.csv');
+  await expect(messageWith(page, 'Two')).toContainText('Sending…');
   await expect.poll(() => refusals.length).toBe(1);
   await page.getByTestId('conversation-members').click();
-  // The second goes when the first has its answer.
-  await refusals.pop()?.();
-  await expect.poll(() => refusals.length).toBe(1);
   await refusals.pop()?.();
   await page.getByTestId('sheet-close').click();
   await expect(input).toHaveValue('One\nTwo\nThree');
@@ -296,10 +302,13 @@ test('nothing is lost or doubled when sends and reactions fail', async ({ openAs
   };
   await edit();
   await page.getByTestId('edit-input').fill('One, two, three');
-  await holdCalls('**/messages/*', 1);
+  await holdCalls('**/messages/*', 2);
   await page.getByTestId('edit-save').click();
   await expect.poll(() => refusals.length).toBe(1);
   await page.getByTestId('sheet-scrim').click({ position: { x: 8, y: 8 } });
+  await refusals.pop()?.();
+  // A lost change goes once more by itself.
+  await expect.poll(() => refusals.length).toBe(1);
   await refusals.pop()?.();
   await expect(page.getByText(/^Not saved: /).first()).toBeVisible();
   await edit();
@@ -321,6 +330,25 @@ test('nothing is lost or doubled when sends and reactions fail', async ({ openAs
   // The list cannot be read just now, and what was sent shows all the same.
   await send(page, 'Four');
   await expect(messageWith(page, 'Four')).toBeVisible();
+});
+
+test('a reaction that is taken back at once stays away, whatever is read meanwhile', async ({ openAs, served }) => {
+  const page = await openAs('p-mara', '/chat/c-group');
+  const boots = page.getByTestId('reaction-c-group-4-🥾');
+  const onHub = () => placeOf(served).company.messages.find(({ id }) => id === 'c-group-4')?.reactions?.[0]?.user_ids;
+  const on = await holdCall(page, /\/reactions$/);
+  await boots.click();
+  await expect(boots).toHaveText('🥾2');
+  await boots.click();
+  const off = await holdCall(page, /\/reactions$/);
+  on.arrive();
+  await expect.poll(onHub).toHaveLength(2);
+  say(served, 'c-group', 'new-1', 'Read this');
+  await expect(messageWith(page, 'Read this')).toBeVisible();
+  await expect(boots).toHaveText('🥾1');
+  off.arrive();
+  await expect.poll(onHub).toHaveLength(1);
+  await expect(boots).toHaveText('🥾1');
 });
 
 test('in a long conversation the place holds, a message draws its own row and a letter the composer', async ({

@@ -8,9 +8,6 @@ import { plainText } from '@/ui/richtext/plain-text';
 
 import { chatAssistWords } from './assist-words';
 
-/** What opens something else waits so long more, until the menu's window has surely gone. */
-export const AFTER_MENU_MS = 350;
-
 interface MenuHandlers {
   /** Missing within a thread: a reply has no replies. */
   reply?: (message: ChatMessage) => void;
@@ -24,25 +21,24 @@ export function messageMenu(
   { reply, edit, remove }: MenuHandlers,
 ): MenuAction[] {
   const noWords = message.deleted || message.body === '';
-  const later = (handler?: (message: ChatMessage) => void) => () => setTimeout(() => handler?.(message), AFTER_MENU_MS);
   return [
     { id: 'copy', label: 'Copy', icon: 'copy', hidden: noWords, onPress: () => copyText(plainText(message.body)) },
-    { id: 'reply', label: 'Reply in thread', icon: 'reply', hidden: !reply, onPress: later(reply) },
+    { id: 'reply', label: 'Reply in thread', icon: 'reply', hidden: !reply, onPress: () => reply?.(message) },
     {
       id: 'issue-ai',
       label: 'Make an issue with AI',
       icon: 'sparkle',
       hidden: noWords,
-      onPress: later(({ body }) => go.newIssueWithAI(chatAssistWords(plainText(body)))),
+      onPress: () => go.newIssueWithAI(chatAssistWords(plainText(message.body))),
     },
-    { id: 'edit', label: 'Edit', icon: 'edit', hidden: !canEditMessage(message, viewer), onPress: later(edit) },
+    { id: 'edit', label: 'Edit', icon: 'edit', hidden: !canEditMessage(message, viewer), onPress: () => edit(message) },
     {
       id: 'delete',
       label: 'Delete',
       icon: 'trash',
       danger: true,
       hidden: !canDeleteMessage(message, viewer),
-      onPress: later(remove),
+      onPress: () => remove(message),
     },
   ];
 }

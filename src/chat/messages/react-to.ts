@@ -5,6 +5,7 @@ import { useCallback } from 'react';
 
 import { queryKeys } from '@/core/hub/query-keys';
 import { useReact } from '@/data/chat/changes';
+import { withReaction } from '@/data/chat/reactions';
 import type { ChatMessage } from '@/data/chat/records';
 import { toastFailure } from '@/ui/components/errors';
 import { haptic } from '@/ui/components/haptic';
@@ -48,17 +49,6 @@ export function useReactTo(channelId: string, viewerId: string) {
 /** Gives what the entry holds afterwards. One without the message is left alone, and counts as no fresher for it. */
 const write = (query: Query, data: unknown) =>
   data === query.state.data ? data : query.setData(data, { manual: true });
-
-export function withReaction(message: ChatMessage, emoji: string, userId: string, on: boolean): ChatMessage {
-  const { reactions = [] } = message;
-  const all = reactions.some((one) => one.emoji === emoji) ? reactions : [...reactions, { emoji, user_ids: [] }];
-  const changed = all.map((one) =>
-    one.emoji === emoji
-      ? { emoji, user_ids: [...one.user_ids.filter((id) => id !== userId), ...(on ? [userId] : [])] }
-      : one,
-  );
-  return { ...message, reactions: changed.filter(({ user_ids }) => user_ids.length > 0) };
-}
 
 /** Changes the messages in a cached answer: one message, a list or pages. Gives the same answer when none changed. */
 export function mapCachedMessages(data: unknown, change: (message: ChatMessage) => ChatMessage): unknown {

@@ -1,6 +1,6 @@
 // The one way in which screens change data on the hub. What must follow a change stands here and in the hook that uses
 // it: callbacks given to `mutate` die with the screen.
-import type { QueryClient, QueryKey } from '@tanstack/react-query';
+import type { MutationKey, QueryClient, QueryKey } from '@tanstack/react-query';
 import { useMutation } from '@tanstack/react-query';
 import { useEffect } from 'react';
 
@@ -35,6 +35,8 @@ export type Change<Answer, Call> = Sending<Answer, Call> & {
   refresh?: QueryKey[] | ((call: Call) => QueryKey[]);
   /** The change stays pending until what is on show has been fetched again. False lets that run on its own. */
   wait?: boolean;
+  /** Finds the change while it is on its way, for reads that must not take back what it shows: see `callsUnderWay`. */
+  key?: MutationKey;
   /** The cache forgets what was sent and answered as soon as the change is reset or its screen has gone. */
   secret?: boolean;
 };
@@ -42,13 +44,14 @@ export type Change<Answer, Call> = Sending<Answer, Call> & {
 const withoutRecord = new WeakSet<object>();
 
 export function useChange<Answer, Call = void>(change: Change<Answer, Call>) {
-  const { failure = 'Not saved', onSuccess, refresh = [], wait = true, secret = false } = change;
+  const { failure = 'Not saved', onSuccess, refresh = [], wait = true, key, secret = false } = change;
   const tellUnheard = useTellUnheard();
   const refreshAfter = (client: QueryClient, call: Call) =>
     refreshKeys(client, typeof refresh === 'function' ? refresh(call) : refresh);
 
   const mutation = useMutation({
     ...(secret && { gcTime: 0 }),
+    mutationKey: key,
     mutationFn: (call: Call, context) =>
       carryOut(change, call, context.client).catch((error: unknown) => {
         if (!isWithoutRecord(error)) throw error;

@@ -10,6 +10,8 @@ import { useChange } from '@/core/hub/use-change';
 
 import { messageArrival, postArrival } from './arrivals';
 import { channelsQuery, showNewMessage } from './queries';
+import type { ReactionCall } from './reactions';
+import { REACTION_CALL } from './reactions';
 import type { Channel, NewChannel, NewChatMessage, NewGroupChat } from './records';
 
 const messageKeys = (channel: string) => [queryKeys.messages(channel), queryKeys.channels];
@@ -74,7 +76,8 @@ export const useRemoveChannelMember = (channel: string) =>
 
 export const useReact = (channel: string) =>
   useChange({
-    send: ({ messageId, emoji, on }: { messageId: string; emoji: string; on: boolean }) =>
+    key: REACTION_CALL,
+    send: ({ messageId, emoji, on }: ReactionCall) =>
       api.POST('/messages/{id}/reactions', { ...pathOf(messageId), body: { emoji, on } }),
     arrival: 'It sets whether the reaction is there.',
     refresh: messageKeys(channel),

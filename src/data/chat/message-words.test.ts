@@ -31,6 +31,9 @@ test('a preview says who wrote it, unless that is plain or unknown', () => {
   expect(previewText(hi, [], 'me', false)).toBe('Former member: Hi');
   expect(previewText(hi, undefined, 'me', false)).toBe('Hi');
   expect(previewText(hi, members, 'Ada', true)).toBe('You: Hi');
+  const byAgent = { ...hi, author_agent: { name: 'Claude Code', kind: 'claude' } };
+  expect(previewText(byAgent, members, 'Ada', true)).toBe('Claude Code: Hi');
+  expect(previewText({ ...byAgent, author_agent: { name: 'Ada', kind: 'custom' } }, members, 'me', true)).toBe('Hi');
   expect(previewText(message({ deleted: true }), members, 'Ada', false)).toBe('Message deleted');
 });
 

@@ -22,8 +22,11 @@ export function previewText(
 ): string {
   if (message.deleted) return 'Message deleted';
   const text = contentOf(message);
-  if (message.author_id === viewerId) return `You: ${text}`;
-  const author = personal ? undefined : personName(members, message.author_id);
+  const { author_id, author_agent: agent } = message;
+  if (!agent && author_id === viewerId) return `You: ${text}`;
+  const person = personName(members, author_id);
+  // An agent may write in the name of a person.
+  const author = agent && agent.name !== person ? agent.name : personal ? undefined : person;
   return author ? `${author}: ${text}` : text;
 }
 

@@ -1,8 +1,12 @@
+import type { QueryClient } from '@tanstack/react-query';
+
+import { callsUnderWay } from '@/core/hub/calls-under-way';
 import { FORMER_MEMBER, personName } from '@/core/hub/people/names';
 import type { Member } from '@/core/hub/people/records';
+import { myId } from '@/core/hub/people/use-my-id';
 import { counted } from '@/lib/counted';
 
-import type { Reaction } from './records';
+import type { ChatMessage, Reaction } from './records';
 
 export const QUICK_REACTIONS = ['👍', '❤️', '😂', '🎉', '👀', '🚀', '✅', '🙏'];
 
@@ -18,3 +22,31 @@ export function reactorNames({ user_ids }: Reaction, members: Member[] | undefin
   const last = names.pop() ?? '';
   return names.length > 0 ? `${names.join(', ')} and ${last}` : last;
 }
+
+export function withReaction(message: ChatMessage, emoji: string, userId: string, on: boolean): ChatMessage {
+  const { reactions = [] } = message;
+  const all = reactions.some((one) => one.emoji === emoji) ? reactions : [...reactions, { emoji, user_ids: [] }];
+  const changed = all.map((one) =>
+    one.emoji === emoji
+      ? { emoji, user_ids: [...one.user_ids.filter((id) => id !== userId), ...(on ? [userId] : [])] }
+      : one,
+  );
+  return { ...message, reactions: changed.filter(({ user_ids }) => user_ids.length > 0) };
+}
+
+export interface ReactionCall {
+  messageId: string;
+  emoji: string;
+  on: boolean;
+}
+
+/** The mutation key of all of them. */
+export const REACTION_CALL = ['chat-reaction'];
+
+/** With the person's own reactions as they have left them. */
+export const withReactionsUnderWay = (client: QueryClient, messages: ChatMessage[]) =>
+  callsUnderWay<ReactionCall>(client, REACTION_CALL).reduce(
+    (all, { messageId, emoji, on }) =>
+      all.map((one) => (one.id === messageId ? withReaction(one, emoji, myId(client) ?? '', on) : one)),
+    messages,
+  );
