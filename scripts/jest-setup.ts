@@ -1,6 +1,9 @@
 // What the phone gives the app, for unit tests: stores in memory, real random numbers, no network.
 import 'react-native-gesture-handler/jestSetup';
 
+// The log of what the hub did wrong: tests make it fail on purpose.
+console.info = () => {};
+
 jest.mock('@/platform/build-settings', () => ({
   buildSettings: {
     hub: 'https://hub.test',

@@ -1,5 +1,7 @@
 // Remembers what the person chose last in a form: a small JSON file whose values are all texts. A form can do without
 // it, so nobody hears of a file that cannot be read or written.
+import { report } from '@/platform/report';
+
 import { readJsonDocument, writeJsonDocument } from './json-document';
 
 export interface ChoiceStore {
@@ -17,8 +19,9 @@ export function fileChoiceStore(name: string): ChoiceStore {
       loaded().set(key, value);
       try {
         writeJsonDocument(name, Object.fromEntries(loaded()));
-      } catch {
+      } catch (error) {
         // The choice holds until the app ends.
+        report(error, 'keep a choice');
       }
     },
   };

@@ -1,5 +1,6 @@
 // What the phone keeps in files of its own: one JSON object each.
 import { readDocument, setDocumentAside, writeDocument } from '@/platform/documents';
+import { report } from '@/platform/report';
 
 import type { WireRecord } from './wire-data';
 import { isRecord } from './wire-data';
@@ -11,13 +12,15 @@ export function readJsonDocument(name: string): WireRecord {
     if (text === null) return {};
     const kept: unknown = JSON.parse(text);
     if (isRecord(kept)) return kept;
-  } catch {
+  } catch (error) {
     // The same as a file that holds something else.
+    report(error, 'read a file of the app');
   }
   try {
     setDocumentAside(name);
-  } catch {
+  } catch (error) {
     // Nothing on the phone can be read or written.
+    report(error, 'set an unreadable file aside');
   }
   return {};
 }

@@ -1,6 +1,8 @@
 // The phone's notifications: pushes that arrive, and notices that the app raises itself.
 import * as Notifications from 'expo-notifications';
 
+import { report } from './report';
+
 export interface RaisedNotice {
   title: string;
   body: string;
@@ -40,7 +42,8 @@ export function onNotificationTapped(listener: (response: unknown) => void) {
 function lastTapped(): unknown {
   try {
     return Notifications.getLastNotificationResponse();
-  } catch {
+  } catch (error) {
+    report(error, 'read the tapped notification');
     return null;
   }
 }

@@ -2,6 +2,7 @@
 import { openURL, useLinkingURL } from 'expo-linking';
 
 import { deleteSecret, readSecret, writeSecret } from './secure-store';
+import { reported } from './report';
 
 export const openSignInPage = (address: string): Promise<unknown> => openURL(address);
 
@@ -16,12 +17,12 @@ let kept: string | null = null;
 export function keepUntilReturn(text: string): Promise<void> {
   kept = text;
   // A phone that cannot keep secrets must at least stay awake.
-  return writeSecret(KEY, text).catch(() => {});
+  return writeSecret(KEY, text).catch(reported('keep a sign-in over the browser'));
 }
 
 export const keptUntilReturn = async (): Promise<string | null> => kept ?? (await readSecret(KEY).catch(() => null));
 
 export function forgetUntilReturn(): Promise<void> {
   kept = null;
-  return deleteSecret(KEY).catch(() => {});
+  return deleteSecret(KEY).catch(reported('forget a sign-in over the browser'));
 }

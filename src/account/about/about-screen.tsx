@@ -74,7 +74,7 @@ export function AboutScreen() {
                 title="Orvane on the web"
                 subtitle={host}
                 chevron
-                onPress={() => void quietly(() => Linking.openURL(hubUrl))}
+                onPress={() => void quietly("open the hub's page", () => Linking.openURL(hubUrl))}
               />
             </RowCard>
           </View>

@@ -7,6 +7,7 @@ import { shownPlace, subscribeShownPlace } from '@/core/hub/shown-place';
 import { quietly } from '@/lib/quietly';
 import { subscribeAppInFront } from '@/platform/app-in-front';
 import { readDocument, setDocumentAside, writeDocument } from '@/platform/documents';
+import { report } from '@/platform/report';
 
 import { isDraft, joinDrafts } from './draft';
 import type { Words } from './words-text';
@@ -97,8 +98,9 @@ function openDrawer(owner: string): Drawer {
 function read(owner: string): Words {
   try {
     return wordsFromText(readDocument(fileOf(owner)) ?? '[]');
-  } catch {
-    void quietly(() => setDocumentAside(fileOf(owner)));
+  } catch (error) {
+    report(error, 'read the drafts');
+    void quietly('set unreadable drafts aside', () => setDocumentAside(fileOf(owner)));
     return new Map();
   }
 }
@@ -114,8 +116,9 @@ function keepInFile(owner: string, { content }: Drawer) {
     try {
       writeDocument(fileOf(owner), wordsToText(words));
       written = words;
-    } catch {
+    } catch (error) {
       // The next pause writes everything again.
+      report(error, 'keep the drafts');
     }
   }
   content.subscribe(() => {

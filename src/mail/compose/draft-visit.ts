@@ -94,7 +94,7 @@ export function useDraftSaver({ draft, unsaved }: OpenedDraft, reopen: () => voi
   const inFront = useAppInFront();
   useEffect(() => {
     if (inFront) saver.saveNow();
-    else void quietly(() => saver.leave());
+    else void quietly('leave a draft', () => saver.leave());
   }, [saver, inFront]);
 
   useEffect(

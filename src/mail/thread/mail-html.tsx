@@ -27,7 +27,7 @@ export function MailHtml({ html, images, testID }: MailHtmlProps) {
 
 function openLink(address: string) {
   const link = linkToOpen(address);
-  if (link) void quietly(() => Linking.openURL(link));
+  if (link) void quietly('open a link of a mail', () => Linking.openURL(link));
 }
 
 /** Keeps its size to itself: a page with pictures has megabytes, and is not put together again for a new height. */

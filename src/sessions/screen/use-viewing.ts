@@ -36,7 +36,8 @@ export function useViewing(id: string, thread: Thread | undefined) {
   const keptUnread = useRef(false);
   useEffect(() => {
     if (!unread || !onScreen) return undefined;
-    const markRead = () => !keptUnread.current && void quietly(() => update({ unread: false }));
+    const markRead = () =>
+      !keptUnread.current && void quietly('mark a session as read', () => update({ unread: false }));
     markRead();
     const timer = setInterval(markRead, TRY_AGAIN_MS);
     return () => clearInterval(timer);

@@ -16,7 +16,7 @@ export const appIsActive = () => AppState.currentState === 'active';
 decideNotifications((notification) => showsNow(notification, appIsActive()));
 
 export const askToNotify = () =>
-  quietly(async () => {
+  quietly('ask to notify', async () => {
     await createChannel(CHANNEL.id, CHANNEL.name);
     await askPermission();
   });
@@ -25,5 +25,5 @@ export const askToNotify = () =>
 export const notify = (threadId: string, { title, body }: LocalNotice) => {
   const person = shownPlace()?.person;
   const data = { kind: 'session', thread_id: threadId, ...(person && { person_id: person }) };
-  return quietly(() => raiseNotice(CHANNEL.id, { title, body, data }));
+  return quietly('raise a notice', () => raiseNotice(CHANNEL.id, { title, body, data }));
 };

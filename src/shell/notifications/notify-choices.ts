@@ -3,6 +3,7 @@ import { createStore, useStore } from 'zustand';
 
 import { quietly } from '@/lib/quietly';
 import { recordOf } from '@/lib/wire-data';
+import { report } from '@/platform/report';
 import { readSecret, writeSecret } from '@/platform/secure-store';
 
 export const NOTIFY_EVENTS = ['needs', 'done', 'failed'] as const;
@@ -28,7 +29,7 @@ export const useNotifyChoice = () => useStore(store);
 export function setNotify(event: NotifyEvent, on: boolean) {
   if (notifyWanted(event) === on) return;
   store.setState({ [event]: on });
-  void quietly(() => writeSecret(STORE_KEY, JSON.stringify(notifyChoice())));
+  void quietly('keep what to notify of', () => writeSecret(STORE_KEY, JSON.stringify(notifyChoice())));
 }
 
 export async function restoreNotify() {
@@ -39,7 +40,8 @@ async function keptChoices(): Promise<NotifyChoices> {
   try {
     const kept = await readSecret(STORE_KEY);
     return kept === null ? notifyChoice() : cleanNotify(JSON.parse(kept));
-  } catch {
+  } catch (error) {
+    report(error, 'read what to notify of');
     return DEFAULT_NOTIFY;
   }
 }

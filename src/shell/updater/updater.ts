@@ -9,6 +9,7 @@ import { recordOf } from '@/lib/wire-data';
 import { subscribeAppInFront } from '@/platform/app-in-front';
 import { deletePackages, downloadPackage, updater } from '@/platform/app-packages';
 import { readDocument, writeDocument } from '@/platform/documents';
+import { report } from '@/platform/report';
 import { errorText } from '@/ui/components/errors';
 
 import { checkDownloaded } from './check-downloaded';
@@ -149,8 +150,9 @@ export function install(release: Release, file: string) {
 function giveUp(release: Release, error: unknown, cancelled = false) {
   try {
     deletePackages();
-  } catch {
+  } catch (error) {
     // The next download tries again.
+    report(error, 'delete old packages');
   }
   if (!cancelled) setPhase({ kind: 'failed', release, message: errorText(error, 'The download failed.') });
   else if (updateState().phase.kind !== 'idle') setPhase({ kind: 'offer', release });
@@ -195,8 +197,9 @@ function restore() {
       upToDate: kept.upToDate === true && decision.kind === 'none',
       ...(decision.kind === 'offer' && { phase: decision }),
     });
-  } catch {
+  } catch (error) {
     // As if there were none.
+    report(error, 'read what is known of updates');
   }
 }
 
@@ -205,7 +208,7 @@ function save() {
   const kept = { lastCheckedAt, skipped, upToDate, offered: known && manifestOf(known) };
   try {
     writeDocument(STATE_FILE, JSON.stringify(kept));
-  } catch {
-    // As above.
+  } catch (error) {
+    report(error, 'keep what is known of updates');
   }
 }

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { Component } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { report } from '@/platform/report';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { Key } from './key';
@@ -20,6 +21,8 @@ export class Boundary extends Component<BoundaryProps, { failed: boolean }> {
   override state = { failed: false };
 
   static getDerivedStateFromError = () => ({ failed: true });
+
+  override componentDidCatch = (error: unknown) => report(error, 'draw a part of the screen');
 
   override componentDidUpdate(before: BoundaryProps) {
     if (this.state.failed && before.shows !== this.props.shows) this.retry();

@@ -5,6 +5,7 @@ import { quietly } from '@/lib/quietly';
 import type { WireRecord } from '@/lib/wire-data';
 import { isRecord, recordOf, textOf } from '@/lib/wire-data';
 import { deleteDocument, readDocument, writeDocument } from '@/platform/documents';
+import { report } from '@/platform/report';
 import { readSecret, writeSecret } from '@/platform/secure-store';
 
 import { cleanDoc } from './clean-doc';
@@ -57,9 +58,11 @@ export function setColourChoice(part: Partial<Omit<ColourChoice, 'palette'>> & {
   store.setState(next, true);
 
   const { theme, ...rest } = next;
-  void quietly(() => writeSecret(CHOICE_KEY, JSON.stringify(rest)));
+  void quietly('keep the colours', () => writeSecret(CHOICE_KEY, JSON.stringify(rest)));
   if (!sameTheme) {
-    void quietly(() => (theme ? writeDocument(THEME_FILE, JSON.stringify(theme)) : deleteDocument(THEME_FILE)));
+    void quietly('keep the theme', () =>
+      theme ? writeDocument(THEME_FILE, JSON.stringify(theme)) : deleteDocument(THEME_FILE),
+    );
   }
 }
 
@@ -88,7 +91,8 @@ async function keptChoice(): Promise<ColourChoice> {
   try {
     const kept = await readSecret(CHOICE_KEY);
     return kept === null ? colourChoice() : cleanChoice({ ...recordOf(JSON.parse(kept)), theme: keptTheme() });
-  } catch {
+  } catch (error) {
+    report(error, 'read the colours');
     return DEFAULT_CHOICE;
   }
 }
@@ -96,7 +100,8 @@ async function keptChoice(): Promise<ColourChoice> {
 function keptTheme(): unknown {
   try {
     return JSON.parse(readDocument(THEME_FILE) ?? 'null');
-  } catch {
+  } catch (error) {
+    report(error, 'read the theme');
     return null;
   }
 }

@@ -38,11 +38,13 @@ export function setTransparencyPreference(value: string) {
   const choice = choiceOf(value);
   if (choice === store.getState().choice) return;
   store.setState({ choice });
-  void quietly(() => (choice === 'system' ? deleteSecret(CHOICE_KEY) : writeSecret(CHOICE_KEY, choice)));
+  void quietly('keep the transparency', () =>
+    choice === 'system' ? deleteSecret(CHOICE_KEY) : writeSecret(CHOICE_KEY, choice),
+  );
 }
 
 export const restoreTransparency = () =>
-  quietly(async () => store.setState({ choice: choiceOf(await readSecret(CHOICE_KEY)) }));
+  quietly('read the transparency', async () => store.setState({ choice: choiceOf(await readSecret(CHOICE_KEY)) }));
 
 let watchesSystem = false;
 
@@ -50,7 +52,7 @@ let watchesSystem = false;
 export function watchTransparency(listener: () => void) {
   if (!watchesSystem) {
     watchesSystem = true;
-    void quietly(watchSystem);
+    void quietly('ask the phone for its transparency', watchSystem);
   }
   return store.subscribe((now, before) => {
     if (isReduced(now) !== isReduced(before)) listener();

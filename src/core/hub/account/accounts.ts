@@ -16,6 +16,7 @@ import { clearSessionData, startAfresh } from '@/core/hub/query-client';
 import { resetShownAccount, showAccount } from '@/core/session/shown-account';
 import { inTime } from '@/lib/in-time';
 import { forgetCachedFiles } from '@/platform/cached-files';
+import { reported } from '@/platform/report';
 
 import { inTurn } from './in-turn';
 import type { KeptAccount, SignedIn } from './kept-accounts';
@@ -140,7 +141,7 @@ export async function noteShown(me: MeRecord, { token }: HubConnection) {
     if (token !== connection().token || !signInIsKept) return;
     const kept = (await readKept()).some(({ personId }) => personId === me.person_id);
     if (kept) await forgetKept(me.person_id);
-  }).catch(() => {});
+  }).catch(reported('forget an account that is shown'));
 }
 
 // The steps that they are made of
@@ -178,7 +179,7 @@ async function showKept(client: QueryClient, { account, token }: SignedIn) {
   const { hub, personId } = account;
   const kept = await startWith({ hub, token });
   await show(client, { hub, token });
-  if (kept) await forgetKept(personId).catch(() => {});
+  if (kept) await forgetKept(personId).catch(reported('forget an account that is shown'));
 }
 
 /** The first kept account takes the place of the shown one, or nobody does. */
@@ -187,17 +188,17 @@ async function endSignIn(client: QueryClient, tellHub: boolean): Promise<KeptAcc
   if (tellHub && token !== null) {
     // In this order: the hub knows the phone by the session.
     const farewell = forgetPush().then(() => endSession(hub, token));
-    await inTime(farewell, FAREWELL_MS).catch(() => {});
+    await inTime(farewell, FAREWELL_MS).catch(reported('tell the hub of a sign-out'));
   }
-  await forgetCachedFiles().catch(() => {});
+  await forgetCachedFiles().catch(reported('forget the cached files'));
   const next = await takeable();
   if (next) {
     await showKept(client, next);
     // The next start must not find the sign-in that has just ended.
-    if (!signInIsKept) await forget().catch(() => {});
+    if (!signInIsKept) await forget().catch(reported('forget the sign-in'));
   } else {
     setTakingAccount(null);
-    await forget().catch(() => {});
+    await forget().catch(reported('forget the sign-in'));
     await show(client, { hub, token: null });
   }
   return next && next.account;

@@ -2,6 +2,7 @@
 import { createStore, useStore } from 'zustand';
 
 import { ACCOUNT_TOKEN_KEY, ACCOUNTS_KEY, DEFAULT_HUB } from '@/core/hub/client/settings';
+import { report, reported } from '@/platform/report';
 import { deleteSecret, readSecret, writeSecret } from '@/platform/secure-store';
 
 import { inTurn } from './in-turn';
@@ -41,7 +42,8 @@ export const keptAccounts = () => inTurn(readKept);
 export async function keptToken(personId: string): Promise<string | null> {
   try {
     return await readSecret(ACCOUNT_TOKEN_KEY(personId));
-  } catch {
+  } catch (error) {
+    report(error, 'read the sign-in of a kept account');
     return null;
   }
 }
@@ -60,7 +62,7 @@ export async function keepAccount({ account, token }: SignedIn) {
 }
 
 export async function forgetKept(personId: string) {
-  await deleteSecret(ACCOUNT_TOKEN_KEY(personId)).catch(() => {});
+  await deleteSecret(ACCOUNT_TOKEN_KEY(personId)).catch(reported('forget the sign-in of a kept account'));
   await saveList(await loadOthers(personId));
 }
 
@@ -71,7 +73,8 @@ async function loadList(): Promise<KeptAccount[]> {
   const text = await readSecret(ACCOUNTS_KEY);
   try {
     return JSON.parse(text ?? '[]').flatMap(readAccount);
-  } catch {
+  } catch (error) {
+    report(error, 'read the kept accounts');
     return [];
   }
 }

@@ -1,5 +1,6 @@
 // The shown account's sign-in in the phone's secure store. The app starts with it.
 import { STORE_KEY } from '@/core/hub/client/settings';
+import { report } from '@/platform/report';
 import { deleteSecret, readSecret, writeSecret } from '@/platform/secure-store';
 
 export interface KeptSignIn {
@@ -11,13 +12,15 @@ export async function loadKept(): Promise<KeptSignIn | null | 'unreadable'> {
   let text: string | null;
   try {
     text = await readSecret(STORE_KEY);
-  } catch {
+  } catch (error) {
+    report(error, 'read the sign-in');
     return 'unreadable';
   }
   try {
     const { hub, token } = JSON.parse(text ?? '{}');
     return typeof hub === 'string' && typeof token === 'string' ? { hub, token } : null;
-  } catch {
+  } catch (error) {
+    report(error, 'read the sign-in');
     return null;
   }
 }

@@ -5,6 +5,7 @@ import { inTime } from '@/lib/in-time';
 import { appVersion } from '@/platform/app-version';
 import type { PushToken } from '@/platform/push-token';
 import { mayNotify, onPushToken, readPushToken } from '@/platform/push-token';
+import { report } from '@/platform/report';
 
 import type { PushDeviceBody } from './records';
 
@@ -40,7 +41,8 @@ export async function registerThisPhone(phone: PushBindings, reported?: PushToke
   if (reported && data === registered) return 'unchanged';
   try {
     await phone.register({ platform, token: data, app_version: phone.appVersion, device_name: phone.deviceName });
-  } catch {
+  } catch (error) {
+    report(error, 'register for pushes');
     return 'failed';
   }
   registered = data;
@@ -57,7 +59,8 @@ export async function forgetThisPhone({ list, remove }: PushBindings) {
   try {
     const mine = (await list()).filter((device) => device.this);
     await Promise.all(mine.map(({ id }) => remove(id)));
-  } catch {
+  } catch (error) {
     // Signing out goes on without it.
+    report(error, 'end the pushes');
   }
 }

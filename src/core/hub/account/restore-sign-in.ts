@@ -1,6 +1,7 @@
 // What the app starts with.
 import { setConnection } from '@/core/hub/client/connection';
 import { DEFAULT_HUB } from '@/core/hub/client/settings';
+import { reported } from '@/platform/report';
 
 import { forget, loadKept } from './kept-sign-in';
 
@@ -15,7 +16,7 @@ export async function restoreSignIn(): Promise<boolean> {
   if (signIn && signIn.hub !== DEFAULT_HUB) {
     signIn = null;
     movedTo = DEFAULT_HUB.replace(/^https?:\/\//, '');
-    await forget().catch(() => {});
+    await forget().catch(reported('forget the sign-in'));
   }
   setConnection(signIn ?? { hub: DEFAULT_HUB, token: null });
   return signIn !== null;

@@ -2,6 +2,7 @@
 // that is missing or of the wrong type becomes an empty text, zero, false, an empty list or an empty record; where the type
 // allows it, absent or null. Everything else stays as it came, unknown words and fields too.
 import { isRecord } from '@/lib/wire-data';
+import { reportMended } from '@/platform/report';
 
 import table from './answer-shapes.json';
 
@@ -31,8 +32,15 @@ interface Reader {
 /** The answer to a call such as "GET /threads/{id}". */
 export function readAnswer(call: string, answer: unknown): unknown {
   const shape = calls[call];
-  return shape ? readerOf(shape).read(answer) : answer;
+  if (!shape) return answer;
+  mended = undefined;
+  const read = readerOf(shape).read(answer);
+  if (mended !== undefined) reportMended(call, mended);
+  return read;
 }
+
+/** The first field that had to be mended in the answer that is being read. */
+let mended: string | undefined;
 
 /** Nothing, or a record without a field, in place of a record that has some. */
 export function lacksRecord(call: string, answer: unknown): boolean {
@@ -95,6 +103,7 @@ function mend(record: Record<string, unknown>, name: string, reader: Reader) {
   const given = record[name];
   const read = reader.read(given);
   if (read === given) return;
+  mended ??= name;
   const value = read === UNREADABLE ? reader.empty() : read;
   if (value === undefined) delete record[name];
   else record[name] = value;

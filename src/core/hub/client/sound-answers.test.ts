@@ -4,7 +4,7 @@ import { testPhone } from 'local-hub/testing/phone';
 import { readEventsAfter } from '@/core/hub/threads/log';
 
 import type { Shape } from './answer-shape';
-import { readerOf } from './answer-shape';
+import { readAnswer, readerOf } from './answer-shape';
 import { api, unwrap } from './api';
 import { pathOf } from './path-of';
 import { CHANGE_DEADLINE_MS, COMPUTER_DEADLINE_MS, READ_DEADLINE_MS } from './send';
@@ -85,4 +85,12 @@ test.each(['', '.', '..'])('the id %j leads to no other call', async (id) => {
   globalThis.fetch = jest.fn();
   await expect(unwrap(api.DELETE('/me/push-devices/{id}', pathOf(id)))).rejects.toMatchObject({ status: 400 });
   expect(globalThis.fetch).not.toHaveBeenCalled();
+});
+
+test('an answer that was mended is told once for each field, and a sound one never', () => {
+  const info = jest.spyOn(console, 'info').mockImplementation(() => {});
+  readAnswer('GET /companies', { companies: [] });
+  expect(info).not.toHaveBeenCalled();
+  for (const _ of [1, 2]) readAnswer('GET /companies', { companies: 'none' });
+  expect(info.mock.calls).toEqual([['GET /companies: the hub\'s answer was mended at "companies"']]);
 });

@@ -8,6 +8,7 @@ import { connection } from '@/core/hub/client/connection';
 import type { MeRecord } from '@/core/hub/people/records';
 import { queryKeys } from '@/core/hub/query-keys';
 import type { QueuedMessage } from '@/core/session/send-queue';
+import { report } from '@/platform/report';
 
 import type { Queues } from './queue-file';
 import { phoneQueueFile, serializeQueues } from './queue-file';
@@ -37,7 +38,8 @@ const writers = new WeakMap<QueryClient, (change: Queues) => void>();
 export function keepFirst(client: QueryClient, session: string, queue: QueuedMessage[]) {
   try {
     writers.get(client)?.({ [session]: queue });
-  } catch {
+  } catch (error) {
+    report(error, 'keep a queue');
     throw new Error('Not kept: this phone may be full.');
   }
 }
@@ -89,7 +91,8 @@ function keepPhoneQueues(client: QueryClient) {
   function writeWhatHappened() {
     try {
       write();
-    } catch {
+    } catch (error) {
+      report(error, 'keep the queues');
       // It has happened all the same. The next change writes everything again.
     }
   }

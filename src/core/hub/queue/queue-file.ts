@@ -4,6 +4,7 @@ import { readJsonDocument } from '@/lib/json-document';
 import type { WireRecord } from '@/lib/wire-data';
 import { isRecord, listOf } from '@/lib/wire-data';
 import { deleteDocument, readDocument, writeDocument } from '@/platform/documents';
+import { report } from '@/platform/report';
 
 export type Queues = Record<string, QueuedMessage[]>;
 
@@ -25,8 +26,9 @@ function takeOverOldFile(account: string) {
     if (old === null) return;
     writeDocument(fileOf(account), old);
     deleteDocument(OLD_FILE);
-  } catch {
+  } catch (error) {
     // It is still there at the next start.
+    report(error, 'take over the old queue file');
   }
 }
 

@@ -50,7 +50,8 @@ export function SessionMenu(props: SessionMenuProps) {
   const stillFocused = useStillFocused();
 
   /** The page stays when the change fails. */
-  const changeOnPage = (body: ThreadChange) => quietly(() => change(body).then(closePage));
+  const changeOnPage = (body: ThreadChange) =>
+    quietly('change a session by its page', () => change(body).then(closePage));
 
   async function markUnread() {
     keepUnread();
@@ -106,7 +107,7 @@ export function SessionMenu(props: SessionMenuProps) {
       plan={plan}
       live={isBusy(thread.state)}
       // The screen's notice tells a failure.
-      onAction={(entry) => void quietly(() => onMenu(entry))}
+      onAction={(entry) => void quietly('do what the menu of a session says', () => onMenu(entry))}
       onDismissed={onDismissed}
       onRename={rename}
       onSnooze={(choice) => changeOnPage({ snoozed_until: snoozeUntil(choice, new Date()).toISOString() })}
