@@ -40,6 +40,7 @@ test.each<[request: string, make: () => Promise<unknown>, body?: unknown]>([
 });
 
 test('a start that the hub keeps for later makes no session', async () => {
+  client.clear();
   catchCalls({ queued_id: 'q' });
   await change(useStartSession, {} as never);
   expect(client.getQueriesData({ queryKey: threadKeys.thread('').slice(0, 1) })).toEqual([]);
