@@ -6,7 +6,7 @@ import { expect, test } from './test';
 import { tour } from './tour';
 
 // What is small or cut needs somebody's judgement: `npm run phone` lists it.
-const WRONG = ['log', 'text outside', 'off the edge'];
+const WRONG = ['log', 'text outside', 'off the edge', 'lost text', 'overlap'];
 
 async function wrongAt(phone: Phone, addresses: Record<string, string[]>) {
   const stops = await tour(phone, { addresses });
@@ -25,15 +25,18 @@ test('the addresses of somebody who is signed out show their screens without an 
   expect(await wrongAt(phone, SIGNED_OUT_ADDRESSES)).toEqual([]);
 });
 
-for (const colorScheme of ['light', 'dark'] as const) {
-  for (const fontScale of [1, 1.3]) {
-    test.describe(`${colorScheme}, with texts at ${fontScale}`, () => {
-      test.use({ display: { colorScheme, fontScale } });
+for (const [colorScheme, fontScale] of [
+  ['light', 1],
+  ['dark', 1],
+  ['dark', 1.3],
+  ['light', 2],
+] as const) {
+  test.describe(`${colorScheme}, with texts at ${fontScale}`, () => {
+    test.use({ display: { colorScheme, fontScale } });
 
-      test('every address shows its screen without an error', async ({ phone }) => {
-        await phone.signIn('p-mara');
-        expect(await wrongAt(phone, ADDRESSES)).toEqual([]);
-      });
+    test('every address shows its screen whole and without an error', async ({ phone }) => {
+      await phone.signIn('p-mara');
+      expect(await wrongAt(phone, ADDRESSES)).toEqual([]);
     });
-  }
+  });
 }

@@ -3,14 +3,24 @@ import type { RunningApp } from './app/running-app';
 import type { Display } from './display';
 import { touchedAt } from './natives/touch';
 import { shownIn } from './natives/windows';
-import { isKey, nameOf, wordsIn } from './sight';
+import { isKey, nameOf, visiblePart, wordsIn } from './sight';
 import { boxOf } from './tree/geometry';
 import { isText } from './tree/shadow-node';
-import type { View } from './tree/view';
+import type { Frame, View } from './tree/view';
 import { ancestorsOf, isScrollView } from './tree/view';
 
 export interface Fault {
-  kind: 'log' | 'small key' | 'cut text' | 'low text' | 'off the edge' | 'text outside' | 'not as in a browser';
+  kind:
+    | 'log'
+    | 'small key'
+    | 'cut text'
+    | 'lost text'
+    | 'overlap'
+    | 'low text'
+    | 'off the edge'
+    | 'text outside'
+    | 'not read out'
+    | 'not as in a browser';
   what: string;
 }
 
@@ -47,6 +57,71 @@ function smallKey(key: View, meets: Meets): string | null {
   return across < least || down < least ? `${Math.round(across)} x ${Math.round(down)}: ${nameOf(key)}` : null;
 }
 
+/** The texts of a key that a screen reader reads with it: what can be reached by itself speaks for itself. */
+function* textsOf(key: View): Generator<View> {
+  for (const child of key.children) {
+    if (child.props.accessible === true) continue;
+    if (child.is('RCTText')) yield child;
+    else yield* textsOf(child);
+  }
+}
+
+/** Words that a key shows and its label, which is read in their place, leaves out. */
+function unread(key: View): string | null {
+  const label = key.props.accessibilityLabel;
+  if (typeof label !== 'string') return null;
+  const said = label.toLowerCase();
+  const hidden = [...textsOf(key)].map(wordsIn).filter((text) => {
+    const words = text.toLowerCase().match(/\p{L}{3,}/gu) ?? [];
+    return words.some((word) => !said.includes(word));
+  });
+  return hidden.length > 0 ? `"${hidden.join('", "').slice(0, 90)}" in ${nameOf(key)}: "${label.slice(0, 60)}"` : null;
+}
+
+/** Of a shorter rest nobody can tell what was cut, and a word of so few letters has room everywhere. */
+const LEAST_LETTERS = 4;
+const SHORT_WORD = 10;
+
+const lettersIn = (text: string) => text.match(/[\p{L}\p{N}]/gu)?.length ?? 0;
+
+function lostText({ paragraph, props }: View, words: string): string | null {
+  // Of a path the end is left, and its beginning may go.
+  if (!paragraph?.cut || props.ellipsizeMode === 'head') return null;
+  const rest = paragraph.lines.flatMap(({ runs }) => runs.map(({ text }) => text)).join('');
+  const isLost = lettersIn(rest) < LEAST_LETTERS || lettersIn(words) <= SHORT_WORD;
+  return isLost ? `"${rest}" is left of "${words.slice(0, 60)}"` : null;
+}
+
+/** How far two texts may reach into each other: lines are higher than their letters. */
+const TOUCH = 4;
+
+/** Whether one of them is laid over the other on purpose, as a bar or a badge is. */
+function isLaidOver(one: View, other: View): boolean {
+  const around = new Set(ancestorsOf(other));
+  for (const view of [one, ...ancestorsOf(one)]) {
+    if (around.has(view)) return false;
+    if (view.props.position === 'absolute') return true;
+  }
+  return false;
+}
+
+/** Texts that stand on each other. */
+function* overlaps(texts: View[], window: Frame): Generator<string> {
+  const seen = texts.flatMap((view) => {
+    const part = visiblePart(view, window);
+    return part ? [{ view, part }] : [];
+  });
+  for (const [at, { view, part }] of seen.entries()) {
+    for (const next of seen.slice(at + 1)) {
+      const across = Math.min(part.x + part.width, next.part.x + next.part.width) - Math.max(part.x, next.part.x);
+      const down = Math.min(part.y + part.height, next.part.y + next.part.height) - Math.max(part.y, next.part.y);
+      if (across <= TOUCH || down <= TOUCH) continue;
+      if (isLaidOver(view, next.view) || isLaidOver(next.view, view)) continue;
+      yield `"${wordsIn(view).slice(0, 40)}" and "${wordsIn(next.view).slice(0, 40)}"`;
+    }
+  }
+}
+
 const SIDES = ['x', 'y', 'width', 'height'] as const;
 
 /** Views that the phone lays out otherwise than a browser. What follows from another one is left out. */
@@ -79,21 +154,28 @@ export function layoutFaults(app: RunningApp, { width, height, density }: Displa
     return touched !== null && [touched.view, ...ancestorsOf(touched.view)].includes(key);
   };
   const add = (kind: Fault['kind'], what: string | null | false) => what && faults.push({ kind, what });
+  const texts: View[] = [];
   for (const view of shownIn(front)) {
     if (view.frame.width === 0 || view.frame.height === 0 || view.props.opacity === 0) continue;
     add('not as in a browser', odd.get(view) ?? null);
-    if (isKey(view)) add('small key', smallKey(view, meets));
+    if (isKey(view)) {
+      add('small key', smallKey(view, meets));
+      add('not read out', unread(view));
+    }
     if (
       !view.is('RCTText', 'AndroidTextInput') &&
       view.node.children.some((child) => isText(child) && child.props.text !== '')
     ) {
       add('text outside', `In ${nameOf(view)}`);
     }
-    if (!view.is('RCTText')) continue;
+    if (!view.is('RCTText') && !isKey(view)) continue;
     const box = boxOf(view);
     if (!isSideways(view) && box.x < width && box.x + box.width > width + 1) {
       add('off the edge', `By ${Math.round(box.x + box.width - width)}: "${wordsIn(view).slice(0, 60)}"`);
     }
+    if (!view.is('RCTText')) continue;
+    texts.push(view);
+    add('lost text', lostText(view, wordsIn(view)));
     const lacking = (view.paragraph?.height ?? 0) / density - view.frame.height;
     add('low text', lacking > 1 && `By ${Math.round(lacking)}: "${wordsIn(view).slice(0, 60)}"`);
     const key = [...ancestorsOf(view)].find((up) => isKey(up) || isScrollView(up));
@@ -101,6 +183,7 @@ export function layoutFaults(app: RunningApp, { width, height, density }: Displa
       add('cut text', `"${wordsIn(view)}" in ${nameOf(key)}`);
     }
   }
+  for (const pair of overlaps(texts, { x: 0, y: 0, width, height })) add('overlap', pair);
   const seen = new Set<string>();
   return faults.filter(({ kind, what }) => !seen.has(kind + what) && seen.add(kind + what));
 }
