@@ -74,6 +74,7 @@ const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
     alignItems: 'center',
+    gap: SPACE.sm,
     minHeight: HIT + 4,
     paddingHorizontal: SPACE.lg,
     paddingVertical: SPACE.xs,

@@ -86,6 +86,6 @@ export function AboutScreen() {
 
 const styles = StyleSheet.create({
   section: { gap: SPACE.sm },
-  copy: { flexDirection: 'row', alignItems: 'center', gap: SPACE.md, paddingTop: SPACE.xs },
-  hint: { flex: 1 },
+  copy: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACE.md, paddingTop: SPACE.xs },
+  hint: { flex: 1, minWidth: 130 },
 });

@@ -48,5 +48,5 @@ export function LimitsLiveBar({ accounts, reading, now, onRefresh }: LimitsLiveB
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
   wraps: { flexWrap: 'wrap' },
-  words: { flexGrow: 1, flexShrink: 1, flexBasis: 180, gap: SPACE.xxs },
+  words: { flexGrow: 1, flexShrink: 1, flexBasis: 220, gap: SPACE.xxs },
 });

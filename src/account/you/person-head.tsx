@@ -8,7 +8,7 @@ import { Badge } from '@/ui/components/badge';
 import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
 import { EMPTY_LINE, Txt } from '@/ui/components/txt';
-import { SPACE } from '@/ui/theme/tokens';
+import { BAR_GROWTH, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 /** Who is signed in. Missing while the hub has not said it. */
@@ -23,7 +23,7 @@ export function PersonHead({ me, name }: { me: MeRecord | undefined; name: strin
     >
       <Avatar name={name} seed={me?.person_id} size={44} />
       <View style={styles.words}>
-        <Txt variant="heading" numberOfLines={1}>
+        <Txt variant="heading" numberOfLines={2} maxFontSizeMultiplier={BAR_GROWTH}>
           {name}
         </Txt>
         {(!me || (!!me.user.name && !!me.user.email)) && (

@@ -29,14 +29,14 @@ export function VitalsMeter({
   testID,
 }: VitalsMeterProps) {
   const figure = (
-    <Txt variant="caption" tone={old ? 'faint' : LEVEL_TONE[level]} numberOfLines={1}>
+    <Txt variant="caption" tone={old ? 'faint' : LEVEL_TONE[level]} numberOfLines={1} adjustsFontSizeToFit>
       {shown}
     </Txt>
   );
   return (
     <View testID={testID} style={[styles.meter, compact && styles.share]}>
       <View style={styles.head}>
-        <Txt variant="caption" tone="muted" numberOfLines={1} style={styles.share}>
+        <Txt variant="caption" tone="muted" numberOfLines={1} adjustsFontSizeToFit style={styles.share}>
           {label}
         </Txt>
         {!compact && figure}

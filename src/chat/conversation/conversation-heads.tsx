@@ -4,9 +4,10 @@ import { StyleSheet, View } from 'react-native';
 import { ChannelMark } from '@/common/people/channel-mark';
 import { isPersonal } from '@/data/chat/conversations';
 import type { Channel } from '@/data/chat/records';
+import { spoken } from '@/lib/spoken';
 import { IconKey } from '@/ui/components/icon-key';
 import { Press } from '@/ui/components/press';
-import { ScreenHeader } from '@/ui/components/screen-header';
+import { HeaderSubtitle, HeaderTitle, ScreenHeader } from '@/ui/components/screen-header';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -24,19 +25,15 @@ export function ConversationHeader({ channel, viewerId, title, line, onPeople }:
       center={
         <Press
           testID="conversation-title"
-          accessibilityLabel={`${title}, people`}
+          accessibilityLabel={`${spoken(title, line)}. People`}
           scale={1}
           onPress={onPeople}
           style={styles.title}
         >
           <ChannelMark channel={channel} title={title} viewerId={viewerId} size={32} />
           <View style={styles.words}>
-            <Txt variant="title" numberOfLines={1} accessibilityRole="header">
-              {title}
-            </Txt>
-            <Txt variant="caption" tone="faint" numberOfLines={1}>
-              {line}
-            </Txt>
+            <HeaderTitle>{title}</HeaderTitle>
+            <HeaderSubtitle>{line}</HeaderSubtitle>
           </View>
         </Press>
       }

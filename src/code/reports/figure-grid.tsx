@@ -16,7 +16,7 @@ export function FigureGrid({ figures }: { figures: readonly ReportFigure[] }) {
           <Txt variant="caps" tone="faint" numberOfLines={1}>
             {label}
           </Txt>
-          <Txt variant="heading" numberOfLines={1} style={styles.value}>
+          <Txt variant="heading" numberOfLines={1} adjustsFontSizeToFit style={styles.value}>
             {value}
           </Txt>
           {!!hint && (

@@ -40,7 +40,7 @@ export const ReleaseNote = ({ note: { date, title, items }, mark }: ReleaseNoteP
 
 const styles = StyleSheet.create({
   note: { gap: SPACE.xxs },
-  head: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACE.sm },
   item: { flexDirection: 'row', gap: SPACE.sm },
   text: { flex: 1 },
 });

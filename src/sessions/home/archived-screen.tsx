@@ -94,14 +94,16 @@ function PutAway({ thread }: { thread: Thread }) {
             onPress={() => go.session(id)}
           />
         </View>
-        <Key
-          testID={`bring-back-${id}`}
-          icon={back.icon}
-          label={back.label}
-          size="sm"
-          busy={isPending && variables.id === id}
-          onPress={bringBack}
-        />
+        <View style={styles.key}>
+          <Key
+            testID={`bring-back-${id}`}
+            icon={back.icon}
+            label={back.label}
+            size="sm"
+            busy={isPending && variables.id === id}
+            onPress={bringBack}
+          />
+        </View>
       </View>
     </SwipeRow>
   );
@@ -109,6 +111,14 @@ function PutAway({ thread }: { thread: Thread }) {
 
 const styles = StyleSheet.create({
   block: { paddingHorizontal: SPACE.lg, paddingVertical: SPACE.md },
-  row: { flexDirection: 'row', alignItems: 'center', paddingRight: SPACE.md },
-  session: { flex: 1, marginRight: -SPACE.sm },
+  // With large texts the key stands under the session.
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    paddingRight: SPACE.md,
+  },
+  session: { flex: 1, minWidth: 185, marginRight: -SPACE.sm },
+  key: { paddingVertical: SPACE.sm },
 });

@@ -16,6 +16,7 @@ import { ScrollPage } from '@/ui/components/scroll-page';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { touchSlop } from '@/ui/components/touch-slop';
 import { Txt } from '@/ui/components/txt';
+import { useLargeText } from '@/ui/hooks/use-large-text';
 import { HIT, ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -96,6 +97,7 @@ export function NewSessionScreen({ prompt, sheet: firstSheet, ...params }: NewSe
 
 function ProjectChip({ project: { key, name }, onPress }: { project: Project; onPress: () => void }) {
   const { c, p } = useTheme();
+  const largeText = useLargeText();
   return (
     <Press
       testID="project-switch"
@@ -107,9 +109,11 @@ function ProjectChip({ project: { key, name }, onPress }: { project: Project; on
       <Txt variant="monoSmall" tone="accent">
         {key}
       </Txt>
-      <Txt variant="smallStrong" numberOfLines={1} style={styles.name}>
-        {name}
-      </Txt>
+      {!largeText && (
+        <Txt variant="smallStrong" numberOfLines={1} style={styles.name}>
+          {name}
+        </Txt>
+      )}
       <Icon name="chevronsUpDown" size={ICON.sm} color={c['color-faint']} />
     </Press>
   );

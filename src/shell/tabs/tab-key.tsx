@@ -5,7 +5,7 @@ import { Icon } from '@/ui/components/icon';
 import type { IconName } from '@/ui/components/icon-paths';
 import { Press } from '@/ui/components/press';
 import { Txt } from '@/ui/components/txt';
-import { FONT } from '@/ui/theme/tokens';
+import { BAR_GROWTH, FONT } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 export const TAB_ORDER = ['index', 'chat', 'mail', 'calendar', 'you'] as const;
@@ -54,6 +54,8 @@ export function TabKey({ id, focused, count = 0, onPress, onLongPress }: TabKeyP
       <Txt
         variant="caption"
         numberOfLines={1}
+        adjustsFontSizeToFit
+        maxFontSizeMultiplier={BAR_GROWTH}
         style={[styles.label, { color, fontFamily: focused ? FONT.semibold : FONT.medium }]}
       >
         {label}

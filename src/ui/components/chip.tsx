@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
+import { spoken } from '@/lib/spoken';
 import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -31,8 +32,8 @@ export function Chip({
   icon,
   onPress,
   testID,
-  accessibilityLabel = label,
   count = 0,
+  accessibilityLabel = spoken(label, count),
 }: ChipProps) {
   const { p } = useTheme();
   const ink = selected ? p.fg : p.muted;

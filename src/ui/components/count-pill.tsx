@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { SPACE } from '@/ui/theme/tokens';
+import { BAR_GROWTH, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { Txt } from './txt';
@@ -18,7 +18,12 @@ export function CountPill({ count, tone = 'accent' }: CountPillProps) {
   const ink = tone === 'neutral' ? c['color-muted'] : c['field-base'];
   return (
     <View style={[styles.pill, { backgroundColor: fill }]}>
-      <Txt variant="caption" style={[styles.count, { color: ink }]}>
+      <Txt
+        variant="caption"
+        numberOfLines={1}
+        maxFontSizeMultiplier={BAR_GROWTH}
+        style={[styles.count, { color: ink }]}
+      >
         {count > 99 ? '99+' : count}
       </Txt>
     </View>
@@ -33,7 +38,7 @@ const styles = StyleSheet.create({
     minWidth: 20,
     minHeight: 20,
     paddingHorizontal: SPACE.xs + SPACE.xxs,
-    borderRadius: 10,
+    borderRadius: RADIUS.pill,
   },
   count: { fontVariant: ['tabular-nums'] },
 });

@@ -41,7 +41,7 @@ function FactRow({ label, value, copy }: Fact) {
   return (
     <Press
       testID={`fact-${label}`}
-      accessibilityLabel={`Copy ${label}`}
+      accessibilityLabel={`Copy ${label}: ${value}`}
       scale={1}
       onPress={() => copyText(copy, `${label} copied`, 'success')}
       style={styles.row}

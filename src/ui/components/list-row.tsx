@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { spoken } from '@/lib/spoken';
 import { useLargeText } from '@/ui/hooks/use-large-text';
 import { HIT, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -30,6 +31,8 @@ export interface ListRowProps {
   /** In place of the icon. */
   leading?: ReactNode;
   trailing?: ReactNode;
+  /** What `trailing` says, for a screen reader. */
+  trailingLabel?: string | number | false;
   /** A word or two at the right. */
   value?: string;
   /** The row leads somewhere. */
@@ -46,7 +49,8 @@ export interface ListRowProps {
 
 /** The one row of lists, menus and settings. It runs from edge to edge and keeps its own margins. */
 export function ListRow(props: ListRowProps) {
-  const { title, onPress, onLongPress, selected = false, disabled = false, testID, accessibilityLabel = title } = props;
+  const { title, subtitle, trailingLabel, value, onPress, onLongPress, selected = false, disabled = false } = props;
+  const { testID, accessibilityLabel = spoken(title, value, trailingLabel, subtitle) } = props;
   const { c } = useTheme();
   if (!onPress && !onLongPress) {
     return (
@@ -104,7 +108,7 @@ function RowContent({
           </View>
         ))}
       <View style={styles.words}>
-        <Txt numberOfLines={titleLines} tone={disabled ? 'faint' : tone}>
+        <Txt numberOfLines={below ? Math.max(2, titleLines) : titleLines} tone={disabled ? 'faint' : tone}>
           {title}
         </Txt>
         {below && shownValue}

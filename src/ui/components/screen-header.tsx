@@ -8,6 +8,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 import { useGoneTitle } from './bar-title';
 import { goBackTo } from './go-back';
 import { IconKey } from './icon-key';
+import type { TxtProps } from './txt';
 import { Txt } from './txt';
 
 export interface ScreenHeaderProps {
@@ -59,16 +60,8 @@ export function ScreenHeader({
       <View style={styles.middle}>
         {center ?? (
           <>
-            {!!title && (
-              <Txt variant="title" numberOfLines={titleLines} accessibilityRole="header">
-                {title}
-              </Txt>
-            )}
-            {!!subtitle && (
-              <Txt variant="caption" tone="faint" numberOfLines={1}>
-                {subtitle}
-              </Txt>
-            )}
+            {!!title && <HeaderTitle numberOfLines={titleLines}>{title}</HeaderTitle>}
+            {!!subtitle && <HeaderSubtitle>{subtitle}</HeaderSubtitle>}
           </>
         )}
       </View>
@@ -76,6 +69,17 @@ export function ScreenHeader({
     </View>
   );
 }
+
+/** The words of a bar share it with keys: from some size on, larger ones would only say less. */
+const GROWTH = 1.5;
+
+export const HeaderTitle = (text: TxtProps) => (
+  <Txt variant="title" numberOfLines={1} maxFontSizeMultiplier={GROWTH} accessibilityRole="header" {...text} />
+);
+
+export const HeaderSubtitle = (text: TxtProps) => (
+  <Txt variant="caption" tone="faint" numberOfLines={1} maxFontSizeMultiplier={GROWTH} {...text} />
+);
 
 const styles = StyleSheet.create({
   header: {

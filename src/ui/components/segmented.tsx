@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { spoken } from '@/lib/spoken';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -43,7 +44,7 @@ export function Segmented<Id extends string>({ segments, value, onChange, lines 
           testID={`segment-${id}`}
           scale={1}
           accessibilityRole="tab"
-          accessibilityLabel={label}
+          accessibilityLabel={spoken(label, count)}
           aria-selected={id === value}
           hitSlop={touchSlop(HEIGHT - 2 * MARGIN)}
           onPress={() => onChange(id)}

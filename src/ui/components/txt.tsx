@@ -1,4 +1,5 @@
 import type { ComponentProps, Ref } from 'react';
+import type { TextStyle } from 'react-native';
 import { StyleSheet, Text } from 'react-native';
 
 import type { ColourTokens } from '@/ui/theme/color-tokens';
@@ -20,8 +21,12 @@ export const EMPTY_LINE = '\u00a0';
 /** All text of the app. */
 export function Txt({ variant = 'body', tone = 'text', style, ...text }: TxtProps) {
   const { c } = useTheme();
-  return <Text {...text} style={[variants[variant], { color: c[TONES[tone]] }, style]} />;
+  const own = text.maxFontSizeMultiplier ? withoutLine(variants[variant]) : variants[variant];
+  return <Text {...text} style={[own, { color: c[TONES[tone]] }, style]} />;
 }
+
+/** Android caps the letters only: a line of a given height would grow all the same. */
+const withoutLine = ({ lineHeight: _, ...letters }: TextStyle) => letters;
 
 const TONES = {
   text: 'color-text',

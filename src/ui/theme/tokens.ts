@@ -20,6 +20,12 @@ export const TYPE = {
   hero: 36,
 } as const;
 
+/**
+ * How far texts that never wrap grow with the phone's setting: in bars, whose height is fixed, and in badges. They have to
+ * fit beside others.
+ */
+export const BAR_GROWTH = 1.3;
+
 /** The names under which the fonts are loaded. A weight is chosen by its family: never set `fontWeight` beside it. */
 export const FONT = {
   regular: 'Geist_400Regular',

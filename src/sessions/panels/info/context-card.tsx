@@ -38,8 +38,8 @@ export function ContextCard({ threadId }: { threadId: string }) {
   const breakdown = context && contextBreakdown(context);
   return (
     <Surface testID="context-card" style={styles.card}>
-      <View style={styles.row}>
-        <Txt variant="strong" accessibilityRole="header" style={styles.rest}>
+      <View style={[styles.row, styles.wraps]}>
+        <Txt variant="strong" accessibilityRole="header" style={styles.grows}>
           Context
         </Txt>
         {breakdown && (
@@ -92,6 +92,8 @@ const Legend = ({ segment: { name, kind, tokens }, swatch }: { segment: ContextS
 const styles = StyleSheet.create({
   card: { gap: SPACE.sm, padding: SPACE.lg },
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
+  wraps: { flexWrap: 'wrap' },
+  grows: { flexGrow: 1 },
   rest: { flex: 1 },
   bar: { flexDirection: 'row', gap: SPACE.xxs, height: 10, borderRadius: RADIUS.pill, overflow: 'hidden' },
   part: { flexShrink: 1 },

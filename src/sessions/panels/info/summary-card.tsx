@@ -81,10 +81,10 @@ export function StatTile({ value, label, testID }: { value: string; label: strin
   const { c } = useTheme();
   return (
     <View testID={testID} style={[styles.tile, { backgroundColor: c['color-fill'] }]}>
-      <Txt variant="number" numberOfLines={1}>
+      <Txt variant="number" numberOfLines={1} adjustsFontSizeToFit>
         {value}
       </Txt>
-      <Txt variant="caption" tone="faint" numberOfLines={1}>
+      <Txt variant="caption" tone="faint" numberOfLines={2}>
         {label}
       </Txt>
     </View>

@@ -7,8 +7,7 @@ import type { ChiefChatRecord, ProjectChief } from '@/data/chief/records';
 import { CHIEF_SCREEN } from '@/data/chief/work-words';
 import { dotted } from '@/lib/dotted';
 import { Key } from '@/ui/components/key';
-import { ScreenHeader } from '@/ui/components/screen-header';
-import { Txt } from '@/ui/components/txt';
+import { HeaderSubtitle, HeaderTitle, ScreenHeader } from '@/ui/components/screen-header';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { FreedomBadge } from '../chief/chief-notes';
@@ -35,14 +34,12 @@ export function ChiefTop({ chat, chief, loaded, open }: ChiefTopProps) {
             <AgentFace look={{ face: agentFace({ avatar, name }), color: agentColor(agent_color) }} size={28} />
             <View style={styles.words}>
               <View style={styles.name}>
-                <Txt variant="title" numberOfLines={1} accessibilityRole="header">
-                  {name}
-                </Txt>
+                <HeaderTitle>{name}</HeaderTitle>
                 <FreedomBadge chief={chief} />
               </View>
-              <Txt variant="caption" tone={chat.state === 'running' ? 'accent' : 'faint'} numberOfLines={1}>
+              <HeaderSubtitle tone={chat.state === 'running' ? 'accent' : 'faint'}>
                 {dotted(chiefChatStateLine(chat), project_key)}
-              </Txt>
+              </HeaderSubtitle>
             </View>
           </View>
         }

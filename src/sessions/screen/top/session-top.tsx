@@ -7,14 +7,16 @@ import { contextBreakdown } from '@/core/session/context-usage';
 import type { ThreadLog } from '@/core/session/log-event';
 import { latestLimits } from '@/core/session/log-facts';
 import { planPercent } from '@/core/session/plan-limits';
+import { STATE_LABELS } from '@/core/session/session-state';
 import type { Thread } from '@/core/session/thread';
 import { useProjectKey } from '@/data/projects/use-project-key';
 import { eventsFact, useLog } from '@/data/sessions/use-log';
+import { spoken } from '@/lib/spoken';
 import { panelHref } from '@/sessions/panels/panel-links';
 import { go } from '@/shell/go';
 import { Press } from '@/ui/components/press';
-import { ScreenHeader } from '@/ui/components/screen-header';
-import { Txt } from '@/ui/components/txt';
+import { HeaderSubtitle, HeaderTitle, ScreenHeader } from '@/ui/components/screen-header';
+import { useLargeText } from '@/ui/hooks/use-large-text';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -41,6 +43,7 @@ export function SessionTop({ id, thread, chiefProject, open }: SessionTopProps) 
   const projectKey = useProjectKey()(thread?.project_id);
   const where = chiefProject ? projectKey : whereLine(thread, projectKey);
   const title = thread?.title || 'Session';
+  const largeText = useLargeText();
   const { data: changes } = useQuery({
     ...threadDiffQuery(id, 'uncommitted'),
     staleTime: CHANGES_FRESH_MS,
@@ -55,22 +58,16 @@ export function SessionTop({ id, thread, chiefProject, open }: SessionTopProps) 
         center={
           <Press
             testID="session-title"
-            accessibilityLabel={`${title}. Rename`}
+            accessibilityLabel={`${spoken(title, thread && STATE_LABELS[thread.state], where)}. Rename`}
             scale={1}
             disabled={!thread}
             onPress={() => open({ kind: 'page', page: 'rename' })}
             style={styles.title}
           >
-            <Txt variant="title" numberOfLines={1} accessibilityRole="header">
-              {title}
-            </Txt>
+            <HeaderTitle>{title}</HeaderTitle>
             <View style={styles.facts}>
               {thread && <StateTag state={thread.state} />}
-              {!!where && (
-                <Txt variant="caption" tone="faint" numberOfLines={1} style={styles.where}>
-                  {where}
-                </Txt>
-              )}
+              {!!where && !largeText && <HeaderSubtitle style={styles.where}>{where}</HeaderSubtitle>}
             </View>
           </Press>
         }

@@ -5,7 +5,7 @@ import type { ThreadState } from '@/core/session/thread';
 import { LiveDot } from '@/ui/components/live-dot';
 import { STATE_FILL, STATE_INK } from '@/ui/components/state-colours';
 import { Txt } from '@/ui/components/txt';
-import { RADIUS, SPACE } from '@/ui/theme/tokens';
+import { BAR_GROWTH, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 export function StateTag({ state }: { state: ThreadState }) {
@@ -16,7 +16,7 @@ export function StateTag({ state }: { state: ThreadState }) {
   return (
     <View testID="state-tag" style={[styles.tag, { backgroundColor: c[STATE_FILL[look]] }]}>
       {isBusy(state) && <LiveDot live tone={state === 'waiting' ? 'warning' : 'accent'} />}
-      <Txt variant="caption" numberOfLines={1} style={{ color: c[STATE_INK[look]] }}>
+      <Txt variant="caption" numberOfLines={1} maxFontSizeMultiplier={BAR_GROWTH} style={{ color: c[STATE_INK[look]] }}>
         {known ? STATE_LABELS[state] : state}
       </Txt>
     </View>
