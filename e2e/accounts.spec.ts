@@ -84,7 +84,7 @@ test('a phone lets its person in on a computer', async ({ openAs, browser, serve
 
   const phone = await openAs('p-mara', '/you');
   await phone.getByTestId('open-approve').click();
-  await phone.getByLabel('Code').fill(code!.replace('-', ' ').toLowerCase());
+  await phone.getByLabel('Code', { exact: true }).fill(code!.replace('-', ' ').toLowerCase());
   await phone.getByTestId('approve-continue').click();
   await phone.getByTestId(`number-${number}`).click();
   await expect(phone.getByText('Approved')).toBeVisible();

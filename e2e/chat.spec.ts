@@ -36,7 +36,7 @@ test('two people talk: typing, the unread line, reactions, edits, replies and de
   const jonas = await openAs('p-jonas', '/chat/c-jonas');
   const row = mara.getByTestId('channel-c-jonas');
   const tab = mara.getByTestId('tab-chat');
-  await expect(row).toHaveAccessibleName('Jonas Okafor, 1 unread');
+  await expect(row).toHaveAccessibleName(/^Jonas Okafor, 1 unread, Can you approve/);
   await expect(tab).toHaveAccessibleName('Chat, 15');
   await row.click();
   await expect(mara.getByTestId('unread-line')).toHaveText('1 new message');
@@ -49,12 +49,12 @@ test('two people talk: typing, the unread line, reactions, edits, replies and de
   await send(mara, 'Good to hear');
   await expect(messageWith(mara, 'Good to hear')).toBeVisible();
   await mara.getByTestId('back').click();
-  await expect(row).toHaveAccessibleName('Jonas Okafor');
+  await expect(row).toHaveAccessibleName('Jonas Okafor, You: Good to hear');
   await expect(tab).toHaveAccessibleName('Chat, 14');
 
   // Coming back, the line stands above what is new, and not above the end of the last visit.
   await send(jonas, 'And gone again');
-  await expect(row).toHaveAccessibleName('Jonas Okafor, 1 unread');
+  await expect(row).toHaveAccessibleName('Jonas Okafor, 1 unread, And gone again');
   await row.click();
   const news = messageWith(mara, 'And gone again');
   const line = mara.getByTestId('unread-line');

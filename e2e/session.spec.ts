@@ -383,7 +383,7 @@ test('the menu renames, archives with a way back, and leaves a session unread', 
   saved.arrive();
   await expect(page.getByTestId('session-title')).toHaveAccessibleName('Chart. Rename');
   await page.getByTestId('rename-save').click();
-  await expect(page.getByTestId('session-title')).toHaveAccessibleName('Tide chart. Rename');
+  await expect(page.getByTestId('session-title')).toHaveAccessibleName(/^Tide chart, .*Rename$/);
 
   await choose(page, 'archive');
   await page.getByTestId('archive-confirm').click();

@@ -7,6 +7,7 @@ import type { KeptAccount } from '@/core/hub/account/kept-accounts';
 import { keptAccounts, useKeptAccounts } from '@/core/hub/account/kept-accounts';
 import { useConnection } from '@/core/hub/client/connection';
 import { dotted } from '@/lib/dotted';
+import { spoken } from '@/lib/spoken';
 import { Avatar } from '@/ui/components/avatar';
 import { ErrorNotice } from '@/ui/components/errors';
 import { ListRow } from '@/ui/components/list-row';
@@ -79,15 +80,16 @@ function KeptRow({ account, onSwitch, onSignIn }: KeptRowProps) {
   const { personId, email } = account;
   const name = account.name || email;
   const signedOut = isSignedOut(glance);
+  const line = keptLine(email, glance);
   return (
     <ListRow
       testID={`account-${personId}`}
       leading={<Avatar name={name} seed={personId} />}
       title={name}
-      subtitle={keptLine(email, glance)}
+      subtitle={line}
       value={signedOut ? 'Sign in' : 'Switch'}
       chevron
-      accessibilityLabel={signedOut ? `Sign in as ${name} again` : `Switch to ${name}`}
+      accessibilityLabel={spoken(signedOut ? `Sign in as ${name} again` : `Switch to ${name}`, line)}
       onPress={signedOut ? onSignIn : onSwitch}
     />
   );

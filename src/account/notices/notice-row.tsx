@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { formatDateTime, shortAgo } from '@/core/hub/time-words';
 import type { HubNotice, NoticeKind } from '@/data/notices/records';
 import { dotted } from '@/lib/dotted';
+import { spoken } from '@/lib/spoken';
 import { Dot } from '@/ui/components/dot';
 import { Icon } from '@/ui/components/icon';
 import type { IconName } from '@/ui/components/icon-paths';
@@ -47,7 +48,7 @@ export function NoticeRow({ notice, now, onPress, onLongPress }: NoticeRowProps)
   return (
     <Press
       testID={`notice-${id}`}
-      accessibilityLabel={unread ? `${title}, unread` : title}
+      accessibilityLabel={spoken(title, unread && 'unread', body, caption)}
       scale={1}
       onPress={onPress}
       onLongPress={onLongPress}

@@ -106,6 +106,7 @@ const Items = ({ list, tab, onChoose }: ItemsProps) => (
             title={one.item.name}
             {...lookOf(one)}
             trailing={one.item.production && PROD}
+            trailingLabel={one.item.production && 'Production'}
             chevron
             onPress={() => onChoose(one)}
           />

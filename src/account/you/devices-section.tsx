@@ -60,7 +60,6 @@ function DeviceRow({ machine, now }: { machine: Machine; now: number }) {
       title={mine ? name : `${name} · ${owner_name ?? 'shared'}`}
       subtitle={devicesShown(machine) === 'yes' ? 'Simulators · tap to watch them' : agentsLine(machine) || os}
       value={label}
-      accessibilityLabel={`${name}, ${label}. Its simulators and emulators`}
       to={{ pathname: '/devices/[machineId]', params: { machineId: id } }}
     />
   );

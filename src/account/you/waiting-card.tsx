@@ -19,6 +19,7 @@ export function WaitingCard() {
         title="Notifications"
         subtitle="Devices, limits, updates, deploys"
         trailing={<CountPill count={notices} />}
+        trailingLabel={notices}
         to="/notifications"
       />
       <ListRow
@@ -36,6 +37,7 @@ export function WaitingCard() {
         subtitle="Sessions that need you, mentions, issues assigned to you"
         subtitleLines={3}
         trailing={<CountPill count={inbox} />}
+        trailingLabel={inbox}
         chevron
         onPress={() => router.navigate('/inbox')}
       />

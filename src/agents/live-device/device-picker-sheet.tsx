@@ -69,7 +69,6 @@ export function DevicePickerSheet({ open, onClose, view, computer, computers, on
               }
               title={name}
               subtitle={dotted(os, stateLabel(state))}
-              accessibilityLabel={`${name}, ${os}, ${stateLabel(state)}`}
               selected={id === watched?.id}
               onPress={() => pick(id)}
             />

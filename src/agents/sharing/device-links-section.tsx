@@ -81,7 +81,7 @@ const Link = ({ row: { id, title, detail, state, tone, canEnd }, onPress }: { ro
     title={title}
     titleLines={2}
     subtitle={detail}
-    accessibilityLabel={`${title}, ${detail}, ${state}`}
+    trailingLabel={state}
     trailing={
       <Txt variant="smallStrong" tone={tone} style={styles.state}>
         {state}

@@ -77,6 +77,7 @@ function SessionRow({ session }: { session: AgentSession }) {
           <Badge label={state} tone={state === 'working' ? 'accent' : state === 'waiting' ? 'warning' : 'neutral'} />
         </View>
       }
+      trailingLabel={state}
       onPress={() => go.session(id)}
     />
   );

@@ -4,6 +4,7 @@ import { PressCard } from '@/agents/press-card';
 import { HEALTH_LABELS } from '@/data/vitals/health';
 import type { VitalsReport } from '@/data/vitals/records';
 import { dotted } from '@/lib/dotted';
+import { spoken } from '@/lib/spoken';
 import { go } from '@/shell/go';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
@@ -16,6 +17,7 @@ import { factsLine } from './vitals-words';
 export function HealthCard({ device }: { device: VitalsReport }) {
   const { machine, health, why, online, reading } = device;
   const facts = factsLine(device);
+  const meters = vitalsMeters(device);
   return (
     <PressCard
       testID={`vitals-${machine.id}`}
@@ -23,11 +25,16 @@ export function HealthCard({ device }: { device: VitalsReport }) {
       title={dotted(machine.name, machine.owner_name)}
       subtitle={why || HEALTH_LABELS[health]}
       subtitleLines={2}
-      accessibilityLabel={`${machine.name}, ${HEALTH_LABELS[health]}. ${why}`}
+      accessibilityLabel={spoken(
+        machine.name,
+        HEALTH_LABELS[health],
+        why,
+        ...meters.map(({ label, shown }) => `${label} ${shown}`),
+      )}
       onPress={() => go.to({ pathname: '/vitals/[machineId]', params: { machineId: machine.id } })}
     >
       <View style={styles.meters}>
-        {vitalsMeters(device).map(({ key, ...meter }) => (
+        {meters.map(({ key, ...meter }) => (
           <VitalsMeter key={key} testID={`vitals-${machine.id}-${key}`} {...meter} compact old={!online || !reading} />
         ))}
       </View>

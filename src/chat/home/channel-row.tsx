@@ -10,6 +10,7 @@ import { previewText } from '@/data/chat/preview-text';
 import { latestMessageQuery } from '@/data/chat/queries';
 import type { Channel } from '@/data/chat/records';
 import { MINUTE_MS } from '@/lib/durations';
+import { spoken } from '@/lib/spoken';
 import { CountPill } from '@/ui/components/count-pill';
 import { Press } from '@/ui/components/press';
 import { EMPTY_LINE, Txt } from '@/ui/components/txt';
@@ -46,7 +47,11 @@ export const ChannelRow = memo(function ChannelRow({ channel, members, viewerId,
   return (
     <Press
       testID={`channel-${channel.id}`}
-      accessibilityLabel={`${personal ? '' : 'Channel '}${title}${unread ? `, ${channel.unread} unread` : ''}`}
+      accessibilityLabel={spoken(
+        `${personal ? '' : 'Channel '}${title}`,
+        unread && `${channel.unread} unread`,
+        preview.trim(),
+      )}
       scale={1}
       onPress={() => onPress(channel.id)}
       style={styles.row}

@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { AgentFace } from '@/common/people/agent-face';
 import { projectsQuery } from '@/core/hub/projects/queries';
 import { threadQuery } from '@/core/hub/threads/queries';
+import { STATE_LABELS } from '@/core/session/session-state';
 import { agentColor, agentFace } from '@/data/agents/looks';
 import { CHIEF_TEXT } from '@/data/chief/chief-text';
 import { projectChiefChatQuery } from '@/data/chief/queries';
@@ -64,6 +65,7 @@ function ChiefChatRow({ chat: { chief, thread_id } }: { chat: ChiefChat }) {
       title={CHIEF_TEXT.title(chief.agent_name)}
       subtitle={thread_id ? chief.project_name : `${chief.project_name} · Not started yet`}
       trailing={thread && <StateDot state={thread.state} />}
+      trailingLabel={thread && STATE_LABELS[thread.state]}
       chevron
       onPress={() => go.to({ pathname: '/chief/[projectId]', params: { projectId: chief.project_id } })}
     />

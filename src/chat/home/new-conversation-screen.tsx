@@ -16,6 +16,7 @@ import { useCreateChannelWith, useCreateGroupChat, useOpenDirectMessage } from '
 import { GROUP_NAME_MAX_LENGTH } from '@/data/chat/conversations';
 import { channelsQuery } from '@/data/chat/queries';
 import type { Channel, NewChannel } from '@/data/chat/records';
+import { spoken } from '@/lib/spoken';
 import { CardCell, inCard } from '@/ui/components/card-cell';
 import { ErrorNotice, toastFailure } from '@/ui/components/errors';
 import { goBack } from '@/ui/components/go-back';
@@ -194,14 +195,15 @@ const PERSON_INSET = SPACE.lg + FACE + SPACE.md;
 function PersonRow({ member, picked, onPress }: { member: Member; picked: boolean; onPress: () => void }) {
   const looks = useAgentLooks();
   const look = lookOf(member, looks);
+  const role = look?.role ?? member.email;
   const name = displayName(member);
   return (
     <ListRow
       testID={`pick-${member.id}`}
-      accessibilityLabel={`${picked ? 'Picked' : 'Pick'} ${name}`}
+      accessibilityLabel={spoken(`${picked ? 'Picked' : 'Pick'} ${name}`, role)}
       leading={<PersonFace member={member} looks={looks} size={FACE} />}
       title={name}
-      subtitle={look?.role ?? member.email}
+      subtitle={role}
       subtitleLines={1}
       trailing={look && <AgentBadge />}
       selected={picked}

@@ -8,8 +8,10 @@ import { personName } from '@/core/hub/people/names';
 import type { Member } from '@/core/hub/people/records';
 import { formatTime } from '@/core/hub/time-words';
 import { editedByLine } from '@/data/chat/edited-by-line';
+import { messageText } from '@/data/chat/preview-text';
 import type { ChatMessage } from '@/data/chat/records';
 import { counted } from '@/lib/counted';
+import { spoken } from '@/lib/spoken';
 import { Avatar } from '@/ui/components/avatar';
 import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
@@ -78,7 +80,7 @@ export const MessageRow = memo(function MessageRow({
       // Not a button: it holds links and keys of its own.
       role="group"
       accessibilityRole="none"
-      accessibilityLabel={`${author}, ${time}`}
+      accessibilityLabel={`${spoken(author, !byline && via && `via ${via}`, message.sending, time)}: ${deleted ? DELETED : messageText(message)}`}
       accessibilityHint={hold && 'Long press for actions'}
       haptic="none"
       scale={1}
@@ -120,7 +122,7 @@ export const MessageRow = memo(function MessageRow({
         )}
         {deleted ? (
           <Txt variant="small" tone="faint" style={styles.deleted}>
-            This message was deleted.
+            {DELETED}
           </Txt>
         ) : (
           <Content message={message} members={members} viewerId={viewerId} onHold={hold} />
@@ -139,6 +141,8 @@ export const MessageRow = memo(function MessageRow({
     </Press>
   );
 });
+
+const DELETED = 'This message was deleted.';
 
 type ContentProps = Pick<MessageRowProps, 'message' | 'members' | 'viewerId'> & { onHold?: () => void };
 

@@ -5,6 +5,7 @@ import { favouriteKey } from '@/data/models/favourites';
 import { DEFAULT_LABEL } from '@/data/models/model-choice';
 import type { ModelSection } from '@/data/models/model-sections';
 import { accountInitials } from '@/data/models/places';
+import { spoken } from '@/lib/spoken';
 import { Badge } from '@/ui/components/badge';
 import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
@@ -34,7 +35,7 @@ export function ModelLine({ place, option, namesPlace, chosen, starred, onPress,
     <View style={styles.line}>
       <Press
         testID={`model-${place.id}-${value || 'default'}`}
-        accessibilityLabel={[label, option.default && DEFAULT_LABEL, place.title].filter(Boolean).join(', ')}
+        accessibilityLabel={spoken(label, option.default && DEFAULT_LABEL, place.title, !namesPlace && detail)}
         scale={1}
         chosen={chosen}
         disabled={place.disabled}

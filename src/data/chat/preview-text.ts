@@ -21,7 +21,7 @@ export function previewText(
   personal: boolean,
 ): string {
   if (message.deleted) return 'Message deleted';
-  const text = contentOf(message);
+  const text = messageText(message);
   const { author_id, author_agent: agent } = message;
   if (!agent && author_id === viewerId) return `You: ${text}`;
   const person = personName(members, author_id);
@@ -33,7 +33,8 @@ export function previewText(
 /** Parsing markdown takes a while, and each new message draws the whole list again. */
 const contents = new WeakMap<ChatMessage, string>();
 
-function contentOf(message: ChatMessage): string {
+/** What it says, on one line and without markdown. */
+export function messageText(message: ChatMessage): string {
   let content = contents.get(message);
   if (content === undefined) {
     content = plainText(message.body).replace(/\s+/g, ' ').trim() || enclosed(message);

@@ -42,6 +42,7 @@ export const MailPlacesSheet = ({
             tone={note ? 'warning' : 'text'}
             selected={key === placeKey(current)}
             trailing={<CountPill count={count} tone={place.kind === 'drafts' ? 'neutral' : 'accent'} />}
+            trailingLabel={count}
             onPress={() => {
               onPick(place);
               onClose();

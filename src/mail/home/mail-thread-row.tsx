@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { dateOf } from '@/data/calendar/days';
 import type { MailThread } from '@/data/mail/records';
+import { spoken } from '@/lib/spoken';
 import { mailListDate, subjectLine } from '@/mail/words/mail-words';
 import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
@@ -40,11 +41,12 @@ export const MailThreadRow = memo(function MailThreadRow({
   const { id, unread, starred, count, snippet } = thread;
   const people = thread.participants.join(', ') || '(no one)';
   const subject = subjectLine(thread.subject);
+  const date = mailListDate(thread.last_at, dateOf(today));
   return (
     <View>
       <Press
         testID={`mail-thread-${id}`}
-        accessibilityLabel={`${unread ? 'Unread. ' : ''}${people}: ${subject}`}
+        accessibilityLabel={spoken(`${unread ? 'Unread. ' : ''}${people}: ${subject}`, date, snippet)}
         scale={1}
         onPress={() => onPress(thread)}
         onLongPress={() => onLongPress(thread)}
@@ -64,7 +66,7 @@ export const MailThreadRow = memo(function MailThreadRow({
           <View style={styles.end}>
             {thread.attachments && <Icon name="paperclip" size={ICON.sm} color={c['color-faint']} />}
             <Txt variant="caption" tone={unread ? 'accent' : 'faint'}>
-              {mailListDate(thread.last_at, dateOf(today))}
+              {date}
             </Txt>
           </View>
         </View>

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { MailMessage } from '@/data/mail/records';
+import { spoken } from '@/lib/spoken';
 import { formatAddresses, senderName } from '@/mail/words/addresses';
 import { mailListDate, mailLongDate } from '@/mail/words/mail-words';
 import { Avatar } from '@/ui/components/avatar';
@@ -29,10 +30,11 @@ export function MailMessageCard({ message, open: atFirst, images, divided }: Mai
   const [open, setOpen] = useState(atFirst);
   const { id, from, date, html } = message;
   const sender = senderName(from);
+  const line = open ? recipients(message) : message.snippet;
   return (
     <View testID={`mail-message-${id}`} style={divided && [styles.divided, { borderTopColor: c['color-hairline'] }]}>
       <Press
-        accessibilityLabel={`${sender}, ${mailLongDate(date)}${open ? '' : '. Tap to open'}`}
+        accessibilityLabel={`${spoken(sender, mailLongDate(date), line)}${open ? '' : '. Tap to open'}`}
         aria-expanded={open}
         scale={1}
         onPress={() => setOpen(!open)}
@@ -51,7 +53,7 @@ export function MailMessageCard({ message, open: atFirst, images, divided }: Mai
             </Txt>
           </View>
           <Txt variant="small" tone="muted" numberOfLines={open ? 3 : 1}>
-            {open ? recipients(message) : message.snippet}
+            {line}
           </Txt>
         </View>
       </Press>

@@ -9,6 +9,7 @@ import type { Thread } from '@/core/session/thread';
 import { accountBadge } from '@/data/models/runner-accounts';
 import { rowPlan } from '@/data/sessions/plan-progress';
 import { MINUTE_MS } from '@/lib/durations';
+import { spoken } from '@/lib/spoken';
 import { Icon } from '@/ui/components/icon';
 import { LIVE_STATES, REASON_INK, STATE_INK } from '@/ui/components/state-colours';
 import { Txt } from '@/ui/components/txt';
@@ -44,7 +45,13 @@ export function SessionRow({ thread, projectKey, reason, titleLines = 1, onPress
   return (
     <SessionPress
       testID={`session-${id}`}
-      accessibilityLabel={`${title}, ${reason?.label ?? STATE_LABELS[state]}${unread ? ', unread' : ''}`}
+      accessibilityLabel={spoken(
+        title,
+        projectKey,
+        reason?.label ?? STATE_LABELS[state],
+        reason?.detail,
+        unread && 'unread',
+      )}
       accessibilityHint={onLongPress && 'Hold for more'}
       state={state}
       onPress={onPress}

@@ -43,7 +43,7 @@ export function YouBubble({ row }: { row: RowOf<'you'> }) {
       {(!!text || quotes > 0) && (
         <Press
           testID={`message-${key}`}
-          accessibilityLabel={own ? 'Your message' : 'Message'}
+          accessibilityLabel={`${own ? 'Your message' : 'Message'}: ${text || quotesLine(quotes)}`}
           accessibilityHint={openMessage && 'Long-press for copy, rewind and fork'}
           haptic="none"
           scale={1}

@@ -15,7 +15,6 @@ export function AppUpdateRow() {
       title={`App ${runningVersion().version}`}
       subtitle={status}
       value={phase.kind === 'checking' ? UPDATE_COPY.checking : UPDATE_COPY.checkNow}
-      accessibilityLabel={`${UPDATE_COPY.checkNow}. ${status}`}
       onPress={() => void checkForUpdate(true)}
     />
   );

@@ -4,6 +4,7 @@ import { FORMER_MEMBER, personName } from '@/core/hub/people/names';
 import type { Member } from '@/core/hub/people/records';
 import { mentionWhere } from '@/data/chat/mention-where';
 import type { Mention } from '@/data/chat/records';
+import { spoken } from '@/lib/spoken';
 import { Age } from '@/ui/components/age';
 import { Avatar } from '@/ui/components/avatar';
 import { Dot } from '@/ui/components/dot';
@@ -40,7 +41,7 @@ export function MentionRow({
     <Press
       testID={`mention-${message.id}`}
       scale={1}
-      accessibilityLabel={[author, where, !read && 'unread', text].filter(Boolean).join(', ')}
+      accessibilityLabel={spoken(author, where, !read && 'unread', text)}
       onPress={onPress}
       onLongPress={onLongPress}
       style={styles.row}

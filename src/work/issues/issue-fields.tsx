@@ -49,7 +49,6 @@ export function IssueFields({ values, onChange, readOnly = false, fields = ALL_F
               {...row}
               testID={`field-${field}`}
               title={TITLES[field]}
-              accessibilityLabel={`${TITLES[field]}, ${row.value}`}
               chevron={!readOnly}
               onPress={readOnly ? undefined : () => setOpen(field)}
             />

@@ -4,6 +4,7 @@ import { personName } from '@/core/hub/people/names';
 import type { Member } from '@/core/hub/people/records';
 import type { IssueRecord, Label } from '@/data/issues/records';
 import { isOpenState, PRIORITY_LABELS, STATE_LABELS } from '@/data/issues/words';
+import { spoken } from '@/lib/spoken';
 import { Avatar } from '@/ui/components/avatar';
 import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
@@ -43,9 +44,14 @@ export function IssueRow({ issue, projectKey, labels, members, onPress }: IssueR
       testID={`issue-${issue.id}`}
       scale={1}
       onPress={onPress}
-      accessibilityLabel={[ref, title, STATE_LABELS[state], PRIORITY_LABELS[priority], assignee]
-        .filter(Boolean)
-        .join(', ')}
+      accessibilityLabel={spoken(
+        ref,
+        title,
+        STATE_LABELS[state],
+        PRIORITY_LABELS[priority],
+        assignee,
+        ...own.map(({ name }) => name),
+      )}
       style={styles.row}
       pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
     >

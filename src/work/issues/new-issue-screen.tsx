@@ -174,7 +174,6 @@ function ProjectRow({
           title="Project"
           icon="layers"
           value={value}
-          accessibilityLabel={`Project, ${value}`}
           chevron={!!onPick}
           onPress={onPick && (() => setOpen(true))}
         />

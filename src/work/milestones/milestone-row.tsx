@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { DueState } from '@/data/issues/milestones';
 import { MILESTONE_STATE_LABELS, milestoneSummary } from '@/data/issues/milestones';
 import type { MilestoneRecord } from '@/data/issues/records';
+import { spoken } from '@/lib/spoken';
 import { Badge } from '@/ui/components/badge';
 import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
@@ -29,7 +30,7 @@ export function MilestoneRow({ milestone, today, onPress }: MilestoneRowProps) {
     <Press
       testID={`milestone-${milestone.id}`}
       scale={1}
-      accessibilityLabel={[milestone.name, progress, dueText].filter(Boolean).join(', ')}
+      accessibilityLabel={spoken(milestone.name, progress, dueText, closed && MILESTONE_STATE_LABELS.closed)}
       onPress={onPress}
       style={styles.row}
       pressedStyle={{ backgroundColor: c['color-fill-hover'] }}

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Project } from '@/core/hub/projects/records';
+import { spoken } from '@/lib/spoken';
 import { CountPill } from '@/ui/components/count-pill';
 import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
@@ -30,9 +31,7 @@ export function ProjectCard({ project, open = 0, activity, pinned = false, onPre
     <Press
       testID={`project-${project.id}`}
       scale={1}
-      accessibilityLabel={[project.name, pinned && 'pinned', open > 0 && `${open} open`, activity]
-        .filter(Boolean)
-        .join(', ')}
+      accessibilityLabel={spoken(project.name, pinned && 'pinned', open > 0 && `${open} open`, activity)}
       onPress={onPress}
       onLongPress={onLongPress}
       style={styles.row}

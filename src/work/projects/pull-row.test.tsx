@@ -26,6 +26,6 @@ test.each([
   const onPress = jest.fn();
   render(<PullRow row={given} projectKey={projectKey} author={author} onPress={onPress} />);
   expect(screen.getByTestId('pull-p')).toHaveTextContent(`Tides${ref}tides → mainOpen${facts}`);
-  fireEvent.press(screen.getByLabelText(`Tides, ${ref}, Open`));
+  fireEvent.press(screen.getByLabelText(`Tides, ${ref}, ${facts.replace(' · now', '')}, Open`));
   expect(onPress).toHaveBeenCalled();
 });

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { shortAgo } from '@/core/hub/time-words';
 import type { PullListRow } from '@/data/pulls/project-pulls';
 import { dotted } from '@/lib/dotted';
+import { spoken } from '@/lib/spoken';
 import { Badge } from '@/ui/components/badge';
 import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
@@ -35,7 +36,7 @@ export function PullRow({ row, projectKey, author, onPress }: PullRowProps) {
       testID={`pull-${row.id}`}
       scale={1}
       onPress={onPress}
-      accessibilityLabel={`${row.title}, ${ref}, ${look.label}`}
+      accessibilityLabel={spoken(row.title, ref, origin, look.label)}
       style={styles.row}
       pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
     >

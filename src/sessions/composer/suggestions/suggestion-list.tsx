@@ -1,6 +1,7 @@
 import { Fragment } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
+import { spoken } from '@/lib/spoken';
 import { KEEPS_FOCUS } from '@/platform/typing';
 import { Badge } from '@/ui/components/badge';
 import { Icon } from '@/ui/components/icon';
@@ -94,7 +95,7 @@ function SuggestionRow({ item, onChoose }: { item: SuggestionItem } & Pick<Choos
   return (
     <Press
       testID={`suggestion-${key}`}
-      accessibilityLabel={label}
+      accessibilityLabel={spoken(label, argument, detail)}
       scale={1}
       onPress={() => onChoose(item)}
       style={[styles.row, exact && { backgroundColor: c['color-accent-soft'] }]}

@@ -4,6 +4,7 @@ import type { AgentEntry } from '@/data/sessions/agents/entries';
 import { agentStateLabel, costWords, RELATION_LABELS, tokenWords } from '@/data/sessions/agents/words';
 import { progressShort } from '@/data/sessions/plan-progress';
 import { dotted } from '@/lib/dotted';
+import { spoken } from '@/lib/spoken';
 import { Press } from '@/ui/components/press';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
@@ -30,7 +31,7 @@ export function AgentListRow({ entry, kind, onPress }: AgentListRowProps) {
       testID={`agent-${key}`}
       scale={1}
       onPress={onPress}
-      accessibilityLabel={`${title}, ${agentStateLabel(state)}. Open`}
+      accessibilityLabel={`${spoken(title, agentStateLabel(state), live && todos?.doing, activity)}. Open`}
       style={styles.row}
       pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
     >

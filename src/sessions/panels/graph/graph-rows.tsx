@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { dotted } from '@/lib/dotted';
+import { spoken } from '@/lib/spoken';
 import { baseNameOf } from '@/ui/code/file-paths';
 import { Badge, BADGE_TONES } from '@/ui/components/badge';
 import { Icon } from '@/ui/components/icon';
@@ -44,21 +45,22 @@ export function TouchedRow({ entry, onPress }: { entry: GraphEntry; onPress: () 
   const label = KIND_NAMES[kind];
   const tone = KIND_TONE[kind];
   const { fill, ink } = BADGE_TONES[tone];
+  const facts = dotted(
+    touchedWords(file),
+    imports.length > 0 && `imports ${imports.length}`,
+    importedBy.length > 0 && `imported by ${importedBy.length}`,
+  );
   return (
     <ListRow
       testID={`graph-file-${file.path}`}
-      accessibilityLabel={`${file.path}, ${label}`}
+      accessibilityLabel={spoken(file.path, label, facts)}
       leading={
         <View style={[styles.square, { backgroundColor: c[fill] }]}>
           <Icon name={KIND_ICON[kind]} size={ICON.sm} color={c[ink]} />
         </View>
       }
       title={baseNameOf(file.path)}
-      subtitle={dotted(
-        touchedWords(file),
-        imports.length > 0 && `imports ${imports.length}`,
-        importedBy.length > 0 && `imported by ${importedBy.length}`,
-      )}
+      subtitle={facts}
       trailing={
         <View>
           <Badge label={label} tone={tone} />

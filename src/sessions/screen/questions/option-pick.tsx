@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { spoken } from '@/lib/spoken';
 import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
 import { cardGround } from '@/ui/components/surface';
@@ -27,7 +28,7 @@ export function OptionPick({ label, description, picked, several, onPress, testI
     <Press
       testID={testID}
       accessibilityRole={several ? 'checkbox' : 'radio'}
-      accessibilityLabel={label}
+      accessibilityLabel={spoken(label, description)}
       aria-checked={picked}
       scale={0.985}
       onPress={onPress}

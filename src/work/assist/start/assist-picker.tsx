@@ -35,7 +35,6 @@ export function AssistPicker({ machines, sections, choice, onChoose }: AssistPic
           icon="machine"
           title="Device"
           value={device}
-          accessibilityLabel={`Device, ${device}`}
           chevron
           onPress={() => openSheet('device')}
         />
@@ -44,7 +43,6 @@ export function AssistPicker({ machines, sections, choice, onChoose }: AssistPic
           icon="sparkle"
           title="Assistant"
           value={assistant}
-          accessibilityLabel={`Assistant, ${assistant}`}
           chevron
           onPress={() => openSheet('model')}
         />
