@@ -28,7 +28,10 @@ test.each([
   ['/settings/machines/m-1/vitals/?range=1h', '/vitals/m-1'],
   ['/settings/machines#all', '/vitals'],
   ['/usage?view=limits', '/usage'],
-  ['/settings/machines/', undefined],
+  ['/settings/account', '/account'],
+  ['/vault', '/vault'],
+  ['/settings/machines/m-1', undefined],
+  ['/usage/more', undefined],
   ['/settings/machines/m-1/vitals/more', undefined],
   ['https://elsewhere.example/usage', undefined],
 ])('%s opens %s', (href, path) => expect(noticePath(href)).toBe(path));

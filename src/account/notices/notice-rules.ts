@@ -4,6 +4,7 @@ import type { Href } from 'expo-router';
 import type { HubNotice, NoticeChange, NoticeKind } from '@/data/notices/records';
 import { HOUR_MS } from '@/lib/durations';
 import type { MenuAction } from '@/ui/components/action-menu';
+import { pageRoute } from '@/ui/richtext/app-links';
 
 /** These tell of something that happened. The others tell of a condition, which can clear. */
 const EVENTS: NoticeKind[] = ['secret_changed', 'second_step_failing', 'page_comment'];
@@ -66,10 +67,4 @@ export function noticeActions(notice: HubNotice, now: number, change: (body: Not
 }
 
 /** The app's own screen for the hub's page that a notice is about, if it has one. */
-export function noticePath(href: string): Href | undefined {
-  const [path] = href.split(/[?#]/);
-  if (path === '/usage') return '/usage';
-  if (path === '/settings/machines') return '/vitals';
-  const machine = path?.match(/^\/settings\/machines\/([^/]+)\/vitals\/?$/)?.[1];
-  return machine === undefined ? undefined : `/vitals/${machine}`;
-}
+export const noticePath = (href: string) => (href.startsWith('/') && (pageRoute(href) as Href | null)) || undefined;

@@ -12,12 +12,15 @@ const PAGES = new Map([
   ['projects', '/work'],
   ['about', '/about'],
   ['get-started', '/getting-started'],
+  ['usage', '/usage'],
+  ['vault', '/vault'],
 ]);
 const SETTINGS = new Map([
   ['preferences', '/preferences'],
   ['usage', '/usage'],
   ['plan', '/plan'],
   ['account', '/account'],
+  ['machines', '/vitals'],
 ]);
 const RECORDS = new Map([
   ['sessions', '/session/'],
@@ -27,13 +30,24 @@ const RECORDS = new Map([
 
 /** The app's route for a link, or null when it leads elsewhere or the app has no screen for it. */
 export function orvaneRoute(href: string, hub: string, projects: readonly ProjectKey[] = []): string | null {
-  const [page = ''] = ownPath(href, hub)?.split(/[?#]/, 1) ?? [];
+  const path = ownPath(href, hub);
+  return path === null ? null : pageRoute(path, projects);
+}
+
+/** The same for a path on the hub, as its notices have it. */
+export function pageRoute(path: string, projects: readonly ProjectKey[] = []): string | null {
+  const [page = ''] = path.split(/[?#]/, 1);
   const [area = '', id, ...rest] = page.split('/').filter(Boolean);
   if (id === undefined) return PAGES.get(area) ?? null;
-  if (area === 'settings') return SETTINGS.get(id) ?? null;
+  if (area === 'settings') return settingsRoute(id, rest);
   if (area === 'p') return projectRoute(id, rest, projects);
   const record = RECORDS.get(area);
   return record === undefined ? null : record + encodeURIComponent(id);
+}
+
+function settingsRoute(page: string, [machine, part, ...more]: string[]): string | null {
+  if (machine === undefined || page !== 'machines') return SETTINGS.get(page) ?? null;
+  return part === 'vitals' && more.length === 0 ? `/vitals/${machine}` : null;
 }
 
 function projectRoute(key: string, [area, segment]: string[], projects: readonly ProjectKey[]): string | null {
