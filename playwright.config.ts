@@ -17,6 +17,8 @@ export default defineConfig({
   use: {
     ...PHONE,
     launchOptions: { executablePath: process.env.ORVANE_BROWSER ?? '/usr/bin/chromium' },
+    // What is not there is told after seconds, with its name.
+    actionTimeout: 30_000,
     // A trace slows every step so much that it changes what is measured. Ask for one with `--trace on`.
     screenshot: 'only-on-failure',
   },

@@ -15,17 +15,18 @@ const TAIL = 'log-row-conversation-tail-0';
 const paragraphs = (name: string, count: number) =>
   Array.from({ length: count }, (_, at) => `${name} ${at + 1} of the tide table.\n\n`);
 
-/** Where it stands once the list has come to rest. */
-const restingTop = (target: Locator) =>
-  target.evaluate(async (element) => {
-    let [top, still] = [NaN, 0];
+/** Where something stands, or how high its content is, once that has stayed the same for a while. */
+const atRest = (target: Locator, what: 'top' | 'height') =>
+  target.evaluate(async (element, asked) => {
+    let [last, still] = [NaN, 0];
     while (still < 20) {
       await new Promise(requestAnimationFrame);
-      const now = Math.round(element.getBoundingClientRect().top);
-      [top, still] = [now, now === top ? still + 1 : 0];
+      const now = asked === 'top' ? Math.round(element.getBoundingClientRect().top) : element.scrollHeight;
+      [last, still] = [now, now === last ? still + 1 : 0];
     }
-    return top;
-  });
+    return last;
+  }, what);
+const restingTop = (target: Locator) => atRest(target, 'top');
 
 /** Nobody who reads notices a few points. */
 async function expectAt(target: Locator, top: number) {
@@ -151,7 +152,11 @@ test('a session that is opened again stands at its end, and its rows make room f
   const rows = page.locator('[data-testid^=log-row-]');
   const gaps = () =>
     rows.evaluateAll((all) => {
-      const boxes = all.map((row) => row.getBoundingClientRect()).sort((one, other) => one.top - other.top);
+      // The list keeps rows that it may need again far above: there they touch nothing.
+      const boxes = all
+        .map((row) => row.getBoundingClientRect())
+        .filter(({ top, bottom }) => bottom > 0 && top < innerHeight)
+        .sort((one, other) => one.top - other.top);
       return boxes.slice(1).map(({ top }, at) => Math.round(top - boxes[at]!.bottom));
     });
   const expectNoGaps = () => expect.poll(async () => (await gaps()).filter((gap) => gap !== 0)).toEqual([]);
@@ -174,13 +179,12 @@ for (const route of ['/session/t-tidewater-6', '/chat/c-general']) {
     const page = await openAs('p-mara', route);
     const list = page.getByTestId('conversation').locator('> * > *').first();
     await expect(page.locator('[data-testid^=message-]').last()).toBeVisible();
-    await restingTop(list);
-    const guessed = await list.evaluate(({ scrollHeight }) => scrollHeight);
+    const guessed = await atRest(list, 'height');
     await expect(async () => {
       await scrollUp(page, 500);
       expect(await list.evaluate(({ scrollTop }) => scrollTop)).toBe(0);
     }).toPass();
-    const drawn = await list.evaluate(({ scrollHeight }) => scrollHeight);
+    const drawn = await atRest(list, 'height');
     expect(Math.abs(drawn - guessed)).toBeLessThan(0.01 * drawn);
   });
 }
@@ -191,12 +195,12 @@ test('a word draws the tail, an event its row and a letter the composer', async 
   const redrawn = await watchRedraws(page, /^(log-row-.*|session-(top|stack)|conversation|live-status|composer)$/);
   // The tail's clock ticks by itself, and the list moves its boxes whenever one of them grows.
   const drawn = async () => (await redrawn()).filter((part) => part !== 'live-status' && part !== 'conversation');
-  const atRest = () => expect.poll(drawn, { intervals: [500], timeout: 15_000 }).toEqual([]);
+  const settled = () => expect.poll(drawn, { intervals: [500], timeout: 15_000 }).toEqual([]);
   await page.goto(session.route);
   await boxOf(page).fill('A');
   session.stream('The tide');
   await expect(page.getByTestId('live-tail')).toContainText('The tide');
-  await atRest();
+  await settled();
 
   session.stream(' turns');
   await expect(page.getByTestId('live-tail')).toContainText('The tide turns');
