@@ -86,7 +86,7 @@ test('quick changes on a slow hub all arrive, and a switch draws no palette', as
   await expect.poll(() => savedBy(served).resume_after_limit).toBe(false);
   expect(await redrawn()).toEqual(['pref-resume', 'the rest']);
 
-  const faults = [{ late: 900 }, { late: 1500 }, { delay: 300, status: 503 }];
+  const faults = [{ late: 900 }, { late: 1500 }, { delay: 300, status: 409 }];
   served.hub.faults.follow((call) => (call.startsWith('PATCH') ? faults.shift() : undefined));
   await page.getByTestId('continue-devices-mode').getByTestId('segment-picked').click();
   await switchOf(page, 'continue-devices-m-mara-laptop').click();
@@ -163,4 +163,13 @@ test('a new company takes its first steps, and a hub that does not answer has no
   await expect(page.getByText('4 of 5 done')).toBeVisible();
   await page.getByTestId('step-action-session').click();
   await expect(page).toHaveURL(/\/new-session$/);
+});
+
+test('a section that is asked for before the page is drawn to its end is reached', async ({ openAs }) => {
+  const page = await openAs('p-mara', '/about');
+  const tools = await page.context().newCDPSession(page);
+  await tools.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+  await page.goto('/you');
+  await page.getByTestId('you-settings-nav-devices').click();
+  await expect(page.getByTestId('test-devices').or(page.getByTestId('device-m-mara-laptop'))).toBeInViewport();
 });

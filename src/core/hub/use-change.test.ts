@@ -47,3 +47,12 @@ test('whoever has left hears of a failure, and whoever is there sees it on the s
   expect(told).toHaveBeenCalledWith('Not saved', expect.objectContaining({ status: 409 }));
   hub.faults.clear();
 });
+
+test('the last of two changes wins, also when the answer to the first one is lost', async () => {
+  const faults = [{ lose: 'answer' } as const];
+  hub.faults.follow(() => faults.shift());
+  const { result, unmount } = renderHook(useSetMyName, { wrapper });
+  await act(() => Promise.all(['Mara L.', 'Mara Lind'].map((name) => result.current.mutateAsync(name))));
+  expect(await client.fetchQuery({ ...meQuery, staleTime: 0 })).toMatchObject({ user: { name: 'Mara Lind' } });
+  unmount();
+});

@@ -10,7 +10,6 @@ import { isWithoutRecord } from '@/core/hub/client/api-error';
 
 import type { Arrival } from './post-once';
 import { doubtOf, postOnce } from './post-once';
-import { sendAgain } from './send-again';
 import { useTellUnheard } from './unheard-failures';
 
 /**
@@ -89,9 +88,8 @@ export function useChange<Answer, Call = void>(change: Change<Answer, Call>) {
 function carryOut<Answer, Call>(sending: Sending<Answer, Call>, call: Call, client: QueryClient): Promise<Answer> {
   if ('run' in sending) return sending.run(call, client);
   const { send, arrival } = sending;
-  if (!arrival) return sendAgain(() => send(call));
-  const post = () => unwrap(send(call));
-  return typeof arrival === 'string' ? post() : postOnce(arrival(client, call), call, post);
+  const change = () => unwrap(send(call));
+  return typeof arrival === 'function' ? postOnce(arrival(client, call), call, change) : change();
 }
 
 export const refreshKeys = (client: QueryClient, keys: QueryKey[]) =>

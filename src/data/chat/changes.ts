@@ -5,7 +5,6 @@ import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 import { newIn, postOnce } from '@/core/hub/post-once';
-import { sendAgain } from '@/core/hub/send-again';
 import { useChange } from '@/core/hub/use-change';
 
 import { messageArrival, postArrival } from './arrivals';
@@ -109,9 +108,7 @@ export function useCreateChannelWith() {
       unfinished.current = { asked, channel };
       // In turn: the first refusal ends it, and those added before stay members.
       for (const user_id of body.private ? memberIds : []) {
-        await sendAgain(() =>
-          api.PUT('/channels/{id}/members/{user_id}', { params: { path: { id: channel.id, user_id } } }),
-        );
+        await unwrap(api.PUT('/channels/{id}/members/{user_id}', { params: { path: { id: channel.id, user_id } } }));
       }
       unfinished.current = null;
       return channel;

@@ -49,7 +49,7 @@ test.each([
 
 test('a draft that is opened again has the last words, even if they could not be saved', async () => {
   await client.fetchQuery(mailDraftQuery('draft-audit'));
-  const { asked } = await change(useUpdateDraft, { id: 'draft-audit', body: text }, { status: 500 });
+  const { asked } = await change(useUpdateDraft, { id: 'draft-audit', body: text }, { status: 409 });
   expect(asked).toEqual(['PATCH /mail/drafts/draft-audit']);
   await expect(client.fetchQuery(mailDraftQuery('draft-audit'))).resolves.toMatchObject(text);
   const drafts = client.getQueryData(mailDraftsQuery.queryKey);

@@ -59,7 +59,7 @@ test('after a failure the old values are back first, then the caller and the per
 
 test('a failure takes nothing back that another save has changed', async () => {
   // The first save fails after the second one has been answered.
-  const faults = [{ delay: 30, status: 503 }, undefined];
+  const faults = [{ delay: 30, status: 409 }, undefined];
   hub.faults.follow(() => faults.shift());
   await save(
     undefined,

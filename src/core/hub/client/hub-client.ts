@@ -6,7 +6,7 @@ import type { HubPaths } from '@/core/hub/calls';
 
 import { ApiError } from './api-error';
 import { inOrder } from './in-order';
-import { send } from './send';
+import { sendSurely } from './send-surely';
 
 /** In a path these would lead to another call. */
 const NO_PLACE: unknown[] = ['', '.', '..', undefined];
@@ -20,7 +20,7 @@ export function hubClient(baseUrl: string) {
   const client = createClient<HubPaths>({
     baseUrl,
     credentials: 'include',
-    fetch: (request) => inOrder(request, () => send(request)),
+    fetch: (request) => inOrder(request, () => sendSurely(request)),
   });
   client.use({
     onRequest({ params }) {

@@ -1,5 +1,5 @@
 // Changes at one address go one after another, in the order in which they were asked for: else the older of two could
-// arrive last, and win.
+// arrive last, and win. `send` is all that it takes, another try included.
 const last = new Map<string, Promise<unknown>>();
 
 export function inOrder<Result>({ method, url }: Request, send: () => Promise<Result>): Promise<Result> {

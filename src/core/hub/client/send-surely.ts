@@ -1,0 +1,19 @@
+import { send } from './send';
+
+/** What comes to the same when it is done twice: set something, or take something away. */
+const SAME_TWICE = ['PUT', 'PATCH', 'DELETE'];
+
+const PAUSE_MS = 500;
+
+/** When the answer to such a change is lost, it goes once more, and that answer tells what became of it. */
+export async function sendSurely(request: Request): Promise<Response> {
+  if (!SAME_TWICE.includes(request.method)) return send(request);
+  const again = request.clone();
+  const answer = await send(request).catch(() => undefined);
+  if (answer && answer.status < 500) return answer;
+
+  await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
+  const last = await send(again);
+  // The first one took it away.
+  return request.method === 'DELETE' && last.status === 404 ? new Response(null, { status: 204 }) : last;
+}
