@@ -1,6 +1,7 @@
-import { queryOptions, useMutation } from '@tanstack/react-query';
+import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { useChange } from '@/core/hub/use-change';
 
 import type { ApprovalDecision } from './records';
 
@@ -19,6 +20,8 @@ export const phoneApprovalQuery = (code: string) =>
   });
 
 export const useDecideApproval = (code: string) =>
-  useMutation({
-    mutationFn: (body: ApprovalDecision) => unwrap(api.POST('/me/phone-approvals/{code}', { ...pathOf(code), body })),
+  useChange({
+    send: (body: ApprovalDecision) => api.POST('/me/phone-approvals/{code}', { ...pathOf(code), body }),
+    arrival: 'It is decided once.',
+    failure: 'Sign-in not answered',
   });

@@ -1,8 +1,8 @@
 // Under a message or a comment: what became of the agents that it woke.
-import { useMutation } from '@tanstack/react-query';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { useChange } from '@/core/hub/use-change';
 import { AGENT_WAKES } from '@/data/agent-wakes/queries';
 import type { AgentWake } from '@/data/agent-wakes/records';
 import { upgradeWake } from '@/data/agent-wakes/upgrade-wake';
@@ -78,9 +78,10 @@ const Link = ({ words, label = words, ...press }: LinkProps) => (
 
 function UpgradeKey({ wake, label }: { wake: AgentWake; label: string }) {
   const [asking, setAsking] = useState(false);
-  const upgrade = useMutation({
-    mutationFn: () => upgradeWake(wake.id, wake.ask_text ?? ''),
-    onSettled: (_answer, _error, _call, _marks, { client }) => client.invalidateQueries({ queryKey: [AGENT_WAKES] }),
+  const upgrade = useChange({
+    run: () => upgradeWake(wake.id, wake.ask_text ?? ''),
+    failure: 'Not allowed',
+    refresh: [[AGENT_WAKES]],
   });
   const [confirm, busy] = useOnce(() => {
     setAsking(false);

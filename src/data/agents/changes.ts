@@ -8,10 +8,8 @@ import { runArrival } from './arrivals';
 import { customAgentKeys } from './queries';
 
 /** Agents are members as well. */
-export const agentChanged = [customAgentKeys.all, queryKeys.members];
-
 export const useAgentChange = <Answer, Call = void>(sending: Sending<Answer, Call>) =>
-  useChange({ ...sending, refresh: agentChanged });
+  useChange({ ...sending, refresh: [customAgentKeys.all, queryKeys.members] });
 
 export const usePauseCustomAgent = (id: string) =>
   useAgentChange({

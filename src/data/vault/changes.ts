@@ -1,9 +1,7 @@
-import { useMutation } from '@tanstack/react-query';
-
 import type { CallResult } from '@/core/hub/client/api';
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
-import { refreshKeys } from '@/core/hub/use-change';
+import { useChange } from '@/core/hub/use-change';
 
 import { vaultKeys } from './queries';
 
@@ -12,12 +10,14 @@ interface Reveal {
   reason?: string;
 }
 
-/** The cache forgets the answer as soon as the caller has `reset` the mutation, or has gone. */
 const useReveal = <Answer>(send: (call: Reveal) => Promise<CallResult<Answer>>) =>
-  useMutation({
-    mutationFn: (call: Reveal) => unwrap(send(call)),
-    gcTime: 0,
-    onSuccess: (_answer, _call, _marks, { client }) => void refreshKeys(client, [vaultKeys.accessLogs]),
+  useChange({
+    send,
+    arrival: 'It changes nothing but the log of who has looked.',
+    failure: null,
+    refresh: [vaultKeys.accessLogs],
+    wait: false,
+    secret: true,
   });
 
 export const useRevealVaultSecret = () =>

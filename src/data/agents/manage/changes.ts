@@ -1,10 +1,8 @@
-import { useMutation } from '@tanstack/react-query';
-
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
-import { refreshKeys, useChange } from '@/core/hub/use-change';
+import { useChange } from '@/core/hub/use-change';
 
-import { agentChanged, useAgentChange } from '../changes';
+import { useAgentChange } from '../changes';
 import { customAgentKeys } from '../queries';
 import type { CustomAgent } from '../records';
 import { projectSkillQuery } from '../skills/manage/skills';
@@ -61,12 +59,11 @@ interface SkillOfProject {
 
 /** Gives the agent a copy of a project's skill, in place of one with the same name. */
 export const useAddAgentSkill = (agent: CustomAgent) =>
-  useMutation({
-    async mutationFn({ projectId, projectKey, name }: SkillOfProject, { client }) {
+  useAgentChange({
+    async run({ projectId, projectKey, name }: SkillOfProject, client) {
       const { description, source, contents } = await client.fetchQuery(projectSkillQuery(projectId, name));
       const skill = { name, description, source: source || projectKey, files: contents };
       const skills = [...agent.skills.filter((one) => one.name !== name), skill];
       return unwrap(api.PUT('/custom-agents/{id}', { ...pathOf(agent.id), body: { ...inputOf(agent), skills } }));
     },
-    onSuccess: (_answer, _skill, _marks, { client }) => refreshKeys(client, agentChanged),
   });

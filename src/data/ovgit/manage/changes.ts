@@ -100,15 +100,12 @@ export const useOpenPull = (id: string) =>
 
 /** Merges on the hub itself, by the method that the body names. A refusal is explained by the merge check. */
 export const useMergeForgePull = (pull: string) =>
-  useMutation({
+  useChange({
     // The call is declared as the phone's own merge makes it, without a body.
-    mutationFn: (body: object) =>
-      unwrap(api.POST('/orvane-pulls/{id}/merge', { ...pathOf(pull), body: body as never })),
-    onSuccess: (merged, _body, _marks, { client }) => {
-      client.setQueryData(orvanePullKeys.pull(pull), merged);
-      return refreshKeys(client, [orvanePullKeys.all]);
-    },
-    onError: (_error, _body, _marks, { client }) => refreshKeys(client, [hostedKeys.mergeCheck(pull)]),
+    send: (body: object) => api.POST('/orvane-pulls/{id}/merge', { ...pathOf(pull), body: body as never }),
+    arrival: 'A pull request is merged once.',
+    onSuccess: (merged, _body, client) => client.setQueryData(orvanePullKeys.pull(pull), merged),
+    refresh: [orvanePullKeys.all, hostedKeys.mergeCheck(pull)],
   });
 
 export const useAddPullComment = (pull: string) =>

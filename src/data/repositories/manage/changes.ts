@@ -1,8 +1,6 @@
-import { useMutation } from '@tanstack/react-query';
-
 import { api, unwrap } from '@/core/hub/client/api';
 import { queryKeys } from '@/core/hub/query-keys';
-import { refreshKeys, useChange } from '@/core/hub/use-change';
+import { useChange } from '@/core/hub/use-change';
 
 import type { GithubFollow } from './records';
 
@@ -79,13 +77,12 @@ export const useFollowFromGitHub = (project: string) =>
 
 /** Takes repositories that the hub has into the project, one after the other, and then a new one from GitHub. */
 export const useAddFromGitHub = (project: string) =>
-  useMutation({
-    mutationFn: async ({ link: ids, follow }: { link: string[]; follow?: GithubFollow }) => {
+  useChange({
+    run: async ({ link: ids, follow }: { link: string[]; follow?: GithubFollow }) => {
       for (const id of ids) await unwrap(link(project, id));
       if (follow) await unwrap(followFromGithub(project, follow));
     },
-    onSettled: (_answer, _error, _call, _marks, { client }) =>
-      refreshKeys(client, [queryKeys.repositories, queryKeys.githubRepositories]),
+    refresh: [queryKeys.repositories, queryKeys.githubRepositories],
   });
 
 export const useConnectGitHubAccount = () =>

@@ -1,11 +1,11 @@
 // Skills are written, tried out and shared on the hub's web pages. No screen of the app does it yet. Nothing reads the
 // bodies and answers that have no type here.
-import { queryOptions, useMutation } from '@tanstack/react-query';
+import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { threadKeys } from '@/core/hub/threads/queries';
-import { refreshKeys, useChange } from '@/core/hub/use-change';
+import { useChange } from '@/core/hub/use-change';
 import type { Thread } from '@/core/session/thread';
 
 import { skillKeys } from '../queries';
@@ -63,10 +63,9 @@ export const skillDraftQuery = (draft: string) =>
   });
 
 export const useAddProjectSkill = (project: string) =>
-  useMutation({
-    mutationFn: async (body: object) =>
-      (await unwrap(api.POST('/projects/{id}/skills', { ...pathOf(project), body }))).skills,
-    onSuccess: (_skills, _body, _marks, { client }) => refreshKeys(client, [skillKeys.project(project)]),
+  useChange({
+    run: async (body: object) => (await unwrap(api.POST('/projects/{id}/skills', { ...pathOf(project), body }))).skills,
+    refresh: [skillKeys.project(project)],
   });
 
 export const useRemoveProjectSkill = (project: string) =>
@@ -86,12 +85,12 @@ export const useUpdateProjectSkill = (project: string, name: string) =>
 const accountQuery = (account: string) => ({ account: account || undefined });
 
 export const useAddMachineSkill = (machine: string, account = '') =>
-  useMutation({
-    async mutationFn(body: object) {
+  useChange({
+    async run(body: object) {
       const params = { path: { id: machine }, query: accountQuery(account) };
       return (await unwrap(api.POST('/machines/{id}/skills', { params, body }))).skills;
     },
-    onSuccess: (_skills, _body, _marks, { client }) => refreshKeys(client, [skillKeys.machine(machine)]),
+    refresh: [skillKeys.machine(machine)],
   });
 
 export const useRemoveMachineSkill = (machine: string, account = '') =>
