@@ -1,5 +1,6 @@
 // The sections of the sessions tab, and the words under its title.
 import type { splitThreads } from '@/core/session/session-lists';
+import { needsSomebody } from '@/core/session/session-lists';
 import type { Thread } from '@/core/session/thread';
 import { dotted } from '@/lib/dotted';
 import { LIVE_STATES } from '@/ui/components/state-colours';
@@ -25,8 +26,8 @@ const NONE: ReadonlySet<string> = new Set();
 const isAtWork = ({ state }: Thread) => LIVE_STATES.has(state);
 
 /** `limited` names the sessions that a plan limit holds back, whatever their state. What has stopped can be settled. */
-export const needsYou = ({ id, state, settled_at }: Thread, limited = NONE) =>
-  state === 'waiting' || (!settled_at && (state === 'failed' || limited.has(id)));
+export const needsYou = (thread: Thread, limited = NONE) =>
+  needsSomebody(thread) || (!thread.settled_at && limited.has(thread.id));
 
 /** Who needs the person stands in that section only. Sections without sessions are left out. */
 export function sessionSections(

@@ -4,7 +4,7 @@ import { useQuery } from '@tanstack/react-query';
 
 import { threadsQuery } from '@/core/hub/threads/queries';
 import { withoutPendingDeletes } from '@/core/session/pending-deletes';
-import { waitingCount } from '@/core/session/session-lists';
+import { isSnoozed, needsSomebody } from '@/core/session/session-lists';
 import type { Thread } from '@/core/session/thread';
 import { totalUnread, useChannelPlaces } from '@/data/chat/channel-places';
 import { inboxQuery } from '@/data/chat/queries';
@@ -14,18 +14,10 @@ import { mailboxesQuery } from '@/data/mail/queries';
 import type { Mailboxes } from '@/data/mail/records';
 import { useUnreadNotices } from '@/data/notices/queries';
 
-/** Those that have waited longest come first. */
-export const waitingForMe = (threads: Thread[] = []) =>
-  threads
-    .filter(({ state }) => state === 'waiting')
-    .sort((a, b) => Date.parse(a.updated_at) - Date.parse(b.updated_at));
-
-export const inboxCount = (threads?: Thread[], inbox?: InboxRecord) =>
-  waitingCount(threads) + (inbox?.mentions.length ?? 0);
-
-const waitingIn = (threads: Thread[]) => waitingForMe(withoutPendingDeletes(threads)).length;
+const needsNow = (thread: Thread) => needsSomebody(thread) && !isSnoozed(thread, Date.now());
+const waitingIn = (threads: Thread[]) => withoutPendingDeletes(threads).filter(needsNow).length;
 const unreadIn = ({ mailboxes }: Mailboxes) => unreadMail(mailboxes);
-const mentionsIn = (inbox: InboxRecord) => inboxCount([], inbox);
+const mentionsIn = ({ mentions }: InboxRecord) => mentions.length;
 
 /** The sessions that need the person. */
 export const useSessionsBadge = () => useQuery({ ...threadsQuery(), select: waitingIn }).data ?? 0;
