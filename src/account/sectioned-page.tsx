@@ -13,6 +13,8 @@ import { SPACE } from '@/ui/theme/tokens';
 
 /** So many parts of the list fill a phone. The others are drawn after them. */
 const FIRST_PARTS = 3;
+/** What is drawn later moves the sections for a moment more. */
+const SETTLES_MS = 2000;
 
 export interface PagePart {
   id: string;
@@ -37,18 +39,35 @@ export function SectionedPage({ parts, testID, ...pull }: SectionedPageProps) {
   const scroller = useRef<KeyboardAwareScrollViewRef>(null);
   const page = useRef<View>(null);
   const places = useRef(new Map<string, View>());
+  const goingTo = useRef({ id: '', since: 0 });
 
-  function goSection(id: string) {
-    setActive(id);
+  function scrollTo(id: string) {
     // Asked now: what stands above it may have grown since it was drawn.
     const top = page.current;
     if (top) places.current.get(id)?.measureLayout(top, (_x, y) => scroller.current?.scrollTo({ y, animated: true }));
   }
 
+  function goSection(id: string) {
+    setActive(id);
+    goingTo.current = { id, since: Date.now() };
+    scrollTo(id);
+  }
+
+  function follow() {
+    const { id, since } = goingTo.current;
+    if (Date.now() - since < SETTLES_MS) scrollTo(id);
+  }
+
   return (
     <>
       <SettingsNav testID={testID} sections={sections} active={active} onGo={goSection} />
-      <KeyboardForm ref={scroller} refreshControl={refreshControl} keyBelow>
+      <KeyboardForm
+        ref={scroller}
+        refreshControl={refreshControl}
+        keyBelow
+        onContentSizeChange={follow}
+        onTouchStart={() => void (goingTo.current.since = 0)}
+      >
         <View ref={page} style={[styles.page, { paddingBottom: islandSpace }]}>
           {parts.map(
             ({ id, content }, at) =>

@@ -39,6 +39,7 @@ export function GettingStartedScreen() {
       <ScreenHeader
         title={me ? `Get started in ${me.workspace.name}` : 'Get started'}
         subtitle={standing(firstSteps)}
+        subtitleLines={2}
         parent="/you"
       />
       <ScrollPage>

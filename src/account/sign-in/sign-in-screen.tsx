@@ -13,6 +13,7 @@ import { Notice } from '@/ui/components/notice';
 import { Screen } from '@/ui/components/screen';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
+import { useSettled } from '@/ui/hooks/use-settled';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { Brand } from './brand';
@@ -26,7 +27,9 @@ import { PASSWORD_ONLY, signInCopy, signInWaysQuery } from './sign-in-ways';
 export function SignInScreen() {
   const { hub } = useConnection();
   const taking = useTakingAccount();
-  const { data: ways = PASSWORD_ONLY } = useQuery(signInWaysQuery(hub));
+  const { data: ways = PASSWORD_ONLY, isSuccess: known } = useQuery(signInWaysQuery(hub));
+  // The hub's ways change the words, and move the fields.
+  const settled = useSettled(known, true);
   const [movedTo] = useState(hubMoved);
   const [fields, setFields] = useState<SignInFields>({ email: '', password: '', codeAsked: false });
   const [byLink, setByLink] = useState(false);
@@ -38,44 +41,46 @@ export function SignInScreen() {
       <KeyboardForm keyBelow contentContainerStyle={styles.page}>
         <View style={styles.column}>
           <Brand />
-          {taking ? (
-            <AddingLead from={taking} />
-          ) : (
-            <View style={styles.lead}>
-              <Txt variant="display">{heading}</Txt>
-              <Txt tone="muted">{lead}</Txt>
-            </View>
-          )}
-          {movedTo && <Notice tone="info" message={`Orvane now runs at ${movedTo}. Sign in there to go on.`} />}
-          {keptSignInUnreadable() && (
-            <Notice
-              tone="warning"
-              message="This phone's keychain would not give back your last sign-in. Sign in again; if it keeps happening, reinstall the app."
-            />
-          )}
-          <Surface style={styles.card}>
-            {ways.google && <GoogleKey hub={hub} />}
-            {byLink && ways.emailLinks ? (
-              <EmailLinkForm
-                email={fields.email}
-                onEmail={(email) => change({ email })}
-                openSignUp={ways.openSignUp}
-                onUsePassword={() => setByLink(false)}
-              />
+          <View style={[styles.column, !settled && styles.unsettled]}>
+            {taking ? (
+              <AddingLead from={taking} />
             ) : (
-              <PasswordForm
-                hub={hub}
-                fields={fields}
-                onChange={change}
-                onUseLink={ways.emailLinks ? () => setByLink(true) : undefined}
+              <View style={styles.lead}>
+                <Txt variant="display">{heading}</Txt>
+                <Txt tone="muted">{lead}</Txt>
+              </View>
+            )}
+            {movedTo && <Notice tone="info" message={`Orvane now runs at ${movedTo}. Sign in there to go on.`} />}
+            {keptSignInUnreadable() && (
+              <Notice
+                tone="warning"
+                message="This phone's keychain would not give back your last sign-in. Sign in again; if it keeps happening, reinstall the app."
               />
             )}
-          </Surface>
-          <Txt variant="caption" tone="faint" style={styles.foot}>
-            {ways.google
-              ? 'Signed in with GitHub or by email link only? Use Google above, or set a password under Account in Orvane on the web.'
-              : 'Signed in with GitHub or by email link only? Set a password under Account in Orvane on the web first.'}
-          </Txt>
+            <Surface style={styles.card}>
+              {ways.google && <GoogleKey hub={hub} />}
+              {byLink && ways.emailLinks ? (
+                <EmailLinkForm
+                  email={fields.email}
+                  onEmail={(email) => change({ email })}
+                  openSignUp={ways.openSignUp}
+                  onUsePassword={() => setByLink(false)}
+                />
+              ) : (
+                <PasswordForm
+                  hub={hub}
+                  fields={fields}
+                  onChange={change}
+                  onUseLink={ways.emailLinks ? () => setByLink(true) : undefined}
+                />
+              )}
+            </Surface>
+            <Txt variant="caption" tone="faint" style={styles.foot}>
+              {ways.google
+                ? 'Signed in with GitHub or by email link only? Use Google above, or set a password under Account in Orvane on the web.'
+                : 'Signed in with GitHub or by email link only? Set a password under Account in Orvane on the web first.'}
+            </Txt>
+          </View>
         </View>
       </KeyboardForm>
     </Screen>
@@ -108,6 +113,7 @@ function AddingLead({ from }: { from: KeptAccount }) {
 const styles = StyleSheet.create({
   page: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: SPACE.xl },
   column: { width: '100%', maxWidth: 440, gap: SPACE.xl },
+  unsettled: { opacity: 0 },
   lead: { gap: SPACE.sm },
   // The key's own padding would set its words off from the text above.
   back: { flexDirection: 'row', marginLeft: -SPACE.md },

@@ -104,6 +104,7 @@ const Items = ({ list, tab, onChoose }: ItemsProps) => (
             key={one.item.id}
             testID={`${one.kind}-${one.item.id}`}
             title={one.item.name}
+            titleLines={2}
             {...lookOf(one)}
             trailing={one.item.production && PROD}
             trailingLabel={one.item.production && 'Production'}

@@ -58,6 +58,7 @@ function DeviceRow({ machine, now }: { machine: Machine; now: number }) {
         </View>
       }
       title={mine ? name : `${name} · ${owner_name ?? 'shared'}`}
+      titleLines={2}
       subtitle={devicesShown(machine) === 'yes' ? 'Simulators · tap to watch them' : agentsLine(machine) || os}
       value={label}
       to={{ pathname: '/devices/[machineId]', params: { machineId: id } }}
