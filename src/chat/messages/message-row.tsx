@@ -69,7 +69,7 @@ export const MessageRow = memo(function MessageRow({
   const mentioned = !deleted && !own && message.mention_ids.includes(viewerId);
   const hold = sending ? undefined : () => onLongPress(message);
   const sentAt = (
-    <Txt variant="caption" tone="faint" style={styles.time}>
+    <Txt variant="caption" tone={mentioned ? 'muted' : 'faint'} style={styles.time}>
       {time}
     </Txt>
   );

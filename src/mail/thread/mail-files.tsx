@@ -42,7 +42,7 @@ export function MailFileLine({ file, busy = false }: { file: MailFile; busy?: bo
       <Txt variant="small" numberOfLines={1} style={styles.name}>
         {file.name}
       </Txt>
-      <Txt variant="caption" tone="faint">
+      <Txt variant="caption" tone="muted">
         {fileSize(file.size)}
       </Txt>
     </View>

@@ -3,13 +3,12 @@
 import type { QueryClient, QueryKey } from '@tanstack/react-query';
 import { mutationOptions, useMutation } from '@tanstack/react-query';
 
-import { api } from '@/core/hub/client/api';
+import { api, unwrap } from '@/core/hub/client/api';
 import { threadChanged } from '@/core/hub/threads/changes';
 import type { ListChange } from '@/core/hub/threads/list-changes';
 import { applyPatch, LIST_CHANGE, placeIn, putBack } from '@/core/hub/threads/list-changes';
 import { threadKeys } from '@/core/hub/threads/queries';
 import type { ThreadChange } from '@/core/hub/threads/records';
-import { sendAgain } from '@/core/hub/send-again';
 import { refreshKeys } from '@/core/hub/use-change';
 import type { Thread } from '@/core/session/thread';
 import { undoOf } from '@/data/sessions/undo';
@@ -39,7 +38,7 @@ const LISTS: QueryKey = ['threads', 'list'];
 const threadAction = mutationOptions({
   mutationKey: LIST_CHANGE,
   mutationFn: ({ id, body }: ThreadActionRequest) =>
-    sendAgain(() => api.PATCH('/threads/{id}', { params: { path: { id } }, body })),
+    unwrap(api.PATCH('/threads/{id}', { params: { path: { id } }, body })),
 
   async onMutate({ id, body }, { client }) {
     // The next session moves under the finger.

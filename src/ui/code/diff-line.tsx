@@ -43,7 +43,7 @@ export function DiffLine({ row, numbers, selectable, size, c }: DiffLineProps) {
   }
   const { kind, text, oldNumber, newNumber, goesOn } = row;
   const { sign, tone, ground } = LINE_LOOKS[kind];
-  const number = [size.text, styles.number, { width: NUMBER_COLUMNS * size.column, color: c['color-faint'] }];
+  const number = [size.text, styles.number, { width: NUMBER_COLUMNS * size.column, color: c['color-muted'] }];
   return (
     <View style={[styles.line, { height: size.row }, ground && { backgroundColor: c[ground] }]}>
       {numbers === 'both' && (

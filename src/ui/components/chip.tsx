@@ -1,4 +1,6 @@
-import type { ReactNode } from 'react';
+import type { ComponentPropsWithRef } from 'react';
+import { useRef } from 'react';
+import type { LayoutRectangle } from 'react-native';
 import { ScrollView, StyleSheet } from 'react-native';
 
 import { spoken } from '@/lib/spoken';
@@ -7,6 +9,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 
 import { Icon } from './icon';
 import type { IconName } from './icon-paths';
+import type { PressProps } from './press';
 import { Press } from './press';
 import { touchSlop } from './touch-slop';
 import { Txt } from './txt';
@@ -23,6 +26,7 @@ export interface ChipProps {
   accessibilityLabel?: string;
   /** Shown when it is above 0. */
   count?: number;
+  onLayout?: PressProps['onLayout'];
 }
 
 /** One choice of a few. */
@@ -34,6 +38,7 @@ export function Chip({
   testID,
   count = 0,
   accessibilityLabel = spoken(label, count),
+  onLayout,
 }: ChipProps) {
   const { p } = useTheme();
   const ink = selected ? p.fg : p.muted;
@@ -44,6 +49,7 @@ export function Chip({
       hitSlop={SLOP}
       accessibilityLabel={accessibilityLabel}
       chosen={selected}
+      onLayout={onLayout}
       style={[styles.chip, { backgroundColor: selected ? p.raised : p.fill, borderColor: selected ? p.fg : p.border }]}
     >
       {icon && <Icon name={icon} size={ICON.sm} color={ink} />}
@@ -51,7 +57,7 @@ export function Chip({
         {label}
       </Txt>
       {count > 0 && (
-        <Txt variant="caption" style={[styles.count, { color: selected ? p.fg : p.faint }]}>
+        <Txt variant="caption" style={[styles.count, { color: selected ? p.fg : p.muted }]}>
           {count}
         </Txt>
       )}
@@ -67,23 +73,42 @@ export interface ChipRowProps<Id extends string> {
 }
 
 /** Chips in one line. It stands in content with margins of `SPACE.lg`, and scrolls out to the edges past them. */
-export const ChipLine = ({ children, testID }: { children: ReactNode; testID?: string }) => (
+export const ChipLine = (line: ComponentPropsWithRef<typeof ScrollView>) => (
   <ScrollView
-    testID={testID}
+    {...line}
     horizontal
     showsHorizontalScrollIndicator={false}
     keyboardShouldPersistTaps="handled"
     style={styles.row}
     contentContainerStyle={styles.chips}
-  >
-    {children}
-  </ScrollView>
+  />
 );
 
-/** A line of chips of which one is chosen. */
+/** A line of chips of which one is chosen, and in sight. */
 export function ChipRow<Id extends string>({ items, selected, onSelect, testID }: ChipRowProps<Id>) {
+  const line = useRef<ScrollView>(null);
+  const sight = useRef({ from: 0, width: 0 });
+  const places = useRef(new Map<string, LayoutRectangle>());
+
+  function bringIntoSight(id: string, animated: boolean) {
+    const { from, width } = sight.current;
+    const place = places.current.get(id);
+    if (!place || width === 0) return;
+    const end = place.x + place.width + SPACE.lg;
+    if (place.x < from) line.current?.scrollTo({ x: place.x - SPACE.lg, animated });
+    else if (end > from + width) line.current?.scrollTo({ x: end - width, animated });
+  }
+
   return (
-    <ChipLine testID={testID}>
+    <ChipLine
+      ref={line}
+      testID={testID}
+      onScroll={({ nativeEvent }) => void (sight.current.from = nativeEvent.contentOffset.x)}
+      onLayout={({ nativeEvent }) => {
+        sight.current.width = nativeEvent.layout.width;
+        bringIntoSight(selected, false);
+      }}
+    >
       {items.map(({ id, label, icon, count }) => (
         <Chip
           key={id}
@@ -92,7 +117,14 @@ export function ChipRow<Id extends string>({ items, selected, onSelect, testID }
           icon={icon}
           count={count}
           selected={id === selected}
-          onPress={() => onSelect(id)}
+          onLayout={({ nativeEvent }) => {
+            places.current.set(id, nativeEvent.layout);
+            if (id === selected) bringIntoSight(id, false);
+          }}
+          onPress={() => {
+            bringIntoSight(id, true);
+            onSelect(id);
+          }}
         />
       ))}
     </ChipLine>

@@ -16,6 +16,8 @@ export interface ScreenHeaderProps {
   /** More than one for a title that can be read in full nowhere else. */
   titleLines?: number;
   subtitle?: string;
+  /** The most that the subtitle takes. */
+  subtitleLines?: number;
   /** At the right: plain icons, which bring their own room. */
   actions?: ReactNode;
   /** In their place: filled keys, which end at the page's margin. */
@@ -34,6 +36,7 @@ export function ScreenHeader({
   title: ownTitle,
   titleLines = 1,
   subtitle,
+  subtitleLines = 1,
   actions,
   keys,
   center,
@@ -61,7 +64,7 @@ export function ScreenHeader({
         {center ?? (
           <>
             {!!title && <HeaderTitle numberOfLines={titleLines}>{title}</HeaderTitle>}
-            {!!subtitle && <HeaderSubtitle>{subtitle}</HeaderSubtitle>}
+            {!!subtitle && <HeaderSubtitle numberOfLines={subtitleLines}>{subtitle}</HeaderSubtitle>}
           </>
         )}
       </View>

@@ -59,7 +59,7 @@ export function Segmented<Id extends string>({ segments, value, onChange, lines 
           >
             {label}
             {count > 0 && (
-              <Txt variant="caption" tone="faint">
+              <Txt variant="caption" tone="muted">
                 {`  ${count}`}
               </Txt>
             )}
