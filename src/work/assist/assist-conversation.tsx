@@ -169,5 +169,5 @@ const AttachSwitch = (props: { label: string; value: boolean; onChange: (value: 
 const styles = StyleSheet.create({
   attach: { flexDirection: 'row', alignItems: 'center', gap: SPACE.md, padding: SPACE.md },
   attachLabel: { flex: 1 },
-  foot: { flexDirection: 'row', justifyContent: 'flex-end', gap: SPACE.sm },
+  foot: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: SPACE.sm },
 });

@@ -59,6 +59,7 @@ export function AssistObjectionCard({
             key={action.kind}
             testID={`objection-${action.kind}`}
             label={action.label}
+            lines={2}
             kind={action.kind === 'discard' ? 'quiet' : 'secondary'}
             size="sm"
             disabled={busy || (createOff && action.kind === 'create-anyway')}
