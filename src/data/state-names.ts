@@ -1,19 +1,11 @@
 // The states of sessions, issues and pull requests in words.
+import { LINKED_STATE_WORDS } from '@/core/session/session-state';
+
+import { STATE_LABELS } from './issues/words';
+
 const NAMES = new Map([
-  ['starting', 'Starting'],
-  ['working', 'Working'],
-  ['waiting', 'Waiting for you'],
-  ['idle', 'Idle'],
-  ['failed', 'Failed'],
-  ['offline', 'Device offline'],
-  ['archived', 'Archived'],
-
-  ['todo', 'To do'],
-  ['in_progress', 'In progress'],
-  ['in_review', 'In review'],
-  ['done', 'Done'],
-  ['cancelled', 'Cancelled'],
-
+  ...Object.entries(LINKED_STATE_WORDS),
+  ...Object.entries(STATE_LABELS),
   ['open', 'Open'],
   ['merged', 'Merged'],
   ['closed', 'Closed'],

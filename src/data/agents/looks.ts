@@ -1,6 +1,7 @@
 // How agents are drawn. A person has a round mark with initials; an agent has a tile in its own colour.
 import { initials, isAgentMember } from '@/core/hub/people/names';
 import type { Member } from '@/core/hub/people/records';
+import { FACE_HUES } from '@/ui/theme/face-hues';
 import type { Mode } from '@/ui/theme/palette-types';
 
 import type { CustomAgent } from './records';
@@ -42,23 +43,5 @@ export function lookOf(member: Pick<Member, 'id' | 'kind' | 'name'>, looks?: Age
 }
 
 /** Slate has none: it is drawn in the theme's muted colour. */
-const HUES: Record<Mode, Partial<Record<AgentColor, string>>> = {
-  dark: {
-    sea: '#5fb8c9',
-    sky: '#7f8fe0',
-    lime: '#9fd36f',
-    violet: '#c49be8',
-    amber: '#e8b36a',
-    rose: '#e88f7a',
-  },
-  light: {
-    sea: '#2a8597',
-    sky: '#4f5fcf',
-    lime: '#4f8a1e',
-    violet: '#8a55c2',
-    amber: '#a86c10',
-    rose: '#c0503a',
-  },
-};
-
-export const agentHue = (color: AgentColor, mode: Mode) => HUES[mode][color];
+export const agentHue = (color: AgentColor, mode: Mode): string | undefined =>
+  color === 'slate' ? undefined : FACE_HUES[mode][color];

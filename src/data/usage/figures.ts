@@ -12,7 +12,7 @@ const UNITS = [
 /** Made when it is first used: that takes a phone milliseconds. */
 let dollars: Intl.NumberFormat | undefined;
 
-/** "950", "1.5K", "12.3M". */
+/** "950", "1.5K", "12.3M". A session's own screens write "1.5k" (`core/session/context-usage.ts`). */
 export function formatTokens(count: number): string {
   const unit = UNITS.find(([size]) => Math.abs(count) >= size);
   return unit ? Math.round((count / unit[0]) * 10) / 10 + unit[1] : String(Math.round(count));

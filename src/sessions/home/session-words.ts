@@ -1,22 +1,11 @@
 // The short texts of a session's row.
 import type { Machine } from '@/core/session/machine';
-import { BACKGROUND_LABEL } from '@/core/session/session-state';
-import type { Thread, ThreadState } from '@/core/session/thread';
+import { BACKGROUND_LABEL, ROW_STATE_WORDS } from '@/core/session/session-state';
+import type { Thread } from '@/core/session/thread';
 import { providerLabel } from '@/data/models/providers';
 import { accountName, runningAccount } from '@/data/models/runner-accounts';
 import { progressShort } from '@/data/sessions/plan-progress';
 import { known } from '@/lib/known';
-
-/** What a row says beside the other facts; badges have words of their own (`STATE_LABELS`). */
-export const ROW_STATE_WORDS: Record<ThreadState, string> = {
-  working: 'Working',
-  waiting: 'Waiting for you',
-  idle: 'Idle',
-  starting: 'Starting',
-  failed: 'Failed',
-  offline: 'Offline',
-  archived: 'Archived',
-};
 
 export const ROW_SEPARATOR = ' · ';
 

@@ -4,6 +4,7 @@ import type { Thread } from '@/core/session/thread';
 import { isRecord } from '@/lib/wire-data';
 
 import type { NotifyEvent } from './notify-choices';
+import { NOTIFY_EVENTS } from './notify-choices';
 
 export interface LocalNotice {
   title: string;
@@ -31,21 +32,25 @@ export class SessionWatch {
 
 export const sessionWatch = new SessionWatch();
 
+const BODIES: Record<NotifyEvent, string> = {
+  needs: 'Needs you: the agent is asking something.',
+  done: 'Finished its turn.',
+  failed: 'Stopped with an error.',
+};
+
 export function noticeFor(before: string | undefined, after: string, title: string): LocalNotice | null {
   if (before === after) return null;
-  const notice = (body: string) => ({ title: title.trim() || 'A session', body });
-  if (after === 'waiting') return notice('Needs you: the agent is asking something.');
+  const notice = (event: NotifyEvent) => ({ title: title.trim() || 'A session', body: BODIES[event] });
+  if (after === 'waiting') return notice('needs');
   if (before !== 'starting' && before !== 'working') return null;
-  if (after === 'idle') return notice('Finished its turn.');
-  if (after === 'failed') return notice('Stopped with an error.');
+  if (after === 'idle') return notice('done');
+  if (after === 'failed') return notice('failed');
   return null;
 }
 
 /** What a notice with these words is about. */
-export function eventOfNotice(body: string): NotifyEvent {
-  if (body.startsWith('Needs you')) return 'needs';
-  return body.startsWith('Stopped') ? 'failed' : 'done';
-}
+export const eventOfNotice = (body: string): NotifyEvent =>
+  NOTIFY_EVENTS.find((event) => BODIES[event] === body) ?? 'done';
 
 /** Reads a message of the live socket; null when it tells of no session's state. */
 export function parseThreadUpdate(frame: unknown): { id: string; state: string } | null {

@@ -1,14 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
+import { FACE_HUES } from '@/ui/theme/face-hues';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { hueIndex, initials } from './initials';
 import { Txt } from './txt';
-
-const HUES = {
-  dark: ['#5fb8c9', '#7f8fe0', '#9fd36f', '#c49be8', '#e8b36a', '#e88f7a'],
-  light: ['#2a8597', '#4f5fcf', '#4f8a1e', '#8a55c2', '#a86c10', '#c0503a'],
-};
 
 export interface AvatarProps {
   name: string;
@@ -21,7 +17,7 @@ export interface AvatarProps {
 
 export function Avatar({ name, seed = name, size = 32, agent = false }: AvatarProps) {
   const theme = useTheme();
-  const hue = HUES[theme.name][hueIndex(seed)];
+  const hue = Object.values(FACE_HUES[theme.name])[hueIndex(seed)];
   return (
     <View
       style={[

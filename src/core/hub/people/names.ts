@@ -35,7 +35,7 @@ export function memberOptions(members: Member[] | undefined, current?: string): 
   return options;
 }
 
-/** Up to two capitals for a name or an e-mail. */
+/** Up to two capitals for a name or an e-mail: "A" for Ada, where an avatar says "AD" (`ui/components/initials.ts`). */
 export function initials(text: string): string {
   const [name = ''] = text.split('@');
   const words = name.split(/[\s._-]+/).filter(Boolean);
