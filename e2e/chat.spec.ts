@@ -283,6 +283,7 @@ test('nothing is lost or doubled when sends and reactions fail', async ({ openAs
   // The second waits for the first, comes back with it, and both are seen meanwhile.
   await expect(messageWith(page, 'One')).toContainText('Sending… · One.csv');
   await expect(messageWith(page, 'Two')).toContainText('Sending…');
+  await expect(messageWith(page, 'Two')).toBeInViewport({ ratio: 1 });
   await expect.poll(() => refusals.length).toBe(1);
   await page.getByTestId('conversation-members').click();
   await refusals.pop()?.();

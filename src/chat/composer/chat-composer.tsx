@@ -70,8 +70,9 @@ export function ChatComposer({ threadRootId, placeholder, onSend, testID, ...her
     const message = chatSend({ ...draftOf(key), share, threadRootId }).body;
     if (!message) return;
     setAttaching(false);
-    onSend?.();
     void sendAhead(key, () => mutateAsync(message)).catch((error: unknown) => toastFailure('Not sent', error));
+    // By then its row is in the list.
+    requestAnimationFrame(() => onSend?.());
   }
 
   return (
