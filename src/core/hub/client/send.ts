@@ -3,6 +3,8 @@
 export const READ_DEADLINE_MS = 30_000;
 export const CHANGE_DEADLINE_MS = 60_000;
 export const COMPUTER_DEADLINE_MS = 180_000;
+/** For the rest of an answer that has begun. Over a bad line a long page takes minutes, and from the start it would take longer. */
+export const REST_DEADLINE_MS = 180_000;
 
 /** Changes that wait on a computer or on GitHub, by the last word of their path. */
 const WAITS_ON_COMPUTER =
@@ -13,7 +15,7 @@ export function deadlineOf({ method, url }: Pick<Request, 'method' | 'url'>): nu
   return WAITS_ON_COMPUTER.test(url.split('?')[0] ?? '') ? COMPUTER_DEADLINE_MS : CHANGE_DEADLINE_MS;
 }
 
-/** Fails as a lost request does when the whole answer has not come in time, or when it sends the app elsewhere. */
+/** Fails as a lost request does when the answer has not come in time, or when it sends the app elsewhere. */
 export function send(request: Request, deadline = deadlineOf(request)): Promise<Response> {
   const controller = new AbortController();
   return new Promise((resolve, reject) => {
@@ -23,16 +25,21 @@ export function send(request: Request, deadline = deadlineOf(request)): Promise<
     }
     if (request.signal.aborted) return giveUp();
     request.signal.addEventListener('abort', giveUp);
-    const timer = setTimeout(giveUp, deadline);
-    void wholeAnswer(request, controller.signal)
+    let timer = setTimeout(giveUp, deadline);
+    function begun() {
+      clearTimeout(timer);
+      timer = setTimeout(giveUp, REST_DEADLINE_MS);
+    }
+    void wholeAnswer(request, controller.signal, begun)
       .then(resolve, reject)
       .finally(() => clearTimeout(timer));
   });
 }
 
-async function wholeAnswer(request: Request, signal: AbortSignal): Promise<Response> {
+async function wholeAnswer(request: Request, signal: AbortSignal, begun: () => void): Promise<Response> {
   // Looked up at each call, so that tests can put a hub in its place. On a request the phone would drop `redirect`.
   const response = await globalThis.fetch(request, { signal, redirect: 'manual' });
+  begun();
   const { status, statusText, headers } = response;
   if (response.type === 'opaqueredirect') throw new Error('The hub sent the request elsewhere.');
   if (!headers.get('Content-Type')?.includes('json')) return response;

@@ -76,6 +76,17 @@ test.each([
   expect(signal?.aborted).toBe(true);
 });
 
+test('an answer that has begun is waited for, though it comes slowly', async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
+  const slow = Response.json({ threads: [] });
+  const text = () =>
+    new Promise<string>((resolve) => setTimeout(() => resolve('{"threads":[]}'), 2 * READ_DEADLINE_MS));
+  globalThis.fetch = async () => Object.defineProperty(slow, 'text', { value: text });
+  const read = unwrap(api.GET('/threads'));
+  await pass(2 * READ_DEADLINE_MS + 1000);
+  expect(await read).toEqual({ threads: [] });
+});
+
 test('pages of events that lead no further are not asked for again', async () => {
   hub.faults.on('GET', { garble: () => ({ events: [{ seq: 5 }], has_more: true }) });
   expect((await readEventsAfter('t-tidewater-1', 4)).length).toBeLessThan(3);
