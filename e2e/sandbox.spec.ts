@@ -84,7 +84,7 @@ const WAYS_OUT: Record<string, (address: string) => string> = {
 
 for (const [name, wayOut] of Object.entries(WAYS_OUT)) {
   test(`a page gets nowhere through ${name}`, async ({ context, outside }) => {
-    // The way is one: a free page takes it.
+    // First prove that this escape works without the sandbox.
     const free = await context.newPage();
     await free.goto(outside.address);
     await free.evaluate(`setTimeout(() => { ${wayOut(`${outside.address}/free`)} })`);

@@ -32,3 +32,11 @@ export async function until(isSo: () => boolean) {
 async function settle() {
   for (let turn = 0; turn < 4; turn++) await new Promise((resolve) => setImmediate(resolve));
 }
+
+/** How many milliseconds of a processor some work takes: on a busy machine about as many as on an idle one. */
+export function processorTime(work: () => void): number {
+  const start = process.cpuUsage();
+  work();
+  const { user, system } = process.cpuUsage(start);
+  return (user + system) / 1000;
+}

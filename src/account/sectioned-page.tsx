@@ -20,7 +20,7 @@ export interface PagePart {
   id: string;
   /** What the bar at the top calls it. The bar leaves out a part without one. */
   label?: string;
-  /** Without any the part is left out. */
+  /** A part without content is hidden. */
   content: ReactNode;
 }
 

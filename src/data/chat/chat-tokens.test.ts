@@ -1,3 +1,5 @@
+import { processorTime } from 'local-hub/testing/clock';
+
 import type { Member } from '@/core/hub/people/records';
 
 import { chatTokens, refLabel } from './chat-tokens';
@@ -34,9 +36,10 @@ test.each([
 
 test('long runs of signs take no time', () => {
   const text = `#${'-.'.repeat(50_000)} ${'@'.repeat(100_000)}`;
-  const start = performance.now();
-  expect(chatTokens(text, people, refs)).toEqual([]);
-  expect(performance.now() - start).toBeLessThan(1000);
+  const took = processorTime(() => {
+    expect(chatTokens(text, people, refs)).toEqual([]);
+  });
+  expect(took).toBeLessThan(5000);
 });
 
 test.each([

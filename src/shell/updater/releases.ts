@@ -45,7 +45,7 @@ export function readRelease(value: unknown, hub: string, allowHttp = ALLOW_HTTP)
   };
 }
 
-/** The manifest that `readRelease` makes the same release of. */
+/** The inverse of `readRelease`. */
 export const manifestOf = ({ publishedAt, ...release }: Release): ReleaseManifest => ({
   ...release,
   platform: UPDATE_PLATFORM,

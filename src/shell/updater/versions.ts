@@ -8,7 +8,7 @@ export const isVersion = (text: string) => VERSION.test(text);
 /** The version without its build label. */
 export const core = (version: string) => version.split('+', 1)[0]!;
 
-/** Below 0, 0 or above 0, as sorting wants it. What is no version comes before every version. */
+/** Below 0, 0 or above 0, as sorting wants it. Invalid versions sort first. */
 export function compareVersions(a: string, b: string): number {
   const left = numbersOf(a);
   const right = numbersOf(b);

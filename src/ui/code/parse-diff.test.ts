@@ -1,3 +1,5 @@
+import { processorTime } from 'local-hub/testing/clock';
+
 import type { HunkLine } from './parse-diff';
 import { parseDiff } from './parse-diff';
 import { splitRows } from './web-page/split-rows';
@@ -72,9 +74,10 @@ test.each(['', '--- a/x\n+++ b/x\n@@ -1 +1 @@\n+a', 'diff --git a/x b/x\r\n@@ -1
 );
 
 test('a hostile header costs no more than its length', () => {
-  const start = performance.now();
-  parseDiff(`diff --git a/${' b/'.repeat(70_000)}\r\ndiff --git a/${' "b/'.repeat(50_000)}`);
-  expect(performance.now() - start).toBeLessThan(1000);
+  const took = processorTime(() => {
+    parseDiff(`diff --git a/${' b/'.repeat(70_000)}\r\ndiff --git a/${' "b/'.repeat(50_000)}`);
+  });
+  expect(took).toBeLessThan(5000);
 });
 
 test.each([

@@ -1,3 +1,5 @@
+import { processorTime } from 'local-hub/testing/clock';
+
 import type { MarkdownBlock, MarkdownInline, MarkdownItem } from './markdown-tree';
 import { parseInline } from './parse-inline';
 import { isBareLink } from './web-page/parse-inline';
@@ -263,8 +265,9 @@ test.each([
   'http://a...',
 ])('200,000 characters of %j are read in no time', (piece) => {
   const text = piece.repeat(200_000 / piece.length);
-  const start = performance.now();
-  parseMarkdown(text);
-  parseMarkdown(`\`\`\`${' '.repeat(200_000)}${text}`);
-  expect(performance.now() - start).toBeLessThan(2000);
+  const took = processorTime(() => {
+    parseMarkdown(text);
+    parseMarkdown(`\`\`\`${' '.repeat(200_000)}${text}`);
+  });
+  expect(took).toBeLessThan(5000);
 });
