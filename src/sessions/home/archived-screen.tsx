@@ -90,7 +90,7 @@ function PutAway({ thread }: { thread: Thread }) {
           <SessionRow
             thread={thread}
             projectKey={projectKey(thread.project_id)}
-            titleLines={2}
+            titleLines={3}
             onPress={() => go.session(id)}
           />
         </View>

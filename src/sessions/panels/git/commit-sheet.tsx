@@ -13,18 +13,18 @@ import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { Notice } from '@/ui/components/notice';
 import { QueryState } from '@/ui/components/query-states';
+import type { SheetProps } from '@/ui/components/sheet';
 import { WritingSheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
 import { Txt } from '@/ui/components/txt';
-import { useKept } from '@/ui/hooks/use-kept';
 import { useOnce } from '@/ui/hooks/use-once';
+import { useOpening } from '@/ui/hooks/use-opening';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { Note } from '../note';
 import { asAdvice, withAdvice } from './git-advice';
 import { readyMessage } from './git-rows';
-import { useEndSheet } from './use-end-sheet';
 
 const MOST_FILES = 4;
 
@@ -38,19 +38,8 @@ export interface CommitSheetProps {
 }
 
 export function CommitSheet(props: CommitSheetProps) {
-  const { opening } = useKept(props.open || null);
-  return <Opening key={opening} {...props} />;
-}
-
-/** Holds the drafted message, which outlasts another screen coming over the sheet. */
-function Opening({ open, ...form }: CommitSheetProps) {
-  const [drafted, setDrafted] = useState<string>();
-  return (
-    <WritingSheet testID="commit-sheet" open={open} onClose={form.onClose} title="Commit" subtitle={form.repo}>
-      <UncommittedFiles threadId={form.threadId} repo={form.repo} />
-      <CommitForm {...form} drafted={drafted} setDrafted={setDrafted} />
-    </WritingSheet>
-  );
+  const { opening, onDismissed } = useOpening(props.open);
+  return opening > 0 && <Opening key={opening} {...props} onDismissed={onDismissed} />;
 }
 
 function UncommittedFiles({ threadId, repo }: { threadId: string; repo: string }) {
@@ -78,12 +67,15 @@ function UncommittedFiles({ threadId, repo }: { threadId: string; repo: string }
   );
 }
 
-interface CommitFormProps extends Omit<CommitSheetProps, 'open'> {
-  drafted: string | undefined;
-  setDrafted: (text: string) => void;
-}
-
-function CommitForm({ threadId, repo, fallback, onClose, drafted, setDrafted }: CommitFormProps) {
+function Opening({
+  open,
+  onClose,
+  threadId,
+  repo,
+  fallback,
+  onDismissed,
+}: CommitSheetProps & Pick<SheetProps, 'onDismissed'>) {
+  const [drafted, setDrafted] = useState<string>();
   const { mutate: writeDraft, ...draft } = useWriteCommitMessage(threadId, repo);
   const kept = useKeptForm(`commit:${threadId}:${repo}`, { text: drafted ?? (draft.isError ? fallback : '') });
   const { text } = kept.form;
@@ -102,20 +94,26 @@ function CommitForm({ threadId, repo, fallback, onClose, drafted, setDrafted }: 
 
   const commit = useCommitThread(threadId, repo);
   const push = usePushThread(threadId, repo);
-  const end = useEndSheet(onClose);
-
+  const thenClose = { onSuccess: onClose };
   // Whoever has asked for a push may close the sheet meanwhile.
   const [send, busy] = useOnce(async (andPush: boolean) => {
     if (!message) return;
     push.reset();
-    const { sha, branch } = await kept.send(() => commit.mutateAsync(message));
-    const where = andPush ? `and pushed ${(await push.mutateAsync()).branch}` : `on ${branch}`;
+    const { sha, branch } = await kept.send(() => commit.mutateAsync(message, andPush ? undefined : thenClose));
+    const where = andPush ? `and pushed ${(await push.mutateAsync(undefined, thenClose)).branch}` : `on ${branch}`;
     showToast(`Committed ${shortSha(sha)} ${where}`, 'success');
-    end();
   });
 
   return (
-    <>
+    <WritingSheet
+      testID="commit-sheet"
+      open={open}
+      onClose={onClose}
+      onDismissed={onDismissed}
+      title="Commit"
+      subtitle={repo}
+    >
+      <UncommittedFiles threadId={threadId} repo={repo} />
       <KeptNote kept={kept} />
       <TextBox
         testID="commit-message"
@@ -160,7 +158,7 @@ function CommitForm({ threadId, repo, fallback, onClose, drafted, setDrafted }: 
           />
         </View>
       </View>
-    </>
+    </WritingSheet>
   );
 }
 

@@ -13,12 +13,15 @@ import { ErrorNotice } from '@/ui/components/errors';
 import { Icon } from '@/ui/components/icon';
 import { Key } from '@/ui/components/key';
 import { Notice } from '@/ui/components/notice';
+import type { SheetProps } from '@/ui/components/sheet';
 import { WritingSheet } from '@/ui/components/sheet';
 import { Surface } from '@/ui/components/surface';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
 import { Txt } from '@/ui/components/txt';
+import { useStillFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
+import { useOpening } from '@/ui/hooks/use-opening';
 import { openAddress } from '@/ui/richtext/open-address';
 import { ICON, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -26,7 +29,6 @@ import { useTheme } from '@/ui/theme/use-theme';
 import { Note } from '../note';
 import { asAdvice } from './git-advice';
 import { pullDraft, uncommittedNote } from './git-rows';
-import { useEndSheet } from './use-end-sheet';
 
 export interface PullRequestSheetProps {
   open: boolean;
@@ -36,13 +38,19 @@ export interface PullRequestSheetProps {
   projectKey?: string;
 }
 
-export const PullRequestSheet = ({ open, ...form }: PullRequestSheetProps) => (
-  <WritingSheet testID="pull-sheet" open={open} onClose={form.onClose} title="Open pull request" subtitle={form.repo}>
-    <PullForm {...form} />
-  </WritingSheet>
-);
+export function PullRequestSheet(props: PullRequestSheetProps) {
+  const { opening, onDismissed } = useOpening(props.open);
+  return opening > 0 && <Opening key={opening} {...props} onDismissed={onDismissed} />;
+}
 
-function PullForm({ thread, repo, projectKey, onClose }: Omit<PullRequestSheetProps, 'open'>) {
+function Opening({
+  open,
+  onClose,
+  thread,
+  repo,
+  projectKey,
+  onDismissed,
+}: PullRequestSheetProps & Pick<SheetProps, 'onDismissed'>) {
   const { data: diff, error: unread } = useQuery(threadDiffQuery(thread.id, 'uncommitted', repo));
   const kept = useKeptForm(`pull:${thread.id}:${repo}`, pullDraft(thread.title, repo, thread.repos, diff?.remote.base));
   const { form, change } = kept;
@@ -52,22 +60,43 @@ function PullForm({ thread, repo, projectKey, onClose }: Omit<PullRequestSheetPr
   });
   const warning = uncommittedNote(diff?.files.length ?? 0);
 
-  const end = useEndSheet(onClose);
+  const stillFocused = useStillFocused();
+  /** Closes the sheet, and opens what was made if the person is still here. */
+  const thenOpen = <Made,>(openIt: (made: Made) => void) => ({
+    onSuccess(made: Made) {
+      onClose();
+      if (stillFocused()) openIt(made);
+    },
+  });
+
   const inOrvane = useOpenOrvanePull(thread.id, repo);
   const [openInOrvane, opening] = useOnce(async () => {
-    const { id, number, head, base } = await kept.send(() => inOrvane.mutateAsync(form));
-    showToast(`${pullRef(projectKey, number)} is open: ${head} into ${base}`, 'success');
-    if (end()) go.pull(id);
+    const made = await kept.send(() =>
+      inOrvane.mutateAsync(
+        form,
+        thenOpen(({ id }) => go.pull(id)),
+      ),
+    );
+    showToast(`${pullRef(projectKey, made.number)} is open: ${made.head} into ${made.base}`, 'success');
   });
 
   const onGitHub = useOpenPullRequest(thread.id, repo);
-  const [openOnGitHub, pushing] = useOnce(async () => {
-    const { url } = await onGitHub.mutateAsync();
-    if (end()) openAddress(url);
-  });
+  const [openOnGitHub, pushing] = useOnce(() =>
+    onGitHub.mutateAsync(
+      undefined,
+      thenOpen(({ url }) => openAddress(url)),
+    ),
+  );
 
   return (
-    <>
+    <WritingSheet
+      testID="pull-sheet"
+      open={open}
+      onClose={onClose}
+      onDismissed={onDismissed}
+      title="Open pull request"
+      subtitle={repo}
+    >
       <Branches from={diff?.branch || '…'} into={form.base.trim() || 'default branch'} />
       {warning && <Notice tone="warning" message={warning} />}
       <KeptNote kept={kept} />
@@ -114,7 +143,7 @@ function PullForm({ thread, repo, projectKey, onClose }: Omit<PullRequestSheetPr
           onPress={openOnGitHub}
         />
       )}
-    </>
+    </WritingSheet>
   );
 }
 

@@ -6,11 +6,8 @@ import { Icon } from '@/ui/components/icon';
 import type { IconName } from '@/ui/components/icon-paths';
 import { fadeIn } from '@/ui/components/motion';
 import { Press } from '@/ui/components/press';
-import { touchSlop } from '@/ui/components/touch-slop';
-import { MOTION, RADIUS, SPACE } from '@/ui/theme/tokens';
+import { HIT, MOTION, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
-
-const HEIGHT = 38;
 
 interface StripProps {
   label: string;
@@ -29,7 +26,6 @@ export function Strip({ label, chevron, onPress, children, testID }: StripProps)
         testID={testID}
         accessibilityLabel={label}
         scale={0.99}
-        hitSlop={touchSlop(HEIGHT)}
         onPress={onPress}
         style={[styles.strip, { backgroundColor: c['color-fill'], borderColor: c['color-hairline'] }]}
       >
@@ -45,7 +41,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: SPACE.sm,
-    minHeight: HEIGHT,
+    minHeight: HIT,
     paddingHorizontal: SPACE.md,
     paddingVertical: 6,
     borderRadius: RADIUS.lg,

@@ -2,9 +2,8 @@ import { StyleSheet, useWindowDimensions } from 'react-native';
 
 import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
-import { touchSlop } from '@/ui/components/touch-slop';
 import { Txt } from '@/ui/components/txt';
-import { RADIUS, SPACE } from '@/ui/theme/tokens';
+import { HIT, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import type { DiffTally } from '../session-facts';
@@ -26,7 +25,7 @@ export function ChangesKey({ count, onPress }: { count: DiffTally | undefined; o
           ? `Changes: ${changed.files} files, ${changed.added} lines added, ${changed.removed} removed`
           : 'Changes'
       }
-      hitSlop={touchSlop(HEIGHT)}
+      hitSlop={(HIT - HEIGHT) / 2}
       onPress={onPress}
       style={[styles.key, changed && { backgroundColor: c['color-fill-strong'], borderColor: c['color-border'] }]}
     >

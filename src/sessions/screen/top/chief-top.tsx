@@ -37,8 +37,8 @@ export function ChiefTop({ chat, chief, loaded, open }: ChiefTopProps) {
                 <HeaderTitle>{name}</HeaderTitle>
                 <FreedomBadge chief={chief} />
               </View>
-              <HeaderSubtitle tone={chat.state === 'running' ? 'accent' : 'faint'}>
-                {dotted(chiefChatStateLine(chat), project_key)}
+              <HeaderSubtitle tone={chat.state === 'running' ? 'accent' : 'faint'} numberOfLines={2}>
+                {dotted(project_key, chiefChatStateLine(chat))}
               </HeaderSubtitle>
             </View>
           </View>
