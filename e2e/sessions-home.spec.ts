@@ -127,7 +127,7 @@ interface Action {
   to: string;
   toast: string;
   act(page: Page, id: string): Promise<void>;
-  /** Without it the toast offers "Undo". */
+  /** How to take the change back. The default is "Undo" in the toast. */
   back?(page: Page, id: string): Promise<void>;
 }
 

@@ -404,7 +404,7 @@ const ROWS: Record<string, Row> = {
   useReadAllNotices: row(notices.useReadAllNotices, undefined),
 };
 
-/** Without the ids and times that differ from hub to hub. */
+/** Leaves out ids and times, which differ from hub to hub. */
 const plain = (data: unknown) =>
   JSON.parse(
     JSON.stringify(data)

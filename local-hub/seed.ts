@@ -11,7 +11,7 @@ export interface Person {
   id: string;
   name: string;
   email: string;
-  /** Without one the person cannot sign in with a password. */
+  /** A person without a password signs in another way. */
   password?: string;
   /** The code that is asked for after the password. */
   secondFactor?: string;

@@ -9,7 +9,7 @@ import type { Phone } from './phone';
 export interface Stop {
   address: string;
   faults: Fault[];
-  /** Its file, when pictures were wanted. */
+  /** The picture's file, when pictures were wanted. */
   picture?: string;
 }
 

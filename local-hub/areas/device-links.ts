@@ -3,7 +3,7 @@ import type { DeviceLink } from '@/data/devices/records';
 import type { MemberCalls, MemberVisit } from '../calls';
 import { find, HubError } from '../hub-error';
 
-/** One of a computer that is gone is no link. */
+/** Leaves out the links of computers that are gone. */
 function linksOf({ hub, company, person }: MemberVisit): DeviceLink[] {
   return company.deviceLinks.flatMap((link) => {
     const from = company.machines.find(({ id }) => id === link.from_id);

@@ -46,7 +46,7 @@ export const peopleCalls: MemberCalls = {
   },
 
   'PUT /me/name': (visit) => {
-    // Without a name the e-mail stands in.
+    // An empty name is allowed: the e-mail stands in for it.
     if (visit.body?.name !== '') requireTexts(visit.body, 'name');
     memberOf(visit, visit.userId).name = visit.body.name;
     tellMember(visit, visit.userId);

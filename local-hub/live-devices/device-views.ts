@@ -14,7 +14,7 @@ export interface DeviceView {
   company: Company;
   userId: string;
   machine: OwnedMachine;
-  /** Those that the person may see. */
+  /** The devices that the person may see. */
   devices: HubTestDevice[];
   watchOnly: boolean;
   watched?: HubTestDevice;

@@ -37,9 +37,9 @@ interface Sketch extends Partial<Omit<HubAgent, 'runs' | 'memories' | 'answer_us
   is: keyof typeof agents;
   people?: Author[];
   runs?: Run[];
-  /** Those of the agent itself. */
+  /** What the agent has written down by itself. */
   learned?: Memory[];
-  /** Those that people gave it. */
+  /** What people have told the agent to remember. */
   told?: Memory[];
 }
 

@@ -11,7 +11,7 @@ export interface HubCalendar extends Omit<CalendarRecord, 'can_add' | 'is_defaul
   /** Whose it is, by user id. The company's and those of projects belong to nobody. */
   owner?: string;
   project_id?: string;
-  /** Who does not want to see it. */
+  /** The people who have hidden the calendar. */
   hiddenFor: string[];
 }
 

@@ -35,7 +35,7 @@ const chiefs: HubChief[] = [
       'The bootloader is not touched in 4.2',
     ].map((title, at) => ({ id: `decision-${at + 1}`, title, short_id: `D-${at + 11}` })),
   },
-  // It answers to two people only.
+  // This Chief answers to two people only.
   { project_id: 'relay', agent_id: agents.keeper.id, freedom: 'restricted', lanes: [], decisions: [] },
   {
     project_id: 'calibration',

@@ -38,7 +38,7 @@ const sketches: Sketch[] = [
     title:
       'Move the bubbler driver to the new bus interface, and keep the eleven boards of the first series working, which have no DMA',
     by: 'mara',
-    // Its computer is away.
+    // The computer of this session is away.
     session: 28,
     head: 'orvane/move-the-bubbler-driver-to-the-n',
     quiet: 15 * HOUR,

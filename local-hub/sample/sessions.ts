@@ -33,7 +33,7 @@ interface Sketch extends Partial<Thread> {
   turns?: number;
   /** Minutes since its last activity. */
   quiet: number;
-  /** Without one it runs on Mara's laptop. */
+  /** The default is Mara's laptop. */
   machine_id?: string;
   sender?: string;
 }

@@ -23,7 +23,7 @@ export class Disk {
   /** Where a file of the phone lies on this machine. */
   at = (uri: string) => path.join(this.folder, fileURLToPath(uri));
 
-  /** Without room, Android has emptied the file by the time it fails. */
+  /** On a full disk Android empties the file before the write fails. */
   write(uri: string, bytes: Uint8Array, append = false) {
     fs.writeFileSync(this.at(uri), this.isFull ? '' : bytes, { flag: append ? 'a' : 'w' });
     if (this.isFull && bytes.length > 0) throw new Error('write failed: ENOSPC (No space left on device)');

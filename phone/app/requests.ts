@@ -79,7 +79,7 @@ export function fetchModule(expo: any, network: Network) {
       this.answer = answer;
       this.address = address;
       this.body = wholeBody(answer);
-      // Who needs the body hears of the failure.
+      // The reader of the body hears of the failure.
       this.body.catch(() => {}).finally(() => this.emit('readyForJSFinalization'));
     }
 

@@ -24,7 +24,7 @@ export class Keyboard implements Native {
 
   added(view: View) {
     if (view.is('KeyboardControllerView')) this.observer = view;
-    // It goes when a new window comes.
+    // A new window puts the keyboard away.
     if (view.is('RCTModalHostView')) this.hide();
   }
 

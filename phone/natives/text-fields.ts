@@ -70,7 +70,7 @@ export class TextFields implements Native {
     this.setFromApp(view, drawn, Number(view.props.mostRecentEventCount ?? 0));
   }
 
-  /** Who comes back to a covered screen has to press the field again. */
+  /** A field on a covered screen loses the keyboard, and has to be pressed again. */
   afterFrame() {
     for (const view of this.holders.values()) if (isCovered(view)) this.blur(view);
   }

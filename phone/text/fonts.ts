@@ -5,7 +5,7 @@ import type * as HarfBuzz from 'harfbuzzjs';
 
 let harfbuzz: typeof HarfBuzz | undefined;
 
-/** It comes as WebAssembly, which takes a moment to load. */
+/** The shaper is WebAssembly, which takes a moment to load. */
 export async function loadShaper() {
   harfbuzz ??= await import('harfbuzzjs');
 }

@@ -66,7 +66,7 @@ export type WidthRule = 'free' | 'at most' | 'exactly';
 interface Word {
   runs: Run[];
   width: number;
-  /** Without the spaces at its end, which may hang over. */
+  /** The width without the spaces at the end, which may hang over. */
   inked: number;
 }
 

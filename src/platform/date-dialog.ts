@@ -9,7 +9,7 @@ export const askDate = (mode: 'date' | 'time', value: Date) =>
       is24Hour: true,
       onValueChange: (_event, date) => resolve(date),
       onDismiss: () => resolve(null),
-      // Without an answer the field that asked would stay dead.
+      // Answer all the same: the field that asked waits for it.
       onError: () => resolve(null),
     }),
   );

@@ -23,7 +23,7 @@ export const go = {
   newIssueWithAI: (idea: IssueIdea = {}) => pushOnce({ pathname: '/issue/assist', params: given({ ...idea }) }),
   milestone: (projectId: string, id: string) =>
     pushOnce({ pathname: '/milestone/[projectId]/[id]', params: { projectId, id } }),
-  /** Without the kind "github" it is one that the hub keeps itself. */
+  /** A pull request of the hub's own, unless the kind is "github". */
   pull: (id: string, kind?: string) => pushOnce({ pathname: '/pull/[id]', params: { id, ...given({ kind }) } }),
   designs: (projectId: string) => pushOnce({ pathname: '/project/[id]/designs', params: { id: projectId } }),
   design: (id: string) => pushOnce({ pathname: '/design/[id]', params: { id } }),

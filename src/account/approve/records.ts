@@ -3,7 +3,7 @@ export interface PhoneApproval {
   user_agent: string;
   ip: string;
   created_at: string;
-  /** It comes from this phone's network. */
+  /** The request comes from this phone's network. */
   same_network: boolean;
   /** The password was typed there already. */
   second_step: boolean;

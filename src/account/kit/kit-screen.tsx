@@ -55,7 +55,7 @@ npm test -- login
 | Sign out | 0.4 s |
 `;
 
-/** It tries what a mail must not be able to do. */
+/** A mail that tries what no mail may do. */
 const MAIL = `<p id="verdict">No script ran.</p>
 <script>document.getElementById('verdict').textContent = 'SCRIPT RAN'</script>
 <img src="https://pictures.example/seen.png" alt="" onerror="document.getElementById('verdict').textContent = 'HANDLER RAN'">

@@ -43,7 +43,7 @@ interface PlanCardProps {
   card: PlanOffer;
   /** The smaller plan against which its modules are told. */
   previous?: PlanOffer;
-  /** It is the company's. */
+  /** This is the company's plan. */
   current: boolean;
   plan: CompanyPlan;
   width: number;

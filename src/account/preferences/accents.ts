@@ -1,7 +1,7 @@
 import type { Mode } from '@/ui/theme/palette-types';
 import { paletteFor } from '@/ui/theme/screen-colours';
 
-/** Without an accent of one's own, the palette's applies. */
+/** An empty accent means the palette's own. */
 export const ACCENT_NAMES: ReadonlyMap<string, string> = new Map([
   ['', "The palette's own"],
   ['#4f7cff', 'Blue'],

@@ -16,7 +16,7 @@ type Colours = Parameters<typeof setColourChoice>[0];
 export function usePickColours() {
   const client = useQueryClient();
   const synced = () => client.getQueryData(preferencesQuery.queryKey)?.preferences.palette !== undefined;
-  /** Those before the first pick that the hub has not taken. */
+  /** The colours before the first pick that the hub has not taken yet. */
   const before = useRef<Colours>(null);
   const save = useSavePreferences(() => {
     if (before.current && !synced()) setColourChoice(before.current);

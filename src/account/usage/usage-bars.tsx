@@ -96,7 +96,7 @@ const styles = StyleSheet.create({
   plot: { flex: 1, flexDirection: 'row' },
   gridline: { position: 'absolute', left: 0, right: 0, height: 1 },
   slot: { flex: 1, alignItems: 'center', justifyContent: 'flex-end' },
-  // It grows for a large amount, which would mean nothing once cut.
+  // The axis grows with a large amount: one that is cut off means nothing.
   axis: { minWidth: AXIS_WIDTH, paddingLeft: SPACE.xs, alignItems: 'flex-end', justifyContent: 'space-between' },
   labels: { height: 18 },
   label: { position: 'absolute', width: LABEL_WIDTH, textAlign: 'center' },

@@ -21,7 +21,7 @@ export interface ComputerChoice {
   label: string;
   computer: string;
   online: boolean;
-  /** Its screen can be seen, and not touched. */
+  /** The person may watch the screen and not touch it. */
   watch: boolean;
 }
 

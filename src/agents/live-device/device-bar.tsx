@@ -18,7 +18,7 @@ import type { LiveDevice } from './stream/protocol';
 interface DeviceBarProps {
   watched?: LiveDevice;
   computer: string;
-  /** It is on, and the person may use it. */
+  /** The device is on, and the person may use it. */
   drivable: boolean;
   watch: DeviceWatch;
   onPick: () => void;

@@ -20,7 +20,7 @@ interface DeviceScreenProps {
   pictures: Pictures;
   size: FrameFormat;
   shape?: DeviceShape;
-  /** Without it the screen is only watched. */
+  /** Left out, the screen can only be watched. */
   onTouch?: OnTouch;
 }
 

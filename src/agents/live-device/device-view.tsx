@@ -20,7 +20,7 @@ import { ToolBar } from './tool-bar';
 import { TypingBar } from './typing-bar';
 
 interface DeviceViewProps extends DeviceSource {
-  /** Its name, until the computer has said it itself. */
+  /** The computer's name, until the computer tells it. */
   computer: string;
   watchOnly?: boolean;
   computers?: Computers;

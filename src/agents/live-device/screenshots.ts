@@ -24,7 +24,7 @@ export function keepShot(png: string, deviceName: string): KeptShot {
 
 export const showShot = (file: KeptShot) => previewOrShare([file], 0);
 
-/** It then waits in the session's box, beside what is there already. */
+/** Adds the picture to what waits in the session's message box. */
 export async function addShotToSession(threadId: string, { uri, name }: KeptShot) {
   const file = { uri, name, type: TYPE };
   const { id } = await uploadFile(file, () => {});

@@ -63,7 +63,7 @@ export interface ContainerRow extends ProcessRow {
   detail: string;
 }
 
-/** Those that run first. */
+/** Running containers come first. */
 export const containerRows = ({ docker }: Pick<VitalsReading, 'docker'>): ContainerRow[] =>
   (docker?.containers ?? [])
     .map(({ id, name, image, state, status, cpu, mem }) => ({

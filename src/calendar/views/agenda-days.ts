@@ -9,7 +9,7 @@ export interface AgendaDay {
   items: CalendarItem[];
 }
 
-/** Those of the days on which there is something. */
+/** Leaves out days without events. */
 export function agendaDays(all: CalendarItem[], days: string[], today: string): AgendaDay[] {
   const tomorrow = addDays(today, 1);
   return days.flatMap((day) => {

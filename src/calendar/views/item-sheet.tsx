@@ -9,7 +9,7 @@ import { EventChoices } from './event-choices';
 import { TimeOffChoices } from './time-off-choices';
 
 export interface ItemSheetProps {
-  /** Without one the sheet is closed. */
+  /** Undefined while the sheet is closed. */
   item: CalendarItem | undefined;
   me: string | undefined;
   name: (userId: string) => string;

@@ -19,7 +19,7 @@ export const HIT_INSET = SPACE.md + AVATAR + SPACE.md;
 
 interface SearchResultRowProps {
   message: ChatMessage;
-  /** Without one the hit leads nowhere. */
+  /** Undefined when the hit leads nowhere. */
   place: ChannelPlace | undefined;
   members: Member[] | undefined;
   viewerId: string;

@@ -29,7 +29,7 @@ export function CommentBox({ draftKey, placeholder, busy = false, error, onSend 
 
   async function post() {
     const outcome = await sendDraft(draftKey, (message) => onSend(message.text));
-    // Whoever is at their next comment keeps the keyboard.
+    // Keep the keyboard when the next comment has been begun.
     if (outcome === 'sent' && draftOf(draftKey).text === '') Keyboard.dismiss();
   }
 

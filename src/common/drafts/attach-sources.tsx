@@ -20,7 +20,7 @@ const SOURCES: { id: AttachSource; label: string; icon: IconName; hint: string }
 
 export interface AttachSourcesProps {
   onPick: (source: AttachSource) => void;
-  /** That of the box to which it belongs. */
+  /** The test id of the text box. */
   testID: string;
 }
 

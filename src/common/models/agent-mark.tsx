@@ -11,7 +11,7 @@ interface AgentMarkProps {
   /** Tell the provider's logins apart. */
   initials?: string;
   size?: number;
-  /** It is the chosen one. */
+  /** The agent is chosen. */
   lit?: boolean;
 }
 

@@ -34,7 +34,7 @@ export interface ModelSheetProps {
   section: string;
   model: string;
   effort: string;
-  /** Those of the chosen model. */
+  /** The efforts of the chosen model. */
   efforts: readonly string[];
   favourites: readonly string[];
   onModel: (placeId: string, value: string) => void;

@@ -2,7 +2,7 @@
 import type { WireRecord } from '@/lib/wire-data';
 import { isRecord, listOf, recordOf, textOf } from '@/lib/wire-data';
 
-/** Its call makes no item: the question reaches the person as a permission to give. */
+/** The log shows no item for this tool: its question arrives as a permission to give. */
 export const ASK_TOOL = 'AskUserQuestion';
 
 /** What goes back when the person skips. */

@@ -34,7 +34,7 @@ function randomLog(random: Random): LogEvent[] {
     (open[what] ??= []).push(seq);
     return `${seq}`;
   };
-  /** One that was started and not ended yet. */
+  /** Ends something that was started. */
   const end = (what: string) => open[what]?.splice(random(open[what].length), 1)[0] ?? 0;
   const some = (what: string) => open[what]?.[random(open[what].length)] ?? 0;
 

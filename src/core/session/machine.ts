@@ -21,7 +21,7 @@ export interface MachineAgent {
   provider: string;
   installed: boolean;
   signed_in: boolean;
-  /** It takes messages during a turn. */
+  /** The agent takes messages during a turn. */
   steers?: boolean;
   /** What happens at the first session: the runner downloads the agent, or the person signs in. */
   prepare?: 'download' | 'sign_in';
@@ -30,7 +30,7 @@ export interface MachineAgent {
 
 /** An agent login kept on the machine. */
 export interface MachineAccount {
-  /** Its folder, shown as "~/" and the id when it has no label. */
+  /** The login's folder. A login without a label is shown as "~/" and this id. */
   id: string;
   provider: string;
   label: string;

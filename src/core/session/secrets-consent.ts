@@ -12,7 +12,7 @@ export type ConsentState = keyof typeof CONSENT_STATE;
 export interface SecretsConsent {
   consentId: string;
   kind: keyof typeof CONSENT_KIND;
-  /** Its name. */
+  /** The project's name. */
   project: string;
   /** The title of the session to reach, and its id. */
   target: string;

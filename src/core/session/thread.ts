@@ -54,7 +54,7 @@ export interface Thread {
   chief_chat: boolean;
   /** A guest's session: it only reads and answers. */
   wake_guest: boolean;
-  /** Its device restarted in the middle of a turn, which goes on by itself then. */
+  /** The device restarted in the middle of a turn. At this time the turn goes on by itself. */
   continue_at?: string;
   continue_device?: string;
   offline_busy: boolean;

@@ -5,7 +5,7 @@ import type { Channel } from '@/data/chat/records';
 
 import type { AgentWake } from './records';
 
-/** One for each agent: the hub lists the latest first. */
+/** The latest wake of each agent: the hub lists them newest first. */
 export function latestWakes(wakes: readonly AgentWake[], accepts: (wake: AgentWake) => boolean): AgentWake[] {
   return wakes.filter(accepts).filter((wake, at, all) => all.findIndex((one) => one.agent_id === wake.agent_id) === at);
 }

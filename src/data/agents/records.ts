@@ -5,7 +5,7 @@ import type { IssueRecord } from '@/data/issues/records';
 export interface CustomAgent {
   id: string;
   name: string;
-  /** Its role; may be empty. */
+  /** The agent's role; may be empty. */
   title: string;
   /** An emoji or up to two letters. Empty: the initials of its name stand in. */
   avatar: string;
@@ -90,7 +90,7 @@ export interface AgentHeartbeat {
   next_run_at?: string;
 }
 
-/** One wake. */
+/** One wake of an agent. */
 export interface HeartbeatRun {
   id: string;
   /** See `BEAT_STATUS`. */
@@ -117,7 +117,7 @@ export interface AgentDevice {
 }
 
 export interface AgentWork {
-  /** Those that it is to do. */
+  /** The issues that the agent is to do. */
   issues: (Pick<IssueRecord, 'id' | 'title' | 'ref' | 'state' | 'priority'> & { project_key: string })[];
   sessions: AgentSession[];
 }
@@ -125,7 +125,7 @@ export interface AgentWork {
 export interface AgentSession {
   id: string;
   title: string;
-  /** It only talks, and works on no project. */
+  /** The agent only talks, and works on no project. */
   chat: boolean;
   project_key: string;
   /** The heartbeat started it. */

@@ -24,7 +24,7 @@ export interface CalendarOccurrence {
   event_id: string;
   start: string;
   end: string;
-  /** One of a series. */
+  /** The event is one of a series. */
   recurring: boolean;
 }
 

@@ -10,7 +10,7 @@ export interface ChatToken {
   /** From its sign to just after its last letter. */
   start: number;
   end: number;
-  /** It names somebody or something that is known here. */
+  /** The token names somebody or something that is known here. */
   resolved: boolean;
   /** The name without the sign; of an unresolved one the word as it was typed. */
   label: string;
@@ -80,7 +80,7 @@ function wordAt(text: string, at: number): string | undefined {
 export const resolvedLabels = (tokens: ChatToken[], kind: ChatToken['kind']) =>
   new Set(tokens.filter((token) => token.resolved && token.kind === kind).map(({ label }) => label));
 
-/** Those that a sent message shows: what the reader may open, and who was meant. */
+/** The tokens of a sent message: what the reader may open, and who was meant. */
 export const sentTokens = (text: string, people: Member[], refs: MessageCard[]) =>
   chatTokens(
     text,

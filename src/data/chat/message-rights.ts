@@ -9,6 +9,6 @@ type Viewer = Pick<MeRecord, 'user' | 'role'>;
 
 export const canEditMessage = ({ author_id, deleted }: Message, { user }: Viewer) => !deleted && author_id === user.id;
 
-/** Those who run the company may delete everybody's, but change only their own. */
+/** Owners and admins may delete every message, but change only their own. */
 export const canDeleteMessage = (message: Message, viewer: Viewer) =>
   canEditMessage(message, viewer) || (!message.deleted && canManageMembers(viewer.role));

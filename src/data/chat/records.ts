@@ -30,7 +30,7 @@ export interface ChatMessage extends ByAgent {
   created_at: string;
   edited_at?: string;
   edited_by?: string;
-  /** It keeps its place and shows no body. */
+  /** A deleted message keeps its place and shows no words. */
   deleted: boolean;
   mention_ids: string[];
   reactions?: Reaction[];
@@ -83,7 +83,7 @@ export interface Mention {
 }
 
 export interface InboxRecord {
-  /** Those that the person has not read. */
+  /** The mentions that the person has not read. */
   mentions: Mention[];
   /** Only when asked for. */
   read_mentions?: Mention[];
@@ -93,7 +93,7 @@ export interface InboxRecord {
 export interface NewChannel {
   name: string;
   private: boolean;
-  /** Without one it belongs to the whole company. */
+  /** Left out for a channel of the whole company. */
   project_id?: string;
 }
 

@@ -13,7 +13,7 @@ export interface ChiefChatRecord {
   /** "running", "waiting_for_device", or any other word for idle. */
   state?: string;
   running_on?: { name: string };
-  /** Its last turn did not finish: `name` is the device that it ran on. */
+  /** The Chief's last turn did not finish. `name` is the device on which it ran. */
   last_turn_lost?: { left?: string; name: string };
 }
 
@@ -23,7 +23,7 @@ export interface ProjectChief {
   project_name: string;
   agent_id: string;
   agent_name: string;
-  /** Its role; may be empty. */
+  /** The Chief's role; may be empty. */
   agent_title: string;
   agent_avatar: string;
   agent_color: string;
@@ -36,7 +36,7 @@ export interface ChiefWork {
   brief?: { goals?: string; running_work?: string; open_questions?: string };
   lanes: ChiefLane[];
   decisions: { id: string; title: string; short_id: string }[];
-  /** Those that the Chief is to do. */
+  /** The issues that the Chief is to do. */
   issues: Pick<IssueRecord, 'id' | 'ref' | 'title'>[];
 }
 

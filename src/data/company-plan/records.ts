@@ -2,7 +2,7 @@
 
 export interface CompanyPlan {
   plan: PlanOffer;
-  /** Those on offer. The company's own may be no longer among them. */
+  /** The plans on offer. The company's own plan may no longer be among them. */
   plans: PlanOffer[];
   limits: CompanyLimit[];
   modules: PlanModule[];
@@ -34,7 +34,7 @@ export interface CompanyLimit {
   label: string;
   used: number;
   limit?: number;
-  /** It was set for this company, and not by its plan. */
+  /** The value was set for this company, and not by its plan. */
   overridden: boolean;
 }
 

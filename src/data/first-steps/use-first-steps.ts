@@ -12,7 +12,7 @@ import { STEP_PERMISSIONS, STEPS } from './steps';
 
 export interface FirstSteps {
   done: Record<FirstStepKey, boolean>;
-  /** Those that the person may take. The lists below are parts of it. */
+  /** The steps that the person may take. The lists below are parts of this one. */
   steps: FirstStep[];
   /** Required, and still to do. */
   left: FirstStep[];

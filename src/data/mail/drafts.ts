@@ -1,4 +1,4 @@
 import type { MailDraft } from './records';
 
-/** It is being sent, and the hub takes no more changes. */
+/** The draft is being sent, and the hub takes no more changes. */
 export const isLeaving = ({ state }: Pick<MailDraft, 'state'>) => !['draft', 'failed', ''].includes(state);

@@ -7,9 +7,9 @@ type Named = Pick<Mailbox, 'label' | 'address'>;
 
 export const mailboxName = ({ label, address }: Named) => label.trim() || address;
 
-/** Without a label the address up to its at sign. */
+/** The label, or the address up to its at sign. */
 export const mailboxShortName = ({ label, address }: Named) => label.trim() || address.split('@')[0] || address;
 
-/** Its first folder with that role. */
+/** The mailbox's first folder with that role. */
 export const folderOf = ({ folders }: Pick<Mailbox, 'folders'>, role: string) =>
   folders.find((folder) => folder.role === role);

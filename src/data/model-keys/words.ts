@@ -32,7 +32,7 @@ export function keyRow(key: ModelKey): KeyRow {
   };
 }
 
-/** Those in use first. */
+/** Keys in use come first. */
 export const sortKeys = (keys: readonly ModelKey[]) =>
   [...keys].sort(
     (a, b) =>

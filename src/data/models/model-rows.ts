@@ -11,7 +11,7 @@ type Places = readonly ModelSection[];
 /** Every other view is named by the id of its place. */
 export const STARRED_VIEW = 'starred';
 
-/** Its models have hyphens in their plain names. */
+/** The models of this provider have hyphens in their plain names. */
 const NEVER_DATED = 'antigravity';
 
 export interface ModelRow {

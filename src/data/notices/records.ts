@@ -26,7 +26,7 @@ export interface HubNotice {
   updated_at: string;
   /** Missing while it is unread. */
   read_at?: string;
-  /** Its reason has gone since. */
+  /** When the reason for the notice went away. */
   resolved_at?: string;
   muted_until?: string;
   /** Muted until its reason has gone. */

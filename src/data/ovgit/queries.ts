@@ -6,7 +6,7 @@ import { queryKeys } from '@/core/hub/query-keys';
 
 const within = (id: string, ...key: string[]) => [...queryKeys.repositoryContent(id), 'ovgit', ...key];
 
-// They lie under the keys of the repositories, so whatever refreshes a repository refreshes them.
+// These keys begin with those of the repositories, so whatever refreshes a repository refreshes them.
 export const ovgitKeys = {
   home: [...queryKeys.repositories, 'ovgit'],
   branches: (id: string) => within(id, 'branches'),

@@ -63,7 +63,7 @@ export interface OvGitActivity {
   /** Of a pull request or a release. */
   title?: string;
   forced?: boolean;
-  /** Who did it, by name. */
+  /** The name of the person who did it. */
   actor?: string;
   /** How it arrived: "agent", "device:Studio". */
   via?: string;

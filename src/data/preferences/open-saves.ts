@@ -63,7 +63,7 @@ function openRound(client: QueryClient) {
     writing = false;
   }
 
-  /** One that is on its way may bring what was true before. A first load would not start again. */
+  /** A refetch on its way may bring old values. A first load is left alone: it would not start again. */
   function stopRefetch() {
     if (client.getQueryData(queryKey)) void client.cancelQueries({ queryKey, exact: true });
   }

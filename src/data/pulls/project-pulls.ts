@@ -11,7 +11,7 @@ export interface PullListRow {
   ref: string;
   title: string;
   look: PullLook;
-  /** Its branch, and the one that it goes into. */
+  /** The pull request's branch, and the branch that it goes into. */
   head: string;
   base: string;
   /** The repository, on GitHub with its owner; may be empty for one that the hub keeps. */

@@ -53,7 +53,7 @@ export interface FileSearchOptions {
 declare module '@/core/hub/calls' {
   interface HubCalls {
     'GET /threads/{id}/turns': { answer: { turns: ThreadTurn[] } };
-    /** Those that the branch adds to its base. */
+    /** The commits that the branch adds to its base. */
     'GET /threads/{id}/commits': { query: { repo?: string }; answer: { commits: ThreadCommit[] } };
     'GET /threads/{id}/file-list': { query: { repo?: string }; answer: FileList };
     'GET /threads/{id}/file-search': {

@@ -7,7 +7,7 @@ export interface VaultStatus {
 interface VaultItem {
   id: string;
   name: string;
-  /** It is revealed only for a reason. */
+  /** Whoever reveals the secret has to give a reason. */
   production: boolean;
   /** The person has a read grant. */
   can_read: boolean;

@@ -28,7 +28,7 @@ function savedLine({ fields, saved }: DraftState) {
 
 interface ComposeHeaderProps {
   draft: MailDraft;
-  /** Those that can send. */
+  /** The mailboxes that can send. */
   senders: Mailbox[];
   saver: DraftSaver;
 }

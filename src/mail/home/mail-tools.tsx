@@ -14,7 +14,7 @@ const CHIPS = [
 ];
 
 interface MailToolsProps {
-  /** It keeps what was typed. */
+  /** A hidden field keeps what was typed. */
   hidden: boolean;
   unreadOnly: boolean;
   onUnreadOnly: (only: boolean) => void;

@@ -23,10 +23,10 @@ interface ComposerKeysProps {
   accessories?: ReactNode;
   attaching: boolean;
   sending: boolean;
-  /** Without these two their keys are off. */
+  /** Left out, these two keys are off. */
   onAttach?: () => void;
   onSend?: () => void;
-  /** Without it there is no stop key. */
+  /** Left out, there is no stop key. */
   onStop?: () => void;
   testID: string;
 }

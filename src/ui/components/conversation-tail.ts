@@ -3,7 +3,7 @@
 import type { ReactElement } from 'react';
 
 export interface ConversationTail<Row> {
-  /** It reads its own text, so that a word draws nothing else. */
+  /** The view reads its own text, so that a new word draws nothing else. */
   view: ReactElement;
   /** Whether a new row is what the tail has been showing. */
   becomes: (row: Row) => boolean;

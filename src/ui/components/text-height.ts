@@ -39,7 +39,7 @@ export function textHeight(text: string, margins: number, variant: TxtVariant = 
         lines++;
         used = 0;
       }
-      // One that is longer than a line is broken.
+      // A word that is longer than a line is broken.
       lines += Math.floor(wide / room);
       used += (wide % room) + SPACE_WIDTH;
     }

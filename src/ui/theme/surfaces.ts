@@ -118,7 +118,7 @@ export function surfaces(
     /** The current tab. */
     strong: over(WHITE, STRONG[mode], sheet),
     input: over(dark ? BLACK : WHITE, INPUT[mode], sheet),
-    // Those that float are hardest to read over a primary button, the strongest colour on a screen.
+    // Floating surfaces are hardest to read over a primary button, the strongest colour on a screen.
     popover: glass(popoverTint, popoverAlpha, behindButton),
     popoverOverSheet: glass(popoverTint, popoverAlpha, behindSheet),
     palette: glass(paletteTint, paletteAlpha, behindScrim),

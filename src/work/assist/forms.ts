@@ -14,7 +14,7 @@ export interface AssistForm {
   milestoneId: string;
   assigneeId: string;
   repositoryIds: string[];
-  /** It will be created. */
+  /** The issue will be created. */
   picked: boolean;
   /** A newer proposal has dropped its draft. It is never picked. */
   stale?: boolean;

@@ -12,7 +12,7 @@ export type Waiting = Record<'session' | 'mention' | 'issue' | 'question' | 'dig
 
 export const nothingWaits = (waiting: Waiting) => Object.values(waiting).every((count) => count === 0);
 
-/** It may take two lines, and never breaks between a number and its word. */
+/** The subtitle may take two lines, and never breaks between a number and its word. */
 export const inboxSubtitle = (waiting: Waiting) =>
   dotted(...Object.entries(waiting).map(([noun, count]) => count > 0 && counted(count, noun).replace(' ', '\u00a0'))) ||
   'Nothing waits for you';

@@ -6,7 +6,7 @@ import { useFocused } from '@/ui/hooks/use-on-screen';
 
 import type { IssueLookups } from './field-pickers';
 
-/** Without a project there are only the members. */
+/** Without a project only the members are known. */
 export function useIssueLookups(projectId: string | undefined): IssueLookups {
   const when = { enabled: projectId !== undefined, subscribed: useFocused() };
   const { data: members } = useQuery(membersQuery);

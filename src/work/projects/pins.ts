@@ -16,6 +16,6 @@ export const withPinsFirst = <One extends { id: string }>(projects: readonly One
   ...projects.filter(({ id }) => !pins.includes(id)),
 ];
 
-/** Without those whose project is no longer listed. */
+/** Leaves out pins whose project is no longer listed. */
 export const pinsInUse = (pins: string[], projects: Project[] | undefined) =>
   projects ? pins.filter((pin) => projects.some(({ id }) => id === pin)) : pins;

@@ -85,7 +85,7 @@ export type HubMessage =
 export const sessionDevicesPath = (threadId: string) =>
   `${API_BASE_PATH}/threads/${encodeURIComponent(threadId)}/live?kind=device`;
 
-/** Those of another computer, or the one of them that is shared. */
+/** The path of all devices of a computer, or of one that is shared. */
 export function machineDevicesPath(machineId: string, threadId: string, deviceId = '') {
   const query = new URLSearchParams({ ...(threadId && { thread: threadId }), ...(deviceId && { device: deviceId }) });
   return [`${API_BASE_PATH}/machines/${encodeURIComponent(machineId)}/devices/live`, query.toString()]

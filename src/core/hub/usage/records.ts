@@ -55,7 +55,7 @@ export interface LimitsCard extends LimitsDevice {
   email: string;
   /** A banked reset can be spent on it now. */
   resettable: boolean;
-  /** It hit a limit and runs nothing until then. */
+  /** The login has hit a limit, and runs nothing until then. */
   limited_until?: string;
   /** The provider asked for fewer readings. */
   paused_until?: string;

@@ -4,7 +4,7 @@ import { api, unwrap } from '@/core/hub/client/api';
 
 export const skillKeys = {
   project: (project: string) => ['project-skills', project],
-  /** Those of every login on the device. */
+  /** The skills of every login on the device. */
   machine: (machine: string) => ['machine-skills', machine],
 } as const;
 

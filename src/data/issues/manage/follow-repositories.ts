@@ -41,7 +41,7 @@ export interface OfferedRepository {
   full_name: string;
   /** Of the person's own account. */
   mine?: boolean;
-  /** Its copy, when the company follows it already. */
+  /** The hub's copy, when the company follows the repository already. */
   followed_repository_id?: string;
 }
 

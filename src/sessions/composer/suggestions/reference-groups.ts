@@ -16,7 +16,7 @@ const DIGITS = /^\d+$/;
 export interface PullEntry extends Pick<GitHubPull, 'id' | 'number' | 'title' | 'url' | 'state' | 'draft' | 'merged'> {
   repo: string;
   branch: string;
-  /** It belongs to a session. */
+  /** The pull request belongs to a session. */
   orvane: boolean;
 }
 

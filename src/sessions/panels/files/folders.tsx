@@ -20,7 +20,7 @@ import { useStatuses } from './use-statuses';
 export interface FoldersProps {
   id: string;
   repo: string;
-  /** Those below a closed one stay in it, and are open again with it. */
+  /** Open folders inside a closed one stay here, and are open again with it. */
   open: readonly string[];
   onToggle: (folder: string) => void;
 }

@@ -33,7 +33,7 @@ export function RewindPanel({ threadId, seq, working, onDone, onCancel }: Rewind
   const preview = error ? undefined : data;
   const { mutateAsync, variables, error: failure } = useRewindThread(threadId);
 
-  // It goes on when the sheet is closed meanwhile: the words must come back all the same.
+  // The rewind goes on when the sheet is closed: the words must come back all the same.
   const [rewind, rewinding] = useOnce(async (files: boolean) => {
     const { text } = await mutateAsync({ seq, files });
     const draftKey = DRAFT_KEYS.session(threadId);
