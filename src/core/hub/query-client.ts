@@ -5,7 +5,7 @@ import { isRefusal } from '@/core/hub/client/api-error';
 import { keepFailuresTold } from '@/core/hub/failed-reads';
 import { settleDoubts } from '@/core/hub/post-once';
 import { queryKeys } from '@/core/hub/query-keys';
-import { keepQueues } from '@/core/hub/queue/kept-queues';
+import { followQueues, keepQueues } from '@/core/hub/queue/kept-queues';
 import type { AnyChange } from '@/core/hub/shown-place';
 import { followShownPlace, keptToPlace, leavePlace, noteBegun, noteFailed } from '@/core/hub/shown-place';
 
@@ -64,4 +64,5 @@ export function startAfresh(client: QueryClient) {
   leavePlace();
   void client.resetQueries();
   client.removeQueries({ predicate: (query) => query.getObserversCount() === 0 });
+  followQueues(client);
 }

@@ -29,22 +29,25 @@ export const cachedQueues = (client: QueryClient): Queues =>
 /** Called once for a cache. From then on its queues outlive every screen, and no screen has to load or save them. */
 export function keepQueues(client: QueryClient) {
   client.setQueryDefaults([QUEUES], { gcTime: Infinity });
-  writers.set(client, keepPhoneQueues(client));
+  keepers.set(client, keepPhoneQueues(client));
 }
 
-const writers = new WeakMap<QueryClient, (change: Queues) => void>();
+const keepers = new WeakMap<QueryClient, ReturnType<typeof keepPhoneQueues>>();
+
+/** For a cache that was emptied. Whoever is still signed in may write before the hub has named them again. */
+export const followQueues = (client: QueryClient) => keepers.get(client)?.follow();
 
 /** Writes a queue down before the cache has it. Throws when the phone cannot keep it. */
 export function keepFirst(client: QueryClient, session: string, queue: QueuedMessage[]) {
   try {
-    writers.get(client)?.({ [session]: queue });
+    keepers.get(client)?.write({ [session]: queue });
   } catch (error) {
     report(error, 'keep a queue');
     throw new Error('Not kept: this phone may be full.');
   }
 }
 
-/** Keeps cache and file alike for whoever is shown. Gives what writes the cache down, with a change that it lacks yet. */
+/** Keeps cache and file alike for whoever is shown. */
 function keepPhoneQueues(client: QueryClient) {
   /** The person that the hub named for a session. */
   let owner: { person: string; token: string | null } | undefined;
@@ -58,12 +61,15 @@ function keepPhoneQueues(client: QueryClient) {
     if (isQueue && type === 'removed') file = undefined;
     if (!(isQueue || isMe) || type !== 'updated' || event.action.type !== 'success') return;
 
-    const { token } = connection();
-    if (isMe) owner = { person: (query.state.data as MeRecord).person_id, token };
-    if (owner?.token !== token) return;
+    if (isMe) owner = { person: (query.state.data as MeRecord).person_id, token: connection().token };
+    follow();
+  });
+
+  function follow() {
+    if (owner?.token !== connection().token) return;
     if (file?.person !== owner.person) load(owner.person);
     else writeWhatHappened();
-  });
+  }
 
   function load(person: string) {
     const stored = phoneQueueFile.read(person);
@@ -79,7 +85,10 @@ function keepPhoneQueues(client: QueryClient) {
     writeWhatHappened();
   }
 
-  /** The phone waits for it: so only when the file is to be another one. */
+  /**
+   * Writes the cache down, with a change that it lacks yet. The phone waits for it: so only when the file is to be another
+   * one.
+   */
   function write(change: Queues = {}) {
     if (file?.text === undefined || owner?.token !== connection().token || owner.person !== file.person) return;
     const text = serializeQueues({ ...cachedQueues(client), ...change });
@@ -97,5 +106,5 @@ function keepPhoneQueues(client: QueryClient) {
     }
   }
 
-  return write;
+  return { follow, write };
 }

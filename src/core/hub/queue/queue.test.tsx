@@ -6,7 +6,7 @@ import { testPhone } from 'local-hub/testing/phone';
 import { ApiError } from '@/core/hub/client/api-error';
 import { connection, setConnection } from '@/core/hub/client/connection';
 import { meQuery } from '@/core/hub/people/queries';
-import { clearSessionData } from '@/core/hub/query-client';
+import { clearSessionData, startAfresh } from '@/core/hub/query-client';
 import { parseThreadEvent } from '@/core/hub/threads/live-events';
 import { applyThreadEvent } from '@/core/hub/threads/web-page/live-events';
 import { threadLogQuery } from '@/core/hub/threads/log';
@@ -259,6 +259,15 @@ describe('a full phone', () => {
     fill();
     expect(() => queue.add('two')).toThrow('may be full');
     expect([waiting(), takeQuotes(id).length]).toEqual([['one'], 1]);
+  });
+
+  test('takes none in another company either, before the hub has named the person there', async () => {
+    const { queue } = nextSession();
+    await loadMe();
+    queue.add('one');
+    startAfresh(client);
+    fill();
+    expect(() => queue.add('two')).toThrow('may be full');
   });
 
   test('sends nothing that would go again after a restart, and says why', async () => {
