@@ -6,6 +6,8 @@ export const files = new Map<string, string>();
 export const secrets = new Map<string, string>();
 /** A full disk takes no file. */
 export const disk = { full: false };
+/** What each operation of the secure store meets first: it may take a while, or fail. */
+export const secureStore = { meets: async () => {} };
 
 let life = { over: false };
 const never = new Promise<never>(() => {});
@@ -24,10 +26,14 @@ jest.doMock('@/platform/documents', () => {
 });
 jest.doMock('@/platform/secure-store', () => {
   const mine = life;
+  async function operate<Result>(operation: () => Result): Promise<Result> {
+    if (!mine.over) await secureStore.meets();
+    return mine.over ? never : operation();
+  }
   return {
-    readSecret: async (key: string) => (mine.over ? never : (secrets.get(key) ?? null)),
-    writeSecret: async (key: string, text: string) => (mine.over ? never : void secrets.set(key, text)),
-    deleteSecret: async (key: string) => (mine.over ? never : void secrets.delete(key)),
+    readSecret: (key: string) => operate(() => secrets.get(key) ?? null),
+    writeSecret: (key: string, text: string) => operate(() => void secrets.set(key, text)),
+    deleteSecret: (key: string) => operate(() => void secrets.delete(key)),
   };
 });
 jest.doMock('openapi-fetch', () => {

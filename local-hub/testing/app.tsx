@@ -3,9 +3,9 @@
 import { QueryClientProvider } from '@tanstack/react-query';
 import { render } from '@testing-library/react-native/pure';
 
-import { addAccount, enter, keepSignIn, leaveEnded, signOutHere, switchAccount } from '@/core/hub/account/accounts';
-import { restoreSignIn } from '@/core/hub/account/restore-sign-in';
-import { onSessionEnded } from '@/core/hub/client/api';
+import * as accounts from '@/core/hub/account/accounts';
+import { keptSignInUnreadable, restoreSignIn } from '@/core/hub/account/restore-sign-in';
+import { api, onSessionEnded } from '@/core/hub/client/api';
 import { connection, installHubMiddleware, useConnection } from '@/core/hub/client/connection';
 import { DEFAULT_HUB } from '@/core/hub/client/settings';
 import { meQuery } from '@/core/hub/people/queries';
@@ -21,7 +21,7 @@ import { LiveBridge } from '@/shell/live/live-bridge';
 export async function startApp() {
   installHubMiddleware();
   const client = createQueryClient();
-  onSessionEnded((token) => void leaveEnded(client, token));
+  onSessionEnded((token) => void accounts.leaveEnded(client, token));
   await restoreSignIn();
   const { unmount } = render(
     <QueryClientProvider client={client}>
@@ -32,13 +32,24 @@ export async function startApp() {
     token: () => connection().token,
     /** Who is signed in, once the hub has said so. */
     me: () => client.getQueryData(meQuery.queryKey)?.person_id,
+    signInUnreadable: keptSignInUnreadable,
+    /** Whether the next start finds the shown sign-in. */
+    signInKept: accounts.signInKept,
     async signIn(token: string) {
-      await enter(DEFAULT_HUB, token);
-      await keepSignIn();
+      await accounts.enter(DEFAULT_HUB, token);
+      await accounts.keepSignIn();
     },
-    signOut: () => signOutHere(client),
-    addAccount: () => addAccount(client),
-    switchAccount: (person: string) => switchAccount(client, person),
+    async signInBeside(token: string) {
+      await accounts.enterBeside(client, DEFAULT_HUB, token);
+      await accounts.keepSignIn();
+    },
+    signOut: () => accounts.signOutHere(client),
+    signOutEverywhere: () => accounts.signOutEverywhere(client),
+    addAccount: () => accounts.addAccount(client),
+    cancelAdding: () => accounts.cancelAdding(client),
+    switchAccount: (person: string) => accounts.switchAccount(client, person),
+    /** Any call of a screen. */
+    ask: (headers: Record<string, string>) => api.GET('/members', { headers }),
     switchCompany: (id: string) => switchCompany(client, id),
     queue: (session: string, text: string) => threadQueue(client, session).add(text),
     stop: (session: string) => interruptThread(client, session),

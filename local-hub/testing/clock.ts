@@ -23,6 +23,15 @@ export async function pass(ms: number) {
   }
 }
 
+/** Lets time pass until a promise has settled. */
+export async function done<Result>(promise: Promise<Result>): Promise<Result> {
+  let over = false;
+  const end = () => void (over = true);
+  promise.then(end, end);
+  while (!over) await pass(20);
+  return promise;
+}
+
 /** Waits, without a clock, for what takes a busy machine longer than another. */
 export async function until(isSo: () => boolean) {
   while (!isSo()) await settle();

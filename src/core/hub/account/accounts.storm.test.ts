@@ -1,23 +1,26 @@
 // Accounts in bad weather. Each run plays some minutes with a phone whose store and hub are slow, on which everything
-// happens at once: people sign in and out, switch, add accounts and think better of it, while the hub ends their sessions.
-// Nobody may get lost, and nobody's session may carry what is another's.
-import { QueryObserver } from '@tanstack/react-query';
+// happens at once: people sign in and out, switch, add accounts and think better of it, while the hub ends their sessions,
+// others answer 401 in its place, the store fails, and the app is killed and started again. Nobody may get lost, and
+// nobody's session may carry what is another's.
+import { createHub } from 'local-hub/create-hub';
 import { sessionToken } from 'local-hub/hub';
-import { pass } from 'local-hub/testing/clock';
-import { testPhone } from 'local-hub/testing/phone';
+import { errorAnswer, HubError } from 'local-hub/hub-error';
+import { secrets, secureStore, startLife } from 'local-hub/testing/app-lives';
+import { done, pass } from 'local-hub/testing/clock';
+import { connectInProcess } from 'local-hub/testing/in-process';
 import { playStorms } from 'local-hub/testing/storms';
 
-import { api, onSessionEnded } from '@/core/hub/client/api';
-import { connection, setConnection } from '@/core/hub/client/connection';
-import { subscribeConnection } from '@/core/hub/client/web-page/connection';
-import { ACCOUNT_TOKEN_KEY, ACCOUNTS_KEY, DEFAULT_HUB, STORE_KEY } from '@/core/hub/client/settings';
-import { meQuery } from '@/core/hub/people/queries';
-
-import * as accounts from './accounts';
+import { ACCOUNT_TOKEN_KEY, ACCOUNTS_KEY, STORE_KEY } from '@/core/hub/client/settings';
 
 const RUNS = 300;
 const STEPS = 25;
 const PEOPLE = ['p-mara', 'p-jonas', 'p-ines', 'p-tom'];
+
+// The platform's own is many times faster than the one that the phone brings along.
+globalThis.URL = jest.requireActual('node:url').URL;
+
+const hub = createHub();
+connectInProcess(hub);
 
 let random = Math.random;
 const pick = <Item>(items: Item[]) => items[Math.floor(random() * items.length)]!;
@@ -28,21 +31,14 @@ async function linger() {
   if (random() < 0.3) await new Promise((resolve) => setTimeout(resolve, random() * 40));
 }
 
-const mockSecrets = new Map<string, string>();
-const mockSlowly = async <Result>(operation: () => Result) => {
-  await linger();
-  const result = operation();
-  checkPhone();
-  return result;
-};
-jest.mock('@/platform/secure-store', () => ({
-  readSecret: (key: string) => mockSlowly(() => mockSecrets.get(key) ?? null),
-  writeSecret: (key: string, text: string) => mockSlowly(() => void mockSecrets.set(key, text)),
-  deleteSecret: (key: string) => mockSlowly(() => void mockSecrets.delete(key)),
-}));
-jest.mock('@/platform/push-token', () => ({}));
+let weather = { storeFails: false, strangersAnswer: false };
 
-const { hub, client } = testPhone();
+secureStore.meets = async () => {
+  await linger();
+  checkPhone();
+  if (weather.storeFails && random() < 0.5) throw new Error('The keystore is not available');
+};
+
 const personOf = (token: string | null | undefined) => hub.session(token ?? undefined)?.personId;
 
 /** What went wrong: most of it happens where nobody would hear an error. */
@@ -52,9 +48,9 @@ const everKept = new Set<string>();
 
 /** The sessions with which the app could go on if it were killed now. */
 function sessionsOnPhone(): string[] {
-  const list = JSON.parse(mockSecrets.get(ACCOUNTS_KEY) ?? '[]') as { personId: string }[];
-  const kept = list.map(({ personId }) => mockSecrets.get(ACCOUNT_TOKEN_KEY(personId)));
-  return [JSON.parse(mockSecrets.get(STORE_KEY) ?? '{}').token, ...kept].filter(Boolean);
+  const list = JSON.parse(secrets.get(ACCOUNTS_KEY) ?? '[]') as { personId: string }[];
+  const kept = list.map(({ personId }) => secrets.get(ACCOUNT_TOKEN_KEY(personId)));
+  return [JSON.parse(secrets.get(STORE_KEY) ?? '{}').token, ...kept].filter(Boolean);
 }
 
 function checkPhone() {
@@ -67,53 +63,24 @@ function checkPhone() {
 
 /** Each call names the person for whom it was made. */
 const AUTHOR = 'X-Author';
-const { fetch } = hub;
-hub.fetch = async (request) => {
+globalThis.fetch = async (input) => {
+  const request = input as Request;
   await linger();
   const author = request.headers.get(AUTHOR);
   const session = personOf(sessionToken(request));
   if (author && session && author !== session) faults.push(`a call of ${author} went out as ${session}`);
-  const answer = await fetch.call(hub, request);
+  const answer = foreignAnswer(request) ?? (await hub.fetch(request));
   if (answer.status === 409) faults.push(`a call as ${session} carried another account`);
   await linger();
   return answer;
 };
 
-function checkCache() {
-  const me = client.getQueryData(meQuery.queryKey);
-  const shown = personOf(connection().token);
-  if (me && shown && me.person_id !== shown) faults.push(`${shown} saw what is ${me.person_id}’s`);
-}
-
-/** What the app does while somebody is signed in. Like everything that hangs on a screen, it hears of changes late. */
-function startBridge() {
-  let token: string | null = null;
-  let stop = () => {};
-  return subscribeConnection(() =>
-    setTimeout(() => {
-      if (token === connection().token) return;
-      stop();
-      token = connection().token;
-      stop = token === null ? () => {} : follow(token);
-    }, random() * 10),
-  );
-}
-
-function follow(token: string) {
-  const signedOut = () => void setTimeout(() => accounts.leaveEnded(client, token), random() * 10);
-  const leave = hub.connect({ send() {}, close: signedOut }, token);
-  if (!leave) signedOut();
-  const me = new QueryObserver(client, meQuery);
-  const forgetMe = me.subscribe(() => {
-    // Read together, as a component does when it is drawn.
-    const { data } = me.getOptimisticResult(client.defaultQueryOptions(meQuery));
-    const from = connection();
-    if (data) setTimeout(() => accounts.noteShown(data, from), random() * 10);
-  });
-  return () => {
-    leave?.();
-    forgetMe();
-  };
+/** A 401 that ends no session: from a gateway on the way, or from a call that has a reason of its own. */
+function foreignAnswer({ url }: Request): Response | undefined {
+  if (!weather.strangersAnswer || url.endsWith('/auth/logout') || random() < 0.7) return undefined;
+  return url.endsWith('/me') || random() < 0.5
+    ? new Response('Sign in to this network', { status: 401 })
+    : errorAnswer(new HubError(401, 'not_connected', 'Connect your account first.'));
 }
 
 /** A person has one session on this phone: signing in again ends the one before. */
@@ -123,49 +90,71 @@ function newSession() {
   return hub.startSession(person).token;
 }
 
-const happenings = [
-  () => accounts.switchAccount(client, pick(PEOPLE)),
-  () => accounts.switchAccount(client, pick(PEOPLE)),
-  () => accounts.addAccount(client),
-  () => accounts.cancelAdding(client),
-  () => accounts.signOutHere(client),
-  () => accounts.enter(DEFAULT_HUB, newSession()).then(accounts.keepSignIn),
-  () => accounts.enter(DEFAULT_HUB, newSession()).then(accounts.keepSignIn),
-  () => accounts.enterBeside(client, DEFAULT_HUB, newSession()).then(accounts.keepSignIn),
-  () => hub.endSession(pick([...sessionsOnPhone(), 'none'])),
-  ...Array<() => void>(4).fill(() => {
-    const me = client.getQueryData(meQuery.queryKey);
-    if (me) void api.GET('/members', { headers: { [AUTHOR]: me.person_id } }).catch(() => {});
-  }),
-];
+async function storm(next: () => number) {
+  random = next;
+  faults = [];
+  weather = { storeFails: false, strangersAnswer: false };
+  for (const { token } of hub.sessions()) hub.endSession(token);
+  jest.clearAllTimers();
+  secrets.clear();
+  everKept.clear();
+  let app = await done(startLife());
+  /** A sign-in that could not be read is replaced by the next one. Here people start the app again before that. */
+  async function restart() {
+    do {
+      app.kill();
+      app = await done(startLife());
+    } while (app.signInUnreadable());
+  }
+
+  function checkCache() {
+    const [me, shown] = [app.me(), personOf(app.token())];
+    if (me && shown && me !== shown) faults.push(`${shown} saw what is ${me}’s`);
+  }
+
+  const happenings = [
+    ...Array<() => unknown>(2).fill(() => app.switchAccount(pick(PEOPLE))),
+    () => app.addAccount(),
+    () => app.cancelAdding(),
+    () => app.signOut(),
+    ...Array<() => unknown>(2).fill(() => app.signIn(newSession())),
+    () => app.signInBeside(newSession()),
+    () => hub.endSession(pick([...sessionsOnPhone(), 'none'])),
+    () => (weather.storeFails = !weather.storeFails),
+    () => (weather.strangersAnswer = !weather.strangersAnswer),
+    ...Array<() => unknown>(4).fill(() => {
+      const me = app.me();
+      return me && app.ask({ [AUTHOR]: me });
+    }),
+  ];
+  for (let step = 0; step < STEPS; step++) {
+    if (random() < 0.05) await restart();
+    void (async () => pick(happenings)())().catch(() => {});
+    await pass(random() * 40);
+    checkCache();
+  }
+
+  weather = { storeFails: false, strangersAnswer: false };
+  await pass(60_000);
+  checkPhone();
+  checkCache();
+  expect(faults).toEqual([]);
+
+  // The next start shows the same person. While an account is being added, it would show the one before it.
+  const token = app.signInKept() ? app.token() : null;
+  await restart();
+  await pass(60_000);
+  if (token !== null) expect(app.token()).toBe(token);
+  const sessions = sessionsOnPhone();
+  if (app.token() !== null)
+    expect(sessions).toEqual([app.token(), ...sessions.slice(1).filter((other) => other !== app.token())]);
+  await done(app.signOutEverywhere());
+  expect(sessionsOnPhone()).toEqual([]);
+  app.kill();
+}
 
 test('nobody gets lost, and nobody’s session carries what is another’s', async () => {
+  (globalThis as { IS_REACT_ACT_ENVIRONMENT?: boolean }).IS_REACT_ACT_ENVIRONMENT = false;
   jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask', 'performance'] });
-  onSessionEnded((token) => void accounts.leaveEnded(client, token));
-  const stopBridge = startBridge();
-  setConnection({ hub: DEFAULT_HUB, token: null });
-
-  await playStorms(RUNS, async (next) => {
-    random = next;
-    faults = [];
-    for (const { token } of hub.sessions()) hub.endSession(token);
-    for (let step = 0; step < STEPS; step++) {
-      void Promise.resolve(pick(happenings)()).catch(() => {});
-      await pass(random() * 40);
-      checkCache();
-    }
-    await pass(60_000);
-    checkPhone();
-    checkCache();
-    expect(faults).toEqual([]);
-    const { token } = connection();
-    const sessions = sessionsOnPhone();
-    // While an account is being added, the app would start with the one before it.
-    if (token !== null) expect(sessions).toEqual([token, ...sessions.slice(1).filter((other) => other !== token)]);
-    const over = accounts.signOutEverywhere(client);
-    await pass(60_000);
-    await over;
-    expect(sessionsOnPhone()).toEqual([]);
-  });
-  stopBridge();
+  await playStorms(RUNS, storm);
 }, 600_000);

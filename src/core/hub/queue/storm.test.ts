@@ -7,7 +7,7 @@ import type { Fault } from 'local-hub/faults';
 import { plainThread } from 'local-hub/sample/sessions';
 import { change, log } from 'local-hub/session-log';
 import { disk, files, secrets, startLife } from 'local-hub/testing/app-lives';
-import { pass } from 'local-hub/testing/clock';
+import { done, pass } from 'local-hub/testing/clock';
 import { connectInProcess } from 'local-hub/testing/in-process';
 import { playStorms } from 'local-hub/testing/storms';
 
@@ -49,15 +49,6 @@ const wasHeld = (text: string) =>
   reads.mock.results
     .flatMap(({ value }) => Object.values(queuesIn(value)).flat())
     .some((item) => item.text === text && item.held);
-
-/** Plays until a promise has settled. */
-async function done<Result>(promise: Promise<Result>): Promise<Result> {
-  let over = false;
-  const end = () => void (over = true);
-  promise.then(end, end);
-  while (!over) await pass(20);
-  return promise;
-}
 
 let run = 0;
 
