@@ -50,6 +50,9 @@ jest.doMock('openapi-fetch', () => {
     default: (options: { fetch: typeof fetch }) => createClient({ ...options, fetch: whileAlive(options.fetch) }),
   };
 });
+// A storm makes much fail that is worth a line on a phone.
+for (const level of ['info', 'warn'] as const) jest.spyOn(console, level).mockImplementation(() => {});
+
 jest.doMock('@/platform/push-token', () => ({ mayNotify: async () => false, onPushToken: () => () => {} }));
 jest.doMock('@/platform/notifications', () => ({ decideNotifications() {}, onNotificationTapped: () => () => {} }));
 jest.doMock('@/shell/open-path', () => ({}));
