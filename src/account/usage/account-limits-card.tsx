@@ -64,7 +64,7 @@ function Head({ account }: { account: LimitsCard }) {
   return (
     <View testID="account-head" style={styles.head}>
       <View style={styles.names}>
-        <Txt variant="title" numberOfLines={1}>
+        <Txt variant="title" numberOfLines={2}>
           {agent}
         </Txt>
         {!!name && (
