@@ -18,7 +18,7 @@ import { channelsQuery } from '@/data/chat/queries';
 import type { Channel, NewChannel } from '@/data/chat/records';
 import { spoken } from '@/lib/spoken';
 import { CardCell, inCard } from '@/ui/components/card-cell';
-import { ErrorNotice, toastFailure } from '@/ui/components/errors';
+import { ErrorNotice } from '@/ui/components/errors';
 import { goBack } from '@/ui/components/go-back';
 import { IconKey } from '@/ui/components/icon-key';
 import { Key } from '@/ui/components/key';
@@ -33,7 +33,7 @@ import { Segmented } from '@/ui/components/segmented';
 import { holdTaps } from '@/ui/components/tap-shield';
 import { TextBox } from '@/ui/components/text-box';
 import { Txt } from '@/ui/components/txt';
-import { useStillFocused, useWhenFocused } from '@/ui/hooks/use-on-screen';
+import { useWhenFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -82,15 +82,10 @@ export function NewConversationScreen({ mode: asked, project }: { mode: Mode; pr
     return sure.action === 'dm' ? direct.mutateAsync(ids) : group.mutateAsync({ user_ids: ids, name: sure.name });
   }
 
-  const stillFocused = useStillFocused();
   const whenFocused = useWhenFocused();
   const [start, busy] = useOnce(async () => {
     for (const earlier of [direct, group, creation]) earlier.reset();
-    const { id } = await make().catch((error: unknown) => {
-      // Whoever has left the screen would take it for made.
-      if (!stillFocused()) toastFailure('Not made', error);
-      throw error;
-    });
+    const { id } = await make();
     whenFocused(() => show(id));
   });
 

@@ -8,7 +8,7 @@ import { KeptNote } from '@/common/drafts/kept-note';
 import { useUpdateMessage } from '@/data/chat/changes';
 import { MESSAGE_MAX_LENGTH } from '@/data/chat/limits';
 import type { ChatMessage } from '@/data/chat/records';
-import { ErrorNotice, toastFailure } from '@/ui/components/errors';
+import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { WritingSheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
@@ -16,36 +16,29 @@ import { useOnce } from '@/ui/hooks/use-once';
 
 interface EditSheetProps {
   message: ChatMessage;
-  open?: boolean;
+  open: boolean;
   onClose: () => void;
+  onDismissed: () => void;
 }
 
 /** Made anew for each opening. */
-export function EditSheet({ message, open = true, onClose }: EditSheetProps) {
+export function EditSheet({ message, open, onClose, onDismissed }: EditSheetProps) {
   const input = useRef<TextInput>(null);
   const kept = useKeptForm(DRAFT_KEYS.chatEdit(message.id), { text: message.body }, { edits: true });
   const { text } = kept.form;
   const update = useUpdateMessage(message.channel_id);
 
-  const closed = useRef(false);
-  const [save, saving] = useOnce(async () => {
-    // The callback dies with this sheet: a late answer must not close that of another message.
-    const saved = () => update.mutateAsync({ id: message.id, body: text.trim() }, { onSuccess: onClose });
-    await kept.send(saved).catch((error: unknown) => {
-      if (closed.current) toastFailure('Not saved', error);
-    });
-  });
-
-  function close() {
-    closed.current = true;
-    onClose();
-  }
+  // The callback dies with this sheet: a late answer must not close that of another message.
+  const [save, saving] = useOnce(() =>
+    kept.send(() => update.mutateAsync({ id: message.id, body: text.trim() }, { onSuccess: onClose })),
+  );
 
   return (
     <WritingSheet
       testID="edit-sheet"
       open={open}
-      onClose={close}
+      onClose={onClose}
+      onDismissed={onDismissed}
       onShown={() => input.current?.focus()}
       title="Edit message"
       action={

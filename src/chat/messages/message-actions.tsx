@@ -10,6 +10,7 @@ import { confirm } from '@/ui/components/confirm';
 import { toastError } from '@/ui/components/errors';
 import { showToast } from '@/ui/components/toasts';
 import { useKept } from '@/ui/hooks/use-kept';
+import { useOpening } from '@/ui/hooks/use-opening';
 
 import { EditSheet } from './edit-sheet';
 import { messageMenu } from './message-menu';
@@ -30,7 +31,8 @@ interface MessageActionsProps {
 export function MessageActions({ message: held, channelId, viewer, members, onClose, onReply }: MessageActionsProps) {
   const { value: message, open } = useKept(held);
   const [editing, setEditing] = useState<ChatMessage>();
-  const edited = useKept(editing);
+  const edited = useKept(editing).value;
+  const { opening, onDismissed } = useOpening(editing !== undefined);
   const react = useReactTo(channelId, viewer.user.id);
   const { mutateAsync: deleteMessage } = useDeleteMessage(channelId);
   if (!message) return null;
@@ -65,12 +67,13 @@ export function MessageActions({ message: held, channelId, viewer, members, onCl
           />
         )}
       </ActionMenu>
-      {edited.value && (
+      {edited && opening > 0 && (
         <EditSheet
-          key={edited.opening}
-          message={edited.value}
-          open={edited.open}
+          key={opening}
+          message={edited}
+          open={editing !== undefined}
           onClose={() => setEditing(undefined)}
+          onDismissed={onDismissed}
         />
       )}
     </>

@@ -56,6 +56,7 @@ export const useOpenDirectMessage = () =>
   useChange({
     send: (userIds: string[]) => api.POST('/dms', { body: { user_ids: userIds } }),
     arrival: 'The same people have one conversation.',
+    failure: 'Not made',
     refresh: [queryKeys.channels],
   });
 
@@ -87,6 +88,7 @@ export const useCreateGroupChat = () =>
   useChange({
     send: (body: NewGroupChat) => api.POST('/groups', { body }),
     arrival: channelArrival,
+    failure: 'Not made',
     refresh: [queryKeys.channels],
   });
 
