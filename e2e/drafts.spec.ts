@@ -68,6 +68,42 @@ test('a message that arrives after a change of account is gone from its writerâ€
   await expect(shown(page, 'chat-composer-input')).toHaveValue('');
 });
 
+for (const [route, box] of BOXES.slice(0, 3)) {
+  test(`what was on its way from ${route} when the app ended is there once`, async ({ openAs, served }) => {
+    const { messages, comments, logs } = placeOf(served).company;
+    const onHub = () => {
+      const texts = [...messages, ...comments].map(({ body }) => body);
+      const toAgent = logs.get('t-tidewater-13').flatMap(({ data }) => (data.turn ? String(data.text) : []));
+      return [...texts, ...toAgent].filter((text) => text.startsWith('Order gauges')).length;
+    };
+    const page = await openAs('p-mara', route);
+    const send = async (after: string) => {
+      await shown(page, box).fill(`Order gauges ${after}`);
+      await shown(page, box.replace('input', 'send')).click();
+    };
+
+    served.hub.faults.follow((call) => (call.startsWith('POST') ? { late: 20_000 } : undefined));
+    await send('that arrive');
+    await expect.poll(onHub).toBe(1);
+    await page.goto(route);
+    await expect(page.getByText('Order gauges that arrive').first()).toBeVisible();
+    await expect(shown(page, box)).toHaveValue('');
+
+    served.hub.faults.clear();
+    let held = true;
+    await page.route(/(messages|comments)$/, (call) =>
+      held && call.request().method() === 'POST' ? undefined : call.continue(),
+    );
+    await send('that get lost');
+    await page.waitForTimeout(500);
+    held = false;
+    await page.goto(route);
+    await expect(shown(page, box)).toHaveValue('Order gauges that get lost');
+    await shown(page, box.replace('input', 'send')).click();
+    await expect.poll(onHub).toBe(2);
+  });
+}
+
 test('a form that was closed has its words again, until one starts afresh or sends it', async ({ openAs, served }) => {
   const page = await openAs('p-mara', '/issue/new?project=harbour');
   await shown(page, 'new-issue-title').fill('Gauge 7 is silent');

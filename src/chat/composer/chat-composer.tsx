@@ -5,7 +5,8 @@ import { attachFrom, detach, retryUpload } from '@/common/drafts/attach';
 import { AttachSources } from '@/common/drafts/attach-sources';
 import { AttachmentStrip } from '@/common/drafts/attachment-strip';
 import type { Draft } from '@/common/drafts/draft';
-import { draftOf, setDraft, useDraft } from '@/common/drafts/drafts';
+import { DRAFT_KEYS, draftOf, setDraft, useDraft } from '@/common/drafts/drafts';
+import { useReturnedWords } from '@/common/drafts/returned-words';
 import { sendAhead } from '@/common/drafts/send-draft';
 import { useCreateMessage } from '@/data/chat/changes';
 import { MESSAGE_MAX_LENGTH } from '@/data/chat/limits';
@@ -25,7 +26,6 @@ import { Txt } from '@/ui/components/txt';
 import { FONT, RADIUS, SPACE, TYPE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
-import { chatDraftKey } from './chat-draft';
 import { chatSend, refusedHere, vetChatFiles } from './chat-send';
 import { Suggestions } from './suggestions';
 import type { TypingLineProps } from './typing-line';
@@ -49,8 +49,9 @@ export function ChatComposer({ threadRootId, placeholder, onSend, testID, ...her
   const theme = useTheme();
   const { c } = theme;
   const { channelId } = here;
-  const key = chatDraftKey(channelId, threadRootId);
+  const key = DRAFT_KEYS.chat(channelId, threadRootId);
   const draft = useDraft(key);
+  useReturnedWords();
   const { caret, forced, typed, placed, selected } = useCaret(draft.text);
   const [attaching, setAttaching] = useState(false);
   const [share, setShare] = useState(true);

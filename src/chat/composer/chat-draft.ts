@@ -1,10 +1,7 @@
 // A chat message that is not sent yet, with the people and cards that were chosen for the names in it.
-import { DRAFT_KEYS, draftOf, setDraft } from '@/common/drafts/drafts';
+import { draftOf, setDraft } from '@/common/drafts/drafts';
 import type { Member } from '@/core/hub/people/records';
 import type { MessageCard } from '@/data/chat/records';
-
-export const chatDraftKey = (channelId: string, threadRootId?: string) =>
-  DRAFT_KEYS.chat(channelId) + (threadRootId ? `:thread:${threadRootId}` : '');
 
 export const choosePerson = (key: string, member: Member) =>
   setDraft(key, { members: [...(draftOf(key).members ?? []), member] });

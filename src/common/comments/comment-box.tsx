@@ -1,6 +1,7 @@
 import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { draftOf, fillDraft, useDraft } from '@/common/drafts/drafts';
+import { useReturnedWords } from '@/common/drafts/returned-words';
 import { sendDraft, useSending } from '@/common/drafts/send-draft';
 import { IconKey } from '@/ui/components/icon-key';
 import { useBottomInset } from '@/ui/components/keyboard';
@@ -24,6 +25,7 @@ export interface CommentBoxProps {
 export function CommentBox({ draftKey, placeholder, busy = false, error, onSend }: CommentBoxProps) {
   const { c } = useTheme();
   const { text } = useDraft(draftKey);
+  useReturnedWords();
   const sending = useSending(draftKey);
   const bottom = useBottomInset() + SPACE.sm;
 

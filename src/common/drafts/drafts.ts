@@ -16,7 +16,8 @@ export const DRAFT_KEYS = {
   sideQuestion: (threadId: string) => `side:${threadId}`,
   newSession: (projectId: string) => `new:${projectId}`,
   issueSession: (projectId: string, issueId: string) => `new:${projectId}:${issueId}`,
-  chat: (channelId: string) => `chat:${channelId}`,
+  chat: (channelId: string, threadRootId?: string) =>
+    `chat:${channelId}${threadRootId ? `:thread:${threadRootId}` : ''}`,
   firstToChief: (projectId: string) => `chief:${projectId}`,
   chatEdit: (messageId: string) => `chat-edit:${messageId}`,
   issueComment: (issueId: string) => `issue:${issueId}`,

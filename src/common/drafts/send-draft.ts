@@ -55,7 +55,7 @@ export async function sendDraft(
     return 'sent';
   } catch (error) {
     if (hasReached(error)) takeOut(key, draft.text, ids, drawer);
-    else settleLater(key, { text: draft.text, attachments: ids }, error, drawer);
+    else settleLater(key, { text: draft.text, attachments: ids }, doubtOf(error), drawer);
     return 'failed';
   } finally {
     setSending(drawer, (keys) => keys.filter((other) => other !== key));
@@ -66,8 +66,12 @@ export async function sendDraft(
 const unsureSends = new Map<string, { text: string; doubt: Doubt; drawer: Drawer }>();
 
 /** The words stay in the box until the hub has told. */
-function settleLater(key: string, { text, attachments }: DraftMessage, error: unknown, drawer: Drawer) {
-  const doubt = doubtOf(error);
+export function settleLater(
+  key: string,
+  { text, attachments }: DraftMessage,
+  doubt: Doubt | undefined,
+  drawer = ownDrawer(),
+) {
   if (!doubt) return;
   unsureSends.set(key, { text, doubt, drawer });
   void doubt.outcome.then((answer) => {
@@ -122,7 +126,7 @@ export async function sendAhead(key: string, send: () => Promise<unknown>) {
     end(true);
   } catch (error) {
     end(hasReached(error));
-    settleLater(key, { text: sent.text, attachments: draftFiles(sent).ids }, error, drawer);
+    settleLater(key, { text: sent.text, attachments: draftFiles(sent).ids }, doubtOf(error), drawer);
     throw error;
   }
 }

@@ -1,5 +1,11 @@
-import { ApiError } from './client/api-error';
+import { ApiError, isWithoutRecord, NO_RECORD } from './client/api-error';
 import { doubtOf, postOnce, settleDoubts } from './post-once';
+
+const mockFiles = new Map<string, string>();
+jest.mock('@/platform/documents', () => ({
+  readDocument: (name: string) => mockFiles.get(name) ?? null,
+  writeDocument: (name: string, text: string) => void mockFiles.set(name, text),
+}));
 
 /** A place on the hub with the words that came there. */
 let there: string[];
@@ -65,11 +71,35 @@ test.each(['answer', 'request'] as const)(
   },
 );
 
+test('what was on its way when the app ended is looked for once, before the same words go again', async () => {
+  void postOnce(arrival('Go on'), 'Go on', () => new Promise(() => there.push('Go on')));
+  await new Promise(setImmediate);
+  jest.resetModules();
+  // eslint-disable-next-line @typescript-eslint/no-require-imports -- an import would give the module of the last start
+  const afterRestart = require('./post-once') as { postOnce: typeof postOnce };
+  const post = jest.fn(async () => 'new');
+  expect(await afterRestart.postOnce(arrival('Go on'), 'Go on', post)).toBe('Go on');
+  expect(post).not.toHaveBeenCalled();
+  expect(await afterRestart.postOnce(arrival('Go on'), 'Go on', post)).toBe('new');
+});
+
+test.each([
+  ['the hub', ['Go on'], 'Go on'],
+  ['a sign-in page in its place', [], 'failed'],
+])('an empty success of %s counts only when the words are there', async (_, come, outcome) => {
+  const post = async () => {
+    there.push(...come);
+    throw new ApiError(200, NO_RECORD, 'Empty');
+  };
+  const told = postOnce(arrival('Go on'), 'Go on', post);
+  expect(await told.catch((error: unknown) => (isWithoutRecord(error) ? 'done' : 'failed'))).toBe(outcome);
+});
+
 test('a refusal leaves no doubt, and what the hub does not show goes all the same', async () => {
   const refuse = () => Promise.reject(new ApiError(403, 'no', 'No'));
   const refusal = await postOnce(arrival('Go on'), 'Go on', refuse).catch((error: unknown) => error);
   expect(doubtOf(refusal)).toBeUndefined();
-  const blind = { ...arrival('Go on'), known: () => Promise.reject<number>(new ApiError(503, 'busy', 'Busy')) };
+  const blind = { ...arrival('Go on'), known: () => Promise.reject<number>(new ApiError(500, 'broken', 'Broken')) };
   expect(await postOnce(blind, 'Go on', async () => 'sent')).toBe('sent');
 });
 

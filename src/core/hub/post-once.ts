@@ -3,16 +3,18 @@
 import type { FetchQueryOptions, QueryClient, QueryKey } from '@tanstack/react-query';
 import { hashKey } from '@tanstack/react-query';
 
-import { hasReached, hasStatus, isRefusal } from './client/api-error';
+import { ApiError, hasReached, isHubAway, isRefusal, isWithoutRecord } from './client/api-error';
+import type { KeptPost } from './kept-posts';
+import { forgetPost, keepPost, leftPosts } from './kept-posts';
 import { shownPlace } from './shown-place';
 
 /** How long the hub is asked before the person hears of a failure. */
 const CHECK_MS = 5000;
 
 export interface Arrival<Answer, Known = unknown> {
-  /** Where it goes. One post at a time can be in doubt there. */
+  /** Where it goes. */
   place: string;
-  /** What was there before the post. Read from the hub when the phone doesn't know: it tells old from new. */
+  /** What was there before the post, fit for JSON. Read from the hub when the phone doesn't know: it tells old from new. */
   known: () => Known | Promise<Known>;
   /** Looks for it among what has come since. */
   find: (known: Known, signal?: AbortSignal) => Promise<Answer | undefined>;
@@ -26,14 +28,14 @@ export const newIn = <Item extends { id: string }, Key extends QueryKey>(
   client: QueryClient,
   list: FetchQueryOptions<Item[], Error, Item[], Key>,
   isIt: (item: Item) => boolean,
-): Arrival<Item, Item[]> => ({
+): Arrival<Item, string[]> => ({
   place: hashKey(list.queryKey),
-  known: () => client.ensureQueryData(list),
+  known: async () => (await client.ensureQueryData(list)).map(({ id }) => id),
   async find(known) {
     // A read that is on its way may have begun before the post.
     await client.cancelQueries({ queryKey: list.queryKey, exact: true });
     const now = await client.fetchQuery({ ...list, staleTime: 0, retry: false });
-    return now.find((item) => isIt(item) && !known.some(({ id }) => id === item.id));
+    return now.find((item) => isIt(item) && !known.includes(item.id));
   },
 });
 
@@ -45,7 +47,7 @@ export interface Doubt<Answer = unknown> {
   ask: () => Promise<Answer | undefined>;
 }
 
-const doubts = new Map<string, Doubt & { words: string }>();
+const doubts = new Map<KeptPost, Doubt>();
 const doubtsOfErrors = new WeakMap<object, Doubt>();
 
 /** The doubt that a failure leaves behind, if any. */
@@ -56,14 +58,15 @@ const here = () => JSON.stringify(shownPlace());
 
 /** Asks for all that is in doubt. For the moment when the hub has answered something else. */
 export function settleDoubts() {
-  for (const [place, doubt] of doubts) if (place.startsWith(here())) doubt.ask().catch(() => {});
+  for (const [{ place }, doubt] of doubts) if (place.startsWith(here())) doubt.ask().catch(() => {});
 }
 
-function leaveInDoubt<Answer>(place: string, words: string, find: () => Promise<Answer | undefined>): Doubt<Answer> {
+function leaveInDoubt<Answer>(post: KeptPost, find: () => Promise<Answer | undefined>): Doubt<Answer> {
   let settle!: (answer?: Answer) => void;
   const outcome = new Promise<Answer | undefined>((resolve) => (settle = resolve));
   const end = (answer?: Answer) => {
-    doubts.delete(place);
+    doubts.delete(post);
+    forgetPost(post);
     settle(answer);
     return answer;
   };
@@ -75,9 +78,24 @@ function leaveInDoubt<Answer>(place: string, words: string, find: () => Promise<
       if (isRefusal(error)) return end();
       throw error;
     }));
-  const doubt = { words, outcome, ask };
-  doubts.set(place, doubt);
+  const doubt = { outcome, ask };
+  doubts.set(post, doubt);
   return doubt;
+}
+
+/** What the person who is shown had posted when the app ended, and where. */
+export const postsLeftHere = () =>
+  leftPosts()
+    .filter(({ place }) => place.startsWith(here()))
+    .map(({ place, words }) => ({ place: place.slice(here().length), words: JSON.parse(words) as unknown }));
+
+/** The doubt in which the end of the app has left a post. */
+export function doubtLeft<Answer, Known>({ place, find }: Arrival<Answer, Known>, words: unknown) {
+  const text = JSON.stringify(words);
+  const post = leftPosts().find((one) => one.place === here() + place && one.words === text);
+  if (!post) return undefined;
+  keepPost(post);
+  return leaveInDoubt(post, () => find(post.before as Known));
 }
 
 /** Fails when the hub has not answered in time. */
@@ -98,40 +116,52 @@ async function inTurn<Answer>(check: Promise<Answer>): Promise<Answer> {
 }
 
 export async function postOnce<Answer, Known>(
-  { place: name, known, find }: Arrival<Answer, Known>,
+  arrival: Arrival<Answer, Known>,
   words: unknown,
   post: () => Promise<Answer>,
 ): Promise<Answer> {
-  const place = here() + name;
+  const place = here() + arrival.place;
   const text = JSON.stringify(words);
-  const doubt = doubts.get(place);
-  const earlier = (await doubt?.ask()) as Answer | undefined;
-  if (earlier !== undefined && doubt?.words === text) return earlier;
+  doubtLeft(arrival, words);
+  for (const [earlier, doubt] of doubts) {
+    if (earlier.place !== place) continue;
+    const answer = await doubt.ask();
+    if (answer !== undefined && earlier.words === text) return answer as Answer;
+  }
 
-  const before = await knownOrNothing(known);
+  const before = await knownOrNothing(arrival.known);
+  const send = () => post().catch(disbelieve);
+  if (before === undefined) return send();
+  const kept = { place, words: text, before };
+  keepPost(kept);
   try {
-    return await post();
+    return await send();
   } catch (error) {
-    if (isRefusal(error) || hasReached(error) || before === undefined) throw error;
+    if (isRefusal(error) || hasReached(error)) throw error;
+    const find = (signal?: AbortSignal) => arrival.find(before, signal);
     try {
-      const found = await inTurn(inTime((signal) => find(before, signal)));
+      const found = await inTurn(inTime(find));
       if (found !== undefined) return found;
     } catch {
-      doubtsOfErrors.set(
-        error as object,
-        leaveInDoubt(place, text, () => find(before)),
-      );
+      doubtsOfErrors.set(error as object, leaveInDoubt(kept, find));
     }
     throw error;
+  } finally {
+    if (!doubts.has(kept)) forgetPost(kept);
   }
 }
 
-/** Without a network nothing has to go. A hub that shows nothing may still take something: it goes unwatched. */
+/** A network's sign-in page can answer in the hub's place: without the record, only what is found there has arrived. */
+function disbelieve(error: unknown): never {
+  throw isWithoutRecord(error) ? new ApiError(error.status, 'unknown', error.message) : error;
+}
+
+/** While the hub is away nothing has to go. A hub that shows nothing may still take something: it goes unwatched. */
 async function knownOrNothing<Known>(known: () => Known | Promise<Known>) {
   try {
     return await known();
   } catch (error) {
-    if (hasStatus(error, 0)) throw error;
+    if (isHubAway(error)) throw error;
     return undefined;
   }
 }

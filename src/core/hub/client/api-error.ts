@@ -28,6 +28,9 @@ export function isApiErrorBody(body: unknown): body is ApiErrorBody {
   return typeof error === 'object' && typeof error?.code === 'string' && typeof error.message === 'string';
 }
 
+/** Nothing has reached the hub: there is no network, or a gateway answers in its place until it is back. */
+export const isHubAway = (error: unknown) => error instanceof ApiError && [0, 502, 503, 504].includes(error.status);
+
 export const hasStatus = (error: unknown, status: number) => error instanceof ApiError && error.status === status;
 
 /** The hub has understood and said no: asking again would not help. */
@@ -44,7 +47,7 @@ export const hasReached = (error: unknown) =>
 export const NO_RECORD = 'no_record';
 
 /** A change that the hub answered with success and without the record that belongs to it. */
-export const isWithoutRecord = (error: unknown) => error instanceof ApiError && error.code === NO_RECORD;
+export const isWithoutRecord = (error: unknown): error is ApiError => error instanceof ApiError && error.code === NO_RECORD;
 
 /** What was asked for is not there, or not for this person. */
 export const isGone = (error: unknown) => hasStatus(error, 403) || hasStatus(error, 404);

@@ -58,17 +58,17 @@ export const messageArrival = (client: QueryClient, session: string, message: Wo
 export function startArrival(
   client: QueryClient,
   { project_id, machine_id, also = [], ...first }: StartThreadBody,
-): Arrival<Thread, Thread[]> {
+): Arrival<Thread, string[]> {
   const isFurther = ({ provider, account, model }: Thread) =>
     also.some((one) => one.provider === provider && (one.account ?? '') === account && (one.model ?? '') === model);
   return {
     place: 'sessions',
-    known: () => client.ensureQueryData(threadsQuery()),
+    known: async () => (await client.ensureQueryData(threadsQuery())).map(({ id }) => id),
     async find(known, signal) {
       const { threads } = await unwrap(api.GET('/threads', { params: { query: { project_id } }, signal }));
       const started: Thread[] = [];
       for (const thread of threads) {
-        const isNew = thread.machine_id === machine_id && !known.some(({ id }) => id === thread.id);
+        const isNew = thread.machine_id === machine_id && !known.includes(thread.id);
         if (isNew && (await hasArrived(thread.id, wentAfter(client, 0, first), signal))) started.push(thread);
       }
       // The sessions of further models have the same message, and may even have the same model.
@@ -78,7 +78,7 @@ export function startArrival(
 }
 
 /** A fork has no mark of its own: it is the new session on the same computer that works on the same project. */
-export function forkArrival(client: QueryClient, session: string): Arrival<Thread, Thread[]> {
+export function forkArrival(client: QueryClient, session: string): Arrival<Thread, string[]> {
   const from = client.getQueryData(threadQuery(session).queryKey);
   const isFork = ({ machine_id, project_id }: Thread) =>
     !from || (machine_id === from.machine_id && project_id === from.project_id);

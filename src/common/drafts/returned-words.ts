@@ -1,0 +1,64 @@
+// What was on its way when the app ended is in its box again, although it may have arrived. The hub is asked, and what it
+// has leaves the box.
+import type { QueryClient } from '@tanstack/react-query';
+import { useQueryClient } from '@tanstack/react-query';
+import { useEffect } from 'react';
+
+import type { Arrival } from '@/core/hub/post-once';
+import { doubtLeft, postsLeftHere } from '@/core/hub/post-once';
+import { messageArrival } from '@/core/hub/threads/arrivals';
+import type { ThreadMessageBody } from '@/core/hub/threads/records';
+import { messageArrival as chatArrival } from '@/data/chat/arrivals';
+import type { NewChatMessage } from '@/data/chat/records';
+import { commentArrival } from '@/data/issues/arrivals';
+
+import { DRAFT_KEYS } from './drafts';
+import { withOwnWords } from './kept-words';
+import { settleLater } from './send-draft';
+
+interface Returned {
+  key: string;
+  text: string;
+  attachments?: string[];
+  arrival: Arrival<unknown, any>;
+}
+
+/** By the first word of the place to which they went. */
+const BOXES: Record<string, (client: QueryClient, id: string, words: any) => Returned> = {
+  session: (client, id, { text, attachments }: ThreadMessageBody) => ({
+    key: DRAFT_KEYS.session(id),
+    text,
+    attachments,
+    arrival: messageArrival(client, id, { text, attachments }),
+  }),
+  // What is shared there may have no words.
+  chat: (client, id, { body = '', ...message }: Partial<NewChatMessage>) => ({
+    key: DRAFT_KEYS.chat(id, message.thread_root_id),
+    text: body,
+    attachments: message.attachment_ids,
+    arrival: chatArrival(client, id, { ...message, body }),
+  }),
+  comments: (client, id, text: string) => ({
+    key: DRAFT_KEYS.issueComment(id),
+    text,
+    arrival: commentArrival(client, id, text),
+  }),
+};
+
+/** For a box that stands in `BOXES`. */
+export function useReturnedWords() {
+  const client = useQueryClient();
+  useEffect(() => settleReturned(client), [client]);
+}
+
+export const settleReturned = (client: QueryClient) =>
+  withOwnWords(() => {
+    for (const { place, words } of postsLeftHere()) {
+      const [kind = '', id = ''] = place.split(' ');
+      const returned = BOXES[kind]?.(client, id, words);
+      const doubt = returned && doubtLeft(returned.arrival, words);
+      if (!doubt) continue;
+      settleLater(returned.key, { text: returned.text, attachments: returned.attachments ?? [] }, doubt);
+      doubt.ask().catch(() => {});
+    }
+  });

@@ -1,0 +1,35 @@
+// What was posted and has no answer yet, in a file: Android may end the app before the hub has told what became of it.
+import { readJsonDocument, writeJsonDocument } from '@/lib/json-document';
+import { quietly } from '@/lib/quietly';
+import { isRecord, listOf } from '@/lib/wire-data';
+
+export interface KeptPost {
+  place: string;
+  /** As JSON. */
+  words: string;
+  /** What was known of the place before the post. */
+  before: unknown;
+}
+
+const FILE = 'orvane-posts.json';
+
+const isPost = (value: unknown): value is KeptPost =>
+  isRecord(value) && typeof value.place === 'string' && typeof value.words === 'string';
+
+let left: readonly KeptPost[] | undefined;
+let kept: readonly KeptPost[] = [];
+
+/** Those of the app's last run. One that nobody keeps again is forgotten after this run. */
+export const leftPosts = () => (left ??= listOf(readJsonDocument(FILE).posts).filter(isPost));
+
+function write(posts: readonly KeptPost[]) {
+  kept = posts;
+  void quietly(() => writeJsonDocument(FILE, { posts }));
+}
+
+export function keepPost(post: KeptPost) {
+  left = leftPosts().filter((one) => one !== post);
+  write([...kept, post]);
+}
+
+export const forgetPost = (post: KeptPost) => write(kept.filter((one) => one !== post));
