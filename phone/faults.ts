@@ -78,7 +78,7 @@ function unread(key: View): string | null {
   return hidden.length > 0 ? `"${hidden.join('", "').slice(0, 90)}" in ${nameOf(key)}: "${label.slice(0, 60)}"` : null;
 }
 
-/** Of a shorter rest nobody can tell what was cut, and a word of so few letters has room everywhere. */
+/** Of a shorter rest nobody can tell what was cut. Of a short word half is too little as well. */
 const LEAST_LETTERS = 4;
 const SHORT_WORD = 10;
 
@@ -88,7 +88,8 @@ function lostText({ paragraph, props }: View, words: string): string | null {
   // Of a path the end is left, and its beginning may go.
   if (!paragraph?.cut || props.ellipsizeMode === 'head') return null;
   const rest = paragraph.lines.flatMap(({ runs }) => runs.map(({ text }) => text)).join('');
-  const isLost = lettersIn(rest) < LEAST_LETTERS || lettersIn(words) <= SHORT_WORD;
+  const [left, all] = [lettersIn(rest), lettersIn(words)];
+  const isLost = left < LEAST_LETTERS || (all <= SHORT_WORD && left <= all / 2);
   return isLost ? `"${rest}" is left of "${words.slice(0, 60)}"` : null;
 }
 

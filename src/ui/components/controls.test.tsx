@@ -6,6 +6,7 @@ import Animated from 'react-native-reanimated';
 import { CountPill } from './count-pill';
 import type { KeyProps } from './key';
 import { Key } from './key';
+import { ListRow } from './list-row';
 import { Press } from './press';
 import { StateDot } from './state-dot';
 import { ToastHost } from './toast-host';
@@ -37,6 +38,13 @@ test.each<[Partial<KeyProps>, number, AndroidHaptics[]]>([
   fireEvent.press(screen.getByLabelText('Send'));
   expect(pressed).toHaveBeenCalledTimes(presses);
   expect(jest.mocked(performAndroidHapticsAsync).mock.calls.flat()).toEqual(felt);
+});
+
+test('a screen reader hears all that stands in a row', () => {
+  const row = { title: 'Inbox', subtitle: 'Mentions and questions', value: 'Muted', onPress: jest.fn() };
+  render(<ListRow {...row} trailing={<CountPill count={6} />} trailingLabel={6} />);
+  fireEvent.press(screen.getByLabelText('Inbox, Muted, 6, Mentions and questions'));
+  expect(row.onPress).toHaveBeenCalled();
 });
 
 test('what is pressed shrinks until it is let go, unless it is told to stay still', () => {

@@ -142,9 +142,9 @@ const styles = StyleSheet.create({
     paddingVertical: SPACE.sm,
   },
   well: { alignItems: 'center', justifyContent: 'center', width: WELL, height: WELL, borderRadius: RADIUS.md },
-  // The title keeps its room, and a long value gives way.
+  // The title keeps its room, and a long value gives way, but not to nothing.
   words: { flexGrow: 1, flexShrink: 1, minWidth: 0 },
-  value: { flexShrink: 3, minWidth: 0, maxWidth: '45%' },
+  value: { flexShrink: 3, minWidth: 64, maxWidth: '45%' },
   wholeValue: { flexShrink: 0 },
   // A badge or a date is cut only when it would take most of the row.
   trailing: { flexDirection: 'row', alignItems: 'center', gap: SPACE.md, maxWidth: '60%' },
