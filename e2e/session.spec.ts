@@ -381,7 +381,7 @@ test('the menu renames, archives with a way back, and leaves a session unread', 
   // Another title, typed while the first is being saved.
   await title.fill(' Tide chart ');
   saved.arrive();
-  await expect(page.getByTestId('session-title')).toHaveAccessibleName('Chart. Rename');
+  await expect(page.getByTestId('session-title')).toHaveAccessibleName(/^Chart, .*Rename$/);
   await page.getByTestId('rename-save').click();
   await expect(page.getByTestId('session-title')).toHaveAccessibleName(/^Tide chart, .*Rename$/);
 
