@@ -2,9 +2,8 @@
 // into the box.
 import { useMemo } from 'react';
 
-import { chatDraftKey } from '@/chat/composer/chat-draft';
 import type { Draft } from '@/common/drafts/draft';
-import { useDraftFact } from '@/common/drafts/drafts';
+import { DRAFT_KEYS, useDraftFact } from '@/common/drafts/drafts';
 import type { ChatMessage } from '@/data/chat/records';
 
 export interface ShownMessage extends ChatMessage {
@@ -40,7 +39,7 @@ function messageOf(draft: Draft, channel_id: string, author_id: string): ShownMe
 
 /** Oldest first. With `root`, those into its thread. */
 export function useSendingMessages(channelId: string, viewerId: string, root?: string): ShownMessage[] {
-  const leaving = useDraftFact(chatDraftKey(channelId, root), (draft) => draft.leaving) ?? NONE;
+  const leaving = useDraftFact(DRAFT_KEYS.chat(channelId, root), (draft) => draft.leaving) ?? NONE;
   // By hand: new rows make the list go through all of them.
   return useMemo(() => leaving.map((draft) => messageOf(draft, channelId, viewerId)), [leaving, channelId, viewerId]);
 }

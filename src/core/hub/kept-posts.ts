@@ -24,7 +24,7 @@ export const leftPosts = () => (left ??= listOf(readJsonDocument(FILE).posts).fi
 
 function write(posts: readonly KeptPost[]) {
   kept = posts;
-  void quietly(() => writeJsonDocument(FILE, { posts }));
+  void quietly('keep what is on its way', () => writeJsonDocument(FILE, { posts }));
 }
 
 export function keepPost(post: KeptPost) {
