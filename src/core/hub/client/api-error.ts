@@ -47,7 +47,8 @@ export const hasReached = (error: unknown) =>
 export const NO_RECORD = 'no_record';
 
 /** A change that the hub answered with success and without the record that belongs to it. */
-export const isWithoutRecord = (error: unknown): error is ApiError => error instanceof ApiError && error.code === NO_RECORD;
+export const isWithoutRecord = (error: unknown): error is ApiError =>
+  error instanceof ApiError && error.code === NO_RECORD;
 
 /** What was asked for is not there, or not for this person. */
 export const isGone = (error: unknown) => hasStatus(error, 403) || hasStatus(error, 404);
