@@ -18,9 +18,9 @@ const mayPass = (query: Query<any, any, any, any>) => hasFailed(query) && !isRef
 export const retryFailedReads = (client: QueryClient) =>
   client.refetchQueries({ type: 'active', predicate: hasFailed });
 
-/** The same for nobody in particular: what the hub has refused is left alone. */
+/** The same for nobody in particular: what the hub has refused is left alone, and so is a read that is on its way. */
 export const retryPassingFailures = (client: QueryClient) =>
-  client.refetchQueries({ type: 'active', predicate: mayPass });
+  client.refetchQueries({ type: 'active', predicate: mayPass }, { cancelRefetch: false });
 
 /**
  * Keeps the failure of a first read while the read is tried again. The query library forgets it at once, and screens would

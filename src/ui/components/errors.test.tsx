@@ -47,3 +47,17 @@ test.each([
   await pass(100);
   expect(shown()).toEqual(['Mara Lindqvist']);
 });
+
+test('a read that takes longer than the pause between two tries comes through', async () => {
+  hub.faults.clear();
+  render(<Screen />, { wrapper });
+  await pass(100);
+  hub.faults.on('GET', { status: 500 });
+  void client.invalidateQueries();
+  await pass(100);
+  expect(shown()).toEqual(['The hub has a bad day.', 'Try again', 'Mara Lindqvist']);
+  hub.faults.on('GET', { delay: 10_000 });
+  await pass(20_000);
+  expect(shown()).toEqual(['Mara Lindqvist']);
+  hub.faults.clear();
+});
