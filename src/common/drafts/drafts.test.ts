@@ -1,10 +1,12 @@
+import { ApiError } from '@/core/hub/client/api-error';
+import { postOnce } from '@/core/hub/post-once';
 import { createQueryClient } from '@/core/hub/query-client';
 import { queryKeys } from '@/core/hub/query-keys';
 
 import type { DraftFile } from './draft';
 import { clearDraft, draftOf, fillDraft, seedDraft, setDraft } from './drafts';
 import { pickedAttachments } from './picked-attachments';
-import { sendDraft, TEXT_ONLY } from './send-draft';
+import { sendAhead, sendDraft, TEXT_ONLY } from './send-draft';
 
 const KEY = 'session:1';
 const uploaded = (id: string): DraftFile => ({ key: id, id, name: id, type: 'text/plain', uri: id });
@@ -64,4 +66,26 @@ test.each([
   [{ uri: 'file:///7', name: 'boot [1].LOG' }, 'boot 1.LOG', 'text/plain'],
 ])('the picked file %j is "%s"', (picked, name, type) => {
   expect(pickedAttachments([picked], [], () => 'k')).toEqual([{ key: 'k', name, type, uri: picked.uri, progress: 0 }]);
+});
+
+test.each([
+  ['two taps send once', 'Hello there', ['Hello there'], ''],
+  ['what is typed stays', 'Hello there, Ada', [], 'Hello there, Ada'],
+])('while the hub is asked about the last send %s', async (_name, meanwhile, sends, left) => {
+  let tell = (_answer: undefined) => {};
+  const find = jest
+    .fn()
+    .mockRejectedValueOnce(new Error('Tunnel'))
+    .mockReturnValue(new Promise((resolve) => (tell = resolve)));
+  const lost = () => Promise.reject(new ApiError(0, 'network', 'Lost'));
+  setDraft(KEY, { text: 'Hello' });
+  await sendAhead(KEY, () => postOnce({ place: 'talk', known: () => 0, find }, 'Hello', lost)).catch(() => {});
+
+  setDraft(KEY, { text: 'Hello there' });
+  const sent: string[] = [];
+  const taps = [1, 2].map(() => sendAhead(KEY, async () => sent.push('Hello there')));
+  if (meanwhile !== 'Hello there') setDraft(KEY, { text: meanwhile });
+  tell(undefined);
+  await Promise.all(taps);
+  expect([sent, draftOf(KEY).text]).toEqual([sends, left]);
 });

@@ -1,5 +1,8 @@
 import { act, renderHook } from '@testing-library/react-native';
 
+import { ApiError } from '@/core/hub/client/api-error';
+import { postOnce, settleDoubts } from '@/core/hub/post-once';
+
 import { useKeptForm } from './kept-form';
 
 const BLANK = { title: '', text: '', day: 'Monday' };
@@ -64,4 +67,16 @@ test.each<[string, () => Promise<unknown>, object]>([
     await sent;
   });
   expect(form.kept().form).toMatchObject(left);
+});
+
+test('what had arrived although its answer was lost leaves the form as soon as the hub tells', async () => {
+  const form = open();
+  form.type({ title: 'Sent' });
+  const find = jest.fn().mockRejectedValueOnce(new Error('Tunnel')).mockResolvedValue('Made');
+  const lost = () => Promise.reject(new ApiError(0, 'network', 'Lost'));
+  const send = () => postOnce({ place: 'forms', known: () => 0, find }, 'Sent', lost);
+  await act(() => expect(form.kept().send(send)).rejects.toThrow('Lost'));
+  expect(form.kept().form.title).toBe('Sent');
+  await act(async () => settleDoubts());
+  expect(form.kept().form.title).toBe('');
 });

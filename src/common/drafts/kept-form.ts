@@ -2,6 +2,7 @@
 import { useState } from 'react';
 
 import { hasReached } from '@/core/hub/client/api-error';
+import { whenArrived } from '@/core/hub/post-once';
 import { showToast } from '@/ui/components/toasts';
 
 import { keepWords, ownDrawer, useDrawer, wordsAt } from './kept-words';
@@ -105,6 +106,11 @@ export function useKeptForm<Form extends object>(
       return answer;
     } catch (error) {
       if (hasReached(error)) end();
+      // Else the person would send the same words again.
+      whenArrived(error, () => {
+        end();
+        showToast('What you sent had arrived after all');
+      });
       throw error;
     }
   }

@@ -100,8 +100,10 @@ const arrivals = new WeakMap<Draft, Promise<boolean>>();
  */
 export async function sendAhead(key: string, send: () => Promise<unknown>) {
   const drawer = ownDrawer();
-  const { leaving = [], ...sent } = draftOf(key);
-  if (unsureSends.has(key) && (await hasGrown(key, sent.text, drawer))) return;
+  const draft = draftOf(key);
+  // The box is not empty while the hub is asked. What has changed there since the press waits for another one.
+  if (unsureSends.has(key) && ((await hasGrown(key, draft.text, drawer)) || draftOf(key, drawer) !== draft)) return;
+  const { leaving = [], ...sent } = draft;
   keepDraft(key, { ...EMPTY_DRAFT, leaving: [...leaving, sent] }, drawer);
   let tell = (_arrived: boolean) => {};
   arrivals.set(sent, new Promise((resolve) => (tell = resolve)));

@@ -53,6 +53,10 @@ const doubtsOfErrors = new WeakMap<object, Doubt>();
 /** The doubt that a failure leaves behind, if any. */
 export const doubtOf = (error: unknown) => doubtsOfErrors.get(error as object);
 
+/** Calls `then` with the answer when it turns out that the failed post has arrived after all. */
+export const whenArrived = <Answer>(error: unknown, then: (answer: Answer) => void) =>
+  void doubtOf(error)?.outcome.then((answer) => answer !== undefined && then(answer as Answer));
+
 /** The same words to the same place may come from two people on one phone. */
 const here = () => JSON.stringify(shownPlace());
 

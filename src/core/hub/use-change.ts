@@ -9,7 +9,7 @@ import { unwrap } from '@/core/hub/client/api';
 import { isWithoutRecord } from '@/core/hub/client/api-error';
 
 import type { Arrival } from './post-once';
-import { doubtOf, postOnce } from './post-once';
+import { postOnce, whenArrived } from './post-once';
 import { useTellUnheard } from './unheard-failures';
 
 /**
@@ -63,9 +63,8 @@ export function useChange<Answer, Call = void>(change: Change<Answer, Call>) {
     },
     onError(error, call, _marks, { client }) {
       if (failure !== null) tellUnheard(failure, error);
-      void doubtOf(error)?.outcome.then((answer) => {
-        if (answer === undefined) return;
-        onSuccess?.(answer as Answer, call, client);
+      whenArrived<Answer>(error, (answer) => {
+        onSuccess?.(answer, call, client);
         void refreshAfter(client, call);
       });
     },
@@ -79,7 +78,7 @@ export function useChange<Answer, Call = void>(change: Change<Answer, Call>) {
   const { error, reset } = mutation;
   useEffect(() => {
     let shown = true;
-    void doubtOf(error)?.outcome.then((answer) => answer !== undefined && shown && reset());
+    whenArrived(error, () => shown && reset());
     return () => void (shown = false);
   }, [error, reset]);
   return mutation;
