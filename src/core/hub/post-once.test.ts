@@ -95,12 +95,16 @@ test.each([
   expect(await told.catch((error: unknown) => (isWithoutRecord(error) ? 'done' : 'failed'))).toBe(outcome);
 });
 
-test('a refusal leaves no doubt, and what the hub does not show goes all the same', async () => {
+test('a refusal leaves no doubt, and what the person may not see goes all the same, unlike what cannot be read', async () => {
   const refuse = () => Promise.reject(new ApiError(403, 'no', 'No'));
   const refusal = await postOnce(arrival('Go on'), 'Go on', refuse).catch((error: unknown) => error);
   expect(doubtOf(refusal)).toBeUndefined();
-  const blind = { ...arrival('Go on'), known: () => Promise.reject<number>(new ApiError(500, 'broken', 'Broken')) };
-  expect(await postOnce(blind, 'Go on', async () => 'sent')).toBe('sent');
+  const blind = (status: number) => {
+    const known = () => Promise.reject<number>(new ApiError(status, 'blind', 'Nothing to see'));
+    return postOnce({ ...arrival('Go on'), known }, 'Go on', async () => 'sent');
+  };
+  expect(await blind(403)).toBe('sent');
+  await expect(blind(500)).rejects.toThrow('Nothing to see');
 });
 
 test('what is lost comes back in the order in which it went, and no check waits for another', async () => {

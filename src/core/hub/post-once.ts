@@ -3,7 +3,7 @@
 import type { FetchQueryOptions, QueryClient, QueryKey } from '@tanstack/react-query';
 import { hashKey } from '@tanstack/react-query';
 
-import { ApiError, hasReached, isHubAway, isRefusal, isWithoutRecord } from './client/api-error';
+import { ApiError, hasReached, isRefusal, isWithoutRecord } from './client/api-error';
 import type { KeptPost } from './kept-posts';
 import { forgetPost, keepPost, leftPosts } from './kept-posts';
 import { shownPlace } from './shown-place';
@@ -160,12 +160,15 @@ function disbelieve(error: unknown): never {
   throw isWithoutRecord(error) ? new ApiError(error.status, 'unknown', error.message) : error;
 }
 
-/** While the hub is away nothing has to go. A hub that shows nothing may still take something: it goes unwatched. */
+/**
+ * While the hub cannot say what is there, nothing has to go: it might go twice. What the person may not see, they may still
+ * add to: that goes unwatched.
+ */
 async function knownOrNothing<Known>(known: () => Known | Promise<Known>) {
   try {
     return await known();
   } catch (error) {
-    if (isHubAway(error)) throw error;
-    return undefined;
+    if (isRefusal(error)) return undefined;
+    throw error;
   }
 }

@@ -28,9 +28,6 @@ export function isApiErrorBody(body: unknown): body is ApiErrorBody {
   return typeof error === 'object' && typeof error?.code === 'string' && typeof error.message === 'string';
 }
 
-/** Nothing has reached the hub: there is no network, or a gateway answers in its place until it is back. */
-export const isHubAway = (error: unknown) => error instanceof ApiError && [0, 502, 503, 504].includes(error.status);
-
 export const hasStatus = (error: unknown, status: number) => error instanceof ApiError && error.status === status;
 
 /** The hub has understood and said no: asking again would not help. */
