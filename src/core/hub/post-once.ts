@@ -58,7 +58,7 @@ export const whenArrived = <Answer>(error: unknown, then: (answer: Answer) => vo
   void doubtOf(error)?.outcome.then((answer) => answer !== undefined && then(answer as Answer));
 
 /** The same words to the same place may come from two people on one phone. */
-const here = () => JSON.stringify(shownPlace());
+export const here = () => JSON.stringify(shownPlace());
 
 /** Asks for all that is in doubt. For the moment when the hub has answered something else. */
 export function settleDoubts() {

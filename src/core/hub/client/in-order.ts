@@ -2,9 +2,10 @@
 // arrive last, and win. `send` is all that it takes, another try included.
 const last = new Map<string, Promise<unknown>>();
 
-export function inOrder<Result>({ method, url }: Request, send: () => Promise<Result>): Promise<Result> {
-  if (method === 'GET') return send();
-  const [address = ''] = url.split('?');
+export const inOrder = <Result>({ method, url }: Request, send: () => Promise<Result>): Promise<Result> =>
+  method === 'GET' ? send() : inLine(url.split('?')[0] ?? '', send);
+
+export function inLine<Result>(address: string, send: () => Promise<Result>): Promise<Result> {
   const result = (last.get(address) ?? Promise.resolve()).then(send);
   const ended = result.then(
     () => {},

@@ -6,6 +6,7 @@ import { isGone } from '@/core/hub/client/api-error';
 import { meQuery } from '@/core/hub/people/queries';
 import { shouldRetry } from '@/core/hub/query-client';
 import { useShownPlace } from '@/core/hub/shown-place';
+import { useQueueRests } from '@/core/hub/threads/beside-queue';
 import { threadLogQuery } from '@/core/hub/threads/log';
 import { threadQuery } from '@/core/hub/threads/queries';
 import type { ThreadLog } from '@/core/session/log-event';
@@ -46,7 +47,8 @@ function useQueueFlush(session: string) {
   if (!gone && isFetchedAfterMount && isGone(error)) setGone(true);
 
   const { queue, retry } = useThreadQueue(session);
-  useEffect(() => flushQueue(client, session), [client, session, thread, events, queue]);
+  const rests = useQueueRests(session);
+  useEffect(() => flushQueue(client, session), [client, session, thread, events, queue, rests]);
 
   const next = nextToSend(queue);
   const failed = next?.refused !== undefined && next.refusedAt === undefined;

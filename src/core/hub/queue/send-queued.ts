@@ -3,6 +3,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 
 import { myId } from '@/core/hub/people/use-my-id';
+import { inConversation, queueRests } from '@/core/hub/threads/beside-queue';
 import { threadChanged } from '@/core/hub/threads/changes';
 import { readEventsAfter } from '@/core/hub/threads/log';
 import { sendThreadMessage, steerThread } from '@/core/hub/threads/messages';
@@ -27,6 +28,7 @@ export function holdForEditing(client: QueryClient, session: string, id: string)
 
 /** Drops what the session has taken, and sends the next message when the session is ready for it. */
 export function flushQueue(client: QueryClient, session: string) {
+  if (queueRests(session)) return;
   const thread = client.getQueryData<Thread>(threadKeys.thread(session));
   const log = client.getQueryData<ThreadLog>(threadKeys.log(session));
   const queue = threadQueue(client, session);
@@ -44,7 +46,7 @@ export function flushQueue(client: QueryClient, session: string) {
 async function send(client: QueryClient, session: string, item: QueuedMessage) {
   const queue = threadQueue(client, session);
   try {
-    const thread = await deliver(client, session, item, sendThreadMessage);
+    const thread = await inConversation(session, () => deliver(client, session, item, sendThreadMessage));
     if (!thread) return;
     // Together: in between, the next message would find the session ready.
     queue.takenAsSend(item.id, thread.last_seq);
@@ -60,7 +62,7 @@ export async function steerQueued(client: QueryClient, session: string, id: stri
   const item = queue.takeToSteer(id);
   if (!item) return;
   try {
-    const thread = await deliver(client, session, item, steerThread);
+    const thread = await inConversation(session, () => deliver(client, session, item, steerThread));
     if (!thread) return;
     queue.takenAsSteer(id, thread.last_seq);
     threadChanged(client, session, thread);

@@ -11,6 +11,7 @@ import type { Thread } from '@/core/session/thread';
 import { isRecord } from '@/lib/wire-data';
 
 import { eventArrival, messageArrival, startArrival } from './arrivals';
+import { besideQueue } from './beside-queue';
 import { interruptThread, liftStop } from './interrupt';
 import { sendThreadMessage, steerThread } from './messages';
 import { threadKeys } from './queries';
@@ -56,7 +57,7 @@ const useMessage = (id: string, post: typeof sendThreadMessage) =>
   useChange({
     run: ({ text, attachments }: Message, client) =>
       post(id, text, attachments, undefined, (message, go) =>
-        postOnce(messageArrival(client, id, message), message, go),
+        besideQueue(client, id, message, () => postOnce(messageArrival(client, id, message), message, go)),
       ),
     failure: 'Not sent',
     onSuccess(thread, _message, client) {
