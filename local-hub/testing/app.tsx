@@ -1,7 +1,8 @@
 // The app without its screens, for a unit test that starts and kills it: it restores the sign-in, follows the live socket
 // and keeps the queues going. What a person can do with it are functions.
 import { QueryClientProvider } from '@tanstack/react-query';
-import { render } from '@testing-library/react-native/pure';
+import { render, renderHook } from '@testing-library/react-native/pure';
+import type { PropsWithChildren } from 'react';
 
 import * as accounts from '@/core/hub/account/accounts';
 import { keptSignInUnreadable, restoreSignIn } from '@/core/hub/account/restore-sign-in';
@@ -9,10 +10,12 @@ import { api, onSessionEnded } from '@/core/hub/client/api';
 import { connection, installHubMiddleware, useConnection } from '@/core/hub/client/connection';
 import { DEFAULT_HUB } from '@/core/hub/client/settings';
 import { meQuery } from '@/core/hub/people/queries';
+import { doubtOf } from '@/core/hub/post-once';
 import { createQueryClient } from '@/core/hub/query-client';
 import { QueueDrain } from '@/core/hub/queue/queue-drain';
 import { steerQueued } from '@/core/hub/queue/send-queued';
 import { queueOf, threadQueue } from '@/core/hub/queue/thread-queue';
+import { useSendThreadMessage } from '@/core/hub/threads/changes';
 import { interruptThread } from '@/core/hub/threads/interrupt';
 import { nextToSend } from '@/core/session/send-queue';
 import { switchCompany } from '@/data/companies/switch-company';
@@ -23,11 +26,10 @@ export async function startApp() {
   const client = createQueryClient();
   onSessionEnded((token) => void accounts.leaveEnded(client, token));
   await restoreSignIn();
-  const { unmount } = render(
-    <QueryClientProvider client={client}>
-      <Root />
-    </QueryClientProvider>,
+  const wrapper = ({ children }: PropsWithChildren) => (
+    <QueryClientProvider client={client}>{children}</QueryClientProvider>
   );
+  const { unmount } = render(<Root />, { wrapper });
   return {
     token: () => connection().token,
     /** Who is signed in, once the hub has said so. */
@@ -52,6 +54,17 @@ export async function startApp() {
     ask: (headers: Record<string, string>) => api.GET('/members', { headers }),
     switchCompany: (id: string) => switchCompany(client, id),
     queue: (session: string, text: string) => threadQueue(client, session).add(text),
+    /** Past the queue. Fails once it is known that the message has not arrived. */
+    async send(session: string, text: string) {
+      const composer = renderHook(() => useSendThreadMessage(session), { wrapper });
+      try {
+        await composer.result.current.mutateAsync({ text });
+      } catch (error) {
+        if (!(await doubtOf(error)?.outcome)) throw error;
+      } finally {
+        composer.unmount();
+      }
+    },
     stop: (session: string) => interruptThread(client, session),
     /** What the list of a stopped queue offers. */
     goOn: (session: string) => threadQueue(client, session).resume(),

@@ -1,4 +1,4 @@
-// The queue in bad weather. Each run plays some minutes with a phone: messages are written while answers come late, get
+// The queue in bad weather. Each run plays some minutes with a phone: messages are queued and sent while answers come late, get
 // lost or are refusals, sockets close, the hub restarts, the disk is full, people stop the agent, sign out and in, change
 // account and company, and the app is killed and started again. In the end every message is in its session's log exactly
 // once or still waits, in order.
@@ -72,23 +72,39 @@ async function storm(random: () => number) {
   );
 
   /** Each text is a number, counted up. Some say the same again. */
-  const written: { text: string; session: string; person: string }[] = [];
+  const written: { text: string; session: string; person: string; direct: boolean; unsure?: boolean }[] = [];
   let app = await done(startLife());
   /** Whom the hub has named for a session. A session's screen opens only after that. */
   let known = { token: app.token(), person: '' };
 
   const signIn = (person: string) => app.signIn(hub.startSession(person).token);
 
-  function write() {
+  function write(direct = false) {
     const company = hub.session(app.token() ?? undefined)?.companyId;
     const session = pick(sessions.filter((each) => each.company.id === company))?.id;
     if (!session || !known.person || known.token !== app.token()) return;
     const { person } = known;
     const last = written.findLast((message) => message.person === person && message.session === session);
     const text = (random() < 0.3 && last?.text) || String(written.length);
+    const message = { text, session, person, direct, unsure: direct };
+    if (direct) return void sendNow(message).catch(() => {});
     // A full phone says so, and the words stay in their box.
     app.queue(session, text);
-    written.push({ text, session, person });
+    written.push(message);
+  }
+
+  /** Presses the key again until the message has gone. Whoever leaves before that may never know. */
+  async function sendNow(message: (typeof written)[number]) {
+    written.push(message);
+    const [life, token, company] = [app, app.token(), hub.session(app.token()!)?.companyId];
+    while (app === life && app.token() === token && hub.session(token!)?.companyId === company) {
+      message.unsure = await life.send(message.session, message.text).then(
+        () => false,
+        () => true,
+      );
+      if (!message.unsure) return;
+      await new Promise((resolve) => setTimeout(resolve, 5000));
+    }
   }
 
   function badWeather(): Fault | undefined {
@@ -110,7 +126,8 @@ async function storm(random: () => number) {
   }
 
   const happenings = [
-    ...Array<() => void>(12).fill(write),
+    ...Array<() => void>(9).fill(() => write()),
+    ...Array<() => void>(3).fill(() => write(true)),
     ...Array<() => unknown>(3).fill(() => app.steerNext(written.at(-1)?.session ?? '')),
     ...Array<() => unknown>(2).fill(() => app.stop(written.at(-1)?.session ?? '')),
     () => app.goOn(written.at(-1)?.session ?? ''),
@@ -184,8 +201,12 @@ async function storm(random: () => number) {
         .map(({ data }) => textOf(data.text));
       const queue = queuesOf(person)[id] ?? [];
       const waiting = queue.map(({ text }) => text);
-      expect(inOrder([...arrived, ...waiting])).toEqual(mine.map(({ text }) => text));
-      const inTurn = arrived.filter((text) => !wasHeld(text));
+      const there = [...arrived, ...waiting];
+      const expected = mine.filter(({ unsure }) => !unsure).map(({ text }) => text);
+      for (const { text, unsure } of mine)
+        if (unsure && count(there, text) > count(expected, text)) expected.push(text);
+      expect(inOrder(there)).toEqual(inOrder(expected));
+      const inTurn = arrived.filter((text) => !wasHeld(text) && !mine.some((one) => one.direct && one.text === text));
       expect([inTurn, waiting]).toEqual([inOrder(inTurn), inOrder(waiting)]);
       // Nothing is left but what only a person can decide about.
       expect(queue.filter(({ held }) => !held)).toEqual([]);
@@ -193,6 +214,7 @@ async function storm(random: () => number) {
   }
 }
 
+const count = (texts: string[], text: string) => texts.filter((each) => each === text).length;
 const inOrder = (texts: string[]) => texts.toSorted((a, b) => Number(a) - Number(b));
 
 test('every message arrives once or waits, in order', async () => {
