@@ -64,7 +64,6 @@ export function DevicesHere({ machineId }: { machineId: string }) {
       </QueryState>
       <ErrorNotice error={endUse.error} />
       <ShareDeviceSheet
-        key={sheet.opening}
         open={sheet.open}
         onClose={() => setSharing(undefined)}
         machineId={machineId}

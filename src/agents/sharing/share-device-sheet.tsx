@@ -10,9 +10,11 @@ import { Notice } from '@/ui/components/notice';
 import { RowCard } from '@/ui/components/row-card';
 import { SectionHeader } from '@/ui/components/section-header';
 import { Segmented } from '@/ui/components/segmented';
+import type { SheetProps } from '@/ui/components/sheet';
 import { WritingSheet } from '@/ui/components/sheet';
 import { Txt } from '@/ui/components/txt';
 import { useOnce } from '@/ui/hooks/use-once';
+import { useOpening } from '@/ui/hooks/use-opening';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -35,11 +37,23 @@ interface ShareDeviceSheetProps {
   onClose: () => void;
   machineId: string;
   device?: TestDevice;
-  /** The one that stands. It is read once: give the sheet a new key for each opening. */
+  /** The one that stands when the sheet opens. */
   share?: TestDeviceShare;
 }
 
-export function ShareDeviceSheet({ open, onClose, machineId, device, share }: ShareDeviceSheetProps) {
+export function ShareDeviceSheet(props: ShareDeviceSheetProps) {
+  const { opening, onDismissed } = useOpening(props.open);
+  return opening > 0 && <Opening key={opening} {...props} onDismissed={onDismissed} />;
+}
+
+function Opening({
+  open,
+  onClose,
+  machineId,
+  device,
+  share,
+  onDismissed,
+}: ShareDeviceSheetProps & Pick<SheetProps, 'onDismissed'>) {
   const { c } = useTheme();
   const [draft, setDraft] = useState(() => shareDraft(share));
   const change = (part: Partial<ShareDraft>) => setDraft((now) => ({ ...now, ...part }));
@@ -56,6 +70,7 @@ export function ShareDeviceSheet({ open, onClose, machineId, device, share }: Sh
       testID="share-device"
       open={open}
       onClose={onClose}
+      onDismissed={onDismissed}
       title={device ? `Share ${device.name}` : 'Share'}
       subtitle="Without sharing the computer"
     >

@@ -13,7 +13,7 @@ import { canLeave, isGroupChat, membersSource, peopleOf } from '@/data/chat/conv
 import { channelMembersQuery } from '@/data/chat/queries';
 import type { Channel } from '@/data/chat/records';
 import { confirm } from '@/ui/components/confirm';
-import { ErrorNotice, toastError } from '@/ui/components/errors';
+import { ErrorNotice } from '@/ui/components/errors';
 import { goBack } from '@/ui/components/go-back';
 import { SectionHeader } from '@/ui/components/section-header';
 import { Sheet, SheetRows } from '@/ui/components/sheet';
@@ -23,6 +23,7 @@ import { useAfterDismiss } from '@/ui/hooks/use-after-dismiss';
 import { useKept } from '@/ui/hooks/use-kept';
 import { useWhenFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
+import { useOpening } from '@/ui/hooks/use-opening';
 
 import { ConversationKeys, RenameForm } from './conversation-keys';
 import { CandidateRow, MemberRow } from './member-rows';
@@ -61,7 +62,12 @@ interface MembersSheetProps {
 }
 
 /** Who is in a conversation. Where it keeps a list of its own, that can be changed here. */
-export function MembersSheet({
+export function MembersSheet(props: MembersSheetProps) {
+  const { opening, onDismissed } = useOpening(props.open);
+  return opening > 0 && <Opening key={opening} {...props} onDismissed={onDismissed} />;
+}
+
+function Opening({
   open,
   onClose,
   channel,
@@ -70,7 +76,8 @@ export function MembersSheet({
   title,
   leaving,
   onLeaving,
-}: MembersSheetProps) {
+  onDismissed,
+}: MembersSheetProps & { onDismissed: () => void }) {
   const looks = useAgentLooks();
   const { ids, error } = useMemberIds(channel, members, open && !leaving);
   const people = ids && members && peopleOf(ids, members, viewerId);
@@ -98,21 +105,19 @@ export function MembersSheet({
     showToast('Renamed');
   });
 
-  const { closeThen, onDismissed } = useAfterDismiss(onClose);
+  const afterSheet = useAfterDismiss(onClose);
   const whenFocused = useWhenFocused();
   const shown = useRef(false);
   const departure = useLeaveChannel(channel.id);
   const [leave] = useOnce(async () => {
     if (!(await confirm({ title: words.leave, message: words.afterLeaving, action: 'Leave' }))) return;
     onLeaving(true);
-    await departure.mutateAsync(undefined, {
-      // The sheet may have been closed while the hub was asked.
-      onSuccess: () => whenFocused(() => (shown.current ? closeThen(goBack) : goBack())),
-      onError(error) {
-        onLeaving(false);
-        if (!shown.current) toastError(error);
-      },
+    await departure.mutateAsync().catch((error: unknown) => {
+      onLeaving(false);
+      throw error;
     });
+    // The sheet may have been closed while the hub was asked.
+    whenFocused(() => (shown.current ? afterSheet.closeThen(goBack) : goBack()));
     showToast(`Left ${group ? title : `#${title}`}`);
   });
 
@@ -125,6 +130,7 @@ export function MembersSheet({
       onDismissed={() => {
         shown.current = false;
         onDismissed();
+        afterSheet.onDismissed();
       }}
       title={people ? `${title} · ${people.length}` : title}
       subtitle={SUBTITLES[membersSource(channel)]}

@@ -130,6 +130,7 @@ export const useLeaveChannel = (channel: string) =>
   useChange({
     send: () => api.POST('/channels/{id}/leave', pathOf(channel)),
     arrival: 'One leaves once.',
+    failure: 'Not left',
     refresh: [queryKeys.channels],
   });
 

@@ -10,6 +10,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 import { mostColumns } from './code-lines';
 import { useCodeSize } from './code-size';
 import { DiffLine, gutterColumns } from './diff-line';
+import type { DiffRow } from './diff-rows';
 import { diffRows, fileDeeds, lineCount } from './diff-rows';
 import { baseNameOf } from './file-paths';
 import type { DiffFile } from './parse-diff';
@@ -39,7 +40,8 @@ export interface DiffFileCardProps extends Unfolding {
 export function DiffFileCard({ file, open, showAll, hidden, onChange }: DiffFileCardProps) {
   const { c } = useTheme();
   const { path, added, removed, hunks } = file;
-  const lines = lineCount(file);
+  // A line that is very long takes several rows.
+  const rows = open ? diffRows(file) : [];
   const note = fileDeeds(file) || (hunks.length > 0 ? '' : file.binary ? BINARY : TOO_BIG);
   const name = baseNameOf(path);
   return (
@@ -70,13 +72,13 @@ export function DiffFileCard({ file, open, showAll, hidden, onChange }: DiffFile
         </Txt>
       )}
       {/* The key keeps a card that is used again from being scrolled as the last file was. */}
-      {open && hunks.length > 0 && <Lines key={path} file={file} showAll={showAll} hidden={hidden} />}
-      {open && !showAll && lines > ROOM && (
+      {rows.length > 0 && <Lines key={path} rows={showAll ? rows : rows.slice(0, ROOM)} hidden={hidden} />}
+      {!showAll && rows.length > ROOM && (
         <View style={styles.more}>
           <Key
             size="sm"
             kind="quiet"
-            label={`Show all ${lines} lines`}
+            label={`Show all ${lineCount(file)} lines`}
             onPress={() => onChange({ open, showAll: true })}
             testID={`diff-all-${path}`}
           />
@@ -86,10 +88,9 @@ export function DiffFileCard({ file, open, showAll, hidden, onChange }: DiffFile
   );
 }
 
-function Lines({ file, showAll, hidden }: Pick<DiffFileCardProps, 'file' | 'showAll' | 'hidden'>) {
+function Lines({ rows, hidden }: { rows: DiffRow[]; hidden: number }) {
   const { c } = useTheme();
   const size = useCodeSize();
-  const rows = diffRows(file).slice(0, showAll ? undefined : ROOM);
   const width = (gutterColumns('one') + mostColumns(rows)) * size.column;
   return (
     <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.wide}>

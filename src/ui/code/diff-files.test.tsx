@@ -54,3 +54,9 @@ test('a long file shows its first lines, all when asked, and draws only those in
   expect(screen.queryByTestId('diff-all-a')).toBeNull();
   expect(screen.getAllByText(/^line /).length).toBeLessThan(400);
 });
+
+test('what is left out of a few endless lines can be shown, too', () => {
+  show(file('a.min.js', '@@ -1 +1 @@', `+${'x'.repeat(300_000)}`));
+  fireEvent.press(screen.getByTestId('diff-all-a.min.js'));
+  expect(screen.UNSAFE_getByType(RowsInSight).props.rows).toHaveLength(301);
+});
