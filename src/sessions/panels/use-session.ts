@@ -12,7 +12,7 @@ export const GIT_WAIT = {
 };
 
 /** Why the working copy cannot be shown now, or null when it can. */
-export function awayText({ state, work_dir }: Thread) {
+function awayText({ state, work_dir }: Thread) {
   if (state === 'offline' || state === 'archived') return GIT_WAIT[state];
   return work_dir ? null : GIT_WAIT.notStarted;
 }

@@ -4,13 +4,13 @@ export const READ_DEADLINE_MS = 30_000;
 export const CHANGE_DEADLINE_MS = 60_000;
 export const COMPUTER_DEADLINE_MS = 180_000;
 /** For the rest of an answer that has begun. Over a bad line a long page takes minutes, and from the start it would take longer. */
-export const REST_DEADLINE_MS = 180_000;
+const REST_DEADLINE_MS = 180_000;
 
 /** Changes that wait on a computer or on GitHub, by the last word of their path. */
 const WAITS_ON_COMPUTER =
   /\/(push|pull|commit|commit-message|merge|land-stack|pull-requests?|handoff|move|fork|rewind|sync|refresh|import)$/;
 
-export function deadlineOf({ method, url }: Pick<Request, 'method' | 'url'>): number {
+function deadlineOf({ method, url }: Pick<Request, 'method' | 'url'>): number {
   if (method === 'GET') return READ_DEADLINE_MS;
   return WAITS_ON_COMPUTER.test(url.split('?')[0] ?? '') ? COMPUTER_DEADLINE_MS : CHANGE_DEADLINE_MS;
 }

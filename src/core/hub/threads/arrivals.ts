@@ -17,7 +17,7 @@ import type { StartThreadBody, ThreadMessageBody } from './records';
 type Words = Pick<ThreadMessageBody, 'text' | 'attachments'>;
 
 /** Whether the session's log has taken an item that went once before. */
-export const hasArrived = async (session: string, item: QueuedMessage, signal?: AbortSignal) =>
+const hasArrived = async (session: string, item: QueuedMessage, signal?: AbortSignal) =>
   item.after !== undefined && settledSteers([item], 0, await readEventsAfter(session, item.after, signal)).length > 0;
 
 const wentAfter = (client: QueryClient, after: number, { text, attachments }: Words): QueuedMessage => ({
