@@ -62,7 +62,6 @@ test('texts grow with the setting of the phone, around what is half-written', as
 });
 
 test('a push opens its session only once', async ({ phone }) => {
-  test.fail(true, 'Android gives an app that it has ended the push by which it was started again.');
   phone.stop();
   await phone.tapPush({ kind: 'session', thread_id: 't-tidewater-1' });
   await phone.see('Keep the old behaviour');

@@ -45,6 +45,9 @@ const LONG_PRESS_MS = 550;
 /** How long something may be in the way of a finger. */
 const HOLD_UP_MS = 2000;
 
+/** Whether the app's native project gets what this plugin of its own does. */
+const hasPlugin = (name: string) => appConfig().plugins?.includes(`./modules/${name}.plugin.js`);
+
 const pause = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
 
 export async function startPhone({ hub, window = DISPLAY, ...display }: PhoneOptions): Promise<Phone> {
@@ -55,7 +58,7 @@ export async function startPhone({ hub, window = DISPLAY, ...display }: PhoneOpt
 export class Phone {
   private running: RunningApp | undefined;
   private readonly device = new Device();
-  /** What has started the app. Android gives it again to an app that it has ended. */
+  /** What has started the app. */
   private firstIntent: Intent = {};
   private readonly camera: Camera;
   private heard: Fault[] = [];
@@ -87,6 +90,10 @@ export class Phone {
     }));
   }
 
+  /** Android gives an app that it has ended its first intent again, unless the app forgets it. */
+  private startAgain = (keptMedia?: ChosenFile[]) =>
+    this.start(hasPlugin('old-intent') ? {} : this.firstIntent, keptMedia);
+
   /** Keeps a sign-in on the phone, as if this person had used the app before. */
   async signIn(personId: string) {
     this.stop();
@@ -113,18 +120,19 @@ export class Phone {
     await this.rest();
   }
 
-  /** Chooses the app among the recent ones. If Android has ended it, it starts by the same link or push as before. */
+  /** Chooses the app among the recent ones. If Android has ended it, it starts again. */
   async comeBack() {
     if (this.running) this.running.resume();
-    else this.start(this.firstIntent);
+    else this.startAgain();
     await this.rest();
   }
 
-  /** Changes the size of texts in the phone's settings, and comes back. */
+  /** Changes the size of texts in the phone's settings, and comes back. Without the plugin Android starts the screens anew. */
   async setFontScale(fontScale: number) {
     await this.leave();
     this.display.fontScale = fontScale;
-    this.app.fontScaleChanged();
+    if (hasPlugin('steady-screens')) this.app.fontScaleChanged();
+    else this.stop();
     await this.comeBack();
   }
 
@@ -134,7 +142,7 @@ export class Phone {
     if (!picker) throw new Error('The app has opened no picker.');
     this.device.picker = null;
     if (this.running) picker.choose(files);
-    else this.start(this.firstIntent, picker.isForMedia ? files : []);
+    else this.startAgain(picker.isForMedia ? files : []);
     await this.comeBack();
   }
 
