@@ -5,7 +5,7 @@ import type { ServedHub } from './phone';
 import { placeOf } from './phone';
 import { watchRedraws } from './redraws';
 import { expect, test } from './test';
-import { holdBack } from './hold';
+import { holdBack, holdCall } from './hold';
 
 // The page draws only what is near its window.
 test.use({ viewport: { width: 390, height: 2400 } });
@@ -146,6 +146,20 @@ test('a commit pushed under an open sheet is neither approved nor merged, and a 
   await page.getByTestId('merge-send').click();
   await expect(page.getByTestId('pull-state')).toHaveText('Merged');
   await expect(page.getByTestId('merge-sheet')).toBeHidden();
+});
+
+test('a merge that fails after its sheet has closed is told, and not begun twice', async ({ openAs, served }) => {
+  const page = await openAs('p-mara', onGitHub(READY, '&open=merge'));
+  served.hub.faults.on('POST /pull-requests', { status: 422 });
+  const late = await holdCall(page, /\/actions$/, 'POST');
+  await page.getByTestId('merge-send').click();
+  await page.getByTestId('sheet-close').click();
+  await expect(page.getByTestId('merge-sheet')).toBeHidden();
+  await page.getByTestId('pull-merge').click();
+  await expect(page.getByTestId('merge-send')).toBeDisabled();
+  late.arrive();
+  await expect(page.getByText('Not done on GitHub')).toBeVisible();
+  await expect(page.getByTestId('merge-send')).toBeEnabled();
 });
 
 test('a draft is made ready, and what cannot be merged says why', async ({ openAs }) => {

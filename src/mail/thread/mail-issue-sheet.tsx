@@ -1,6 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 
+import { useKeptForm } from '@/common/drafts/kept-form';
+import { KeptNote } from '@/common/drafts/kept-note';
 import { projectsQuery } from '@/core/hub/projects/queries';
 import { useMailToIssue } from '@/data/mail/changes';
 import { go } from '@/shell/go';
@@ -10,11 +12,12 @@ import { ListRow } from '@/ui/components/list-row';
 import { Notice } from '@/ui/components/notice';
 import { QueryState } from '@/ui/components/query-states';
 import { SectionHeader } from '@/ui/components/section-header';
+import type { SheetProps } from '@/ui/components/sheet';
 import { SheetRows, WritingSheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
-import { useFollowedValue } from '@/ui/hooks/use-followed-value';
 import { useOnce } from '@/ui/hooks/use-once';
+import { useOpening } from '@/ui/hooks/use-opening';
 
 export interface ThreadSheetProps {
   open: boolean;
@@ -23,16 +26,29 @@ export interface ThreadSheetProps {
   subject: string;
 }
 
-export function MailIssueSheet({ open, onClose, threadId, subject }: ThreadSheetProps) {
+export function MailIssueSheet(props: ThreadSheetProps) {
+  const { opening, onDismissed } = useOpening(props.open);
+  return opening > 0 && <Opening key={opening} {...props} onDismissed={onDismissed} />;
+}
+
+function Opening({
+  open,
+  onClose,
+  onDismissed,
+  threadId,
+  subject,
+}: ThreadSheetProps & Pick<SheetProps, 'onDismissed'>) {
   const projects = useQuery({ ...projectsQuery, select: (all) => all.filter(({ member }) => member) });
-  const [title, setTitle] = useFollowedValue(subject);
+  const kept = useKeptForm(`mail-issue:${threadId}`, { title: subject });
+  const { title } = kept.form;
   const [tapped, setTapped] = useState<string>();
   const chosen = projects.data?.find(({ id }) => id === tapped) ?? projects.data?.[0];
 
   const toIssue = useMailToIssue();
   const [make, making] = useOnce(async (projectId: string) => {
-    const { id, project_key, number } = await toIssue.mutateAsync({ id: threadId, projectId, title });
-    onClose();
+    const { id, project_key, number } = await kept.send(() =>
+      toIssue.mutateAsync({ id: threadId, projectId, title }, { onSuccess: onClose }),
+    );
     showToast(`${project_key}-${number} opened from the mail`, 'success', {
       label: 'Open',
       onPress: () => go.issue(projectId, id),
@@ -44,10 +60,17 @@ export function MailIssueSheet({ open, onClose, threadId, subject }: ThreadSheet
       testID="mail-issue"
       open={open}
       onClose={onClose}
+      onDismissed={onDismissed}
       title="Make an issue"
       subtitle="From this conversation"
     >
-      <TextBox testID="mail-issue-title" label="Title" value={title} onChangeText={setTitle} />
+      <KeptNote kept={kept} />
+      <TextBox
+        testID="mail-issue-title"
+        label="Title"
+        value={title}
+        onChangeText={(typed) => kept.change({ title: typed })}
+      />
       <ErrorNotice error={toIssue.error} />
       <SectionHeader label="Project" />
       <QueryState query={projects} empty={<Notice message="Join a project first." />}>

@@ -1,14 +1,8 @@
-import { useEffect, useRef } from 'react';
+import { useRef } from 'react';
 
-/**
- * For an action that opens something else: `closeThen(action)` runs it once the sheet, given `onDismissed`, has gone.
- * Give `open` where that follows an answer of the hub: one that came after the sheet had gone is not for its next opening.
- */
-export function useAfterDismiss(onClose: () => void, open = false) {
+/** For an action that opens something else: `closeThen(action)` runs it once the sheet, given `onDismissed`, has gone. */
+export function useAfterDismiss(onClose: () => void) {
   const waiting = useRef<() => unknown>(null);
-  useEffect(() => {
-    if (open) waiting.current = null;
-  }, [open]);
   return {
     closeThen(action: () => unknown) {
       waiting.current = action;

@@ -1,11 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import type { KeptForm } from '@/common/drafts/kept-form';
 import { useKeptForm } from '@/common/drafts/kept-form';
 import { KeptNote } from '@/common/drafts/kept-note';
 import { useActOnPull } from '@/data/pulls/github/changes';
-import type { MergeDraft } from '@/data/pulls/github/merge';
 import {
   allowedMethods,
   MERGE_BUTTONS,
@@ -14,7 +12,6 @@ import {
   mergeDraft,
   mergeRequest,
 } from '@/data/pulls/github/merge';
-import type { MergeBody } from '@/data/pulls/github/records';
 import { checksText, conflicts, reviewsText } from '@/data/pulls/github/words';
 import { Chip } from '@/ui/components/chip';
 import { ErrorNotice } from '@/ui/components/errors';
@@ -22,39 +19,33 @@ import { Key } from '@/ui/components/key';
 import { ListRow } from '@/ui/components/list-row';
 import { Notice } from '@/ui/components/notice';
 import { Rows } from '@/ui/components/rows';
+import type { SheetProps } from '@/ui/components/sheet';
 import { WritingSheet } from '@/ui/components/sheet';
 import { Surface } from '@/ui/components/surface';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
 import { Txt } from '@/ui/components/txt';
-import { useKept } from '@/ui/hooks/use-kept';
 import { useOnce } from '@/ui/hooks/use-once';
+import { useOpening } from '@/ui/hooks/use-opening';
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { PullSheetProps } from './sheet-props';
 
 export function MergeSheet(sheet: PullSheetProps) {
-  const { opening } = useKept(sheet.open || null);
-  const { mutateAsync, error, variables } = useActOnPull(sheet.item.pull_request.id);
-  const [merge, merging] = useOnce(async (body: MergeBody, kept: KeptForm<MergeDraft>) => {
-    await kept.send(() => mutateAsync(body));
-    showToast('Merged', 'success');
-    sheet.onClose();
-  });
-  const refused = variables?.action === 'merge' ? variables.sha : undefined;
-  return <MergeForm key={opening} {...sheet} error={error} refused={refused} merging={merging} onMerge={merge} />;
+  const { opening, onDismissed } = useOpening(sheet.open);
+  // A merge that is on its way outlives its sheet: the next opening must not begin another.
+  const [merge, merging] = useOnce((send: () => Promise<void>) => send());
+  return (
+    opening > 0 && <Opening key={opening} {...sheet} onDismissed={onDismissed} merging={merging} onMerge={merge} />
+  );
 }
 
-interface MergeFormProps extends PullSheetProps {
-  error: Error | null;
-  /** The commit that the error is about. */
-  refused?: string;
+interface OpeningProps extends PullSheetProps, Pick<SheetProps, 'onDismissed'> {
   merging: boolean;
-  onMerge: (body: MergeBody, kept: KeptForm<MergeDraft>) => void;
+  onMerge: (send: () => Promise<void>) => void;
 }
 
-/** Made anew for each opening. */
-function MergeForm({ open, onClose, item, abilities, error, refused, merging, onMerge }: MergeFormProps) {
+function Opening({ open, onClose, onDismissed, item, abilities, merging, onMerge }: OpeningProps) {
   const { number, head_ref, base_ref } = item.pull_request;
   // The hub gets the commit that stood when the sheet opened, and refuses when somebody has pushed since.
   const [seen] = useState(item);
@@ -65,12 +56,20 @@ function MergeForm({ open, onClose, item, abilities, error, refused, merging, on
   const [deleteBranch, setDeleteBranch] = useState(abilities.delete_branch);
   const commits = method !== 'rebase';
 
+  const { mutateAsync, error } = useActOnPull(item.pull_request.id);
+  async function send() {
+    const body = mergeRequest(seen, abilities, method, draft, deleteBranch);
+    await kept.send(() => mutateAsync(body, { onSuccess: onClose }));
+    showToast('Merged', 'success');
+  }
+
   return (
     <WritingSheet
       testID="merge-sheet"
       maxShare={0.94}
       open={open}
       onClose={onClose}
+      onDismissed={onDismissed}
       title="Merge pull request"
       subtitle={`#${number} · ${head_ref} → ${base_ref}`}
     >
@@ -127,7 +126,7 @@ function MergeForm({ open, onClose, item, abilities, error, refused, merging, on
       <Txt variant="caption" tone="faint">
         {"Merged by Orvane on GitHub, for you. GitHub shows Orvane; the commit and Orvane's record say it was you."}
       </Txt>
-      {(!refused || refused === seen.head_sha) && <ErrorNotice error={error} />}
+      <ErrorNotice error={error} />
       <Key
         testID="merge-send"
         label={MERGE_BUTTONS[method]}
@@ -136,7 +135,7 @@ function MergeForm({ open, onClose, item, abilities, error, refused, merging, on
         wide
         busy={merging}
         disabled={commits && draft.title.trim() === ''}
-        onPress={() => onMerge(mergeRequest(seen, abilities, method, draft, deleteBranch), kept)}
+        onPress={() => onMerge(send)}
       />
     </WritingSheet>
   );

@@ -9,40 +9,61 @@ import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { ListRow } from '@/ui/components/list-row';
 import { Rows } from '@/ui/components/rows';
+import type { SheetProps } from '@/ui/components/sheet';
 import { WritingSheet } from '@/ui/components/sheet';
 import { Surface } from '@/ui/components/surface';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
+import { useOpening } from '@/ui/hooks/use-opening';
 
 import type { PullSheetProps } from './sheet-props';
 
 const ICONS = { comment: 'chat', approve: 'checkCircle', request_changes: 'edit' } as const;
 
 /** The verdict outlasts the sheet, so that one can look at the files in between. The words outlast the screen as well. */
-export function ReviewSheet({ open, onClose, item, abilities }: PullSheetProps) {
-  const { id, number, title } = item.pull_request;
-  const events = reviewEvents(abilities);
+export function ReviewSheet(sheet: PullSheetProps) {
+  const events = reviewEvents(sheet.abilities);
   const [event, setEvent] = useState<ReviewEvent>(events.includes('approve') ? 'approve' : 'comment');
+  const { opening, onDismissed } = useOpening(sheet.open);
+  return (
+    opening > 0 && (
+      <Opening key={opening} {...sheet} onDismissed={onDismissed} events={events} event={event} onEvent={setEvent} />
+    )
+  );
+}
+
+interface OpeningProps extends PullSheetProps, Pick<SheetProps, 'onDismissed'> {
+  events: ReviewEvent[];
+  event: ReviewEvent;
+  onEvent: (event: ReviewEvent) => void;
+}
+
+function Opening({ open, onClose, onDismissed, item, events, event, onEvent }: OpeningProps) {
+  const { id, number, title } = item.pull_request;
+  // The hub gets the commit that stood when the sheet opened, and refuses when somebody has pushed since.
+  const [sha] = useState(item.head_sha);
   const draftKey = DRAFT_KEYS.pullReview(id);
   const { text } = useDraft(draftKey);
   const sending = useSending(draftKey);
   const { mutateAsync, error } = useActOnPull(id);
 
-  // The hub gets the commit that stood when the sheet opened, and refuses when somebody has pushed since.
-  const [opened, setOpened] = useState({ open, sha: item.head_sha, oldError: error });
-  if (open !== opened.open) setOpened({ open, sha: item.head_sha, oldError: error });
-
   const blank = text.trim() === '';
   async function send() {
     const body = blank ? undefined : text;
-    const review = { action: 'review', event, body, sha: opened.sha || undefined } as const;
-    if ((await sendDraft(draftKey, () => mutateAsync(review))) !== 'sent') return;
-    showToast('Review sent', 'success');
-    onClose();
+    const review = { action: 'review', event, body, sha: sha || undefined } as const;
+    const outcome = await sendDraft(draftKey, () => mutateAsync(review, { onSuccess: onClose }));
+    if (outcome === 'sent') showToast('Review sent', 'success');
   }
 
   return (
-    <WritingSheet testID="review-sheet" open={open} onClose={onClose} title="Review" subtitle={`#${number} ${title}`}>
+    <WritingSheet
+      testID="review-sheet"
+      open={open}
+      onClose={onClose}
+      onDismissed={onDismissed}
+      title="Review"
+      subtitle={`#${number} ${title}`}
+    >
       <Surface kind="flat">
         <Rows>
           {events.map((one) => (
@@ -53,7 +74,7 @@ export function ReviewSheet({ open, onClose, item, abilities }: PullSheetProps) 
               title={REVIEW_EVENT_LABELS[one]}
               subtitle={REVIEW_EVENT_HINTS[one]}
               selected={one === event}
-              onPress={() => setEvent(one)}
+              onPress={() => onEvent(one)}
             />
           ))}
         </Rows>
@@ -66,7 +87,7 @@ export function ReviewSheet({ open, onClose, item, abilities }: PullSheetProps) 
         value={text}
         onChangeText={(typed) => fillDraft(draftKey, typed)}
       />
-      {error !== opened.oldError && <ErrorNotice error={error} />}
+      <ErrorNotice error={error} />
       <Key
         testID="review-send"
         label={`Send: ${REVIEW_EVENT_LABELS[event]}`}

@@ -33,11 +33,17 @@ interface BackgroundSheetProps {
 }
 
 /** The agent's to-dos in full, and its background jobs with a key to stop each. */
-export function BackgroundSheet({ threadId, todos, jobs, open, onClose }: BackgroundSheetProps) {
+export const BackgroundSheet = ({ open, onClose, ...work }: BackgroundSheetProps) => (
+  <Sheet testID="session-strip-sheet" title="Plan and background work" open={open} onClose={onClose}>
+    <Work {...work} />
+  </Sheet>
+);
+
+function Work({ threadId, todos, jobs }: Omit<BackgroundSheetProps, 'open' | 'onClose'>) {
   const { c } = useTheme();
   const { mutateAsync: stop, error } = useStopThreadTask(threadId);
   return (
-    <Sheet testID="session-strip-sheet" title="Plan and background work" open={open} onClose={onClose}>
+    <>
       {todos.length > 0 && <Txt variant="caps" tone="faint">{`To-do · ${progressShort(planProgress(todos))}`}</Txt>}
       {todos.map(({ text, status }, at) => (
         <View key={at} style={styles.row}>
@@ -62,7 +68,7 @@ export function BackgroundSheet({ threadId, todos, jobs, open, onClose }: Backgr
         </Txt>
       )}
       <ErrorNotice error={error} />
-    </Sheet>
+    </>
   );
 }
 
