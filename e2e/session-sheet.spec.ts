@@ -119,11 +119,12 @@ test('a session shared in a conversation is read there by another person, until 
   late.arrive();
   await expect(page.getByText('Shared in Jonas Okafor')).toBeVisible();
   await choose(page, 'toChat');
-  await expect(page.getByTestId('share-note')).toBeVisible();
+  await page.getByTestId('share-note').fill(' Worth a look. ');
   await page.getByTestId('sheet-close').click();
+  await expect(page.getByTestId('share-to-chat')).toBeHidden();
 
   await choose(page, 'toChat');
-  await page.getByTestId('share-note').fill(' Worth a look. ');
+  await expect(page.getByTestId('share-note')).toHaveValue(' Worth a look. ');
   served.hub.faults.on('POST /channels', { status: 503 });
   await page.getByLabel('Share in Jonas Okafor').click();
   // The notice may have been scrolled out of sight; the toast that says the same is always seen.
