@@ -4,6 +4,7 @@ import { useEffect, useState } from 'react';
 
 import { isGone } from '@/core/hub/client/api-error';
 import { meQuery } from '@/core/hub/people/queries';
+import { settleDoubts } from '@/core/hub/post-once';
 import { shouldRetry } from '@/core/hub/query-client';
 import { useShownPlace } from '@/core/hub/shown-place';
 import { useQueueRests } from '@/core/hub/threads/beside-queue';
@@ -57,4 +58,11 @@ function useQueueFlush(session: string) {
     const wait = setTimeout(retry, TRY_AGAIN_MS);
     return () => clearTimeout(wait);
   }, [failed, retry]);
+
+  const held = rests && next !== undefined;
+  useEffect(() => {
+    if (!held) return;
+    const asking = setInterval(settleDoubts, TRY_AGAIN_MS);
+    return () => clearInterval(asking);
+  }, [held]);
 }

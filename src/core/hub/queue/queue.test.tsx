@@ -1,4 +1,4 @@
-import { act, cleanup, render, waitFor } from '@testing-library/react-native';
+import { act, cleanup, render, renderHook, waitFor } from '@testing-library/react-native';
 import type { Fault } from 'local-hub/faults';
 import { pass } from 'local-hub/testing/clock';
 import { testPhone } from 'local-hub/testing/phone';
@@ -7,6 +7,7 @@ import { ApiError } from '@/core/hub/client/api-error';
 import { connection, setConnection } from '@/core/hub/client/connection';
 import { meQuery } from '@/core/hub/people/queries';
 import { clearSessionData, startAfresh } from '@/core/hub/query-client';
+import { useSendThreadMessage } from '@/core/hub/threads/changes';
 import { parseThreadEvent } from '@/core/hub/threads/live-events';
 import { applyThreadEvent } from '@/core/hub/threads/web-page/live-events';
 import { threadLogQuery } from '@/core/hub/threads/log';
@@ -102,6 +103,26 @@ test('a message goes once the hub answers again, though nothing else asks for it
   jest.useRealTimers();
   expect(sent()).toEqual(['one']);
 });
+
+test.each(['answer', 'request'] as const)(
+  'the same words go past the queue and through it, though the %s of the first is lost and nothing else asks for it',
+  async (lose) => {
+    const { id, queue, sent } = nextSession();
+    await Promise.all([loadMe(), client.fetchQuery(threadQuery(id)), client.fetchQuery(threadLogQuery(client, id))]);
+    openApp();
+    const composer = renderHook(() => useSendThreadMessage(id), { wrapper });
+    jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
+    hub.faults.on('', { lose });
+    act(() => composer.result.current.mutate({ text: 'go on' }));
+    await act(() => pass(1000));
+    hub.faults.clear();
+    const before = sent();
+    act(() => void queue.add('go on'));
+    await act(() => pass(20_000));
+    jest.useRealTimers();
+    expect(sent()).toEqual([...before, 'go on']);
+  },
+);
 
 describe('a message that could not be sent', () => {
   /** Fails the next message to a session, and only that one. */
