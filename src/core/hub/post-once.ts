@@ -65,6 +65,10 @@ export function settleDoubts() {
   for (const [{ place }, doubt] of doubts) if (place.startsWith(here())) doubt.ask().catch(() => {});
 }
 
+/** For what goes to a place in another way. Fails when the hub cannot be reached. */
+export const settleDoubtsAt = (name: string) =>
+  Promise.all([...doubts].map(([{ place }, doubt]) => place === here() + name && doubt.ask()));
+
 function leaveInDoubt<Answer>(post: KeptPost, find: () => Promise<Answer | undefined>): Doubt<Answer> {
   let settle!: (answer?: Answer) => void;
   const outcome = new Promise<Answer | undefined>((resolve) => (settle = resolve));

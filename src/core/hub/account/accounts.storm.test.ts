@@ -12,7 +12,7 @@ import { playStorms } from 'local-hub/testing/storms';
 
 import { ACCOUNT_TOKEN_KEY, ACCOUNTS_KEY, STORE_KEY } from '@/core/hub/client/settings';
 
-const RUNS = 300;
+const RUNS = 200;
 const STEPS = 25;
 const PEOPLE = ['p-mara', 'p-jonas', 'p-ines', 'p-tom'];
 

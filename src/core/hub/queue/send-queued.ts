@@ -3,6 +3,8 @@
 import type { QueryClient } from '@tanstack/react-query';
 
 import { myId } from '@/core/hub/people/use-my-id';
+import { settleDoubtsAt } from '@/core/hub/post-once';
+import { messagesTo } from '@/core/hub/threads/arrivals';
 import { inConversation, queueRests } from '@/core/hub/threads/beside-queue';
 import { threadChanged } from '@/core/hub/threads/changes';
 import { readEventsAfter } from '@/core/hub/threads/log';
@@ -79,11 +81,10 @@ async function deliver(
   post: typeof sendThreadMessage,
 ): Promise<Thread | undefined> {
   const queue = threadQueue(client, session);
-  if (after !== undefined) {
-    queue.settle(0, await readEventsAfter(session, after));
-    // It has arrived, or another account or company is shown by now.
-    if (!queueOf(client, session).some((item) => item.id === id && item.sending)) return undefined;
-  }
+  await settleDoubtsAt(messagesTo(session));
+  if (after !== undefined) queue.settle(0, await readEventsAfter(session, after));
+  // It has arrived, or another account or company is shown by now.
+  if (!queueOf(client, session).some((item) => item.id === id && item.sending)) return undefined;
   const sender = myId(client);
   return post(session, text, attachments, quotes, (body, go) => {
     queue.went(id, { text: body.text, attachments: body.attachments, sender });

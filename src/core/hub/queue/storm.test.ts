@@ -18,7 +18,7 @@ import { textOf } from '@/lib/wire-data';
 
 import { parseStoredQueues } from './queue-file';
 
-const RUNS = 60;
+const RUNS = 250;
 const STEPS = 12;
 const NEVER_MS = 86_400_000;
 const PEOPLE = ['p-mara', 'p-jonas'];
@@ -107,7 +107,7 @@ async function storm(random: () => number) {
     }
   }
 
-  function badWeather(): Fault | undefined {
+  function badWeather(call: string): Fault | undefined {
     if (random() < 0.6) return undefined;
     const delay = random() < 0.5 ? random() * 3000 : 0;
     return {
@@ -118,7 +118,7 @@ async function storm(random: () => number) {
         { lose: 'request' },
         { lose: 'answer' },
         { status: 503 },
-        { status: 409 },
+        { status: call.startsWith('GET') ? 503 : 409 },
         { statusAfter: 504 },
         { late: NEVER_MS },
       ]),

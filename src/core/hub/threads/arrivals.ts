@@ -46,8 +46,10 @@ export const eventArrival = (client: QueryClient, session: string, kind: string)
   },
 });
 
+export const messagesTo = (session: string) => `session ${session}`;
+
 export const messageArrival = (client: QueryClient, session: string, message: Words): Arrival<Thread, number> => ({
-  place: `session ${session}`,
+  place: messagesTo(session),
   known: () => newestEvent(client, session),
   find: async (after, signal) =>
     (await hasArrived(session, wentAfter(client, after, message), signal))

@@ -3,6 +3,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { createStore, useStore } from 'zustand';
 
+import { ApiError } from '@/core/hub/client/api-error';
 import { inLine } from '@/core/hub/client/in-order';
 import { doubtOf, here } from '@/core/hub/post-once';
 import type { QueuedMessage } from '@/core/session/send-queue';
@@ -20,8 +21,7 @@ export const queueRests = (session: string) => (store.getState()[keyOf(session)]
 export const useQueueRests = (session: string) => useStore(store, () => queueRests(session));
 
 /** What people and their queue write to a session goes one after another. */
-export const inConversation = <Result>(session: string, send: () => Promise<Result>) =>
-  inLine(`messages to ${session}`, send);
+export const inConversation = <Result>(session: string, send: () => Promise<Result>) => inLine(keyOf(session), send);
 
 export async function besideQueue(
   client: QueryClient,
@@ -43,7 +43,11 @@ export async function besideQueue(
 
   count(1);
   try {
-    const thread = await inConversation(session, post);
+    const thread = await inConversation(session, () => {
+      // It has waited, and must not go in somebody else's name.
+      if (keyOf(session) !== key) throw new ApiError(0, 'elsewhere', 'The account changed before this was sent.');
+      return post();
+    });
     end(thread);
     return thread;
   } catch (error) {
