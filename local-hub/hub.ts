@@ -35,10 +35,10 @@ export class Hub {
   readonly signInRequests: SignInRequest[] = [];
   /** The newest package of the phone app. */
   release?: PublishedRelease;
+  down = false;
   readonly #sessions = new Map<string, Session>();
   readonly #sockets = new Map<LiveSocket, Session>();
   readonly #answer: Answerer;
-  #down = false;
 
   constructor(answer: Answerer, { now = () => new Date(), sessions = 0 }: HubOptions = {}) {
     this.#answer = answer;
@@ -56,11 +56,11 @@ export class Hub {
     const call = `${request.method} ${new URL(request.url).pathname.slice(BASE_PATH.length)}`;
     const { delay, late, lose, status, statusAfter, garble } = this.faults.of(call);
     if (delay) await new Promise((resolve) => setTimeout(resolve, delay));
-    if (lose === 'request' || this.#down) throw new TypeError('Failed to fetch');
+    if (lose === 'request' || this.down) throw new TypeError('Failed to fetch');
     if (status) return badDay(status);
     const answer = await this.#answer(request, this);
     if (late) await new Promise((resolve) => setTimeout(resolve, late));
-    if (lose === 'answer' || this.#down) throw new TypeError('Failed to fetch');
+    if (lose === 'answer' || this.down) throw new TypeError('Failed to fetch');
     if (statusAfter) return badDay(statusAfter);
     const isJson = answer.ok && answer.headers.get('Content-Type') === 'application/json';
     return garble && isJson ? new Response(JSON.stringify(garble(await answer.json())), answer) : answer;
@@ -68,10 +68,10 @@ export class Hub {
 
   /** Nothing reaches the hub or comes from it for so long. It remembers everything, and agents work on meanwhile. */
   async restart(ms: number) {
-    this.#down = true;
+    this.down = true;
     this.dropSockets();
     await new Promise((resolve) => setTimeout(resolve, ms));
-    this.#down = false;
+    this.down = false;
   }
 
   // Sessions
@@ -114,7 +114,6 @@ export class Hub {
     const session = this.session(token);
     if (!session || session.awaitsSecondFactor) return null;
     this.#sockets.set(socket, session);
-    if (this.#down) this.dropSockets();
     return () => this.#sockets.delete(socket);
   }
 

@@ -58,8 +58,9 @@ export async function serveHub(hub: Hub, { port = 0, app }: ServeOptions = {}): 
     if (!route) return bundler ? passSocketOn(bundler, request, stream) : stream.destroy();
     // The phone may hang up before its socket has opened.
     stream.on('error', () => stream.destroy());
-    const open = () =>
-      sockets.handleUpgrade(request, stream, head, (socket) => {
+    const open = () => {
+      if (hub.down) return stream.destroy();
+      return sockets.handleUpgrade(request, stream, head, (socket) => {
         const listener = route.accept(tokenIn(cookiesOf(request, url.searchParams)), {
           send: (data) => socket.send(data),
           close: (code, reason) => void socket.close(code, reason),
@@ -67,6 +68,7 @@ export async function serveHub(hub: Hub, { port = 0, app }: ServeOptions = {}): 
         socket.on('message', (data) => listener?.receive?.(String(data)));
         socket.on('close', () => listener?.leave());
       });
+    };
     setTimeout(open, route.opensAfterMs);
   });
 
