@@ -9,7 +9,7 @@ const readErrors = new WeakSet<object>();
 export const canBeReadAgain = (error: unknown): boolean =>
   error instanceof Error && ((readErrors.has(error) && !isGone(error)) || canBeReadAgain(error.cause));
 
-export const hasFailed = ({ state }: Query<any, any, any, any>) => state.status === 'error';
+const hasFailed = ({ state }: Query<any, any, any, any>) => state.status === 'error';
 
 /** A failure that may pass by itself. */
 const mayPass = (query: Query<any, any, any, any>) => hasFailed(query) && !isRefusal(query.state.error);

@@ -57,7 +57,10 @@ test('a read that takes longer than the pause between two tries comes through', 
   await pass(100);
   expect(shown()).toEqual(['The hub has a bad day.', 'Try again', 'Mara Lindqvist']);
   hub.faults.on('GET', { delay: 10_000 });
-  await pass(20_000);
+  await pass(10_000);
+  expect(client.isFetching()).toBe(1);
+  expect(screen.getByTestId('try-again')).not.toBeBusy();
+  await pass(10_000);
   expect(shown()).toEqual(['Mara Lindqvist']);
   hub.faults.clear();
 });

@@ -1,11 +1,12 @@
 // The two ways in which a failure is told: a notice that stays in its place, and a toast.
-import { useIsFetching, useQueryClient } from '@tanstack/react-query';
+import { useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { canBeReadAgain, hasFailed, retryFailedReads, retryPassingFailures } from '@/core/hub/failed-reads';
+import { canBeReadAgain, retryFailedReads, retryPassingFailures } from '@/core/hub/failed-reads';
 import { isFromElsewhere } from '@/core/hub/shown-place';
 import { useOnScreen } from '@/ui/hooks/use-on-screen';
+import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { Key } from './key';
@@ -22,10 +23,10 @@ export const ErrorNotice = ({ error, title }: { error: unknown; title?: string }
 
 const CALM_PACE_MS = 7000;
 
-/** As long as somebody looks at it, the reads are also tried again by themselves. */
+/** As long as somebody looks at it, the reads are also tried again by themselves, and nothing turns for that. */
 function TryAgain() {
   const client = useQueryClient();
-  const trying = useIsFetching({ predicate: hasFailed }) > 0;
+  const [tryAgain, trying] = useOnce(() => retryFailedReads(client));
   const onScreen = useOnScreen();
   useEffect(() => {
     if (!onScreen) return undefined;
@@ -39,7 +40,7 @@ function TryAgain() {
       kind="ghost"
       size="sm"
       busy={trying}
-      onPress={() => void retryFailedReads(client)}
+      onPress={tryAgain}
     />
   );
 }
