@@ -2,6 +2,7 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 
 import { AccountsSection } from '@/account/accounts/accounts-section';
 import { SectionedPage } from '@/account/sectioned-page';
+import { useShownAccount } from '@/core/hub/account/kept-accounts';
 import { meQuery } from '@/core/hub/people/queries';
 import { machinesQuery } from '@/core/hub/threads/queries';
 import { usageLimitsQuery } from '@/core/hub/usage/queries';
@@ -23,7 +24,9 @@ const REFRESHED = [meQuery, machinesQuery, usageLimitsQuery, companiesQuery].map
 export function YouScreen() {
   const client = useQueryClient();
   const { data: me, isRefetching } = useQuery(meQuery);
-  const name = me?.user.name || me?.user.email || '…';
+  const shown = useShownAccount();
+  const { name: given, email } = me?.user ?? shown ?? {};
+  const name = given || email || '…';
   return (
     <Screen>
       <SectionedPage
@@ -36,7 +39,7 @@ export function YouScreen() {
           { id: 'account', label: 'Account', content: <AccountSection /> },
           {
             id: 'accounts',
-            content: <AccountsSection name={name} email={me?.user.email} personId={me?.person_id} />,
+            content: <AccountsSection name={name} email={email} personId={me?.person_id ?? shown?.personId} />,
           },
           { id: 'yours', label: 'Yours', content: <YoursSection /> },
           // Anew for each company: a link that could not be ended is of no interest in the next.

@@ -33,16 +33,7 @@ function TryAgain() {
     const timer = setInterval(() => void retryPassingFailures(client), CALM_PACE_MS);
     return () => clearInterval(timer);
   }, [client, onScreen]);
-  return (
-    <Key
-      testID="try-again"
-      label="Try again"
-      kind="ghost"
-      size="sm"
-      busy={trying}
-      onPress={tryAgain}
-    />
-  );
+  return <Key testID="try-again" label="Try again" kind="ghost" size="sm" busy={trying} onPress={tryAgain} />;
 }
 
 /** The same in a parent without margins, such as a list. */

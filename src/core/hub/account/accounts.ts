@@ -20,7 +20,7 @@ import { reported } from '@/platform/report';
 
 import { inTurn } from './in-turn';
 import type { KeptAccount, SignedIn } from './kept-accounts';
-import { forgetKept, keepAccount, keptToken, readKept, setTakingAccount, takingAccount } from './kept-accounts';
+import { forgetKept, keepAccount, keptToken, readKept, setTakingAccount, store, takingAccount } from './kept-accounts';
 import type { KeptSignIn } from './kept-sign-in';
 import { forget, keep } from './kept-sign-in';
 import { endSession, sessionIsOver } from './open-calls';
@@ -178,7 +178,7 @@ async function setShownAside(client: QueryClient): Promise<SignedIn | null> {
 async function showKept(client: QueryClient, { account, token }: SignedIn) {
   const { hub, personId } = account;
   const kept = await startWith({ hub, token });
-  await show(client, { hub, token });
+  await show(client, { hub, token }, account);
   if (kept) await forgetKept(personId).catch(reported('forget an account that is shown'));
 }
 
@@ -204,10 +204,11 @@ async function endSignIn(client: QueryClient, tellHub: boolean): Promise<KeptAcc
   return next && next.account;
 }
 
-async function show(client: QueryClient, next: HubConnection) {
+async function show(client: QueryClient, next: HubConnection, shown: KeptAccount | null = null) {
   // In a task of its own: no request or answer is then halfway through the REST client's hooks.
   await new Promise((resolve) => setTimeout(resolve, 0));
   resetShownAccount();
+  store.setState({ shown });
   setConnection(next);
   if (next.token === null) clearSessionData(client);
   else startAfresh(client);

@@ -24,13 +24,16 @@ interface Accounts {
   kept: readonly KeptAccount[];
   /** The account that was shown when the person began to add another one. */
   taking: KeptAccount | null;
+  /** The account that was kept until it was shown: the phone knows its name before the hub has said it again. */
+  shown: KeptAccount | null;
 }
 
-export const store = createStore<Accounts>(() => ({ kept: [], taking: null }));
+export const store = createStore<Accounts>(() => ({ kept: [], taking: null, shown: null }));
 export const useKeptAccounts = () => useStore(store, ({ kept }) => kept);
 export const useKeptCount = () => useStore(store, ({ kept }) => kept.length);
 export const takingAccount = () => store.getState().taking;
 export const useTakingAccount = () => useStore(store, ({ taking }) => taking);
+export const useShownAccount = () => useStore(store, ({ shown }) => shown);
 
 export function setTakingAccount(taking: KeptAccount | null) {
   if (taking !== takingAccount()) store.setState({ taking });
