@@ -1,10 +1,12 @@
 import { QueryClientProvider } from '@tanstack/react-query';
-import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
 
+import { onUnheardFailure } from '@/core/hub/unheard-failures';
 import { pullAbilitiesQuery, pullQuery } from '@/data/pulls/github/queries';
 
 import { MergeSheet } from './merge-sheet';
+import { ReviewSheet } from './review-sheet';
 
 let mockFocused = true;
 jest.mock('@/ui/hooks/use-on-screen', () => ({
@@ -12,7 +14,7 @@ jest.mock('@/ui/hooks/use-on-screen', () => ({
   useFocused: () => mockFocused,
 }));
 
-const { client } = testPhone();
+const { client, hub } = testPhone();
 const ID = 'pull-harbour-web-231';
 
 test('the words come back with the sheet after another screen and in a new opening, until the person starts afresh', async () => {
@@ -44,4 +46,33 @@ test('the words come back with the sheet after another screen and in a new openi
   expect(screen.getByTestId('merge-message')).toHaveProp('value', 'Half written');
   fireEvent.press(screen.getByTestId('start-afresh'));
   expect(screen.getByTestId('merge-message')).toHaveProp('value', '');
+});
+
+test.each([
+  ['merge', MergeSheet],
+  ['review', ReviewSheet],
+])('whoever has closed the sheet of a %s hears that it failed', async (name, Sheet) => {
+  const [{ item }, abilities] = await Promise.all([
+    client.fetchQuery(pullQuery(ID)),
+    client.fetchQuery(pullAbilitiesQuery(ID)),
+  ]);
+  const sheet = (open: boolean) => (
+    <QueryClientProvider client={client}>
+      <Sheet open={open} onClose={() => {}} item={item} abilities={abilities} />
+    </QueryClientProvider>
+  );
+  const told = jest.fn();
+  onUnheardFailure(told);
+  hub.faults.on('POST', { delay: 5000, status: 409 });
+  jest.useFakeTimers();
+  const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
+  const { rerender } = render(sheet(true));
+  await pass(1000);
+  fireEvent.press(screen.getByTestId(`${name}-send`));
+  rerender(sheet(false));
+  await pass(1000);
+  await pass(5000);
+  expect(told).toHaveBeenCalledWith('Not done on GitHub', expect.objectContaining({ status: 409 }));
+  jest.useRealTimers();
+  hub.faults.clear();
 });
