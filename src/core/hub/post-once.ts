@@ -60,6 +60,12 @@ export const whenArrived = <Answer>(error: unknown, then: (answer: Answer) => vo
 /** The same words to the same place may come from two people on one phone. */
 export const here = () => JSON.stringify(shownPlace());
 
+/** What has waited must not go in the name of whoever is shown by now. `began`: where it was `here` before the wait. */
+export function stillHere(began: string) {
+  if (began === 'null' || began === here()) return;
+  throw new ApiError(0, 'elsewhere', 'The account changed before this was sent.');
+}
+
 /** Asks for all that is in doubt. For the moment when the hub has answered something else. */
 export function settleDoubts() {
   for (const [{ place }, doubt] of doubts) if (place.startsWith(here())) doubt.ask().catch(() => {});
@@ -128,7 +134,8 @@ export async function postOnce<Answer, Known>(
   words: unknown,
   post: () => Promise<Answer>,
 ): Promise<Answer> {
-  const place = here() + arrival.place;
+  const began = here();
+  const place = began + arrival.place;
   const text = JSON.stringify(words);
   doubtLeft(arrival, words);
   for (const [earlier, doubt] of doubts) {
@@ -138,6 +145,7 @@ export async function postOnce<Answer, Known>(
   }
 
   const before = await knownOrNothing(arrival.known);
+  stillHere(began);
   const send = () => post().catch(disbelieve);
   if (before === undefined) return send();
   const kept = { place, words: text, before };

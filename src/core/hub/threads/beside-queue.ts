@@ -3,9 +3,8 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { createStore, useStore } from 'zustand';
 
-import { ApiError } from '@/core/hub/client/api-error';
 import { inLine } from '@/core/hub/client/in-order';
-import { doubtOf, here } from '@/core/hub/post-once';
+import { doubtOf, here, stillHere } from '@/core/hub/post-once';
 import type { QueuedMessage } from '@/core/session/send-queue';
 import { countTwin, queued } from '@/core/session/send-queue';
 import type { Thread } from '@/core/session/thread';
@@ -29,6 +28,7 @@ export async function besideQueue(
   { text, attachments }: ThreadMessageBody,
   post: () => Promise<Thread>,
 ): Promise<Thread> {
+  const began = here();
   const key = keyOf(session);
   const count = (more: number) => store.setState((now) => ({ [key]: (now[key] ?? 0) + more }));
   function end(thread?: Thread) {
@@ -44,8 +44,7 @@ export async function besideQueue(
   count(1);
   try {
     const thread = await inConversation(session, () => {
-      // It has waited, and must not go in somebody else's name.
-      if (keyOf(session) !== key) throw new ApiError(0, 'elsewhere', 'The account changed before this was sent.');
+      stillHere(began);
       return post();
     });
     end(thread);
