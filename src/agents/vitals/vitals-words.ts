@@ -1,5 +1,4 @@
 // What the vitals screens say of a computer as a whole.
-import { known } from '@/lib/known';
 import { agoPhrase } from '@/core/hub/time-words';
 import { osLabel } from '@/data/devices/device-facts';
 import { bytes, cadence, coreLoad, rate, uptime } from '@/data/vitals/figures';
@@ -7,6 +6,7 @@ import { healthCount } from '@/data/vitals/health';
 import type { DeviceHealth, VitalsAlert, VitalsReading, VitalsReport } from '@/data/vitals/records';
 import { counted } from '@/lib/counted';
 import { dotted } from '@/lib/dotted';
+import { known } from '@/lib/known';
 
 const WORST_FIRST: DeviceHealth[] = ['alert', 'warn', 'ok', 'offline', 'unknown'];
 

@@ -1,7 +1,7 @@
-import { known } from '@/lib/known';
 import { personName } from '@/core/hub/people/names';
 import type { Member } from '@/core/hub/people/records';
 import { isShownImage } from '@/data/attachments/file-kinds';
+import { known } from '@/lib/known';
 import { plainText } from '@/ui/richtext/plain-text';
 
 import type { ChatMessage, MessageCard } from './records';

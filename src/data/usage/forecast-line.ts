@@ -1,6 +1,6 @@
 // How a plan limit will end at the present pace, in words.
-import { known } from '@/lib/known';
 import type { LimitForecast } from '@/core/hub/usage/records';
+import { known } from '@/lib/known';
 
 import { formatDuration, formatSoon } from './times';
 

@@ -20,7 +20,7 @@ const TRY_AGAIN_MS = 10_000;
 export function useViewing(id: string, thread: Thread | undefined) {
   const client = useQueryClient();
   // Not the person's own change: its failure is none of their business.
-  const { mutateAsync: update } = useUpdateThread(id);
+  const { mutateAsync: update } = useUpdateThread(id, null);
   const { state, unread } = thread ?? {};
 
   const focused = useFocused();

@@ -31,7 +31,10 @@ export function threadChanged(client: QueryClient, id: string, answer: unknown) 
   void refreshKeys(client, [threadKeys.threads]);
 }
 
-export const useThreadChange = <Call = void>(id: string, sending: Sending<Thread, Call>) =>
+export const useThreadChange = <Call = void>(
+  id: string,
+  sending: Sending<Thread, Call> & { failure?: string | null },
+) =>
   useChange({
     ...sending,
     onSuccess: (answer, _call, client) => showThread(client, id, answer),
@@ -75,8 +78,11 @@ export const useAnswerThread = (id: string) =>
     arrival: 'A question is answered once.',
   });
 
-export const useUpdateThread = (id: string) =>
-  useThreadChange(id, { send: (body: ThreadChange) => api.PATCH('/threads/{id}', { params: { path: { id } }, body }) });
+export const useUpdateThread = (id: string, failure?: null) =>
+  useThreadChange(id, {
+    send: (body: ThreadChange) => api.PATCH('/threads/{id}', { params: { path: { id } }, body }),
+    failure,
+  });
 
 export const useSwitchThread = (id: string) =>
   useThreadChange(id, {

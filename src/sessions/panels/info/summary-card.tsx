@@ -1,4 +1,3 @@
-import { known } from '@/lib/known';
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 
@@ -9,6 +8,7 @@ import { logItems } from '@/core/session/log-item-builder';
 import { STATE_LABELS } from '@/core/session/session-state';
 import type { Thread, ThreadState } from '@/core/session/thread';
 import { dotted } from '@/lib/dotted';
+import { known } from '@/lib/known';
 import { STATE_FILL, STATE_INK } from '@/ui/components/state-colours';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
