@@ -1,13 +1,18 @@
 // A read that failed says so until the hub has answered it, and can be tried again from wherever its failure is told.
 import type { Query, QueryClient } from '@tanstack/react-query';
 
-import { isGone, isRefusal } from '@/core/hub/client/api-error';
+import { hasStatus, isGone, isRefusal } from '@/core/hub/client/api-error';
 
 const readErrors = new WeakSet<object>();
 
 /** The error is one of a read that can be tried again. An error that says the same in other words names it as its cause. */
 export const canBeReadAgain = (error: unknown): boolean =>
   error instanceof Error && ((readErrors.has(error) && !isGone(error)) || canBeReadAgain(error.cause));
+
+const overOldData = new WeakSet<object>();
+
+/** The phone has lost the hub, while the screen shows what was read before. One line tells that for the whole app. */
+export const isToldAsLoss = (error: unknown) => overOldData.has(Object(error));
 
 const hasFailed = ({ state }: Query<any, any, any, any>) => state.status === 'error';
 
@@ -36,6 +41,7 @@ export function keepFailuresTold(client: QueryClient) {
     if (event.action.type === 'error') {
       told.set(query, event.action.error);
       readErrors.add(event.action.error);
+      if (query.state.data !== undefined && hasStatus(event.action.error, 0)) overOldData.add(event.action.error);
     } else if (event.action.type !== 'fetch') {
       if (query.state.error === null) told.delete(query);
     } else if (error && query.state.data === undefined) {

@@ -64,3 +64,19 @@ test('a read that takes longer than the pause between two tries comes through', 
   expect(shown()).toEqual(['Mara Lindqvist']);
   hub.faults.clear();
 });
+
+test('a lost network is told where nothing was read yet, and not once more over what is there', async () => {
+  const words = 'Could not reach the server. Try again.';
+  hub.faults.on('', { lose: 'request' });
+  render(<Screen />, { wrapper });
+  await pass(100);
+  screen.getByText(words);
+  hub.faults.clear();
+  await pass(10_000);
+  hub.faults.on('', { lose: 'request' });
+  void client.invalidateQueries();
+  await pass(100);
+  expect(screen.queryByText(words)).toBeNull();
+  expect(shown()).toEqual(['Mara Lindqvist']);
+  hub.faults.clear();
+});

@@ -3,7 +3,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { canBeReadAgain, retryFailedReads, retryPassingFailures } from '@/core/hub/failed-reads';
+import { canBeReadAgain, isToldAsLoss, retryFailedReads, retryPassingFailures } from '@/core/hub/failed-reads';
 import { isFromElsewhere } from '@/core/hub/shown-place';
 import { useOnScreen } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
@@ -17,9 +17,13 @@ import { showToast } from './toasts';
 export const errorText = (error: unknown, otherwise = 'Something went wrong.') =>
   (error instanceof Error && error.message.split('→ Caused by: ').at(-1)) || otherwise;
 
+const isShown = (error: unknown) => !!error && !isToldAsLoss(error);
+
 /** Draws nothing without an error. The error of a read can be tried again here, whichever query it comes from. */
 export const ErrorNotice = ({ error, title }: { error: unknown; title?: string }) =>
-  error ? <Notice title={title} message={errorText(error)} action={canBeReadAgain(error) && <TryAgain />} /> : null;
+  isShown(error) ? (
+    <Notice title={title} message={errorText(error)} action={canBeReadAgain(error) && <TryAgain />} />
+  ) : null;
 
 const CALM_PACE_MS = 7000;
 
@@ -38,7 +42,7 @@ function TryAgain() {
 
 /** The same in a parent without margins, such as a list. */
 export const InsetError = ({ error }: { error: unknown }) =>
-  error ? (
+  isShown(error) ? (
     <View style={styles.inset}>
       <ErrorNotice error={error} />
     </View>
