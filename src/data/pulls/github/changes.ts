@@ -1,7 +1,7 @@
-import { api } from '@/core/hub/client/api';
+import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
-import { newIn } from '@/core/hub/post-once';
+import { newIn, postOnce } from '@/core/hub/post-once';
 import { useChange } from '@/core/hub/use-change';
 
 import { pullActionsQuery } from './queries';
@@ -10,14 +10,16 @@ import type { PullActionBody } from './records';
 /** The hub acts on GitHub and records who asked for it. */
 export const useActOnPull = (id: string) =>
   useChange({
-    send: (body: PullActionBody) => api.POST('/pull-requests/{id}/actions', { ...pathOf(id), body }),
-    arrival: (client, { action }) =>
-      newIn(client, pullActionsQuery(id), (one) => one.action === action && one.via !== 'agent'),
-    failure: 'Not done on GitHub',
-    // The hub may record a refusal and answer with that record: it is a failure all the same.
-    onSuccess: ({ status, error }) => {
-      if (status === 'error' || status === 'declined') throw new Error(error || 'GitHub refused it.');
+    async run(body: PullActionBody, client) {
+      const arrival = newIn(client, pullActionsQuery(id), (one) => one.action === body.action && one.via !== 'agent');
+      const done = await postOnce(arrival, body, () =>
+        unwrap(api.POST('/pull-requests/{id}/actions', { ...pathOf(id), body })),
+      );
+      // The hub may record a refusal and answer with that record: it is a failure all the same.
+      if (done.status === 'error' || done.status === 'declined') throw new Error(done.error || 'GitHub refused it.');
+      return done;
     },
+    failure: 'Not done on GitHub',
     refresh: [queryKeys.repositories],
     // Reading from GitHub takes seconds.
     wait: false,

@@ -129,7 +129,7 @@ test.each([
 ])('%s with the body %j', async (request, body, make, stale) => {
   client.clear();
   client.setQueryData(orvanePullKeys.all, 'held');
-  client.setQueryData(orvanePullKeys.thread('t'), 'held');
+  client.setQueryData(orvanePullKeys.thread('t'), []);
   const sent = catchCalls({ id: 'new', thread_id: 't' });
   await make();
   expect(sent).toEqual([{ request, body }]);
