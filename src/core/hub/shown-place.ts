@@ -6,6 +6,7 @@ import { createStore, useStore } from 'zustand';
 
 import type { MeRecord } from '@/core/hub/people/records';
 import { queryKeys } from '@/core/hub/query-keys';
+import { inTime } from '@/lib/in-time';
 
 export interface ShownPlace {
   /** The same in every company. */
@@ -40,6 +41,14 @@ let place = 0;
 export function leavePlace() {
   place += 1;
   shown.setState({ place: null });
+}
+
+/** Waits, after the app has gone elsewhere, until the hub has said who is shown there. */
+export async function placeNamed(): Promise<void> {
+  if (place === 0 || shownPlace()) return;
+  let stop = () => {};
+  const named = new Promise<void>((resolve) => (stop = shown.subscribe(() => shownPlace() && resolve())));
+  await inTime(named).finally(stop);
 }
 
 /** The `meta` of a change that itself leads to another account or company, and goes on there. */

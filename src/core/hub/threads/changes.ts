@@ -4,6 +4,7 @@ import type { QueryClient } from '@tanstack/react-query';
 import type { CallResult } from '@/core/hub/client/api';
 import { api } from '@/core/hub/client/api';
 import { postOnce } from '@/core/hub/post-once';
+import { placeNamed } from '@/core/hub/shown-place';
 import type { Sending } from '@/core/hub/use-change';
 import { refreshKeys, useChange } from '@/core/hub/use-change';
 import { KIND } from '@/core/session/log-event';
@@ -58,10 +59,13 @@ interface Message {
 
 const useMessage = (id: string, post: typeof sendThreadMessage) =>
   useChange({
-    run: ({ text, attachments }: Message, client) =>
-      post(id, text, attachments, undefined, (message, go) =>
+    async run({ text, attachments }: Message, client) {
+      // Only then can it be told from the same words that wait in the session's queue.
+      await placeNamed();
+      return post(id, text, attachments, undefined, (message, go) =>
         besideQueue(client, id, message, () => postOnce(messageArrival(client, id, message), message, go)),
-      ),
+      );
+    },
     failure: 'Not sent',
     onSuccess(thread, _message, client) {
       threadChanged(client, id, thread);
