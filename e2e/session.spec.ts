@@ -1,5 +1,5 @@
 // Talking with an agent: writing, steering, queueing, answering, and going back on it.
-import type { Page } from '@playwright/test';
+import type { Page, Response } from '@playwright/test';
 
 import { KIND } from '@/core/session/log-event';
 
@@ -361,7 +361,8 @@ test('a session that could not be marked read is tried again without a word', as
   thread.unread = true;
   served.hub.faults.on('PATCH', { status: 502 });
   const page = await openAs('p-mara', route);
-  const failed = await page.waitForResponse((answer) => answer.status() === 502);
+  const isMark = (answer: Response) => answer.request().method() === 'PATCH' && answer.status() === 502;
+  const failed = await page.waitForResponse(isMark);
   expect(failed.request().postDataJSON()).toEqual({ unread: false });
   await expect(page.locator('[data-testid^=turn-]').last()).toBeInViewport();
   await expect(page.getByRole('alert')).toHaveCount(0);
