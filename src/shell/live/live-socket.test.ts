@@ -102,10 +102,24 @@ test('it comes back after each drop, later and later, and reads everything again
   last().onopen();
   expect(stale()).toEqual(Object.keys(KEYS));
   fill();
+  jest.advanceTimersByTime(5000);
   last().drop();
   jest.advanceTimersByTime(1000);
+  expect(sockets).toHaveLength(waits.length + 2);
   last().onopen();
   expect(stale()).toEqual(Object.keys(KEYS));
+});
+
+test('where each socket is let in and dropped at once, they too come later and later', () => {
+  for (const seconds of [1, 2, 4]) {
+    const before = sockets.length;
+    last().onopen();
+    last().drop();
+    jest.advanceTimersByTime(seconds * 1000 - 1);
+    expect(sockets).toHaveLength(before);
+    jest.advanceTimersByTime(1);
+    expect(sockets).toHaveLength(before + 1);
+  }
 });
 
 test.each([

@@ -23,6 +23,8 @@ export const CLOSE_COMPANY_CHANGED = 4409;
 
 const FIRST_DELAY_MS = 1000;
 const LONGEST_DELAY_MS = 30_000;
+/** A socket that closes sooner was let in by somebody who has no hub behind them: the next one takes longer to come. */
+const STEADY_AFTER_MS = 5000;
 
 export const liveAddress = (hub: string, path: string) => hub.replace(/^http/, 'ws') + path;
 
@@ -54,6 +56,7 @@ export function connectLive(
   let current: WebSocket | null;
   let reopening: ReturnType<typeof setTimeout> | undefined;
   let tries = 0;
+  let steady: ReturnType<typeof setTimeout> | undefined;
 
   function open() {
     reopening = undefined;
@@ -65,7 +68,7 @@ export function connectLive(
         socket.close();
         return;
       }
-      tries = 0;
+      steady = setTimeout(() => void (tries = 0), STEADY_AFTER_MS);
       setHubLost(false);
       if (dropped) void client.invalidateQueries();
       // Agents go on while the first socket opens. Without this, a log could lack a turn's end, and the messages that
@@ -78,6 +81,7 @@ export function connectLive(
     };
     socket.onclose = ({ code }) => {
       if (socket !== current) return;
+      clearTimeout(steady);
       if (code === CLOSE_SESSION_ENDED || code === CLOSE_COMPANY_CHANGED) current = null;
       if (code === CLOSE_SESSION_ENDED) return handlers.onSignedOut();
       if (code === CLOSE_COMPANY_CHANGED) return handlers.onCompanyChanged();
@@ -111,6 +115,7 @@ export function connectLive(
 
   function close() {
     clearTimeout(reopening);
+    clearTimeout(steady);
     reopening = undefined;
     const last = current;
     current = null;
