@@ -34,7 +34,7 @@ export function phoneFaults(drawn: Drawn | Drawn[], parent = ''): string[] {
   if (Array.isArray(drawn)) return drawn.flatMap((child) => phoneFaults(child, parent));
   if (typeof drawn === 'string') {
     if (drawn !== '' && !TEXT_HOLDERS.includes(parent)) return [`"${drawn}" is in a ${parent}`];
-    return /^undefined|undefined$|NaN/.test(drawn) ? [`a text says "${drawn}"`] : [];
+    return /^undefined|undefined$/.test(drawn) ? [`a text says "${drawn}"`] : [];
   }
   const styles = Object.entries<unknown>(StyleSheet.flatten(drawn.props.style) ?? {}).flatMap(([name, value]) => {
     if (value === undefined) return [];

@@ -18,11 +18,18 @@ const unknownWord: Spoil = (field, name, random) =>
 /** Fields that name one thing among others. */
 const NO_WORD = /(^|_)(id|ids|key|name|branch|path|ref|slug|author|url)$/;
 
-function spoilt(value: unknown, spoil: Spoil, random: () => number): unknown {
-  if (Array.isArray(value)) return value.map((item) => spoilt(item, spoil, random));
+/** Each place in an answer has its own luck: in whatever order the answers come, the same fields are spoilt. */
+const luckAt = (place: string) =>
+  randomFrom([...place].reduce((sum, letter) => sum * 31 + letter.charCodeAt(0), 7) | 0);
+
+function spoilt(value: unknown, spoil: Spoil, place: string): unknown {
+  if (Array.isArray(value)) return value.map((item, at) => spoilt(item, spoil, `${place}.${at}`));
   if (!isRecord(value)) return value;
   return Object.fromEntries(
-    Object.entries(value).map(([name, field]) => [name, spoilt(spoil(field, name, random), spoil, random)]),
+    Object.entries(value).map(([name, field]) => {
+      const here = `${place}.${name}`;
+      return [name, spoilt(spoil(field, name, luckAt(here)), spoil, here)];
+    }),
   );
 }
 
@@ -33,8 +40,7 @@ test.each([
   ['unknown words', 1, unknownWord],
   ['unknown words', 2, unknownWord],
 ])('no route crashes on answers with %s (seed %i)', async (_name, seed, spoil) => {
-  const random = randomFrom(seed);
-  hub.faults.on('GET', { garble: (answer) => spoilt(answer, spoil, random) });
+  hub.faults.on('GET', { garble: (answer) => spoilt(answer, spoil, String(seed)) });
   await signIn();
   // Records that have lost their ids share a key in their list.
   const crashes = () => anyFault().filter((fault) => !/the same key|overlapping key/.test(fault));
