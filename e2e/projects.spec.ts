@@ -71,8 +71,10 @@ test('a project that is made after its sheet has closed does not come in the way
   await expect(page).toHaveURL('/work');
 
   const title = page.getByRole('heading', { name: 'Work', exact: true });
-  await expect(title).toHaveCount(1);
   await page.getByTestId('work').hover();
+  // Whoever pressed the project may have scrolled to it.
+  await page.mouse.wheel(0, -2000);
+  await expect(title).toHaveCount(1);
   await page.mouse.wheel(0, 400);
   await expect(title).toHaveCount(2);
 });
