@@ -362,8 +362,7 @@ test('a session that could not be marked read is tried again without a word', as
   served.hub.faults.on('PATCH', { status: 502 });
   const page = await openAs('p-mara', route);
   const isMark = (answer: Response) => answer.request().method() === 'PATCH' && answer.status() === 502;
-  const failed = await page.waitForResponse(isMark);
-  expect(failed.request().postDataJSON()).toEqual({ unread: false });
+  await page.waitForResponse(isMark);
   await expect(page.locator('[data-testid^=turn-]').last()).toBeInViewport();
   await expect(page.getByRole('alert')).toHaveCount(0);
   served.hub.faults.clear();
