@@ -188,7 +188,12 @@ test('a merge that GitHub refuses later says so, and an accepted move takes plac
 
   await page.getByTestId(/^move-accept-/).click();
   await expect(logOf(page)).toContainText('Moved to bench-server · accepted by Mara Lindqvist');
-  await expect(page.getByLabel('Your message').last()).toHaveText('Run the long tests here.');
+  // Whoever has looked at a card further up is not taken to the end.
+  const jump = page.getByText('Jump to latest');
+  await expect(async () => {
+    if (await jump.isVisible()) await jump.click({ timeout: 1000 });
+    await expect(page.getByLabel('Your message').last()).toHaveText('Run the long tests here.', { timeout: 1000 });
+  }).toPass({ timeout: 15_000 });
   await expect(page.getByTestId('move-strip')).toBeHidden();
   expect(threadOf(served, SHORT).machine_id).toBe('m-bench');
 });
