@@ -43,12 +43,14 @@ export function leavePlace() {
   shown.setState({ place: null });
 }
 
-/** Waits, after the app has gone elsewhere, until the hub has said who is shown there. */
+/** Waits, after the app has gone elsewhere, until the hub has said who is shown there. Fails when it goes on before. */
 export async function placeNamed(): Promise<void> {
   if (place === 0 || shownPlace()) return;
+  const began = place;
   let stop = () => {};
   const named = new Promise<void>((resolve) => (stop = shown.subscribe(() => shownPlace() && resolve())));
   await inTime(named).finally(stop);
+  if (place !== began) throw new Error('The account changed before this was sent.');
 }
 
 /** The `meta` of a change that itself leads to another account or company, and goes on there. */
