@@ -3,6 +3,8 @@
 import type { FetchQueryOptions, QueryClient, QueryKey } from '@tanstack/react-query';
 import { hashKey } from '@tanstack/react-query';
 
+import { inTime } from '@/lib/in-time';
+
 import { ApiError, hasReached, isRefusal, isWithoutRecord } from './client/api-error';
 import type { KeptPost } from './kept-posts';
 import { forgetPost, keepPost, leftPosts } from './kept-posts';
@@ -112,18 +114,10 @@ export function doubtLeft<Answer, Known>({ place, find }: Arrival<Answer, Known>
   return leaveInDoubt(post, () => find(post.before as Known));
 }
 
-/** Fails when the hub has not answered in time. */
-function inTime<Answer>(ask: (signal: AbortSignal) => Promise<Answer>): Promise<Answer> {
-  const stop = new AbortController();
-  const timer = setTimeout(() => stop.abort(), CHECK_MS);
-  const late = new Promise<never>((_answer, fail) => stop.signal.addEventListener('abort', () => fail(stop.signal)));
-  return Promise.race([ask(stop.signal), late]).finally(() => clearTimeout(timer));
-}
-
 let lastCheck: Promise<unknown> = Promise.resolve();
 
 /** Checks go side by side and end in turn: what failed comes back to the person in the order in which it went. */
-async function inTurn<Answer>(check: Promise<Answer>): Promise<Answer> {
+async function endInOrder<Answer>(check: Promise<Answer>): Promise<Answer> {
   lastCheck = Promise.allSettled([check, lastCheck]);
   await lastCheck;
   return check;
@@ -155,8 +149,9 @@ export async function postOnce<Answer, Known>(
   } catch (error) {
     if (isRefusal(error) || hasReached(error)) throw error;
     const find = (signal?: AbortSignal) => arrival.find(before, signal);
+    const stop = new AbortController();
     try {
-      const found = await inTurn(inTime(find));
+      const found = await endInOrder(inTime(find(stop.signal), CHECK_MS).finally(() => stop.abort()));
       if (found !== undefined) return found;
     } catch {
       doubtsOfErrors.set(error as object, leaveInDoubt(kept, find));

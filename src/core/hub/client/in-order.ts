@@ -5,6 +5,7 @@ const last = new Map<string, Promise<unknown>>();
 export const inOrder = <Result>({ method, url }: Request, send: () => Promise<Result>): Promise<Result> =>
   method === 'GET' ? send() : inLine(url.split('?')[0] ?? '', send);
 
+/** For what has no address of its own: any other word names its line. */
 export function inLine<Result>(address: string, send: () => Promise<Result>): Promise<Result> {
   const result = (last.get(address) ?? Promise.resolve()).then(send);
   const ended = result.then(
