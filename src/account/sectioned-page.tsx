@@ -11,14 +11,14 @@ import { usePullToRefresh } from '@/ui/components/pull-to-refresh';
 import { SettingsNav } from '@/ui/components/settings-nav';
 import { SPACE } from '@/ui/theme/tokens';
 
-/** So many parts of the list fill a phone. The others are drawn after them. */
+/** This many parts fill a phone's screen. The others are drawn after them. */
 const FIRST_PARTS = 3;
-/** What is drawn later moves the sections for a moment more. */
+/** For this long the parts that are drawn later may still move the sections. */
 const SETTLES_MS = 2000;
 
 export interface PagePart {
   id: string;
-  /** What the bar at the top calls it. The bar leaves out a part without one. */
+  /** The part's name in the bar at the top. The bar leaves out a part without one. */
   label?: string;
   /** A part without content is hidden. */
   content: ReactNode;
@@ -26,7 +26,7 @@ export interface PagePart {
 
 export interface SectionedPageProps extends PullProps {
   parts: PagePart[];
-  /** Of the bar. */
+  /** The bar's test id. */
   testID?: string;
 }
 
@@ -42,7 +42,7 @@ export function SectionedPage({ parts, testID, ...pull }: SectionedPageProps) {
   const goingTo = useRef({ id: '', since: 0 });
 
   function scrollTo(id: string) {
-    // Asked now: what stands above it may have grown since it was drawn.
+    // The place is measured at the press: what stands above the section may have grown since it was drawn.
     const top = page.current;
     if (top) places.current.get(id)?.measureLayout(top, (_x, y) => scroller.current?.scrollTo({ y, animated: true }));
   }

@@ -13,14 +13,14 @@ interface PressCardProps {
   title: string;
   subtitle: string;
   subtitleLines?: number;
-  /** Under the head. */
+  /** What stands under the head of the card. */
   children: ReactNode;
   accessibilityLabel: string;
   onPress: () => void;
   testID: string;
 }
 
-/** The card of an agent or a computer in a list. All of it leads to their screen. */
+/** The card of an agent or a computer in a list. A tap anywhere on it opens their screen. */
 export function PressCard({ leading, title, subtitle, subtitleLines = 1, children, ...press }: PressCardProps) {
   const { c } = useTheme();
   return (

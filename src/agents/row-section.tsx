@@ -7,9 +7,9 @@ import { SPACE } from '@/ui/theme/tokens';
 
 interface RowSectionProps {
   label: string;
-  /** For a section that shows only some. */
+  /** How many there are, for a section that shows only some of them. */
   count?: number;
-  /** What it says without rows. Without this it is left out then. */
+  /** The section's words when it has no rows. Without them an empty section is left out. */
   none?: string;
   children: ReactElement[];
 }

@@ -1,11 +1,11 @@
 import { given, go } from '@/shell/go';
 
 export interface EventParams {
-  /** Of a new one: "deadline", or anything else for an event. */
+  /** What a new entry is: "deadline", or anything else for an event. */
   kind?: string;
   day?: string;
   time?: string;
-  /** The event to edit, and the start of the one of its series that was opened. */
+  /** The event to edit, and, in a series, the start of the one that was opened. */
   id?: string;
   occurrence?: string;
 }

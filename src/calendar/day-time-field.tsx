@@ -15,7 +15,7 @@ const VALUE_HEIGHT = 34;
 export interface DayTimeFieldProps {
   label: string;
   day: string;
-  /** "09:05". Without one the field takes only a day. */
+  /** Such as "09:05". Without a time the field takes only a day. */
   time?: string;
   onDay: (day: string) => void;
   onTime?: (time: string) => void;

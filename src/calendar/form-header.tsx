@@ -6,7 +6,7 @@ import { useWhenFocused } from '@/ui/hooks/use-on-screen';
 
 const toCalendar = () => goBackTo('/calendar');
 
-/** For `mutate`, so that its success ends the form. */
+/** Gives options for `mutate` with which a success closes the form. */
 export function useThenLeave() {
   const whenFocused = useWhenFocused();
   return { onSuccess: () => whenFocused(toCalendar) };

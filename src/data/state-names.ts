@@ -11,5 +11,5 @@ const NAMES = new Map([
   ['closed', 'Closed'],
 ]);
 
-/** One that the app does not know stays as it is. */
+/** A state that the app does not know keeps the hub's word. */
 export const stateName = (state = '') => NAMES.get(state) ?? state;

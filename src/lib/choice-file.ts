@@ -9,7 +9,10 @@ export interface ChoiceStore {
   setItem(key: string, value: string): void;
 }
 
-/** Reads the file once, when it is first asked. Make one store for each file and keep it: two would not know of each other. */
+/**
+ * Reads the file when it is first needed. Make one store for each file and keep it, as two would not know of each
+ * other's changes.
+ */
 export function fileChoiceStore(name: string): ChoiceStore {
   let choices: Map<string, string> | undefined;
   const loaded = () => (choices ??= readChoices(name));
@@ -20,7 +23,7 @@ export function fileChoiceStore(name: string): ChoiceStore {
       try {
         writeJsonDocument(name, Object.fromEntries(loaded()));
       } catch (error) {
-        // The choice holds until the app ends.
+        // The choice is kept in memory until the app ends.
         report(error, 'keep a choice');
       }
     },

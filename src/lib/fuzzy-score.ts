@@ -3,7 +3,7 @@ const BEFORE_A_WORD = /[\s\-_/.#:@]/;
 /** How well a text matches what was typed: higher is better, undefined is no match. No words match everything, with 0. */
 export const fuzzyScore = (query: string, text: string) => fuzzyScorer(query)(text.toLowerCase());
 
-/** The same for thousands of texts, which are in lower case already. */
+/** The same for thousands of texts. They must be in lower case. */
 export function fuzzyScorer(query: string) {
   const words = query.toLowerCase().match(/\S+/g) ?? [];
   return (lower: string): number | undefined => {
@@ -19,7 +19,7 @@ export function fuzzyScorer(query: string) {
 
 const startsWord = (text: string, at: number) => at === 0 || BEFORE_A_WORD.test(text.charAt(at - 1));
 
-/** Early in a short text is best. */
+/** A match counts most when it comes early in a short text. */
 function wholeWord(word: string, text: string) {
   const at = text.indexOf(word);
   if (at < 0) return undefined;

@@ -5,7 +5,7 @@ import { report } from '@/platform/report';
 import type { WireRecord } from './wire-data';
 import { isRecord } from './wire-data';
 
-/** Empty when there is no such file. One that cannot be read is kept under another name. */
+/** Gives an empty record when there is no such file. A file that cannot be read is kept under another name. */
 export function readJsonDocument(name: string): WireRecord {
   try {
     const text = readDocument(name);
@@ -13,7 +13,7 @@ export function readJsonDocument(name: string): WireRecord {
     const kept: unknown = JSON.parse(text);
     if (isRecord(kept)) return kept;
   } catch (error) {
-    // The same as a file that holds something else.
+    // A file that holds something else is treated like one that is no JSON.
     report(error, 'read a file of the app');
   }
   try {
@@ -25,5 +25,5 @@ export function readJsonDocument(name: string): WireRecord {
   return {};
 }
 
-/** Throws when the phone is full. What the file held before is then still there. */
+/** Throws when the phone is full. The file then holds what it held before. */
 export const writeJsonDocument = (name: string, content: object) => writeDocument(name, JSON.stringify(content));

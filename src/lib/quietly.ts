@@ -1,11 +1,11 @@
 import { report } from '@/platform/report';
 
-/** For what may fail without harm. Storage can throw at once as well as reject; either way the app goes on. */
+/** Runs something that may fail without harm. Storage can throw as well as reject, and the app goes on either way. */
 export async function quietly(where: string, attempt: () => unknown) {
   try {
     await attempt();
   } catch (error) {
-    // What was chosen holds until the app ends.
+    // What the person has chosen is kept in memory until the app ends.
     report(error, where);
   }
 }

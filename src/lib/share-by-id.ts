@@ -3,8 +3,8 @@ import { replaceEqualDeep } from '@tanstack/react-query';
 type Listed = { id: string }[];
 
 /**
- * The `structuralSharing` of a list of records. The cache's own compares by place: one record that comes or goes makes
- * all those after it new objects, and their rows are drawn again.
+ * The `structuralSharing` for a list of records. The cache's own compares records by their place. When one comes or
+ * goes, all those after it become new objects, and their rows are drawn again.
  */
 export function shareById(oldList: unknown, newList: unknown): unknown {
   if (!oldList) return newList;

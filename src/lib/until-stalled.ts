@@ -1,8 +1,8 @@
 export const STALLED_AFTER_MS = 60_000;
 
 /**
- * A large file may take as long as it needs, but not stand still. The transfer calls `moved` as it goes, and its signal
- * aborts when it has not for a minute, or when `cancel` does.
+ * Lets a transfer take as long as it needs, but not stand still. The transfer calls `moved` as it goes on. Its signal
+ * aborts when it has not moved for a minute, or when `cancel` aborts.
  */
 export async function untilStalled<Result>(
   transfer: (signal: AbortSignal, moved: () => void) => Promise<Result>,

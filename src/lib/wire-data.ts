@@ -1,5 +1,5 @@
-// Data of log events, tool calls and messages comes from outside. It is read so that nothing in it can stop the app:
-// what is missing or of another type reads as empty.
+// Readers for data that comes from outside, such as log events, tool calls and messages. Nothing in it may stop the
+// app, so a field that is missing or of another type reads as empty.
 
 export type WireRecord = Record<string, unknown>;
 

@@ -6,7 +6,7 @@ import { downloadFile } from './download-file';
 
 export interface PackageFacts {
   sha256: string;
-  /** Empty, as is the version, for a file that is no package. */
+  /** For a file that is no package, the name and the version are empty. */
   packageName: string;
   versionName: string;
   versionCode: number | null;
@@ -36,7 +36,10 @@ export interface DownloadOptions {
   onProgress: (written: number, total: number) => void;
 }
 
-/** Gives the address of the file. There is at most one package on the phone: the last one goes first. */
+/**
+ * Downloads a package and gives its address on the phone. The last package is deleted first, so that there is never
+ * more than one.
+ */
 export async function downloadPackage(url: string, name: string, { signal, onProgress }: DownloadOptions) {
   deletePackages();
   const file = await downloadFile(url, new File(updater!.updatesDirectory(), name), {

@@ -1,4 +1,4 @@
 import Constants from 'expo-constants';
 
-/** As the app's configuration has it. */
+/** The version in the app's configuration. */
 export const appVersion = Constants.expoConfig?.version ?? '';

@@ -1,6 +1,6 @@
 import { BackHandler } from 'react-native';
 
-/** The system's Back calls this and leaves the screen where it is, until the function that is given back is called. */
+/** The system's Back calls `onBack`, and leaves the screen where it is. The function that this gives ends that. */
 export function catchBackKey(onBack: () => void): () => void {
   const listening = BackHandler.addEventListener('hardwareBackPress', () => {
     onBack();

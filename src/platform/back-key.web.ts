@@ -1,4 +1,4 @@
-/** In a browser it is Escape. A sheet that is open hears it first, and keeps it to itself. */
+/** In a browser the key is Escape. An open sheet hears it first, and then nothing else does. */
 export function catchBackKey(onBack: () => void): () => void {
   const hear = ({ key }: KeyboardEvent) => key === 'Escape' && onBack();
   window.addEventListener('keyup', hear);

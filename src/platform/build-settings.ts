@@ -2,5 +2,5 @@ import Constants from 'expo-constants';
 
 import type { BuildSettings } from './build-settings-type';
 
-// Set in app.config.ts.
+// The settings are made in app.config.ts.
 export const buildSettings = Constants.expoConfig?.extra as BuildSettings;

@@ -6,7 +6,7 @@ const FILES = 'hub-files';
 
 export const cacheFolder = (name: string) => new Directory(Paths.cache, FILES, name);
 
-/** The folders are shared by all accounts of the phone: the others download again what they need. */
+/** All accounts of the phone share these folders, so the others download again what they need. */
 export async function forgetCachedFiles() {
   const files = new Directory(Paths.cache, FILES);
   if (files.exists) files.delete();

@@ -1,2 +1,2 @@
-/** A page keeps them no longer than itself. */
+/** In a browser the files are gone with the page. */
 export const forgetCachedFiles = async () => {};

@@ -9,7 +9,7 @@ export const askDate = (mode: 'date' | 'time', value: Date) =>
       is24Hour: true,
       onValueChange: (_event, date) => resolve(date),
       onDismiss: () => resolve(null),
-      // Answer all the same: the field that asked waits for it.
+      // An error counts as an answer, as the field that asked is waiting for one.
       onError: () => resolve(null),
     }),
   );

@@ -2,7 +2,7 @@
 import { File, Paths } from 'expo-file-system';
 
 const fileOf = (name: string) => new File(Paths.document, name);
-/** A new version lies here until it is whole. */
+/** Here a new version is written. It takes the place of the old one when it is complete. */
 const nextOf = (name: string) => fileOf(`${name}.next`);
 
 /** null when there is no such file. */
@@ -11,7 +11,7 @@ export function readDocument(name: string): string | null {
   return file.exists ? file.textSync() : null;
 }
 
-/** Replaces the file as a whole: what it held is still there when this fails, or when the app ends meanwhile. */
+/** Replaces the whole file. If this fails, or if the app ends meanwhile, the old content is still there. */
 export function writeDocument(name: string, text: string) {
   const file = completed(name);
   const next = nextOf(name);
@@ -28,13 +28,16 @@ export function deleteDocument(name: string) {
   for (const file of [nextOf(name), fileOf(name)]) if (file.exists) file.delete();
 }
 
-/** Gives a file that makes no sense another name, so that no write replaces what can perhaps be saved. */
+/** Renames a file that cannot be understood, so that no write replaces what can perhaps be saved. */
 export function setDocumentAside(name: string) {
   const file = completed(name);
   if (file.exists) file.moveSync(fileOf(`${name}.unreadable`), { overwrite: true });
 }
 
-/** Android deletes the old version before it renames the new one. Where the app ended in between, that is done now. */
+/**
+ * Android deletes the old version before it renames the new one. If the app ended in between, the new one is renamed
+ * now.
+ */
 function completed(name: string): File {
   const file = fileOf(name);
   const next = nextOf(name);

@@ -1,7 +1,10 @@
 import type { DownloadOptions } from 'expo-file-system';
 import { File } from 'expo-file-system';
 
-/** Streams to a file. The phone's own errors name the classes of its system: people read these instead. */
+/**
+ * Downloads straight into a file. The phone's own errors name classes of its system, so people read these words
+ * instead.
+ */
 export async function downloadFile(address: string, to: File, options: DownloadOptions): Promise<File> {
   try {
     return await File.downloadFileAsync(address, to, options);

@@ -2,10 +2,13 @@ import type { KeyboardAwareLegendList } from '@legendapp/list/keyboard';
 import { LegendList } from '@legendapp/list/react-native';
 import type { ComponentProps } from 'react';
 
-/** Scrolled without the page's own script, as a `ScrollView` is. */
+/** The browser itself scrolls the list, as it does a `ScrollView`, without the page's script. */
 const LAYER = { willChange: 'transform' } as object;
 
-/** A browser has no keyboard to make room for. To follow the scrolling for one would cost it a layout with every move. */
+/**
+ * The same list without room for a keyboard, which a browser does not have. Following the scrolling for that would cost
+ * a layout with every move.
+ */
 export const KeyboardList = (({ style, ...list }: ComponentProps<typeof LegendList>) => (
   <LegendList {...list} style={[style, LAYER]} />
 )) as typeof KeyboardAwareLegendList;

@@ -5,7 +5,7 @@ export interface MarkedInputProps extends Omit<TextInputProps, 'style' | 'select
   value: string;
   /** The same text, cut into `Text`s. They may change its colours, but not the width of its letters. */
   children: ReactNode;
-  /** Each new one is put into the box once, when the text has been drawn. */
+  /** Where the caret shall go. Each new value is applied once, when the text has been drawn. */
   caret?: { start: number; end: number };
   style: TextStyle;
 }

@@ -6,8 +6,8 @@ import type { MarkedInputProps } from './marked-input-props';
 /** A box of several lines in which some words have colours of their own. Android takes a value or children, never both. */
 export function MarkedInput({ value: _, children, caret, ...input }: MarkedInputProps) {
   const box = useRef<TextInput>(null);
-  // As a property the selection would go out without its text. A call overtakes the text that was drawn with it, and so
-  // waits for that. The box ignores the call when a letter was typed meanwhile.
+  // As a property, the selection would arrive without its text. A call would arrive before the text that was drawn with
+  // it, so the call waits for two frames. The box ignores it when a letter was typed meanwhile.
   useEffect(() => {
     if (caret) afterTwoFrames(() => box.current?.setSelection(caret.start, caret.end));
   }, [caret]);

@@ -5,7 +5,10 @@ import { ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
 
 import type { MarkedInputProps } from './marked-input-props';
 
-/** A browser's box has one colour. So its letters are clear, over a text that draws them and gives it its height. */
+/**
+ * A browser's box has one colour. So its own letters are transparent, and lie over a text that draws them and gives the
+ * box its height.
+ */
 export function MarkedInput({ children, caret, style: { maxHeight, flex, ...letters }, ...input }: MarkedInputProps) {
   const box = useRef<HTMLTextAreaElement>(null);
   useLayoutEffect(() => {
@@ -23,7 +26,7 @@ export function MarkedInput({ children, caret, style: { maxHeight, flex, ...lett
       <View>
         <Text aria-hidden style={letters}>
           {children}
-          {/* An empty last line is a line too. */}
+          {/* The empty character gives an empty last line its height. */}
           {'\u200b'}
         </Text>
         <TextInput ref={box as Ref<never>} multiline {...input} style={[letters, StyleSheet.absoluteFill, clear]} />

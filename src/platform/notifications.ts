@@ -9,7 +9,7 @@ export interface RaisedNotice {
   data: Record<string, string>;
 }
 
-/** Asked for each notification that arrives while the app runs. */
+/** `shows` decides for each notification that arrives while the app runs. */
 export function decideNotifications(shows: (notification: unknown) => boolean) {
   Notifications.setNotificationHandler({
     handleNotification: async (notification) => {
@@ -32,7 +32,10 @@ export async function askPermission() {
 export const raiseNotice = (channelId: string, content: RaisedNotice): Promise<unknown> =>
   Notifications.scheduleNotificationAsync({ content, trigger: { channelId } });
 
-/** Gives each notification that the person taps, first the last one so far: it may have launched the app. */
+/**
+ * Calls the listener with each notification that the person taps, beginning with the last one: that tap may have
+ * started the app.
+ */
 export function onNotificationTapped(listener: (response: unknown) => void) {
   const subscription = Notifications.addNotificationResponseReceivedListener(listener);
   listener(lastTapped());

@@ -17,7 +17,7 @@ export interface PickedFile {
 
 const QUALITY = 0.85;
 
-/** Asks the person when they have not said yet. */
+/** Whether the app may use the camera. Asks the person when they have not decided yet. */
 export const mayUseCamera = async () => (await requestCameraPermissionsAsync()).granted;
 
 export const takePhoto = async () => mediaOf(await launchCameraAsync({ mediaTypes: ['images'], quality: QUALITY }));
@@ -31,7 +31,7 @@ export const pickMedia = async () =>
     }),
   );
 
-/** What was taken or picked while Android had ended the app. */
+/** The pictures that were taken or picked while Android had ended the app. */
 export async function missedMedia(): Promise<PickedFile[]> {
   const result = await getPendingResultAsync();
   return result && 'assets' in result ? mediaOf(result) : [];
@@ -45,8 +45,8 @@ export async function pickDocuments(): Promise<PickedFile[]> {
 const JPEG = 'image/jpeg';
 
 /**
- * A phone writes a picked picture anew, as JPEG unless it was a PNG, and still tells the name and type that it had. Agents
- * refuse a picture that is not what it says.
+ * The phone saves a picked picture anew, as JPEG unless it was a PNG, but still tells the old name and type. Agents
+ * refuse a picture whose type is wrong.
  */
 const isJpegNow = (uri: string) => uri.startsWith('file:') && !/\.png$/i.test(uri);
 

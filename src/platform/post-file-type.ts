@@ -1,4 +1,4 @@
-/** Posts a local file as a raw body. It gives any answer, and fails only when none came. */
+/** Posts a local file as a raw body. It gives every answer, also a refusal, and fails only when no answer came. */
 export type PostFile = (uri: string, post: FilePost) => Promise<{ status: number; body: string }>;
 
 export interface FilePost {

@@ -2,7 +2,7 @@ import { File } from 'expo-file-system';
 
 import type { PostFile } from './post-file-type';
 
-/** Streamed from the file: a video never has to fit into memory. */
+/** Streams the file, so that a video need not fit into memory. */
 export const postFile: PostFile = (uri, { url, headers, onProgress, signal }) =>
   new File(uri).upload(url, {
     headers,

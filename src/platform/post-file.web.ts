@@ -1,6 +1,6 @@
 import type { PostFile } from './post-file-type';
 
-/** Not by `fetch`, which tells nothing of its progress. */
+/** Uses an `XMLHttpRequest`, as `fetch` does not tell how far an upload has come. */
 export const postFile: PostFile = async (uri, { url, headers, onProgress, signal }) => {
   const file = await (await fetch(uri, { signal })).blob();
   signal.throwIfAborted();

@@ -8,7 +8,7 @@ export interface PushToken {
 
 export const mayNotify = async () => (await Notifications.getPermissionsAsync()).granted;
 
-/** Fires the listeners below as well. */
+/** Reading the token calls the listeners below as well. */
 export const readPushToken = (): Promise<PushToken> => Notifications.getDevicePushTokenAsync();
 
 export function onPushToken(listener: (token: PushToken) => void) {

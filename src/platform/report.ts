@@ -1,7 +1,9 @@
 // What fails without a word to the person is written to the phone's log (`adb logcat -s ReactNativeJS`). To send it
 // somewhere else as well, begin here.
 
-/** The engine's own complaints name code. Any other message may hold a secret or somebody's words, and is left out. */
+/**
+ * The engine's own messages name only code. Any other message may hold a secret or somebody's words, and is left out.
+ */
 const ABOUT_CODE = /^(Cannot (read|set) propert|[\w.$()]+ is not (a function|iterable|an object|defined))/;
 const FRAME = /^\s+at .*:\d+:\d+\)?$/;
 const FRAMES_MAX = 3;
@@ -10,7 +12,7 @@ interface Failure {
   name: string;
   message: string;
   stack: string;
-  /** Of the hub's refusals and the phone's modules. */
+  /** The code of a refusal by the hub, or of a failure in one of the phone's modules. */
   code: string;
   status: number;
 }
@@ -21,7 +23,7 @@ export function report(error: unknown, where: string) {
   const what = [name, status, code, ABOUT_CODE.test(message) && message].filter(Boolean).join(' ');
   const frames = stack.split('\n').filter((line) => FRAME.test(line));
   const line = [`${where}: ${what}`, ...frames.slice(0, FRAMES_MAX)].join('\n');
-  // The hub and the way to it fail now and then: that is no fault of the app.
+  // The hub and the network fail now and then. That is no fault of the app, and not worth a warning.
   if (status === undefined) console.warn(line);
   else console.info(line);
 }

@@ -16,7 +16,7 @@ let kept: string | null = null;
 /** Keeps a text until the person is back. Android may end the app while the browser is in front. */
 export function keepUntilReturn(text: string): Promise<void> {
   kept = text;
-  // A phone that cannot keep secrets must at least stay awake.
+  // Even if the phone cannot keep the secret, signing in works as long as the app is not ended.
   return writeSecret(KEY, text).catch(reported('keep a sign-in over the browser'));
 }
 

@@ -1,6 +1,6 @@
 // In a browser the sign-in page takes the place of the app, which starts anew when the person comes back.
 
-/** Never settles: the page is about to go. */
+/** This promise never settles, as the page is about to go. */
 export function openSignInPage(address: string): Promise<unknown> {
   globalThis.location.assign(address);
   return new Promise(() => {});

@@ -1,4 +1,4 @@
-// What a phone does by itself around a text box. A browser has to be told.
+// What a phone does by itself around a text box, while a browser has to be told.
 import type { TextStyle, ViewProps } from 'react-native';
 import { KeyboardController } from 'react-native-keyboard-controller';
 
@@ -11,5 +11,8 @@ export const KEEPS_FOCUS: ViewProps = {};
 /** For a scroller around text boxes: a finger that drags it puts the keyboard away. */
 export const DRAG_HIDES_KEYBOARD: 'on-drag' | 'none' = 'on-drag';
 
-/** React Native's own call leaves it up after a sheet with a field: it has forgotten which box has the focus. */
+/**
+ * React Native's own call leaves the keyboard up after a sheet with a field, as it has forgotten which box has the
+ * focus.
+ */
 export const hideKeyboard = () => void KeyboardController.dismiss();

@@ -6,7 +6,7 @@ import { Key } from '@/ui/components/key';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 
-/** In place of a screen that failed while it was drawn. The rest of the app goes on. */
+/** Stands in the place of a screen that failed while it was drawn. The rest of the app goes on. */
 export const FailedScreen = ({ retry }: ErrorBoundaryProps) => (
   <Screen>
     <ScreenHeader />

@@ -9,7 +9,7 @@ import { COMPANY, myPermissionsQuery } from '@/data/access/queries';
 import { repositoriesQuery } from '@/data/repositories/queries';
 import { whatsNewQuery } from '@/data/whats-new/queries';
 
-/** Asks for what the first tab shows while the splash screen is still up, so that the tab is drawn once, and whole. */
+/** Asks for what the first tab shows while the splash screen is still up, so that the whole tab appears at once. */
 export function startFirstReads(client: QueryClient) {
   if (connection().token === null) return;
   const reads = [

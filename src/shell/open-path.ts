@@ -7,8 +7,9 @@ import { MODAL_SCREENS } from './screens';
 import { TAB_ORDER } from './tabs/tab-key';
 
 /**
- * Opens a route from outside the screens, above the one that is there. Where the route is in front already, nothing happens.
- * The tabs are there once: one goes back to them, unless that would close a form in which somebody writes.
+ * Opens a route for something outside the screens, above the screen that is there. If that route is in front already,
+ * nothing happens. A tab exists only once, so the app goes back to it, unless that would close a form in which somebody
+ * writes.
  */
 export function openPath(path: string) {
   const screens = openScreens();

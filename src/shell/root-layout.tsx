@@ -47,7 +47,7 @@ import { UpdateBridge } from './updater/update-bridge';
 
 installHubMiddleware();
 void SplashScreen.preventAutoHideAsync();
-// Polls rest while the app is in the background, and what has gone stale is read again when it comes back.
+// In the background nothing is polled. When the app comes back, what has gone stale is read again.
 focusManager.setEventListener(subscribeAppInFront);
 onlineManager.setEventListener(subscribeOnline);
 const queryClient = createQueryClient();
@@ -118,7 +118,7 @@ export function RootLayout() {
   );
 }
 
-/** What runs while somebody is signed in. None of it draws anything, and one that fails leaves the others running. */
+/** What runs while somebody is signed in. None of these draws anything, and if one fails the others go on. */
 const SignedInBridges = () =>
   [LiveBridge, PresenceBridge, UpdateBridge, QueueDrain, ColourSync].map((Bridge, place) => (
     <Boundary key={place}>
@@ -126,13 +126,16 @@ const SignedInBridges = () =>
     </Boundary>
   ));
 
-/** True once everything kept on the phone is back and the fonts are there. Until then the splash screen stays. */
+/**
+ * True once everything that is kept on the phone has been read, and the fonts are there. Until then the splash screen
+ * stays.
+ */
 function useStart(): boolean {
   const [restored, setRestored] = useState(false);
   const [fontsLoaded, fontError] = useFonts(FONT_FILES);
   useEffect(() => void restoreAll().then(() => setRestored(true)), []);
 
-  // Without its fonts the app is plainer, and still there.
+  // If the fonts cannot be loaded, the app starts with the phone's own.
   const ready = restored && (fontsLoaded || fontError !== null);
   useEffect(() => {
     if (ready) void SplashScreen.hideAsync();
@@ -140,7 +143,7 @@ function useStart(): boolean {
   return ready;
 }
 
-/** Whoever is signed out comes to the sign-in screen, also from a screen that is open to all. */
+/** Takes somebody who is no longer signed in to the sign-in screen, also from a screen that is open to all. */
 function useSignInWatch(ready: boolean, signedIn: boolean) {
   const wasSignedIn = useRef(false);
   useEffect(() => {

@@ -50,7 +50,7 @@ export const SIGNED_IN_SCREENS = [
   'test-devices/[machineId]',
 ];
 
-/** A swipe on them is meant for the device that they show, and does not lead back. */
+/** These screens show a device. A swipe there is meant for the device, and does not lead back. */
 export const DRIVEN_SCREENS = ['session/[id]/device', 'devices/[machineId]'];
 
 export const MODAL_SCREENS = [

@@ -6,8 +6,8 @@ import { ask } from '@/platform/ask';
 import { startAgain } from '@/ui/components/push-once';
 
 /**
- * For a signal that a session is over. Another account of this phone may take its place, and nobody must go on as somebody
- * else without noticing: the app leaves the screen and says so until it was read.
+ * Called when a session is over. Another account of this phone may take its place. Nobody must go on as somebody else
+ * without noticing it, so the app leaves the screen, and says so until the person has read it.
  */
 export async function sessionEnded(client: QueryClient, token: string) {
   const me = client.getQueryData(meQuery.queryKey)?.user;

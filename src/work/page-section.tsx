@@ -5,7 +5,7 @@ import type { SectionHeaderProps } from '@/ui/components/section-header';
 import { SectionHeader } from '@/ui/components/section-header';
 import { SPACE } from '@/ui/theme/tokens';
 
-/** A heading on a page with what belongs under it, which stands closer to it than the page's other blocks. */
+/** A heading on a page and what belongs under it, with a smaller gap than between the page's other blocks. */
 export const PageSection = ({ children, ...header }: SectionHeaderProps & { children?: ReactNode }) => (
   <View style={styles.section}>
     <SectionHeader {...header} />

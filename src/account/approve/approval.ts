@@ -14,7 +14,7 @@ export const phoneApprovalQuery = (code: string) =>
     queryFn: () => unwrap(api.GET('/me/phone-approvals/{code}', pathOf(code))),
     retry: false,
     staleTime: Infinity,
-    // A refusal counts as stale all the same.
+    // An answer that was refused would otherwise be asked for again whenever the network or the app comes back.
     refetchOnReconnect: false,
     refetchOnWindowFocus: false,
   });

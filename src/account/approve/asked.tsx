@@ -25,7 +25,7 @@ export function Asked({ code }: { code: string }) {
   const { data: me } = useQuery(meQuery);
   const { data: request, error } = useQuery(phoneApprovalQuery(code));
   const decide = useDecideApproval(code);
-  // A second tap would be refused, and the screen tell of that alone.
+  // The hub refuses a second answer, and the screen would then show nothing but that refusal.
   const [decideOnce, deciding] = useOnce(decide.mutateAsync);
 
   if (decide.isSuccess) return <Decided approved={decide.variables.decision === 'approve'} />;
@@ -141,7 +141,7 @@ const styles = StyleSheet.create({
   centred: { textAlign: 'center' },
   device: { flexDirection: 'row', alignItems: 'center', gap: SPACE.lg, padding: SPACE.lg },
   words: { flex: 1, gap: SPACE.xxs },
-  // Apart from the key below, which means the opposite.
+  // A gap, so that nobody who aims at a number presses the key below, which refuses.
   numbers: { flexDirection: 'row', gap: SPACE.md, marginBottom: SPACE.md },
   number: {
     flex: 1,

@@ -39,7 +39,7 @@ function Broken(): never {
   throw new Error('Broken on purpose.');
 }
 
-/** The blocks that every screen leans on. */
+/** The blocks that every screen uses: loading, failed, empty. */
 export function BlockStates() {
   const [state, setState] = useState<State>('Ready');
   const [broken, setBroken] = useState(false);

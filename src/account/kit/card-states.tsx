@@ -21,7 +21,7 @@ import { EdgeToEdge, Line, LONG_WORD, nothing } from './kit-layout';
 const SURFACES = ['raised', 'inset', 'accent', 'flat'] as const;
 const CELLS = ['First cell', 'Middle cell', 'Last cell'];
 
-/** What screens are put together from. */
+/** Cards, rows and headings. */
 export function CardStates() {
   return (
     <>

@@ -20,7 +20,7 @@ const PLACES = [
   { id: 'long', label: LONG_WORD },
 ];
 
-/** What is pressed and typed into. */
+/** Keys, switches and text boxes. */
 export function ControlStates() {
   const [place, setPlace] = useState('general');
   const [search, setSearch] = useState('flaky');

@@ -6,7 +6,7 @@ import { SPACE } from '@/ui/theme/tokens';
 /** A word that no line can hold, and that cannot be broken nicely. */
 export const LONG_WORD = 'Grundstücksverkehrsgenehmigungszuständigkeitsübertragungsverordnung';
 
-/** For controls that are only looked at. */
+/** The `onPress` of samples that are only looked at. */
 export const nothing = () => {};
 
 /** Samples side by side. */

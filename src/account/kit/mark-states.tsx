@@ -23,7 +23,7 @@ const ICON_NAMES = Object.keys(ICONS) as IconName[];
 /** As seeds, these give the six hues. */
 const SEEDS = [...'012345'];
 
-/** What is only read. */
+/** Badges, dots, faces and other small marks, which cannot be pressed. */
 export function MarkStates() {
   const { c } = useTheme();
   return (

@@ -20,7 +20,7 @@ function showToasts() {
   showToast(`Die ${LONG_WORD} wurde nicht gespeichert.`, 'danger');
 }
 
-/** What lies over a screen. */
+/** Sheets, menus, questions and toasts. */
 export function OverlayStates() {
   const [open, setOpen] = useState<'one' | 'several' | null>(null);
   const [one, setOne] = useState('Bug');

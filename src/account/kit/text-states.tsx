@@ -63,7 +63,7 @@ const PAGE = `<body style="margin: 0; padding: 12px; background: white; font: 15
   <details><summary>Grow and shrink</summary><p style="height: 120px">Its place follows its height.</p></details>
 </body>`;
 
-/** What people and agents write. */
+/** Markdown, code and whatever else people and agents write. */
 export function TextStates() {
   const [pageHeight, setPageHeight] = useState(PAGE_HEIGHT.min);
   return (

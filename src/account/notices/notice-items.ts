@@ -12,7 +12,10 @@ export type NoticeItem =
 const cells = (notices: HubNotice[]): NoticeItem[] =>
   inCard(notices.map((notice) => ({ kind: 'notice' as const, key: notice.id, notice })));
 
-/** The head of the history is always there, with its key: the other list may answer where this one fails. */
+/**
+ * The heading of the history is always there, with the key that opens it: the hub may give one list and fail to give
+ * the other.
+ */
 export function noticeItems(read: Read<Notices>) {
   const { open, resolved } = groupNotices(read.data?.notices ?? []);
   const opened: NoticeItem[] =

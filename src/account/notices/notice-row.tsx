@@ -14,7 +14,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 
 import { isUnread, mutedNote } from './notice-rules';
 
-/** Where its words start. */
+/** How far from the screen's edge the words of a notice start. */
 export const NOTICE_INSET = SPACE.lg + ICON.md + SPACE.md;
 
 const KIND_ICONS: Record<NoticeKind, IconName> = {

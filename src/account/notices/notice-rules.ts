@@ -38,7 +38,7 @@ export function muteUntil(choice: MuteChoice, now: number): Date {
 
 export function noticeActions(notice: HubNotice, now: number, change: (body: NoticeChange) => void): MenuAction[] {
   const unread = isUnread(notice);
-  // From the press on: the menu may have been open for long.
+  // The time counts from the press, not from when the menu was drawn: the menu may have been open for long.
   const muteFor = (choice: MuteChoice) => ({
     id: choice,
     label: MUTE_LABELS[choice],

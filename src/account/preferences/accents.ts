@@ -19,7 +19,7 @@ export const isPreset = (accent: string) => ACCENT_NAMES.has(accent.toLowerCase(
 
 const dots = new Map<string, string>();
 
-/** The accent as the palette makes it readable. Remembered, for fitting one tries thousands of points. */
+/** The accent as the palette makes it readable. The result is remembered, as finding it takes thousands of tries. */
 export function accentDot(accent: string, palette: string, half: Mode): string {
   const key = `${accent} ${palette} ${half}`;
   const dot = dots.get(key) ?? paletteFor(palette, half, accent)['color-accent'];

@@ -41,11 +41,11 @@ const halves = (palette: string, doc?: ThemeDocument) => ({
 
 let builtIn: PaletteCard[] | undefined;
 
-/** Worked out once: they take eighteen sets of colours. */
+/** The cards are worked out once, as they need eighteen sets of colours. */
 export const paletteCards = () =>
   (builtIn ??= PALETTES.map(({ id, name, mood }) => ({ id, name, mood, ...halves(id) })));
 
-/** A theme that is no theme has no card. */
+/** A record of the hub that cannot be read as a theme gets no card. */
 export const themeCards = (themes: ThemeRecord[]): ThemeCard[] =>
   themes.flatMap(({ id, name, mine, owner_name, doc: written }) => {
     const doc = cleanDoc(written);

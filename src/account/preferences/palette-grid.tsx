@@ -13,7 +13,7 @@ interface PaletteGridProps<Card> {
   title: string;
   hint: string;
   cards: Card[];
-  /** The id of the one in use. */
+  /** The id of the card in use. */
   picked?: string;
   onPick: (card: Card) => void;
   testID: string;
@@ -68,7 +68,7 @@ function PaletteCardView({ card, picked, onPick }: { card: PaletteCard; picked: 
           {mood}
         </Txt>
       </View>
-      {/* Over the card, so that nothing moves when it grows. */}
+      {/* The frame lies over the card, so that nothing moves when the frame grows. */}
       <View
         style={[
           styles.frame,

@@ -30,10 +30,10 @@ export const Swatch = ({ colours }: { colours: SwatchColours }) => (
   </View>
 );
 
-/** Spills in from a corner. */
+/** A light that spills in from a corner. */
 function Glow({ colour, at }: { colour: string; at: string }) {
   const id = useId().replace(/\W/g, '');
-  // On a phone a stop throws away the opacity of its colour.
+  // A phone ignores the opacity in a gradient's colours, so the colour is mixed beforehand.
   const solid = opaque(colour);
   return (
     <>

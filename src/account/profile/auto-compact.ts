@@ -20,7 +20,7 @@ export function autoCompactSetting(value: string): AutoCompact {
   return { auto_compact: mode as AutoCompact['auto_compact'], auto_compact_tokens: mode === 'at' ? Number(tokens) : 0 };
 }
 
-/** With a count that was set elsewhere at their end. */
+/** The app's own choices, and after them a number of tokens that was set elsewhere. */
 export const autoCompactChoices = (settings: AutoCompact) =>
   AUTO_COMPACT_CHOICES.some(({ id }) => id === autoCompactValue(settings))
     ? AUTO_COMPACT_CHOICES

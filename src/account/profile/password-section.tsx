@@ -25,7 +25,7 @@ export function PasswordSection({ has }: { has: boolean }) {
   const [submitPassword, saving] = useOnce(async () => {
     if (!ready) return;
     await change.mutateAsync({ ...(has && { current_password: current }), new_password: next });
-    // It remembers what it sent for as long as it is observed.
+    // Until it is reset, the mutation remembers the passwords that it sent.
     change.reset();
     setForm({ ...EMPTY, message: has ? 'Password changed. Your other devices were signed out.' : 'Password saved.' });
   });

@@ -14,7 +14,7 @@ export function GoogleKey({ hub }: { hub: string }) {
   const { mutateAsync, error } = useMutation({
     mutationFn: async () => openSignInPage(await googleSignInAddress(hub, systemRandom, DEVICE_NAME)),
   });
-  // The page that a second tap opens would make the first one's way back worthless.
+  // A second tap would open a second page, and with it the way back from the first one would end.
   const [open, opening] = useOnce(() => mutateAsync());
   return (
     <>

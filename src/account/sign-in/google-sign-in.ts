@@ -12,7 +12,7 @@ import { TRADE_PORT } from '@/core/hub/client/settings';
 import { MINUTE_MS } from '@/lib/durations';
 import { forgetUntilReturn, keepUntilReturn, keptUntilReturn } from '@/platform/sign-in-page';
 
-/** Somebody looks for a password, and for a phone that gets a code. */
+/** Long enough to look for a password, and for the phone that receives a code. */
 const OPEN_FOR_MS = 15 * MINUTE_MS;
 
 interface PendingGoogleSignIn extends Pick<Pkce, 'state' | 'verifier'> {

@@ -23,12 +23,12 @@ import type { SignInFields } from './password-form';
 import { PasswordForm } from './password-form';
 import { PASSWORD_ONLY, signInCopy, signInWaysQuery } from './sign-in-ways';
 
-/** It leaves by itself: as soon as somebody is signed in, the app shows what is theirs. */
+/** Nothing here leads on: as soon as somebody is signed in, the router shows the app. */
 export function SignInScreen() {
   const { hub } = useConnection();
   const taking = useTakingAccount();
   const { data: ways = PASSWORD_ONLY, isSuccess: known } = useQuery(signInWaysQuery(hub));
-  // The hub's ways change the words, and move the fields.
+  // Which ways the hub offers changes the words on the screen, and where the fields stand.
   const settled = useSettled(known, true);
   const [movedTo] = useState(hubMoved);
   const [fields, setFields] = useState<SignInFields>({ email: '', password: '', codeAsked: false });
@@ -115,7 +115,7 @@ const styles = StyleSheet.create({
   column: { width: '100%', maxWidth: 440, gap: SPACE.xl },
   unsettled: { opacity: 0 },
   lead: { gap: SPACE.sm },
-  // The key's own padding would set its words off from the text above.
+  // Takes back the key's own padding, so that its words line up with the text above.
   back: { flexDirection: 'row', marginLeft: -SPACE.md },
   card: { padding: SPACE.lg, gap: SPACE.lg },
   foot: { textAlign: 'center' },

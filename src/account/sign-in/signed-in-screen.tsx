@@ -17,7 +17,10 @@ import { useTheme } from '@/ui/theme/use-theme';
 
 import { finishGoogleSignIn } from './google-sign-in';
 
-/** The link may have reached a running app, whose screens lie under this one. Sign-in opens only to those signed out. */
+/**
+ * The link may have reached a running app, whose screens lie under this one. Somebody who is signed in already cannot
+ * open the sign-in screen.
+ */
 const leave = () => router.dismissTo(connection().token === null ? '/sign-in' : '/');
 
 /** Where a Google sign-in comes back to the app. */

@@ -17,11 +17,11 @@ import { LimitMeterView } from './limit-meter-view';
 interface AccountLimitsCardProps {
   account: LimitsCard;
   now: number;
-  /** The reset key opens with its question. */
+  /** The question about a reset is open from the start. */
   asking?: boolean;
 }
 
-/** The limits of one login. Its head and its extras tell no time, and are not drawn again when `now` moves on. */
+/** The limits of one login. The head and the extras show no time, so they are not drawn again when `now` moves on. */
 export function AccountLimitsCard({ account, now, asking }: AccountLimitsCardProps) {
   const { machine_id, provider, limited_until, read_error, limits, forecasts, resets_note } = account;
   return (

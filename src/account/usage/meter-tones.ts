@@ -4,13 +4,13 @@ import type { ColourTokens } from '@/ui/theme/color-tokens';
 
 export type MeterTone = LimitTone;
 
-/** Of a bar. */
+/** The colour of a bar. */
 export const TONE_INK: Record<MeterTone, keyof ColourTokens> = {
   calm: 'color-accent',
   warn: 'color-warning',
   full: 'color-danger',
 };
 
-/** Of the words beside it. `calm` is theirs while there is nothing to warn of. */
+/** The colour of the words beside a bar: `calm` while there is nothing to warn of. */
 export const wordsTone = (tone: MeterTone, calm: TxtTone): TxtTone =>
   (({ calm, warn: 'warning', full: 'danger' }) as const)[tone];

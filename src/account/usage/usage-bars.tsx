@@ -13,7 +13,7 @@ import { labelledBars } from './usage-chart';
 const HEIGHT = 150;
 const AXIS_WIDTH = 46;
 const LABEL_WIDTH = 76;
-/** Of its slot. */
+/** The part of its slot that a bar fills. */
 const BAR_SHARE = 0.72;
 
 /** Usage over time. A tap on a bar tells its amount. */
@@ -39,7 +39,7 @@ export function UsageBars({ chart: { bars, ticks, top }, testID }: { chart: Usag
             />
           ))}
           {bars.map((bar) => (
-            // All of its slot takes the tap: a bar may be two points high.
+            // The whole slot can be tapped: a bar may be two points high.
             <Press
               key={bar.key}
               scale={1}
@@ -96,7 +96,7 @@ const styles = StyleSheet.create({
   plot: { flex: 1, flexDirection: 'row' },
   gridline: { position: 'absolute', left: 0, right: 0, height: 1 },
   slot: { flex: 1, alignItems: 'center', justifyContent: 'flex-end' },
-  // The axis grows with a large amount: one that is cut off means nothing.
+  // The axis grows with a large amount, as an amount that is cut off says nothing.
   axis: { minWidth: AXIS_WIDTH, paddingLeft: SPACE.xs, alignItems: 'flex-end', justifyContent: 'space-between' },
   labels: { height: 18 },
   label: { position: 'absolute', width: LABEL_WIDTH, textAlign: 'center' },

@@ -42,7 +42,7 @@ export function labelledBars(count: number, most = 5): Set<number> {
   return labelled;
 }
 
-/** The largest first. Of more than `most`, the smallest are joined into one. */
+/** The largest come first. Of more than `most`, the smallest are joined into one. */
 export function breakdownOf(rows: readonly UsageRow[], metric: UsageMetric, most = 6) {
   const used = rows
     .map(({ key, label, totals }) => ({ key, label: label || key || 'None', value: valueOf(totals, metric) }))

@@ -35,7 +35,7 @@ export function UsageScreen({ fixture }: Pick<LimitsViewProps, 'fixture'>) {
   const [askDevices] = useOnce(() => mutateAsync());
   useEffect(() => mutate(), [mutate]);
 
-  // Without a network both calls fail in the same words.
+  // Without a network both reads fail in the same words, and those are shown once.
   const toldAlready = limits.error !== null && errorText(limits.error) === errorText(readError);
 
   function refresh() {

@@ -68,7 +68,7 @@ export function UsageView({ choices, onChoose }: UsageViewProps) {
   const scope = maySeeCompany ? choices.scope : 'mine';
   const breakdowns = BREAKDOWNS.filter(({ id }) => id !== 'devices' || scope === 'mine');
   const by = breakdowns.some(({ id }) => id === choices.by) ? choices.by : FIRST_CHOICES.by;
-  // Its times are part of the cache's key: they must not follow the clock.
+  // The range's times are part of the cache's key. If they followed the clock, each drawing would ask the hub anew.
   const query = useMemo(() => ({ ...rangeOf(range), scope, tz: viewerTimeZone() }), [range, scope]);
   const report = useQuery(usageQuery(query));
 

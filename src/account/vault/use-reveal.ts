@@ -29,7 +29,7 @@ export function useReveal({ kind, item: { id, production } }: VaultSelection) {
     if (production && !reason) return setMessage('Enter a short reason before revealing a production item.');
     setMessage('');
     await ask(reason).then(setRevealed, (error: Error) => setMessage(error.message || 'Could not reveal value.'));
-    // The mutations would keep their own copy of the answer beyond "Hide".
+    // The mutations would otherwise keep a copy of the value after "Hide".
     secret.reset();
     password.reset();
   });

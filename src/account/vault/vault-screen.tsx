@@ -24,7 +24,7 @@ const EMPTY = {
   passwords: <EmptyState icon="lock" title="No passwords" body="Passwords shared with you will appear here." />,
 };
 
-// In a view of its own it does not give way to a long name.
+// The badge stands in a view of its own, so that a long name does not squeeze it.
 const PROD = (
   <View>
     <Badge label="Prod" tone="danger" />
@@ -33,7 +33,7 @@ const PROD = (
 
 /** The secrets and passwords that the person may see. Nothing is changed from here. */
 export function VaultScreen() {
-  // Here and not in the sheet: its window takes the flag over only when it is made.
+  // Screenshots are refused from here, not from the sheet: a sheet's window takes over that flag only when it is made.
   usePreventScreenCapture();
   const [tab, setTab] = useState<keyof typeof EMPTY>('secrets');
   const [chosen, setChosen] = useState<VaultSelection>();

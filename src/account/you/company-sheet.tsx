@@ -38,7 +38,7 @@ function CompanyRows({ onDone }: { onDone: () => void }) {
   const { c } = useTheme();
   const client = useQueryClient();
   const { data, error } = useQuery(companiesQuery);
-  // A switch empties the cache while the sheet is still sliding away.
+  // Going to another company empties the cache while the sheet is still sliding away.
   const { value: companies } = useKept(data?.companies);
   const change = useMutation({
     mutationFn: (id: string) => switchCompany(client, id),

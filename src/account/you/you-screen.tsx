@@ -42,10 +42,10 @@ export function YouScreen() {
             content: <AccountsSection name={name} email={email} personId={me?.person_id ?? shown?.personId} />,
           },
           { id: 'yours', label: 'Yours', content: <YoursSection /> },
-          // Anew for each company: a link that could not be ended is of no interest in the next.
+          // A key for each company: an error about a link of one company means nothing in the next.
           { id: 'devices', label: 'Devices', content: <DevicesSection key={me?.workspace.id} /> },
           { id: 'app', label: 'App', content: <AppSection /> },
-          // Anew for each account: whether its sign-in could be kept is read once.
+          // A key for each account: whether its sign-in could be kept is read only when the section is made.
           { id: 'leave', content: <SignOutKeys key={me?.person_id} name={name} /> },
         ]}
       />

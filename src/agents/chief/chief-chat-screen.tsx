@@ -53,7 +53,8 @@ function BeforeChat({ projectId, chat }: ChiefChatProps & { chat: ChiefChatRecor
   const sending = useSending(draftKey);
   const written = useDraftFact(draftKey, ({ text }) => text.trim() !== '');
 
-  // Somebody else may begin the chat while the person writes. They are not interrupted: their words go first.
+  // Somebody else may begin the chat while the person writes. The screen then waits until the person has sent their
+  // words.
   const [begunBefore] = useState(thread_id);
   const session = start.data?.thread_id ?? begunBefore ?? (can_write && written ? undefined : thread_id);
   if (session && !sending) return <HandOver session={session} projectId={projectId} />;
@@ -72,9 +73,9 @@ function BeforeChat({ projectId, chat }: ChiefChatProps & { chat: ChiefChatRecor
   );
 }
 
-/** Puts the session in the place of this screen. Another screen may be in front of it: then it waits for its turn. */
+/** Puts the session in the place of this screen, as soon as no other screen is in front of it. */
 function HandOver({ session, projectId }: ChiefChatProps & { session: string }) {
-  // The same function for the same session: a new one would hand over a second time.
+  // The function must stay the same for the same session: a new one would hand over a second time.
   const replace = useCallback(() => {
     takeWordsAlong(DRAFT_KEYS.firstToChief(projectId), DRAFT_KEYS.session(session));
     router.replace({ pathname: '/session/[id]', params: { id: session, chief: projectId } });

@@ -13,7 +13,7 @@ import { HIT, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 interface FirstMessageProps {
-  /** The Chief's. */
+  /** The Chief's name. */
   name: string;
   canWrite: boolean;
   /** Where the text is kept among the drafts. */

@@ -7,12 +7,15 @@ import { useDebounced } from '@/ui/hooks/use-debounced';
 
 interface DeviceGateProps {
   machine?: Machine;
-  /** What can be done when they cannot. */
+  /** Something to do about it when the devices cannot be shown. */
   action?: ReactNode;
   children: (machine: Machine) => ReactNode;
 }
 
-/** The view on show tells of a short trouble itself, and keeps what is being typed. */
+/**
+ * For so long the view stays although the computer is away: it tells of a short trouble itself, and keeps what is being
+ * typed.
+ */
 const AWAY_AFTER_MS = 8000;
 
 /** Says why a computer's devices cannot be shown, or lets them show. */

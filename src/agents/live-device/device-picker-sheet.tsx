@@ -14,10 +14,10 @@ import { COMPUTER_GROUPS } from './computer-choices';
 import { deviceGroups, stateLabel } from './device-words';
 import type { WatchView } from './stream/device-watch';
 
-/** For a view that can show other computers as well. */
+/** The computers to choose from, in a view that can show several. */
 export interface Computers {
   choices: ComputerChoice[];
-  /** The value of the one on show. */
+  /** The choice that is on show. */
   choice: string;
   onChoose: (value: string) => void;
 }
@@ -26,7 +26,7 @@ interface DevicePickerSheetProps {
   open: boolean;
   onClose: () => void;
   view: Pick<WatchView, 'devices' | 'listed' | 'listProblem' | 'watched'>;
-  /** Its name; may be empty. */
+  /** The computer's name; may be empty. */
   computer: string;
   computers?: Computers;
   onPick: (id: string) => void;

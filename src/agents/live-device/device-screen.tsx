@@ -32,7 +32,7 @@ export function DeviceScreen({ pictures, size, shape, onTouch }: DeviceScreenPro
   const borderRadius = screenRadius(shape, box) ?? RADIUS.xl;
 
   const [finger] = useState(createFinger);
-  // As a layout effect it ends before the socket does, so the device is not left pressed.
+  // A layout effect ends before the socket closes, so the device still hears that the finger was lifted.
   useLayoutEffect(() => () => finger.up(), [finger]);
   const pan = Gesture.Pan()
     .maxPointers(1)
@@ -80,7 +80,7 @@ function turned(box: Size, turn: number) {
   } as const;
 }
 
-/** All that is drawn again for a new picture. */
+/** The only part that is drawn again for each picture. */
 function Picture({ pictures }: { pictures: Pictures }) {
   const frame = useStore(pictures.frame);
   if (!frame) return null;
@@ -101,7 +101,7 @@ function Picture({ pictures }: { pictures: Pictures }) {
 const styles = StyleSheet.create({
   area: { flex: 1 },
   frame: { position: 'absolute', overflow: 'hidden', backgroundColor: '#000', pointerEvents: 'none' },
-  // Over the picture: around it, it would shift the picture against the finger.
+  // The frame lies over the picture. Around it, the frame would shift the picture against the finger.
   border: { position: 'absolute', inset: 0, borderWidth: BORDER },
   picture: { flex: 1 },
 });

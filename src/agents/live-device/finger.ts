@@ -33,7 +33,7 @@ export function createFinger() {
 
     move(point: Point | undefined) {
       if (!pressed || Date.now() - lastMove < MOVE_MS) return;
-      // The gesture tells of a first move before the finger has made one.
+      // The gesture reports a first move although the finger has not moved yet.
       if (point?.x === pressed.at.x && point.y === pressed.at.y) return;
       lastMove = Date.now();
       if (!point) return;

@@ -12,7 +12,7 @@ export interface Box extends Size {
   top: number;
 }
 
-/** In fractions of the picture as it was sent. */
+/** A point on the picture, in fractions of its size as it was sent. */
 export interface Point {
   x: number;
   y: number;
@@ -23,7 +23,7 @@ type Turned = Pick<FrameFormat, 'width' | 'height' | 'turn'>;
 export const uprightSize = ({ width, height, turn }: Turned): Size =>
   turn % 2 === 0 ? { width, height } : { width: height, height: width };
 
-/** As large as fits, in the middle. */
+/** The largest upright box that fits, in the middle. */
 export function uprightBox(area: Size, format: Turned): Box {
   const upright = uprightSize(format);
   if (Math.min(upright.width, upright.height, area.width, area.height) <= 0) {
@@ -35,7 +35,7 @@ export function uprightBox(area: Size, format: Turned): Box {
   return { left: (area.width - width) / 2, top: (area.height - height) / 2, width, height };
 }
 
-/** Undefined beside the picture. */
+/** The point of the picture under the finger; undefined when the finger is beside the picture. */
 export function pressPoint(x: number, y: number, area: Size, format: Turned): Point | undefined {
   const { left, top, width, height } = uprightBox(area, format);
   if (width === 0) return undefined;

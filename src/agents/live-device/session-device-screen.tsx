@@ -25,7 +25,8 @@ export function SessionDeviceScreen({ id }: { id: string }) {
   const choices = computerChoices(offered);
   const { choice, elsewhere } = shownComputer(choices, chosen, ownId.data ?? '', own);
   const { machineId, device } = parseChoice(choice);
-  // What shows stays. Were its computer away for a moment, the finger would land on another one's device.
+  // What is on show stays on show. If another computer's device took its place for a moment, the finger would land on
+  // that.
   const shows = elsewhere !== undefined || (own !== undefined && devicesShown(own) === 'yes');
   if (shows && choice !== chosen) setChosen(choice);
   const others = choices.some(({ group, online }) => group !== 'session' && online);

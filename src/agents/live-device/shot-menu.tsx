@@ -10,7 +10,7 @@ import { addShotToSession, keepShot, showShot } from './screenshots';
 
 export interface Shot {
   png: string;
-  /** The device's. */
+  /** The device's name. */
   name: string;
 }
 
@@ -31,10 +31,10 @@ async function addToSession(threadId: string, { png, name }: Shot) {
   }
 }
 
-/** Open while there is a screenshot. The chosen action holds on to it until the menu has gone. */
+/** The menu is open while there is a screenshot. The chosen action keeps the screenshot until the menu has gone. */
 export function ShotMenu({ shot, threadId, onClose }: { shot?: Shot; threadId: string; onClose: () => void }) {
   const { value: name, open } = useKept(shot?.name);
-  // The devices of a computer are watched through a session that the person has not chosen.
+  // The screen of a computer's devices chooses a session by itself, so the menu says which one it is.
   const { data: session = 'the session' } = useQuery({ ...threadQuery(threadId), select: ({ title }) => `“${title}”` });
   return (
     <ActionMenu

@@ -8,10 +8,10 @@ import { HIT, SPACE } from '@/ui/theme/tokens';
 const KEY = 36;
 
 interface TypingBarProps {
-  /** What was typed stays while it is hidden. */
+  /** Whether the bar is in sight. What was typed stays while it is not. */
   shown: boolean;
   device?: string;
-  /** Text that is sent without a connection would be lost. */
+  /** Without a connection the text would be lost, so the key to send is off. */
   connected: boolean;
   /** Words that the device did not take. They come back into the box. */
   refused?: { text: string };
@@ -55,7 +55,7 @@ export function TypingBar({ shown, device, connected, refused, onWords, onKey, o
           autoCorrect={false}
           returnKeyType="send"
           submitBehavior="submit"
-          // The browser knows only this older word for it.
+          // A browser knows only this older property.
           blurOnSubmit={false}
           onSubmitEditing={send}
           style={styles.text}

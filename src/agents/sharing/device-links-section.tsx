@@ -27,7 +27,7 @@ export function DeviceLinksSection({ machines, now }: { machines: Machine[]; now
   const { value: chosen, open } = useKept(menuFor);
   const rows = linkRows(links, (id) => machines.some((machine) => machine.id === id && machine.online), now);
 
-  // The mutation itself remembers only its last call, and the way that failed may be the other one.
+  // The mutation remembers only its last call, while the link's other direction may be the one that failed.
   function end() {
     setFailure(undefined);
     for (const { id, can_revoke } of chosen?.links ?? []) {

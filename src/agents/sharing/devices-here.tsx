@@ -51,7 +51,8 @@ export function DevicesHere({ machineId }: { machineId: string }) {
                     key={device.id}
                     device={device}
                     share={shareOf(device.id)}
-                    // Saving takes the place of the share that stands, so that one has to be known, and not about to change.
+                    // Saving replaces the present share, so the present share must be known, and must not be about to
+                    // change.
                     canShare={shares.isSuccess && !shares.isFetching}
                     onShare={() => setSharing(device.id)}
                     onEnd={(person) => endUse.mutate({ device: device.id, person })}

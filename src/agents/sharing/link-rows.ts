@@ -64,7 +64,7 @@ const bestState = ({ links }: LinkEdge, online: Online) =>
 
 function rowOf({ id, level, twoWay, links }: LinkEdge, state: LinkState, now: number): LinkRow {
   const [{ from_name, to_name, project_key }] = links;
-  // A limit that only one way has would promise too much.
+  // The row names a limit only when both directions have it.
   const limited = !!project_key && links.every((link) => link.project_key === project_key);
   const ends = Math.min(...links.map(({ expires_at }) => Date.parse(expires_at)));
   return {

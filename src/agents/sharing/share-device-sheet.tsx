@@ -37,7 +37,7 @@ interface ShareDeviceSheetProps {
   onClose: () => void;
   machineId: string;
   device?: TestDevice;
-  /** The one that stands when the sheet opens. */
+  /** The share that the device has when the sheet opens. */
   share?: TestDeviceShare;
 }
 

@@ -41,7 +41,7 @@ const CUSTOM = 'custom:';
 export const roleChoice = ({ key, id, built_in }: Pick<RoleRecord, 'key' | 'id' | 'built_in'>) =>
   built_in || !id ? key : CUSTOM + id;
 
-/** A share that stands is confirmed anew before it is saved again. */
+/** Somebody who saves a present share again has to confirm it again. */
 export const shareDraft = (share?: TestDeviceShare): ShareDraft => ({
   audience: share?.audience ?? 'people',
   people: share?.people.map(({ user_id }) => user_id) ?? [],
@@ -53,7 +53,7 @@ export const shareDraft = (share?: TestDeviceShare): ShareDraft => ({
 
 export const reachConfirmNeeded = ({ use }: ShareDraft, phone = false) => use || phone;
 
-/** What is still to do; empty when it can be saved. */
+/** What the person has still to do before the share can be saved; empty when nothing is missing. */
 export function shareProblem(draft: ShareDraft, phone = false): string {
   const { audience, people, role, project_id, confirmed } = draft;
   if (audience === 'people' && people.length === 0) return 'Pick at least one person.';

@@ -20,7 +20,7 @@ export function AgentKeys({ agent, scheduled }: { agent: CustomAgent; scheduled:
   const wakeAgent = useWakeCustomAgent(id);
 
   const [message, opening] = useOnce(() =>
-    // Through `mutate`'s own callback: whoever has left the screen meanwhile is not taken to the chat.
+    // The callback is given to `mutate`, so that somebody who has left the screen meanwhile is not taken to the chat.
     openChat
       .mutateAsync([id], { onSuccess: (chat) => go.to({ pathname: '/chat/[id]', params: { id: chat.id } }) })
       .catch(toastError),

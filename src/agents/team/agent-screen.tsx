@@ -28,7 +28,7 @@ const VIEWS = [
 
 type AgentView = (typeof VIEWS)[number]['id'];
 
-/** The view that a link asks for, if there is such a one. */
+/** The view that a link asks for, if there is one of that name. */
 export const agentView = (tab?: string) => VIEWS.find(({ id }) => id === tab)?.id;
 
 /** One of the company's agents. Each view asks for what it shows, and only while it is chosen. */

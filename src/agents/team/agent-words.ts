@@ -1,4 +1,4 @@
-// What the list of agents and an agent's screen say of it.
+// What the list of agents and an agent's screen say about an agent.
 import type { Project } from '@/core/hub/projects/records';
 import type { AgentSpend, CustomAgent, HeartbeatRun } from '@/data/agents/records';
 import { agentAccountName } from '@/data/agents/subscriptions';
@@ -32,7 +32,7 @@ export function beatLine({ status, source }: Pick<HeartbeatRun, 'status' | 'sour
   return { ...outcome, source: BEAT_SOURCE.get(source) ?? source };
 }
 
-/** Where an issue is that names its project by the key. */
+/** The address of an issue whose record names its project only by the key. */
 export function issueTarget(issue: { id: string; project_key: string }, projects?: Pick<Project, 'id' | 'key'>[]) {
   const project = projects?.find(({ key }) => key === issue.project_key);
   return project && { projectId: project.id, issueId: issue.id };

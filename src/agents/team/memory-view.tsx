@@ -21,7 +21,7 @@ const MEMORY_KIND_BADGES = new Map<string, { label: string; plural: string; tone
   ['note', { label: 'Note', plural: 'Notes', tone: 'neutral' }],
 ]);
 
-/** On a phone only decisions stand out. */
+/** The badge of a memory's kind. On a phone only decisions stand out. */
 function KindBadge({ kind }: { kind: string }) {
   const badge = MEMORY_KIND_BADGES.get(kind);
   return <Badge label={badge?.label ?? kind} tone={badge?.tone === 'accent' ? 'accent' : 'neutral'} />;

@@ -99,7 +99,7 @@ function WorksFor({ agent }: { agent: CustomAgent }) {
   );
 }
 
-/** What its people wrote for it. */
+/** A text that the agent's people wrote for it. */
 const Given = ({ label, text, none }: { label: string; text: string; none: string }) => (
   <>
     <SectionHeader label={label} />

@@ -26,7 +26,7 @@ export interface SessionUseRow {
 
 export interface SessionUse {
   rows: SessionUseRow[];
-  /** With the runner's own use, which alone makes no total. */
+  /** Includes the runner's own use, which is no total if it is all that is known. */
   total: string;
   orvane?: string;
 }

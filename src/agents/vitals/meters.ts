@@ -20,7 +20,7 @@ export interface DiskRow extends Omit<MeterModel, 'key' | 'label'> {
 
 const UNREAD = { fill: 0, shown: '–', level: 'none' } as const;
 
-/** Only the bar stops at its ends: the level is that of the share itself. */
+/** The bar ends at 0 and 100, but the level is that of the share itself. */
 const filled = (share: number, shown: string, limit?: number) => ({
   fill: clamp(share, 0, 100),
   shown,

@@ -46,7 +46,7 @@ export interface FactRow {
   value: string;
 }
 
-/** Those that the computer measures. */
+/** The facts that the computer measures. */
 export function readingFacts(reading: VitalsReading): FactRow[] {
   const { net_total: net, disk_io: disk, load, temps, battery, memory, host, process_count } = reading;
   const facts = {

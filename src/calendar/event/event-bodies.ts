@@ -46,7 +46,7 @@ export function updateBody(
   if (before.reminders.join() !== after.reminders.join()) changed.push('reminders');
   if (inOrder(before.attendee_ids) !== inOrder(after.attendee_ids)) changed.push('attendee_ids');
 
-  // One event of a series has no rule of its own.
+  // A single event of a series has no rule of its own.
   const sent = changed.filter((field) => field !== 'rrule' || scope !== 'this');
   const body: EventChange = { scope, ...Object.fromEntries(sent.map((field) => [field, after[field]])) };
   const repeats = event.rrule !== '';

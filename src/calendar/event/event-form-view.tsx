@@ -41,12 +41,12 @@ const SCOPES = [
 
 export interface EventFormViewProps extends Omit<EventParams, 'id'> {
   calendars: CalendarRecord[];
-  /** The one to edit. */
+  /** The event to edit. */
   event?: CalendarEvent;
   reread: () => Promise<CalendarEvent | undefined>;
 }
 
-/** A new event is where the person has tapped, whatever they chose the last time. */
+/** These fields come from where the person has tapped, not from a form that they left unfinished. */
 const WHEN = ['kind', 'startDay', 'startTime', 'endDay', 'endTime'] as const;
 
 function firstForm({ calendars, event, occurrence, ...asked }: EventFormViewProps): EventForm {
@@ -102,7 +102,7 @@ export function EventFormView(props: EventFormViewProps) {
           testID: 'event-save',
           label: 'Save',
           busy: saving,
-          // A deadline of an issue or a milestone can go by that one's title.
+          // A deadline of an issue or a milestone needs no title of its own: it can use theirs.
           disabled:
             !!kept.theirs ||
             !takesTime(form) ||

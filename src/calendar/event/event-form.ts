@@ -7,19 +7,19 @@ import { MINUTE_MS } from '@/lib/durations';
 
 export interface EventForm {
   kind: CalendarEvent['kind'];
-  /** Empty when the person may add to none. */
+  /** Empty when there is no calendar to which the person may add. */
   calendarId: string;
   title: string;
   allDay: boolean;
   startDay: string;
   startTime: string;
-  /** Of whole days: the last one. */
+  /** For whole days: the last of them. */
   endDay: string;
   endTime: string;
   zone: string;
   rule: string;
   reminders: number[];
-  /** By user id. */
+  /** The people who are asked to come, by user id. */
   attendees: string[];
   location: string;
   description: string;
@@ -35,7 +35,10 @@ export const plus = (day: string, time: string, minutes: number) => dayAndTime(w
 const starting = ({ day, time }: DayAndTime) => ({ startDay: day, startTime: time });
 const ending = ({ day, time }: DayAndTime) => ({ endDay: day, endTime: time });
 
-/** What a link asks for. Without a time it is the next full hour, which late in the evening is tomorrow's. */
+/**
+ * The start that a link asks for. Without a time it is the next full hour, which late in the evening is tomorrow's
+ * first.
+ */
 export function firstStart(asked: Partial<DayAndTime> & { kind: EventForm['kind'] }, now: Date): DayAndTime {
   const day = dayOr(asked.day, now);
   if (asked.time && /^([01]\d|2[0-3]):[0-5]\d$/.test(asked.time)) return { day, time: asked.time };
@@ -64,7 +67,7 @@ export function newEventForm(given: DayAndTime & Pick<EventForm, 'kind' | 'calen
   };
 }
 
-/** The moments between which one of a series takes place: without `occurrence`, the first. */
+/** The moments between which one event of a series takes place. Without `occurrence` it is the first one. */
 export function occurrenceSpan(event: CalendarEvent, occurrence?: string) {
   const start = Date.parse(occurrence || event.start) || 0;
   return { start, end: start + (Date.parse(event.end) - Date.parse(event.start) || 0) };
@@ -90,7 +93,7 @@ export function formFromEvent(event: CalendarEvent, occurrence?: string): EventF
   };
 }
 
-/** An event takes a while. Of whole days, the last may be the first. */
+/** Whether the end is after the start. An event of whole days may end on the day on which it starts. */
 export const takesTime = ({ kind, allDay, startDay, startTime, endDay, endTime }: EventForm) =>
   kind === 'deadline' || (allDay ? endDay >= startDay : wallOf(endDay, endTime) > wallOf(startDay, startTime));
 
@@ -101,14 +104,14 @@ function withEnd(form: EventForm): EventForm {
   return { ...form, ...ending(plus(startDay, startTime, kind === 'deadline' || allDay ? 0 : 60)) };
 }
 
-/** An alert that nobody has chosen goes by what the entry becomes. */
+/** An alert that nobody has chosen changes with the kind of entry. */
 export function withKind(form: EventForm, change: Partial<Pick<EventForm, 'kind' | 'allDay'>>): EventForm {
   const next = { ...form, ...change };
   const chosen = form.reminders.join() !== usualAlerts(form).join();
   return withEnd({ ...next, reminders: chosen ? form.reminders : usualAlerts(next) });
 }
 
-/** A start that reaches the end takes the end along, and the event keeps its length. */
+/** A start that is moved past the end moves the end as well, so that the event keeps its length. */
 export function withStart(form: EventForm, moved: Partial<DayAndTime>): EventForm {
   const { day = form.startDay, time = form.startTime } = moved;
   const next = { ...form, ...starting({ day, time }) };
@@ -117,7 +120,7 @@ export function withStart(form: EventForm, moved: Partial<DayAndTime>): EventFor
   return withEnd({ ...next, ...ending(dayAndTime(wallOf(form.endDay, form.endTime) + by)) });
 }
 
-/** As the hub keeps them. Nothing ends before it starts. */
+/** The times in the hub's form. Nothing ends before it starts. */
 export function timesOf({ kind, allDay, startDay, startTime, endDay, endTime, zone }: EventForm) {
   if (allDay)
     return { start: utcMidnight(startDay), end: utcMidnight(addDays(endDay < startDay ? startDay : endDay, 1)) };

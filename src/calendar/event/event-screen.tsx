@@ -13,7 +13,7 @@ import { EventFormView } from './event-form-view';
 /** Makes an event or a deadline, or edits one. */
 export function EventScreen({ id, ...params }: EventParams) {
   const calendars = useQuery(calendarsQuery);
-  // The form takes its values once, so it must never start from an answer that an earlier visit left behind.
+  // The form takes its values only once, so it must not start from what an earlier visit has left in the cache.
   const event = useQuery({ ...calendarEventQuery(id ?? ''), enabled: !!id, gcTime: 0 });
   const error = calendars.error ?? event.error;
   return (

@@ -45,7 +45,7 @@ export function EventSettings({ form, onChange, calendars }: FormProps & { calen
   const { data: members = [], error } = useQuery(membersQuery);
   const people = members.filter(({ id }) => attendees.includes(id)).map(displayName);
 
-  // While a rule is typed its box stays, also when the text so far happens to be one of the choices.
+  // While somebody types a rule its box stays, even when the text so far equals one of the choices.
   const [typing, setTyping] = useState(false);
   const choice = typing ? 'custom' : repeatOf(rule, startDay);
   const [custom, setCustom] = useState(choice === 'custom' ? rule : '');

@@ -45,7 +45,7 @@ export const ruleOf = (choice: RepeatChoice, day: string, custom = '') =>
 
 export const repeatLabel = (choice: RepeatChoice, day: string) => choicesOn(day)[choice].label;
 
-/** A rule is a choice only when it is that choice's text, letter for letter. */
+/** Only a rule with exactly a choice's text is that choice. */
 export function repeatOf(rule: string, day: string): RepeatChoice {
   if (rule === 'FREQ=WEEKLY') return 'weekly';
   const choices = choicesOn(day);

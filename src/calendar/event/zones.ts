@@ -1,4 +1,4 @@
-/** For a phone that lists no time zones. */
+/** The zones to choose from on a phone that lists none. */
 export const COMMON_ZONES = [
   'UTC',
   'Europe/London',
@@ -45,7 +45,7 @@ export const COMMON_ZONES = [
 /** The zones that the platform lists: all of them in a browser, none on a phone. */
 export const zones = (): string[] => (Intl as Partial<typeof Intl>).supportedValuesOf?.('timeZone') ?? [];
 
-/** The chosen one comes first. */
+/** The zones to offer, with the chosen one first. */
 export const zoneChoices = (zone: string, listed: string[]) => [
   zone,
   ...(listed.length > 1 ? listed : COMMON_ZONES).filter((other) => other !== zone),

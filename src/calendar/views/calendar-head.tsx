@@ -39,7 +39,7 @@ export function CalendarHead({ view, day, today, onView, onDay }: CalendarHeadPr
     { id: 'deadline', icon: 'milestone', label: 'Deadline', onPress: () => openEventForm({ kind: 'deadline', day }) },
     { id: 'off', icon: 'sun', label: 'Time off', onPress: () => openTimeOffForm(day) },
   ] as const;
-  // The hours need the room.
+  // In the views by the hour the head is small, as the hours need the room.
   const small = view !== 'agenda';
   return (
     <>

@@ -32,7 +32,7 @@ export function CalendarScreen() {
   const now = useNow(MINUTE_MS, useOnScreen());
   const today = dayOf(new Date(now));
   const [view, setView] = useState<PhoneView>('agenda');
-  // Today is no choice: the tab stays open for days, and goes along with them.
+  // Today is not kept as a choice: the tab may stay open for days, and then shows the new day.
   const [chosenDay, choose] = useState<string>();
   const day = chosenDay ?? today;
   const [opened, open] = useState<CalendarItem>();
@@ -46,7 +46,7 @@ export function CalendarScreen() {
   const names = new Map(members?.map((member) => [member.id, displayName(member)]));
   const name = (id: string) => names.get(id) ?? 'Someone';
   const items = buildItems(range.data, { me, name });
-  // The open sheet tells what the hub has by now, also of an invitation that was declined and has left the list.
+  // The open sheet shows what the hub has by now, even for an invitation that was declined and has left the list.
   const event = range.data?.events.find(({ id }) => id === opened?.event?.id);
   const shown = opened && event ? { ...opened, event } : opened;
 

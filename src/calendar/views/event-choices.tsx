@@ -70,7 +70,7 @@ function Answers({ id, given }: { id: string; given: Attendee['rsvp'] }) {
           testID={`calendar-rsvp-${rsvp}`}
           label={label}
           selected={rsvp === chosen}
-          // Another answer may follow while the first is on its way. Only what becomes of the last one counts.
+          // The person may press another answer while the first one is on its way. Only the last one closes the sheet.
           onPress={() => respond.mutate({ id, rsvp }, { onError: toastError })}
         />
       ))}

@@ -35,7 +35,7 @@ export function DayNames({ days, today }: { days: string[]; today: string }) {
   );
 }
 
-/** A high row scrolls by itself, so that the hours keep their room. */
+/** When many lie on one day the row scrolls by itself, so that the hours keep their room. */
 export function AllDayRow({ columns, onOpen }: { columns: DayColumn[]; onOpen: (item: CalendarItem) => void }) {
   const theme = useTheme();
   return (

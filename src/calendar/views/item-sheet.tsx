@@ -21,7 +21,7 @@ export function ItemSheet({ item: asked, me, name, onClose }: ItemSheetProps) {
   const { value: item, open, opening } = useKept(asked);
   if (!item) return null;
   const { event, deadline, timeOff } = item;
-  // An answer to time off can come with a note.
+  // The answer to a request for time off can have a note, and so needs a sheet that one can write in.
   const ThisSheet = timeOff ? WritingSheet : Sheet;
   return (
     <ThisSheet

@@ -1,4 +1,4 @@
-/** Nothing is drawn shorter, and so nothing keeps its column for less. */
+/** Shorter items are drawn as long as this, and take up their column for as long. */
 export const MIN_MINUTES = 20;
 
 /** In minutes since the day's midnight. */
@@ -9,9 +9,9 @@ export interface MinuteSpan {
 
 export interface Placement<Span> {
   span: Span;
-  /** From 0. */
+  /** Counted from 0. */
   column: number;
-  /** How many columns it shares the day's width with, its own counted. */
+  /** How many columns share the day's width here, with this item's own. */
   columns: number;
 }
 

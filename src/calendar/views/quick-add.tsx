@@ -16,7 +16,10 @@ import { SPACE } from '@/ui/theme/tokens';
 
 const PREVIEW_AFTER_MS = 250;
 
-/** The screen holds it without reading it: the words outlast a look at another view, and a letter draws only the box. */
+/**
+ * The screen holds this store but does not read it: the words stay while somebody looks at another view, and a letter
+ * draws only the box.
+ */
 export const newQuickText = () => createStore<string>(() => '');
 
 /** Adds an event or time off from plain words, and shows how the hub reads them. */

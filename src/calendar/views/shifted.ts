@@ -3,7 +3,7 @@ import type { CalendarItem } from '@/data/calendar/items';
 import type { EventChange } from '@/data/calendar/records';
 import { DAY_MS } from '@/lib/durations';
 
-/** The change that moves this one event by so many days. For one with a time of day, a day is 24 hours. */
+/** The change that moves one event by this many days. For an event with a time of day, a day is 24 hours. */
 export function shifted(item: CalendarItem, days: number): EventChange {
   const later = (moment: Date) => new Date(moment.getTime() + days * DAY_MS).toISOString();
   const span = item.allDay

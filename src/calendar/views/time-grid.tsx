@@ -16,7 +16,7 @@ import { AllDayRow, DayNames, GUTTER } from './grid-head';
 import { toneColour } from './tones';
 
 const HOURS = Array.from({ length: 23 }, (_, before) => before + 1);
-/** Just above seven in the morning. */
+/** The grid opens just above seven in the morning. */
 const OPENS_AT = { x: 0, y: 7 * HOUR_HEIGHT - SPACE.md };
 
 export interface TimeGridProps {
@@ -24,7 +24,7 @@ export interface TimeGridProps {
   days: string[];
   now: number;
   onOpen: (item: CalendarItem) => void;
-  /** Free time was pressed. A press that has no place, as that of a keyboard, gives no time. */
+  /** Free time was pressed. A press from a keyboard has no place, and so gives no time. */
   onNew: (day: string, time?: string) => void;
 }
 
@@ -36,7 +36,7 @@ export function TimeGrid({ items, days, now, onOpen, onNew }: TimeGridProps) {
   const today = dayOf(new Date(now));
   const nowLine = { top: heightOf(minutesOfDay(new Date(now))), backgroundColor: c['color-danger'] };
 
-  // A browser takes no `contentOffset`.
+  // A browser ignores `contentOffset`, so the grid is scrolled there by hand.
   const scroller = useRef<ScrollView>(null);
   useLayoutEffect(() => void scroller.current?.scrollTo({ ...OPENS_AT, animated: false }), []);
 
@@ -86,7 +86,7 @@ function FreeTime({ day, onNew }: { day: string } & Pick<TimeGridProps, 'onNew'>
       accessibilityLabel={`New event on ${day}`}
       scale={1}
       haptic="none"
-      // In a browser only the start of a press tells where it is.
+      // In a browser only the start of a press says where it was.
       onPressIn={({ nativeEvent }) => {
         touched.current = Number.isFinite(nativeEvent?.locationY) ? slotTime(nativeEvent.locationY) : undefined;
       }}

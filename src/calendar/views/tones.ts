@@ -19,5 +19,5 @@ export const TONES = new Map([
 
 export const toneColour = (tone: string, { name, c }: CurrentTheme) => TONES.get(tone)?.[name] ?? c['color-accent'];
 
-/** For words on a tone. */
+/** The colour of words that stand on a tone. */
 export const ON_TONE = { dark: '#0b1418', light: '#ffffff' };

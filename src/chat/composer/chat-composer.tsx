@@ -36,7 +36,7 @@ const LINE = 22;
 const SHARE_WORDS = 'Let people here open the sessions I name';
 
 interface ChatComposerProps extends TypingLineProps {
-  /** It writes into the thread of this message. */
+  /** The message to whose replies the box writes. */
   threadRootId?: string;
   placeholder: string;
   /** A message has left the box. */
@@ -57,7 +57,7 @@ export function ChatComposer({ threadRootId, placeholder, onSend, testID, ...her
   const [share, setShare] = useState(true);
   const { body, uploading, failed, ownSessions } = chatSend({ ...draft, share, threadRootId });
   const { mutateAsync, isPending } = useCreateMessage(channelId);
-  // By hand: it remembers when it last told the others.
+  // `useMemo` must keep this object: it remembers when it last told the others.
   const tellTyping = useMemo(() => typingSender(() => sendTyping(channelId, threadRootId)), [channelId, threadRootId]);
 
   function write(text: string) {
@@ -67,12 +67,12 @@ export function ChatComposer({ threadRootId, placeholder, onSend, testID, ...her
   }
 
   function send() {
-    // Not as it was last drawn: the second tap of a double tap must find the box empty.
+    // The draft is read anew, not taken from the last drawing: the second tap of a double tap must find the box empty.
     const message = chatSend({ ...draftOf(key), share, threadRootId }).body;
     if (!message) return;
     setAttaching(false);
     void sendAhead(key, () => mutateAsync(message)).catch((error: unknown) => toastFailure('Not sent', error));
-    // By then its row is in the list.
+    // One frame later the message has its row in the list.
     requestAnimationFrame(() => onSend?.());
   }
 
@@ -131,7 +131,7 @@ export function ChatComposer({ threadRootId, placeholder, onSend, testID, ...her
             placeholder={placeholder}
             value={draft.text}
             caret={forced}
-            // A text that was given back may be longer, and Android would cut it.
+            // A text that came back after a failure may be longer than a message can be, and Android would cut it off.
             maxLength={Math.max(MESSAGE_MAX_LENGTH, draft.text.length)}
             onChangeText={write}
             onSelectionChange={({ nativeEvent }) => selected(nativeEvent.selection)}
@@ -165,7 +165,7 @@ export function ChatComposer({ threadRootId, placeholder, onSend, testID, ...her
   );
 }
 
-/** A name that was chosen has its colours; one that was only typed is dotted. */
+/** A name that was chosen from the list has its colours. One that was only typed is underlined with dots. */
 function MarkedText({ draft: { text, members = [], cards = [] } }: { draft: Draft }) {
   const { c } = useTheme();
   const parts = composerParts(text, members, cards);

@@ -9,7 +9,7 @@ import { formatSize } from '@/lib/file-size';
 import { mentionIds } from './mentions';
 
 interface Writing extends Draft {
-  /** The people here may open the writer's own sessions that it names. */
+  /** Whether people here get access to the writer's own sessions that the message names. */
   share: boolean;
   threadRootId?: string;
 }
@@ -45,5 +45,5 @@ export const vetChatFiles = (picked: DraftFile[], present: readonly DraftFile[])
     return present.length + at < CHAT_FILES_MAX ? file : { ...file, error: TOO_MANY };
   });
 
-/** Trying it again would not help. */
+/** A file that this phone refuses, so that a second try would not help. */
 export const refusedHere = ({ error }: DraftFile) => error === TOO_BIG || error === TOO_MANY;

@@ -5,7 +5,7 @@ import { chatTokens, resolvedLabels } from '@/data/chat/chat-tokens';
 
 export const MOST_SUGGESTIONS = 6;
 
-/** What is typed after the "@" in front of the caret, which may be nothing yet. Undefined when there is no such sign. */
+/** What is typed after the "@" in front of the caret; it may be empty. Undefined when there is no "@". */
 export const mentionQuery = (text: string, caret: number) => /(?:^|\s)@([^\s@]*)$/.exec(text.slice(0, caret))?.[1];
 
 export function mentionCandidates(members: Member[], viewerId: string, query: string): Member[] {
@@ -17,7 +17,7 @@ export function mentionCandidates(members: Member[], viewerId: string, query: st
     .slice(0, MOST_SUGGESTIONS);
 }
 
-/** Puts the name in the place of what was typed. */
+/** Puts the name where the person was typing. */
 export function insertMention(text: string, caret: number, name: string): { text: string; caret: number } {
   const typed = mentionQuery(text, caret) ?? '';
   const before = `${text.slice(0, caret - typed.length)}${name} `;

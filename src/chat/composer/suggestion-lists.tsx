@@ -114,7 +114,7 @@ function Row(press: PressProps) {
 }
 
 const styles = StyleSheet.create({
-  // Above the keyboard a small phone has no room for all rows.
+  // Above the keyboard of a small phone there is no room for all rows.
   shrinks: { flexShrink: 1 },
   card: { flexShrink: 1, maxHeight: 5.5 * HIT },
   row: {

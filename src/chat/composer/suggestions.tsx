@@ -57,7 +57,7 @@ function Refs({
   onChoose: (card: MessageCard) => void;
 }) {
   const asked = useDeferredValue(typed);
-  // The last answer stays until the next is there, or the list would collapse with every letter.
+  // The last answer stays until the next one is there. Otherwise the list would collapse with every letter.
   const { data = [], isFetching } = useQuery({
     ...refCandidatesQuery(channelId, asked),
     placeholderData: keepPreviousData,

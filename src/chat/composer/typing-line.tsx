@@ -15,7 +15,7 @@ export interface TypingLineProps {
   channelId: string;
   members: Member[] | undefined;
   viewerId: string;
-  /** When each person last wrote: whoever has sent their message types no more. */
+  /** When each person last sent a message: since then they are not typing it any more. */
   spoke?: Map<string, number>;
 }
 
@@ -24,7 +24,7 @@ export function TypingLine({ channelId, members, viewerId, spoke }: TypingLinePr
   const { c } = useTheme();
   const { data: marks } = useQuery(typingQuery(channelId));
 
-  // Marks are never taken out: the clock runs only until the last one has passed.
+  // Nothing takes out old marks, so the clock runs only until the last one has passed.
   const last = Math.max(0, ...Object.entries(marks ?? {}).map(([id, until]) => (id === viewerId ? 0 : until)));
   const [passed, setPassed] = useState(0);
   const now = useNow(1000, last > passed);

@@ -16,7 +16,7 @@ interface RowOptions {
   unread?: number;
 }
 
-/** A list draws only the rows whose objects are new, so those of a message are kept while they say the same. */
+/** A list draws only rows whose objects are new, so the row object of a message is kept while it says the same. */
 const lastRows = new WeakMap<ChatMessage, ChatRow[]>();
 
 /** Oldest first, as the messages are. */
@@ -35,7 +35,10 @@ export function chatRows(messages: ChatMessage[], { now, firstUnreadId, unread =
   });
 }
 
-/** The hub counts neither the viewer's own messages as unread nor deleted ones. Null when nothing is unread. */
+/**
+ * The first message that counts as unread, or null. As on the hub, the viewer's own messages and deleted ones don't
+ * count.
+ */
 export function firstUnreadId(messages: ChatMessage[], unread: number, viewerId: string): string | null {
   if (unread <= 0) return null;
   const [first] = messages.filter(({ author_id, deleted }) => author_id !== viewerId && !deleted).slice(-unread);

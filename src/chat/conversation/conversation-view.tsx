@@ -147,7 +147,10 @@ export function ConversationView({
   );
 }
 
-/** State that a parameter of the route sets whenever it comes to say something. One that goes away closes nothing. */
+/**
+ * A state that a parameter of the route sets whenever that parameter gets a value. When it loses the value, nothing
+ * closes.
+ */
 function useOpenedBy<Value>(asked: Value) {
   const [value, setValue] = useState(asked);
   const [lastAsked, setLastAsked] = useState(asked);

@@ -5,9 +5,9 @@ import { conversationTitle, isPersonal, personalLine } from '@/data/chat/convers
 /** How a conversation is named on its screen. */
 export interface ConversationWords {
   title: string;
-  /** As it stands in a sentence: a channel has its "#". */
+  /** The name inside a sentence: a channel has its "#". */
   name: string;
-  /** Under the title. */
+  /** What stands under the title. */
   line: string;
 }
 

@@ -61,7 +61,7 @@ interface MembersSheetProps {
   onLeaving: (leaving: boolean) => void;
 }
 
-/** Who is in a conversation. Where it keeps a list of its own, that can be changed here. */
+/** Who is in a conversation. Where people can be added and taken out, that is done here. */
 export function MembersSheet(props: MembersSheetProps) {
   const { opening, onDismissed } = useOpening(props.open);
   return opening > 0 && <Opening key={opening} {...props} onDismissed={onDismissed} />;
@@ -174,7 +174,7 @@ function Opening({
   );
 }
 
-/** `ids` is undefined until they, and the names that go with them, are known. */
+/** `ids` is undefined until both they and the names that go with them are known. */
 function useMemberIds(channel: Channel, members: Member[] | undefined, wanted: boolean) {
   const source = membersSource(channel);
   const { error: noNames } = useQuery(membersQuery);

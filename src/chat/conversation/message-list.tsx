@@ -15,7 +15,10 @@ import { ConversationList } from '@/ui/components/conversation-list';
 import type { ChatRow } from './chat-rows';
 import { DAY_HEIGHT, DaySeparator, UNREAD_HEIGHT, UnreadLine } from './separators';
 
-/** A "block" is what its screen puts among the messages, such as the start of the conversation. */
+/**
+ * A row of the list. A "block" is something that the screen puts among the messages, such as the start of the
+ * conversation.
+ */
 export type ListedRow = ChatRow | { kind: 'block'; key: string; view: ReactElement };
 
 interface MessageListProps extends Omit<ConversationListProps<ListedRow>, 'draw'> {

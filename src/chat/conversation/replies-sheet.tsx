@@ -36,7 +36,10 @@ interface RepliesSheetProps {
   onClose: () => void;
 }
 
-/** A thread over its conversation. It is no modal: that would lie over the app's toasts, and hold a modal of its own. */
+/**
+ * The replies to a message, over its conversation. This is no modal: a modal would hide the app's toasts, and keep
+ * other modals from opening.
+ */
 export function RepliesSheet({ root, members, viewer, agentChat, channelTitle, onClose }: RepliesSheetProps) {
   const list = useRef<ConversationHandle>(null);
   const focused = useFocused();
@@ -46,10 +49,10 @@ export function RepliesSheet({ root, members, viewer, agentChat, channelTitle, o
 
   useBackKey(onClose);
   useEffect(() => {
-    // Else what is typed would go on into the box underneath.
+    // With the keyboard open, what is typed would go on into the box underneath.
     Keyboard.dismiss();
     holdTaps();
-    // "Done" lies over the key that shows the people.
+    // "Done" stands where the key that shows the people will be, and a double tap would press both.
     return holdTaps;
   }, []);
 

@@ -6,7 +6,7 @@ import { counted } from '@/lib/counted';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
-/** With the space above them. */
+/** Its height with the space above it. */
 export const DAY_HEIGHT = 40;
 export const UNREAD_HEIGHT = 26;
 

@@ -13,7 +13,7 @@ export function useMarkRead(channelId: string, newestId: string | undefined, ena
     if (!enabled || !onScreen || !newestId || newestId === marked.current) return;
     marked.current = newestId;
     mutateAsync({ channelId, messageId: newestId }).catch(() => {
-      // The next change tries again.
+      // A failure is forgotten, so that the next message tries again.
       if (marked.current === newestId) marked.current = null;
     });
   }, [channelId, newestId, enabled, onScreen, mutateAsync]);

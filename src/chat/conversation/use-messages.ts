@@ -14,10 +14,11 @@ export function useMessages(channel: Channel, viewerId: string) {
     ...messagesQuery(channel.id),
     subscribed: useFocused(),
   });
-  // By hand, as the rows are: new ones make the list go through all of them again, which only new messages are worth.
+  // `useMemo` keeps the list's identity: the list goes through all rows again when it gets new ones.
   const messages = useMemo(() => data?.pages.toReversed().flat(), [data]);
 
-  // What an earlier visit has left shows at once, but lacks the very messages that are unread, and their count.
+  // The cache of an earlier visit shows at once, but lacks the unread messages and their count. So the line waits for
+  // the first answer.
   const [opened, setOpened] = useState<{ unread: number; firstUnreadId: string | null }>();
   const counts = useQuery({ ...channelsQuery(channel.project_id), subscribed: !opened });
   if (!opened && messages && !isStale && !counts.isFetching) {
@@ -28,7 +29,7 @@ export function useMessages(channel: Channel, viewerId: string) {
   const rows = useMemo(() => chatRows([...(messages ?? []), ...sending], opened), [messages, sending, opened]);
 
   async function loadOlder() {
-    // A refetch brings the newest messages: it is waited for, not broken off.
+    // A refetch is bringing the newest messages. Reading older ones waits for that, and does not break it off.
     if (isRefetching) await fetchNextPage({ cancelRefetch: false });
     await fetchNextPage({ cancelRefetch: false });
   }
@@ -39,7 +40,7 @@ export function useMessages(channel: Channel, viewerId: string) {
     error,
     /** Undefined until it is known. */
     firstUnread: opened?.firstUnreadId,
-    /** Missing once the first message is there. */
+    /** Missing once the conversation's first message is there. */
     loadOlder: hasNextPage ? loadOlder : undefined,
     loadingOlder: isFetchingNextPage,
   };

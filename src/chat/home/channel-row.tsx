@@ -29,7 +29,7 @@ interface ChannelRowProps {
   onPress: (channelId: string) => void;
 }
 
-/** Memoised by hand: a message in one conversation makes new items for all. */
+/** Memoised by hand: a message in one conversation makes new items for all rows. */
 export const ChannelRow = memo(function ChannelRow({ channel, members, viewerId, onPress }: ChannelRowProps) {
   const { c } = useTheme();
   const focused = useFocused();

@@ -44,7 +44,7 @@ export function ChatScreen({ q = '' }: { q?: string }) {
   const viewerId = useMyId() ?? '';
   const { data: members } = useQuery(membersQuery);
   const { places, loaded, error, refetch } = useChatPlaces();
-  // By hand: a new list is looked through for conversations that have changed.
+  // `useMemo` keeps the list's identity: each new list is searched for conversations that have changed.
   const channels = useMemo(() => [...places.values()].map(({ channel }) => channel), [places]);
   const latest = useLastTimes(channels, subscribed);
   const chiefs = useChiefChats();
@@ -138,7 +138,7 @@ function unreadLine(places: ChannelPlaces) {
   return places.size > 0 ? 'All read' : undefined;
 }
 
-/** Searches when it is submitted. Emptied, it ends the search at once. */
+/** Searches when the text is submitted. Emptying the box ends the search at once. */
 function SearchBox({ initial, onSearch }: { initial: string; onSearch: (words: string) => void }) {
   const [text, setText] = useState(initial);
   function change(next: string) {

@@ -25,7 +25,7 @@ const answersOf = (chats: UseQueryResult<ChiefChatRecord>[]) => ({
   settled: chats.every(({ isPending }) => !isPending),
 });
 
-/** The chats with the Chiefs of the person's own projects, and whether each has been asked for. */
+/** The chats with the Chiefs of the person's own projects, and whether the hub has answered for each. */
 export function useChiefChats() {
   const { data: projects, isPending } = useQuery(projectsQuery);
   const mine = projects?.filter(({ member }) => member) ?? [];

@@ -76,7 +76,7 @@ export function NewConversationScreen({ mode: asked, project }: { mode: Mode; pr
 
   async function make(): Promise<{ id: string }> {
     if (!messaging) return creation.mutateAsync({ body: { ...channel, name: channel.name.trim() }, memberIds: ids });
-    // Without the list a group that exists would be made again.
+    // Without the list of channels the plan cannot know that a group exists already, and would make it again.
     const sure = channels.data ? plan : planWith((await channels.refetch()).data);
     if (sure.action === 'open') return { id: sure.channelId };
     return sure.action === 'dm' ? direct.mutateAsync(ids) : group.mutateAsync({ user_ids: ids, name: sure.name });

@@ -19,7 +19,7 @@ export const HIT_INSET = SPACE.md + AVATAR + SPACE.md;
 
 interface SearchResultRowProps {
   message: ChatMessage;
-  /** Undefined when the hit leads nowhere. */
+  /** Undefined when the person cannot open the conversation. */
   place: ChannelPlace | undefined;
   members: Member[] | undefined;
   viewerId: string;

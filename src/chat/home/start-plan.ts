@@ -9,7 +9,7 @@ export type StartPlan = { action: 'open'; channelId: string } | { action: 'dm' }
 
 /** A group with a name is always a new one. */
 export function startPlan(picked: string[], groupName: string, channels: Channel[], viewerId: string): StartPlan {
-  // The name's box shows only for a group: what was left in it means nothing to two people.
+  // Only a group shows the box for its name. What was left in there must not name a conversation of two.
   const name = (picked.length > 1 && groupName.trim()) || undefined;
   const old = name || picked.length === 0 ? undefined : existingConversation(channels, viewerId, picked);
   if (old) return { action: 'open', channelId: old.id };

@@ -4,7 +4,7 @@ const MOST_LETTERS = 6000;
 
 export interface AssistWords {
   text: string;
-  /** Where the text comes from. */
+  /** Where the text comes from, in words. */
   source: string;
 }
 

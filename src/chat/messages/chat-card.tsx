@@ -40,7 +40,7 @@ const STATE_DOTS: Partial<Record<string, keyof ColourTokens>> = {
 
 interface ChatCardProps {
   channelId: string;
-  /** As its message brought it. */
+  /** The card as the message brought it. */
   card: MessageCard;
   onLongPress?: () => void;
 }

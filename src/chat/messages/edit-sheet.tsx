@@ -28,7 +28,8 @@ export function EditSheet({ message, open, onClose, onDismissed }: EditSheetProp
   const { text } = kept.form;
   const update = useUpdateMessage(message.channel_id);
 
-  // The callback dies with this sheet: a late answer must not close that of another message.
+  // The callback is given to `mutate` and ends with this sheet: a late answer must not close the sheet of another
+  // message.
   const [save, saving] = useOnce(() =>
     kept.send(() => update.mutateAsync({ id: message.id, body: text.trim() }, { onSuccess: onClose })),
   );

@@ -59,7 +59,7 @@ function WithChips({ message, members = [], viewerId }: BodyContext) {
   );
 }
 
-/** Among chips all headings are as large as the text, and tables hold plain words. */
+/** Among mentions and references a heading is as large as the text, and the cells of a table hold plain words. */
 function plainer(block: MarkdownBlock): MarkdownBlock {
   if (block.type === 'list') {
     return { ...block, items: block.items.map((item) => ({ ...item, blocks: item.blocks.map(plainer) })) };

@@ -4,9 +4,9 @@ import { SPACE } from '@/ui/theme/tokens';
 
 import { MESSAGE_MARGINS } from './message-row';
 
-/** The margins and the line with the author. */
+/** The height of the margins and of the line with the author. */
 const HEAD = 36;
-/** Chips or keys under the words. */
+/** The height of a row of reactions or keys under the words. */
 const ROW_BELOW = 32;
 
 /** About how high a message will be. One with more than words may have any height. */

@@ -28,7 +28,7 @@ import { ReactionChips } from './reaction-chips';
 import type { ShownMessage } from './sending-messages';
 
 const AVATAR = 36;
-/** What stands beside the words of a message. */
+/** The width of all that stands beside the words of a message. */
 export const MESSAGE_MARGINS = 2 * SPACE.lg + AVATAR + SPACE.md;
 const PILL_HEIGHT = 28;
 const LONG_PRESS_MS = 320;
@@ -39,7 +39,7 @@ export interface MessageRowProps {
   message: ShownMessage;
   members: Member[] | undefined;
   viewerId: string;
-  /** It stands under the head of the message above. */
+  /** The message has no head of its own: it belongs to the one above. */
   continued: boolean;
   onLongPress: (message: ChatMessage) => void;
   /** Missing within a thread. */
@@ -77,7 +77,7 @@ export const MessageRow = memo(function MessageRow({
   return (
     <Press
       testID={`message-${id}`}
-      // Not a button: it holds links and keys of its own.
+      // For screen readers a group, not a button: the message holds links and keys of its own.
       role="group"
       accessibilityRole="none"
       accessibilityLabel={`${spoken(author, !byline && via && `via ${via}`, message.sending, time)}: ${deleted ? DELETED : messageText(message)}`}

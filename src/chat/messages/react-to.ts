@@ -16,7 +16,7 @@ export function useReactTo(channelId: string, viewerId: string) {
   const client = useQueryClient();
   const { mutateAsync } = useReact(channelId);
 
-  // By hand: every row is given it, and is drawn again when it changes.
+  // `useCallback` keeps the function's identity: every row gets it, and would be drawn again with a new one.
   return useCallback(
     ({ id }: ChatMessage, emoji: string, on: boolean) => {
       const conversation = { queryKey: queryKeys.messages(channelId) };
@@ -35,7 +35,7 @@ export function useReactTo(channelId: string, viewerId: string) {
       return mutateAsync({ messageId: id, emoji, on }).catch((error: unknown) => {
         for (const query of client.getQueryCache().findAll(conversation)) {
           const { data } = query.state;
-          // What has come meanwhile stays: there only this reaction is undone.
+          // If the hub has sent something new meanwhile, only this reaction is undone there.
           write(query, data === written.get(query) ? before.get(query) : withOwn(data, !on));
         }
         void client.invalidateQueries(conversation);
@@ -46,7 +46,10 @@ export function useReactTo(channelId: string, viewerId: string) {
   );
 }
 
-/** Gives what the entry holds afterwards. One without the message is left alone, and counts as no fresher for it. */
+/**
+ * Gives what the cache's entry holds afterwards. An entry without the message is not written to, since writing would
+ * mark it as fresh.
+ */
 const write = (query: Query, data: unknown) =>
   data === query.state.data ? data : query.setData(data, { manual: true });
 

@@ -1,5 +1,5 @@
-// What has left its box stands in the conversation at once, as the message that it is going to be. What fails goes back
-// into the box.
+// A message that has left its box stands in the conversation at once, looking as it will. If it fails, its words go
+// back into the box.
 import { useMemo } from 'react';
 
 import type { Draft } from '@/common/drafts/draft';
@@ -7,13 +7,13 @@ import { DRAFT_KEYS, useDraftFact } from '@/common/drafts/drafts';
 import type { ChatMessage } from '@/data/chat/records';
 
 export interface ShownMessage extends ChatMessage {
-  /** What is said of it while the hub has not taken it. */
+  /** What the row says until the hub has the message. */
   sending?: string;
 }
 
 const NONE: readonly Draft[] = [];
 
-/** The same message for as long as it is on its way: its row is drawn once. */
+/** The same object for as long as the message is on its way, so that its row is drawn once. */
 const messages = new WeakMap<Draft, ShownMessage>();
 let count = 0;
 
@@ -37,9 +37,9 @@ function messageOf(draft: Draft, channel_id: string, author_id: string): ShownMe
   return message;
 }
 
-/** Oldest first. With `root`, those into its thread. */
+/** Oldest first. With `root`, only the replies to that message. */
 export function useSendingMessages(channelId: string, viewerId: string, root?: string): ShownMessage[] {
   const leaving = useDraftFact(DRAFT_KEYS.chat(channelId, root), (draft) => draft.leaving) ?? NONE;
-  // By hand: new rows make the list go through all of them.
+  // `useMemo` keeps the list's identity: the screen goes through all rows again when it gets new ones.
   return useMemo(() => leaving.map((draft) => messageOf(draft, channelId, viewerId)), [leaving, channelId, viewerId]);
 }

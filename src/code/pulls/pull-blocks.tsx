@@ -30,7 +30,7 @@ interface PullHeadProps {
   look: PullLook;
   author: string;
   updatedAt: string;
-  /** From where to where. */
+  /** The names of the two branches, as "from → to". */
   branches: string;
 }
 
@@ -55,14 +55,14 @@ export const Description = ({ body }: { body: string }) => (
   </Surface>
 );
 
-/** Faint words: that there is nothing, or how things work. */
+/** A faint line, which says that there is nothing here or how something works. */
 export const Aside = ({ children }: { children: string }) => (
   <Txt variant="small" tone="faint">
     {children}
   </Txt>
 );
 
-/** The same as a row of the page. */
+/** The same line as a row of the page. */
 export const asideRow = (key: string, words: string): PageRow => ({
   kind: 'aside',
   key,

@@ -4,7 +4,7 @@ import type { DiffFile } from '@/ui/code/parse-diff';
 import { parseDiff } from '@/ui/code/parse-diff';
 
 export function patchFile({ filename: path, patch, additions, deletions }: GitHubPullFile): DiffFile {
-  // The name stays out of the header: one such as "plan b/notes.md" would be cut in the wrong place.
+  // The header gets no file name: one such as "plan b/notes.md" would be cut in the wrong place.
   const [parsed] = patch ? parseDiff(`diff --git a/file b/file\n${patch}`) : [];
   if (parsed) return { ...parsed, path };
   return { path, binary: additions === 0 && deletions === 0, hunks: [], added: additions, removed: deletions };

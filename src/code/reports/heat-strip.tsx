@@ -8,10 +8,10 @@ const HEIGHT = 10;
 const WIDEST = 14;
 const GAP = 2;
 const CORNER = 2;
-/** Of the levels 1 to 4. */
+/** The opacity of the levels 1 to 4. */
 const OPACITIES = [0.25, 0.45, 0.7, 1];
 
-/** A cell for each heat level. All cells of a level are one path: a list shows many strips of thirty cells. */
+/** One cell for each heat level. All cells of a level are one path, as a list shows many strips of thirty cells. */
 export function HeatStrip({ levels }: { levels: readonly number[] }) {
   const { c } = useTheme();
   const [width, setWidth] = useState(0);

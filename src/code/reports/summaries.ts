@@ -104,7 +104,7 @@ export function projectsSummary(entries: readonly ReportProjectEntry[]): ReportP
   }));
 }
 
-/** Fractions of the chart's top. Hands-on time has no say in the top, and may pass it. */
+/** Fractions of the chart's height. The height follows the working and the open time, so hands-on time may pass it. */
 export type WorkOpenBar = Record<'working' | 'hands' | 'open', number>;
 
 export function workOpenBars(series: readonly ReportBucket[]): WorkOpenBar[] {

@@ -18,7 +18,7 @@ const TEXT_INSET = SPACE.lg + FACE + SPACE.md;
 
 interface TeamRowProps extends CardPlace {
   row: ReportTeamRow;
-  /** The person's own report opens on it. */
+  /** The range with which the person's own report opens. */
   range: ReportRangeKey;
 }
 

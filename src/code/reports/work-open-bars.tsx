@@ -8,7 +8,7 @@ import type { WorkOpenBar } from './summaries';
 
 const HEIGHT = 64;
 
-/** From the back to the front. What shows of the working time above the hands-on time is the agents' alone. */
+/** From the back to the front. Where the working time rises above the hands-on time, agents worked alone. */
 const LAYERS = [
   { of: 'open', label: 'App open', ink: 'color-faint', opacity: 0.28, least: 0 },
   { of: 'working', label: 'Agents alone', ink: 'color-accent', opacity: 0.45, least: 3 },

@@ -5,7 +5,7 @@ import { PickerSheet } from '@/ui/components/picker-sheet';
 import type { Read } from '@/ui/components/query-states';
 
 interface BranchRowProps {
-  /** Empty while there is none. */
+  /** Empty while no branch is chosen. */
   branch: string;
   /** What the branch is for. */
   role: string;

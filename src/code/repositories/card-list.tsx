@@ -12,7 +12,7 @@ import { SPACE } from '@/ui/theme/tokens';
 
 export interface CardListProps<Value> extends PullProps {
   read: Read<readonly Value[]>;
-  /** Only asked for the rows that are drawn. */
+  /** Called only for the rows that are drawn. */
   rowOf: (value: Value) => ListRowProps;
   /** Blocks above the card. */
   above?: ReactElement;

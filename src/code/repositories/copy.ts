@@ -12,7 +12,7 @@ export interface Copy {
   error: Error | null;
   /** The branch on show; empty while there is none. */
   ref: string;
-  /** What it holds can be asked for. */
+  /** Whether the hub can be asked for what the branch holds. */
   ready: boolean;
   refetch: () => unknown;
 }

@@ -17,7 +17,7 @@ import { UnshownFile } from './unshown-file';
 
 interface OvGitFileScreenProps {
   id: string;
-  /** A branch or a commit. */
+  /** The name of a branch, or the id of a commit. */
   at: string;
   path: string;
 }

@@ -64,7 +64,7 @@ function activityIcon(kind: string) {
   return kind === 'release' ? 'tag' : 'push';
 }
 
-/** The hub knows it without a copy. */
+/** What has happened in the repository. The hub knows that without a copy of it. */
 export function ActivityPane({ copy }: { copy: Copy }) {
   const activity = useQuery(activityQuery(copy.id));
   return (

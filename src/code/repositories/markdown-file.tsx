@@ -3,9 +3,9 @@ import { FileLinksContext } from '@/ui/richtext/file-links-context';
 import { Markdown } from '@/ui/richtext/markdown';
 
 interface MarkdownFileProps {
-  /** Of the repository. */
+  /** The repository's id. */
   id: string;
-  /** A branch or a commit. */
+  /** The name of a branch, or the id of a commit. */
   at: string;
   path: string;
   text: string;

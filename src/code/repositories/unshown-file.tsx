@@ -1,6 +1,6 @@
 import { EmptyState } from '@/ui/components/empty-state';
 
-/** In place of a file whose text the hub does not send. */
+/** Stands in the place of a file whose text the hub does not send. */
 export const UnshownFile = ({ binary }: { binary: boolean }) => (
   <EmptyState
     icon="file"

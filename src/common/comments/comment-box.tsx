@@ -14,7 +14,7 @@ export interface CommentBoxProps {
   /** Where the text is kept among the drafts. */
   draftKey: string;
   placeholder: string;
-  /** Something else holds the key back. The box knows of its own post. */
+  /** Something other than this box's own post keeps the person from sending. */
   busy?: boolean;
   error?: string;
   /** Gets the trimmed text. When its promise is rejected the text stays. */
@@ -31,7 +31,7 @@ export function CommentBox({ draftKey, placeholder, busy = false, error, onSend 
 
   async function post() {
     const outcome = await sendDraft(draftKey, (message) => onSend(message.text));
-    // Keep the keyboard when the next comment has been begun.
+    // If the next comment has been begun, the keyboard stays.
     if (outcome === 'sent' && draftOf(draftKey).text === '') Keyboard.dismiss();
   }
 

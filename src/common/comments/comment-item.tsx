@@ -15,18 +15,18 @@ export const COMMENT_INSET = SPACE.md + COMMENT_FACE + SPACE.md;
 
 export interface CommentItemProps {
   author: string;
-  /** What the avatar's colour comes from. */
+  /** The text from which the avatar's colour is made. */
   seed?: string;
   at: string;
   /** Markdown. */
   body: string;
   /** The comment was written elsewhere. */
   outside?: boolean;
-  /** Faint, after the name and the age. */
+  /** Faint words after the name and the age. */
   note?: string;
-  /** In place of the author. */
+  /** The agent that wrote the comment, in the place of the author. */
   agent?: AgentByline;
-  /** Under the body. */
+  /** What stands under the text. */
   children?: ReactNode;
   testID?: string;
 }

@@ -1,7 +1,10 @@
 import type { RefObject } from 'react';
 import { useEffect, useState } from 'react';
 
-/** Scrolls the page to its end once what was just posted stands there. The function that it gives takes the key of its row. */
+/**
+ * Scrolls the page to its end once the comment that was just posted stands there. Call the function that it gives with
+ * the key of the comment's row.
+ */
 export function useShowPosted(
   page: RefObject<{ scrollToEnd: (how: { animated: boolean }) => unknown } | null>,
   rows: readonly { key: string }[],

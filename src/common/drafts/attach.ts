@@ -12,7 +12,7 @@ import { uploadFile } from './upload-file';
 
 export type AttachSource = 'camera' | 'photos' | 'files';
 
-/** Gives the files to add. One that it gives with an `error` is shown, but not uploaded. */
+/** Decides which of the picked files are added. One that comes back with an `error` is shown, but not uploaded. */
 export type Vet = (picked: DraftFile[], present: readonly DraftFile[]) => readonly DraftFile[];
 
 const running = new Map<string, AbortController>();
@@ -20,7 +20,10 @@ const running = new Map<string, AbortController>();
 let filesPicked = 0;
 const newFileKey = () => `file-${Date.now().toString(36)}-${(filesPicked++).toString(36)}`;
 
-/** For which box a picture is being taken or chosen. Android may end the app meanwhile. */
+/**
+ * The key under which the phone remembers for which box a picture is being taken or chosen. Android may end the app
+ * meanwhile.
+ */
 const PICKING = 'picking';
 
 export async function attachFrom(key: string, source: AttachSource, vet?: Vet) {
@@ -28,13 +31,13 @@ export async function attachFrom(key: string, source: AttachSource, vet?: Vet) {
   keepWords(PICKING, { key });
   const picked = await pick(source);
   keepWords(PICKING, undefined, drawer);
-  // Nobody gets what the last person on this phone has picked.
+  // The picture goes only to the person who took it.
   if (drawer.content === ownDrawer().content) attach(key, picked, vet);
 }
 
 function attach(key: string, picked: readonly PickedFile[], vet: Vet = (files) => files) {
   if (picked.length === 0) return;
-  // Read only now: uploads went on while the picker was open.
+  // The draft is read only now, as uploads went on while the picker was open.
   const present = draftOf(key).attachments;
   const names = present.map(({ name }) => name);
   const added = vet(pickedAttachments(picked, names, newFileKey), present);

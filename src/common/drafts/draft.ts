@@ -7,21 +7,24 @@ export interface Draft {
   /** As typed, not trimmed. */
   text: string;
   attachments: readonly DraftFile[];
-  /** The people and the cards that were chosen for names in the text. */
+  /** The people and the cards that were chosen for the names in the text. */
   members?: Member[];
   cards?: MessageCard[];
-  /** What has left the box, oldest first, while nobody knows whether it has arrived. */
+  /** Drafts that have left the box while nobody knows whether they have arrived, oldest first. */
   leaving?: readonly Draft[];
 }
 
-/** Uploaded once it has an `id`, failed while it has an `error`, and on its way with neither. */
+/**
+ * An attached file. It is uploaded once it has an `id`, has failed if it has an `error`, and is on its way with
+ * neither.
+ */
 export interface DraftFile {
   key: string;
   name: string;
   type: string;
-  /** Where it lies on the phone. */
+  /** Where the file lies on the phone. */
   uri: string;
-  /** From 0 to 1. */
+  /** How much has been uploaded, from 0 to 1. */
   progress?: number;
   size?: number;
   id?: string;
@@ -34,7 +37,7 @@ export const isEmptyDraft = ({ text, attachments }: Draft) => text === '' && att
 
 export const isDraft = (value: object): value is Draft => isRecord(value) && 'text' in value && 'attachments' in value;
 
-/** One draft of two: the older words come first. */
+/** Joins two drafts into one, with the older words first. */
 export function joinDrafts(older: Draft, newer: Draft): Draft {
   const joined = {
     text: [older.text, newer.text].filter(Boolean).join('\n'),

@@ -4,7 +4,7 @@ import { EMPTY_DRAFT, isDraft, isEmptyDraft } from './draft';
 import { keepWords, ownDrawer, useDrawer, withOwnWords, wordsAt } from './kept-words';
 
 export interface DraftFileState {
-  /** What a send carries. */
+  /** The ids of what a send carries. */
   ids: string[];
   uploading: boolean;
   failed: boolean;
@@ -51,10 +51,10 @@ export const seedDraft = (key: string, text: string) =>
     if (isEmptyDraft(draftOf(key))) fillDraft(key, text);
   });
 
-/** Not for after a send: `sendDraft` keeps what was written meanwhile. */
+/** Not for use after a send: `sendDraft` keeps what was written meanwhile. */
 export const clearDraft = (key: string) => setDraft(key, EMPTY_DRAFT);
 
-/** Into a box in which there is nothing yet. What is being sent stays. */
+/** Moves a draft into a box in which there is nothing yet. What is being sent stays where it is. */
 export function moveDraft(from: string, to: string) {
   const { sending } = ownDrawer().content.getState();
   if (sending.includes(from) || !isEmptyDraft(draftOf(to))) return;
@@ -62,7 +62,7 @@ export function moveDraft(from: string, to: string) {
   clearDraft(from);
 }
 
-/** In whichever box the file lies by now. Does nothing for one that has been taken out. */
+/** Finds the file in whichever box it lies by now. Does nothing for a file that has been taken out. */
 export function updateAttachment(fileKey: string, patch: Partial<DraftFile>, drawer = ownDrawer()) {
   const isMeant = (file: DraftFile) => file.key === fileKey;
   for (const [key, value] of drawer.content.getState().words) {

@@ -17,18 +17,24 @@ interface Kept<Form> {
 export interface KeptForm<Form> {
   form: Form;
   change: (fields: Partial<Form>) => void;
-  /** Some of it is the person's. */
+  /** The person has written some of what the form shows. */
   written: boolean;
-  /** They wrote it before this opening. */
+  /** They wrote it before the form was opened this time. */
   found: boolean;
   startAfresh: () => void;
-  /** What somebody else has put meanwhile where the person is writing. Until they choose, nothing should be saved. */
+  /**
+   * What somebody else has written meanwhile into the fields in which the person is writing. Nothing should be saved
+   * until the person has chosen.
+   */
   theirs?: Partial<Form>;
   takeTheirs: () => void;
   keepMine: () => void;
-  /** Runs what sends the form. A success takes out only what was sent. A run that gives false has failed, and told so. */
+  /**
+   * Runs the function that sends the form. After a success only what was sent leaves the form. A function that gives
+   * false has failed, and has said so itself.
+   */
   send: <Answer>(run: () => Promise<Answer>) => Promise<Answer>;
-  /** Fails when the hub, asked anew, has words there of which the phone has not heard yet. */
+  /** Asks the hub once more, and fails when it has words in these fields that the phone did not know of. */
   checkLatest: (read: () => Promise<Form | undefined>) => Promise<void>;
 }
 
@@ -41,7 +47,7 @@ const isEmpty = (fields: object) => Object.keys(fields).length === 0;
 
 const NOTHING: Kept<object> = { typed: {}, over: {} };
 
-/** Does what takes the person's words away, and offers them back. */
+/** Does something that takes away the person's words, and offers an undo. */
 export function withUndo(key: string, takeAway: () => void) {
   const drawer = ownDrawer();
   const words = wordsAt(key);
@@ -50,11 +56,11 @@ export function withUndo(key: string, takeAway: () => void) {
 }
 
 interface FormOptions<Form> {
-  /** The form changes what others change as well: `blank` is what the hub has by now. */
+  /** The form edits something that other people edit as well, and `blank` is what the hub has by now. */
   edits?: boolean;
-  /** What was typed into these fields counts only while they open with the same values as then. */
+  /** Words in these fields are found again only when the form opens with the same values in them as before. */
   bound?: readonly (keyof Form)[];
-  /** Another number for each opening, where the form outlives its sheet. */
+  /** For a form that outlives its sheet: another number for each opening. */
   opening?: number;
 }
 
@@ -64,7 +70,7 @@ export function useKeptForm<Form extends object>(
   blank: Form,
   { edits = false, bound = [], opening = 0 }: FormOptions<Form> = {},
 ): KeptForm<Form> {
-  // Whoever has just begun to write needs no word about it.
+  // Whoever has only just begun to write needs no note about older words.
   const [begunIn, setBegunIn] = useState<number>();
   const kept = useDrawer(({ words }) => (words.get(key) ?? NOTHING) as Kept<Form>);
   const isLeft = ({ over }: Kept<Form>, field: keyof Form) => bound.includes(field) && !same(over[field], blank[field]);
@@ -73,7 +79,7 @@ export function useKeptForm<Form extends object>(
     fieldsWhere(now, (field) => edits && field in typed && !same(kept.over[field], now[field]));
   const theirs = theirsIn(blank);
 
-  /** Without `over` the person writes over what stands there by now. */
+  /** `over` is what stood in the fields when the person began. Without it, that is what stands there now. */
   function write(next: Partial<Form>, over: Partial<Form> = {}) {
     const changed = fieldsWhere(next, (field) => !same(next[field], blank[field]));
     const under = fieldsWhere({ ...blank, ...over }, (field) => field in changed);
@@ -106,7 +112,7 @@ export function useKeptForm<Form extends object>(
       return answer;
     } catch (error) {
       if (hasReached(error)) end();
-      // Else the person would send the same words again.
+      // Without this the person would find the words in the form, and send them again.
       whenArrived(error, () => {
         end();
         showToast('What you sent had arrived after all');

@@ -14,7 +14,10 @@ interface KeptNoteProps<Form> {
   kept: KeptForm<Form>;
 }
 
-/** At the top of a form: that its words are from before, or that somebody else has written there meanwhile. */
+/**
+ * A note at the top of a form, which says that its words are from before, or that somebody else has written there
+ * meanwhile.
+ */
 export function KeptNote<Form>({ kept }: KeptNoteProps<Form>) {
   const { found, theirs, startAfresh, takeTheirs, keepMine } = kept;
   if (theirs) {

@@ -13,7 +13,10 @@ import { isDraft, joinDrafts } from './draft';
 import type { Words } from './words-text';
 import { wordsFromText, wordsToText } from './words-text';
 
-/** Whoever begins what takes a while holds on to the drawer, and ends it there, whoever is shown by then. */
+/**
+ * The words of one person. Whoever begins something that takes a while keeps the drawer that they began with, as
+ * another person may be shown by the end.
+ */
 export interface Drawer {
   content: StoreApi<DrawerContent>;
 }
@@ -40,7 +43,7 @@ export const ownDrawer = () => shown.getState().drawer;
 export const wordsAt = <Value extends object>(key: string, { content }: Drawer = ownDrawer()) =>
   content.getState().words.get(key) as Value | undefined;
 
-/** Without a value the key goes. */
+/** Without a value the key is taken out. */
 export function keepWords(key: string, value: object | undefined, { content }: Drawer = ownDrawer()) {
   const words = new Map(content.getState().words);
   if (!value && !words.has(key)) return;
@@ -55,7 +58,7 @@ export const useDrawer = <Fact>(factOf: (content: DrawerContent) => Fact) =>
     factOf,
   );
 
-/** Does it as soon as the words of whoever is shown are there, unless the app goes elsewhere before. */
+/** Calls `act` as soon as the words of whoever is shown have been read, unless somebody else is shown before. */
 export function withOwnWords(act: () => void) {
   if (shown.getState().owner === undefined) awaitingOwner.add(act);
   else act();
@@ -76,7 +79,10 @@ function showDrawer() {
   awaitingOwner.clear();
 }
 
-/** What was written before the hub had named the person. A send that began meanwhile goes on in the right drawer. */
+/**
+ * Takes over what was written before the hub had named the person. A send that began meanwhile goes on in the right
+ * drawer.
+ */
 function moveInto({ content }: Drawer, nameless: Drawer) {
   const { words, sending } = nameless.content.getState();
   const own = new Map(content.getState().words);
@@ -105,7 +111,7 @@ function read(owner: string): Words {
   }
 }
 
-/** The phone waits for a file: it is written in a pause, and when the app is put away. */
+/** Writing a file makes the app wait, so it is done in a pause of the typing, and when the app is put away. */
 function keepInFile(owner: string, { content }: Drawer) {
   let { words: written } = content.getState();
   let pause: ReturnType<typeof setTimeout>;
@@ -117,7 +123,7 @@ function keepInFile(owner: string, { content }: Drawer) {
       writeDocument(fileOf(owner), wordsToText(words));
       written = words;
     } catch (error) {
-      // The next pause writes everything again.
+      // Nothing is lost: the next pause writes all words again.
       report(error, 'keep the drafts');
     }
   }

@@ -1,5 +1,5 @@
-// What was on its way when the app ended is in its box again, although it may have arrived. The hub is asked, and what it
-// has leaves the box.
+// What was being sent when the app ended is in its box again, although it may have arrived. The hub is asked, and what
+// it has leaves the box.
 import type { QueryClient } from '@tanstack/react-query';
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
@@ -23,7 +23,7 @@ interface Returned {
   arrival: Arrival<unknown, any>;
 }
 
-/** By the first word of the place to which they went. */
+/** How to ask, by the first word of the address to which the words were sent. */
 const BOXES: Record<string, (client: QueryClient, id: string, words: any) => Returned> = {
   session: (client, id, { text, attachments }: ThreadMessageBody) => ({
     key: DRAFT_KEYS.session(id),
@@ -31,7 +31,7 @@ const BOXES: Record<string, (client: QueryClient, id: string, words: any) => Ret
     attachments,
     arrival: messageArrival(client, id, { text, attachments }),
   }),
-  // What is shared there may have no words.
+  // What is shared into a chat may have no words.
   chat: (client, id, { body = '', ...message }: Partial<NewChatMessage>) => ({
     key: DRAFT_KEYS.chat(id, message.thread_root_id),
     text: body,
@@ -45,7 +45,7 @@ const BOXES: Record<string, (client: QueryClient, id: string, words: any) => Ret
   }),
 };
 
-/** For a box that stands in `BOXES`. */
+/** Use it in a box whose kind stands in `BOXES`. */
 export function useReturnedWords() {
   const client = useQueryClient();
   useEffect(() => settleReturned(client), [client]);

@@ -1,5 +1,5 @@
 // The one way in which a box sends its draft. A person goes on typing while a send is on its way, and may leave the
-// screen: neither the guard nor what follows a success hangs on the box.
+// screen, so all of this works without the box.
 import { hasReached } from '@/core/hub/client/api-error';
 import type { Doubt } from '@/core/hub/post-once';
 import { doubtOf } from '@/core/hub/post-once';
@@ -12,7 +12,7 @@ import type { Drawer } from './kept-words';
 import { ownDrawer, useDrawer } from './kept-words';
 
 export interface DraftMessage {
-  /** Trimmed. */
+  /** The text without space around it. */
   text: string;
   /** The ids of the uploaded files. */
   attachments: string[];
@@ -42,7 +42,7 @@ export async function sendDraft(
   key: string,
   send: (message: DraftMessage) => unknown,
 ): Promise<'sent' | 'failed' | 'busy'> {
-  // Another account may be shown by the time that it ends.
+  // Another account may be shown by the time the send ends.
   const drawer = ownDrawer();
   if (drawer.content.getState().sending.includes(key)) return 'busy';
   setSending(drawer, (keys) => [...keys, key]);
@@ -62,10 +62,10 @@ export async function sendDraft(
   }
 }
 
-/** The last send from each box of which nobody knows whether it arrived. */
+/** For each box the last send of which nobody knows whether it arrived. */
 const unsureSends = new Map<string, { text: string; doubt: Doubt; drawer: Drawer }>();
 
-/** The words stay in the box until the hub has told. */
+/** Keeps the words in the box until the hub has said whether they arrived. */
 export function settleLater(
   key: string,
   { text, attachments }: DraftMessage,
@@ -81,7 +81,8 @@ export function settleLater(
 }
 
 /**
- * Words were added to what had arrived after all: the box keeps only these, and the person sees what is left before it goes.
+ * After a doubtful send the person added words, and then it turned out to have arrived: the box keeps only the added
+ * words, and the person sees these before they go.
  */
 async function hasGrown(key: string, text: string, drawer: Drawer) {
   const unsure = unsureSends.get(key);
@@ -91,17 +92,19 @@ async function hasGrown(key: string, text: string, drawer: Drawer) {
   return true;
 }
 
-/** Whether what has left its box has arrived. */
+/** For each draft that has left its box, whether it has arrived. */
 const arrivals = new WeakMap<Draft, Promise<boolean>>();
 
 /**
- * For a box that need not wait: it is empty at once. Its messages go in turn, as nobody should read the second before the
- * first. One that fails comes back with all behind it, in front of what was written since.
+ * For a box that need not wait for the hub: it is empty at once. Its messages go one after another, as nobody should
+ * read the second before the first. A message that fails comes back with all those behind it, in front of what was
+ * written since.
  */
 export async function sendAhead(key: string, send: () => Promise<unknown>) {
   const drawer = ownDrawer();
   const draft = draftOf(key);
-  // The box is not empty while the hub is asked. What has changed there since the press waits for another one.
+  // While the hub is asked about an earlier send the words are still in the box. If they have changed since the press,
+  // the person presses again.
   if (unsureSends.has(key) && ((await hasGrown(key, draft.text, drawer)) || draftOf(key, drawer) !== draft)) return;
   const { leaving = [], ...sent } = draft;
   keepDraft(key, { ...EMPTY_DRAFT, leaving: [...leaving, sent] }, drawer);
@@ -120,7 +123,7 @@ export async function sendAhead(key: string, send: () => Promise<unknown>) {
   const before = leaving.at(-1);
   if (before) {
     const goesOn = await arrivals.get(before);
-    // Under another account it would go in another name.
+    // Under another account the message would go out in another person's name.
     if (!goesOn || ownDrawer().content !== drawer.content) return end(false);
   }
   try {
@@ -133,7 +136,7 @@ export async function sendAhead(key: string, send: () => Promise<unknown>) {
   }
 }
 
-/** A text that was rewritten meanwhile stays whole. */
+/** If the person has rewritten the text meanwhile, all of it stays. */
 function takeOut(key: string, sentText: string, sentIds: string[], drawer: Drawer) {
   const { text, attachments } = draftOf(key, drawer);
   const left = {

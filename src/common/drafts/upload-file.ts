@@ -1,4 +1,4 @@
-// An upload goes past the REST client, which can neither stream a file nor tell how far it has come.
+// Uploads don't use the REST client, which can neither stream a file nor tell how far it has come.
 import { unwrap } from '@/core/hub/client/api';
 import { ApiError } from '@/core/hub/client/api-error';
 import { connection } from '@/core/hub/client/connection';
@@ -11,7 +11,7 @@ import type { DraftFile } from './draft';
 
 const NOT_UPLOADED = 'The file could not be uploaded.';
 
-/** `onProgress` hears of a share from 0 to 1. */
+/** `onProgress` is called with a share from 0 to 1. */
 export async function uploadFile(
   { uri, name, type }: Pick<DraftFile, 'uri' | 'name' | 'type'>,
   onProgress: (share: number) => void,

@@ -8,11 +8,11 @@ export type Words = ReadonlyMap<string, object>;
 
 export const wordsToText = (words: Words) => JSON.stringify([...words], onlyArrivedFiles);
 
-/** An upload ends with the app. */
+/** Leaves out files that were still being uploaded: an upload ends with the app. */
 const onlyArrivedFiles = (field: string, value: unknown) =>
   field === 'attachments' ? listOf(value).filter((file) => recordOf(file).id !== undefined) : value;
 
-/** Fails for a text that was cut off or is no JSON. */
+/** Throws for a text that was cut off or is no JSON. */
 export function wordsFromText(text: string): Words {
   const entries = listOf(JSON.parse(text)).flatMap((entry) => {
     const [key, value] = listOf(entry);
@@ -21,7 +21,7 @@ export function wordsFromText(text: string): Words {
   return new Map(entries.filter(([, value]) => !isDraft(value) || !isEmptyDraft(value)));
 }
 
-/** What was leaving its box when the app ended may be nowhere else. */
+/** Puts back into the box what was leaving it when the app ended, as it may be nowhere else. */
 function afterRestart(value: object): object {
   if (!isDraft(value)) return value;
   const { leaving = [], ...draft } = value;

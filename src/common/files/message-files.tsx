@@ -18,9 +18,9 @@ const MOST_PICTURES = 4;
 
 interface MessageFilesProps {
   files: readonly Attachment[];
-  /** For the test id. */
+  /** Part of the test id. */
   messageId: string;
-  /** A file takes the touch, so what a long press on its message does must be said here too. */
+  /** A file takes the touch for itself, so it needs to know what a long press on its message does. */
   onLongPress?: () => void;
 }
 
@@ -89,7 +89,7 @@ function Picture({ file, opening, alone, more, ...press }: FileProps & { alone: 
   );
 }
 
-/** The scrim is dark in every theme. */
+/** The colour of words on the dark layer over a picture, which is dark in every theme. */
 const ON_SCRIM = '#ffffff';
 
 function FileRow({ file, opening, ...press }: FileProps) {

@@ -5,7 +5,10 @@ import { errorText } from '@/ui/components/errors';
 import { showToast } from '@/ui/components/toasts';
 import { openChatFiles } from '@/ui/files/chat-files';
 
-/** Opens a file of a message, with its `group` beside it to leaf through. `opening` is the id of one on its way. */
+/**
+ * Opens a file of a message, with the other files of its `group` to leaf through. `opening` is the id of the file that
+ * is being fetched.
+ */
 export function useOpenFile() {
   const [opening, setOpening] = useState<string>();
   async function open(file: Attachment, group: readonly Attachment[]) {

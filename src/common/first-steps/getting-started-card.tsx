@@ -10,7 +10,7 @@ import { SPACE } from '@/ui/theme/tokens';
 
 import { CompanyNamedNotice } from './company-named-notice';
 
-/** Leads a new company to its next step. Draws nothing once there is none. */
+/** Leads a new company to its next step, and draws nothing when no step is left. */
 export function GettingStartedCard() {
   const { data: me } = useQuery(meQuery);
   const { next, finished, steps, known } = useFirstSteps();

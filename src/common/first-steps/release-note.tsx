@@ -11,7 +11,7 @@ const fullDate = dateFormat({ day: 'numeric', month: 'long', year: 'numeric' });
 
 export interface ReleaseNoteProps {
   note: WhatsNewNote;
-  /** Beside the date. */
+  /** Stands beside the date. */
   mark?: ReactNode;
 }
 

@@ -8,7 +8,7 @@ import { ProviderLogo } from './provider-logo';
 
 interface AgentMarkProps {
   provider: string;
-  /** Tell the provider's logins apart. */
+  /** The initials of a login, which tell the provider's logins apart. */
   initials?: string;
   size?: number;
   /** The agent is chosen. */

@@ -18,7 +18,7 @@ import { AgentMark } from './agent-mark';
 interface ModelLineProps {
   place: ModelSection;
   option: ModelOption;
-  /** It stands among the models of other places. */
+  /** The line stands among models of other logins, so it says which login it belongs to. */
   namesPlace: boolean;
   chosen: boolean;
   starred: boolean;

@@ -42,7 +42,10 @@ export interface ModelSheetProps {
   onStar: (key: string) => void;
 }
 
-/** Picks an agent's login, a model and an effort. Its owner keeps the choice, and it stays open after a pick. */
+/**
+ * Picks an agent's login, a model and an effort. The screen that opens the sheet keeps the choice, and a pick does not
+ * close the sheet.
+ */
 export function ModelSheet(props: ModelSheetProps) {
   const { open, onClose, machineId, sections, section, model, effort, efforts, onEffort } = props;
   const places = withCatalog(railSections(sections, section), useModelCatalog(machineId), machineId);
@@ -68,7 +71,7 @@ export function ModelSheet(props: ModelSheetProps) {
     >
       <View style={styles.body}>
         <Models {...props} sections={places} section={current?.id ?? section} />
-        {/* While someone searches, the little room above the keyboard is the list's. */}
+        {/* While someone searches, the list needs the little room above the keyboard. */}
         {!keyboardUp && (
           <>
             <RowDivider inset={0} />
@@ -83,7 +86,7 @@ export function ModelSheet(props: ModelSheetProps) {
   );
 }
 
-/** Lives as long as one opening, and so do its view and its search. */
+/** Made anew for each opening, so the view and the search start afresh. */
 function Models({
   machineId,
   sections: places,
@@ -135,7 +138,7 @@ function Models({
           <View style={[styles.block, styles.login]}>
             <LoginLine place={viewed} />
             {!!machineId && (
-              // The limits of a default login are filed under no account.
+              // The hub files the limits of a default login under no account.
               <SheetLimits
                 machineId={machineId}
                 provider={viewed.provider}
@@ -201,7 +204,7 @@ function Efforts({ efforts, effort, onEffort }: Pick<ModelSheetProps, 'efforts' 
 }
 
 const styles = StyleSheet.create({
-  // One height for every view: the rail stays under the finger.
+  // The sheet is as high for every view, so that the rail stays under the finger.
   body: { height: 620, flexShrink: 1 },
   block: { paddingHorizontal: SPACE.lg },
   login: { gap: SPACE.sm, paddingBottom: SPACE.sm },

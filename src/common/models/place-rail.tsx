@@ -20,7 +20,7 @@ interface PlaceRailProps {
   places: readonly ModelSection[];
   view: string;
   currentId: string;
-  /** There are starred models. */
+  /** Whether there are starred models. */
   starred: boolean;
   onShow: (view: string) => void;
 }
@@ -90,7 +90,7 @@ function RailChip({ id, name, spoken = name, mark, viewed, current, faded, onSho
   );
 }
 
-/** What there is to know of the login that is viewed. */
+/** What the person should know about the login whose models are shown. */
 export function LoginLine({ place: { isDefault, folder, title, status, disabled } }: { place: ModelSection }) {
   return (
     <View style={styles.login}>

@@ -7,7 +7,7 @@ import { FALLBACK_LOGO, PROVIDER_LOGOS } from './provider-logos';
 interface ProviderLogoProps {
   provider: string;
   size?: number;
-  /** For the marks that have no colour of their own. */
+  /** The colour for marks that have none of their own. */
   color: string;
 }
 

@@ -2,7 +2,7 @@
 // Claude and Gemini are from Simple Icons 16 (CC0 1.0), Codex and Antigravity from Lobe Icons 1.107 (licences/lobe-icons.txt).
 
 export interface Logo {
-  /** The set and the icon that it is taken from. */
+  /** The icon set from which the mark is taken, and its name there. */
   source: string;
   path: string;
   /** Missing for one that takes the colour of the text beside it. */

@@ -17,7 +17,7 @@ import { SPACE } from '@/ui/theme/tokens';
 
 interface ResetKeyProps {
   account: LimitsCard;
-  /** Opens the question at once, also when it turns true later. */
+  /** Opens the question without a press, also when it turns true later. */
   asking?: boolean;
 }
 
@@ -45,7 +45,8 @@ export function ResetKey({ account, asking = false }: ResetKeyProps) {
     setSaid(undefined);
     const card = cardKey(account);
     const { machine_id, account: login } = account;
-    // Not a callback of the mutation: those are dropped when the person leaves, and a settled key must not be used again.
+    // What follows is no callback of the mutation: those are dropped when the person leaves, and the key of a settled
+    // reset must not be used again.
     reset({ machine_id, provider, ...(login && { account: login }), key: resetKeyFor(card) }).then(
       ({ outcome }) => {
         const { text, tone } = resetOutcome(outcome);

@@ -12,7 +12,7 @@ interface AgentFaceProps {
 
 const EMOJI = /\p{Extended_Pictographic}/u;
 
-/** What stands beside it carries the agent's name. */
+/** The face alone. The agent's name stands in the words beside it. */
 export function AgentFace({ look: { face, color }, size = 32 }: AgentFaceProps) {
   const { name: mode, c } = useTheme();
   const hue = agentHue(color, mode) ?? c['color-muted'];

@@ -11,7 +11,7 @@ const ICON_SHARE = 0.45;
 
 interface ChannelMarkProps {
   channel: Channel;
-  /** As `conversationTitle` gives it. */
+  /** The title that `conversationTitle` gives. */
   title: string;
   viewerId: string;
   size?: number;

@@ -15,7 +15,7 @@ import { SkeletonRows } from '@/ui/components/skeleton';
 import { ChannelMark } from './channel-mark';
 
 export interface ConversationChoicesProps {
-  /** Of the posting. */
+  /** Why the posting failed. */
   failure: Error | null;
   /** What a pick does, for a screen reader: "Share in". */
   action: string;

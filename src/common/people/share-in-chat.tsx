@@ -14,7 +14,7 @@ import { useOnce } from '@/ui/hooks/use-once';
 import { ConversationChoices } from './conversation-choices';
 
 interface ShareInChatProps extends Pick<SheetProps, 'open' | 'onClose' | 'onDismissed' | 'title' | 'subtitle'> {
-  /** Where the note is kept until it has gone. */
+  /** Under this key the note is kept until it has been posted. */
   noteKey: string;
   /** What a pick does, and what it has done: "Share in", "Shared in". */
   action: string;
@@ -24,7 +24,7 @@ interface ShareInChatProps extends Pick<SheetProps, 'open' | 'onClose' | 'onDism
     note: string,
     then: { onSuccess: () => void; onError: (error: unknown) => void },
   ) => Promise<unknown>;
-  /** Of the posting. */
+  /** Why the posting failed. */
   error: Error | null;
   testID: string;
 }
@@ -39,7 +39,7 @@ export function ShareInChat({ noteKey, action, done, post, error, testID, ...she
       sheet.onClose();
       if (stillFocused()) go.to({ pathname: '/chat/[id]', params: { id: channelId } });
     }
-    // Far down the list the notice is out of sight.
+    // The notice stands above the list, out of sight for somebody who has scrolled down.
     await kept.send(() => post(channelId, note, { onSuccess, onError: toastError }));
     showToast(`${done} ${name}`, 'success');
   });

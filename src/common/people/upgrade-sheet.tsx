@@ -14,7 +14,7 @@ interface UpgradeSheetProps {
   onConfirm: () => void;
 }
 
-/** Shows what a guest will do with its own settings, before it is let. */
+/** Shows what a guest agent will do with settings of its own, before the person allows it. */
 export function UpgradeSheet({ open, ask, onClose, onConfirm }: UpgradeSheetProps) {
   const { c } = useTheme();
   return (

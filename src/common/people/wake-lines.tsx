@@ -87,7 +87,7 @@ function UpgradeKey({ wake, label }: { wake: AgentWake; label: string }) {
     setAsking(false);
     return upgrade.mutateAsync();
   });
-  // New messages may push the row out of sight while its sheet is open.
+  // New messages may push the row out of sight while its sheet is open, and the list would drop both.
   useKeepRow(asking || busy);
 
   return (

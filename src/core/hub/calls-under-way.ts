@@ -1,8 +1,9 @@
 import type { MutationKey, QueryClient } from '@tanstack/react-query';
 
 /**
- * What the mutations with this key were called with, while they have no answer. A list that is read meanwhile may be from
- * before them, and must not take back what the person sees already: its query makes these changes to it.
+ * What the mutations with this key were called with and have no answer to yet. A list that is read meanwhile may be
+ * from before these changes, and would take back what the person sees already. So the list's query applies them to its
+ * answer.
  */
 export const callsUnderWay = <Call>(client: QueryClient, mutationKey: MutationKey) =>
   client

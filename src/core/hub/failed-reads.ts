@@ -1,4 +1,5 @@
-// A read that failed says so until the hub has answered it, and can be tried again from wherever its failure is told.
+// A read that failed keeps its error until the hub has answered it. Wherever that error is shown, the read can be tried
+// again.
 import type { Query, QueryClient } from '@tanstack/react-query';
 
 import { hasStatus, isGone, isRefusal } from '@/core/hub/client/api-error';
@@ -19,11 +20,11 @@ const hasFailed = ({ state }: Query<any, any, any, any>) => state.status === 'er
 /** A failure that may pass by itself. */
 const mayPass = (query: Query<any, any, any, any>) => hasFailed(query) && !isRefusal(query.state.error);
 
-/** Asks anew for all that somebody waits for and that could not be read. */
+/** Reads anew whatever a screen needs and could not read. */
 export const retryFailedReads = (client: QueryClient) =>
   client.refetchQueries({ type: 'active', predicate: hasFailed });
 
-/** The same for nobody in particular: what the hub has refused is left alone, and so is a read that is on its way. */
+/** The same without a press. What the hub has refused is left alone, and so is a read that is on its way. */
 export const retryPassingFailures = (client: QueryClient) =>
   client.refetchQueries({ type: 'active', predicate: mayPass }, { cancelRefetch: false });
 

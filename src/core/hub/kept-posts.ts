@@ -5,9 +5,9 @@ import { isRecord, listOf } from '@/lib/wire-data';
 
 export interface KeptPost {
   place: string;
-  /** As JSON. */
+  /** The posted words as JSON. */
   words: string;
-  /** What was known of the place before the post. */
+  /** What the phone knew of the place before the post. */
   before: unknown;
 }
 
@@ -19,7 +19,7 @@ const isPost = (value: unknown): value is KeptPost =>
 let left: readonly KeptPost[] | undefined;
 let kept: readonly KeptPost[] = [];
 
-/** Those of the app's last run. One that nobody keeps again is forgotten after this run. */
+/** The posts that were left when the app last ended. One that is not kept again is forgotten after this run. */
 export const leftPosts = () => (left ??= listOf(readJsonDocument(FILE).posts).filter(isPost));
 
 function write(posts: readonly KeptPost[]) {

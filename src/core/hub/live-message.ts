@@ -6,7 +6,9 @@ import { isRecord } from '@/lib/wire-data';
 let lastText = '';
 let lastMessage: WireRecord | null = null;
 
-/** null for what is no text or no JSON record. The same record is given to everyone who asks: it must not be changed. */
+/**
+ * null for a frame that is no text or no JSON record. Everyone who asks gets the same record, so nobody may change it.
+ */
 export function readLiveMessage(frame: unknown): WireRecord | null {
   if (typeof frame !== 'string') return null;
   if (frame !== lastText) {

@@ -14,18 +14,21 @@ import { shownPlace } from './shown-place';
 const CHECK_MS = 5000;
 
 export interface Arrival<Answer, Known = unknown> {
-  /** Where it goes. */
+  /** The place to which the post goes. */
   place: string;
   /** What was there before the post, fit for JSON. Read from the hub when the phone doesn't know: it tells old from new. */
   known: () => Known | Promise<Known>;
-  /** Looks for it among what has come since. */
+  /** Looks for the post among what has come to the place since. */
   find: (known: Known, signal?: AbortSignal) => Promise<Answer | undefined>;
 }
 
 /** What `find` gives for a call that has no answer. */
 export const ARRIVED = null as unknown as void;
 
-/** For what joins a list that the app reads: it is the item that was not there before and that `isIt`. */
+/**
+ * How a post is found that joins a list which the app reads: by the item that was not there before and for which `isIt`
+ * is true.
+ */
 export const newIn = <Item extends { id: string }, Key extends QueryKey>(
   client: QueryClient,
   list: FetchQueryOptions<Item[], Error, Item[], Key>,
@@ -34,7 +37,7 @@ export const newIn = <Item extends { id: string }, Key extends QueryKey>(
   place: hashKey(list.queryKey),
   known: async () => (await client.ensureQueryData(list)).map(({ id }) => id),
   async find(known) {
-    // A read that is on its way may have begun before the post.
+    // A read that is on its way now may have begun before the post.
     await client.cancelQueries({ queryKey: list.queryKey, exact: true });
     const now = await client.fetchQuery({ ...list, staleTime: 0, retry: false });
     return now.find((item) => isIt(item) && !known.includes(item.id));
@@ -43,7 +46,7 @@ export const newIn = <Item extends { id: string }, Key extends QueryKey>(
 
 /** A post of which nobody knows yet whether it arrived. */
 export interface Doubt<Answer = unknown> {
-  /** Comes when the hub has told: the answer, or nothing when the post never arrived. */
+  /** Resolves when the hub has told what became of the post: with the answer, or with nothing when it never arrived. */
   outcome: Promise<Answer | undefined>;
   /** Asks the hub now. Fails when it cannot be reached. */
   ask: () => Promise<Answer | undefined>;
@@ -59,21 +62,24 @@ export const doubtOf = (error: unknown) => doubtsOfErrors.get(error as object);
 export const whenArrived = <Answer>(error: unknown, then: (answer: Answer) => void) =>
   void doubtOf(error)?.outcome.then((answer) => answer !== undefined && then(answer as Answer));
 
-/** The same words to the same place may come from two people on one phone. */
+/** Whose posts these are: two people on one phone may send the same words to the same place. */
 export const here = () => JSON.stringify(shownPlace());
 
-/** What has waited must not go in the name of whoever is shown by now. `began`: where it was `here` before the wait. */
+/**
+ * Throws when somebody else is shown by now, in whose name a waiting post must not go. `began` is what `here` gave
+ * before the wait.
+ */
 export function stillHere(began: string) {
   if (began === 'null' || began === here()) return;
   throw new ApiError(0, 'elsewhere', 'The account changed before this was sent.');
 }
 
-/** Asks for all that is in doubt. For the moment when the hub has answered something else. */
+/** Asks for all posts that are in doubt. Call it when the hub has answered something else, and so can be reached. */
 export function settleDoubts() {
   for (const [{ place }, doubt] of doubts) if (place.startsWith(here())) doubt.ask().catch(() => {});
 }
 
-/** For what goes to a place in another way. Fails when the hub cannot be reached. */
+/** The same for one place, before something goes there in another way. Throws when the hub cannot be reached. */
 export const settleDoubtsAt = (name: string) =>
   Promise.all([...doubts].map(([{ place }, doubt]) => place === here() + name && doubt.ask()));
 
@@ -90,7 +96,7 @@ function leaveInDoubt<Answer>(post: KeptPost, find: () => Promise<Answer | undef
   const ask = () =>
     (asking ??= find().then(end, (error: unknown) => {
       asking = undefined;
-      // Whoever may no longer look there will not find it there twice.
+      // The person may no longer look there, and so cannot find the post there twice.
       if (isRefusal(error)) return end();
       throw error;
     }));
@@ -116,7 +122,10 @@ export function doubtLeft<Answer, Known>({ place, find }: Arrival<Answer, Known>
 
 let lastCheck: Promise<unknown> = Promise.resolve();
 
-/** Checks go side by side and end in turn: what failed comes back to the person in the order in which it went. */
+/**
+ * The checks run side by side but end in the order of the posts, so that what failed comes back to the person in that
+ * order.
+ */
 async function endInOrder<Answer>(check: Promise<Answer>): Promise<Answer> {
   lastCheck = Promise.allSettled([check, lastCheck]);
   await lastCheck;
@@ -162,14 +171,17 @@ export async function postOnce<Answer, Known>(
   }
 }
 
-/** A network's sign-in page can answer in the hub's place: without the record, only what is found there has arrived. */
+/**
+ * The sign-in page of a network may have answered in the hub's place. An answer without the record counts only if the
+ * post is found.
+ */
 function disbelieve(error: unknown): never {
   throw isWithoutRecord(error) ? new ApiError(error.status, 'unknown', error.message) : error;
 }
 
 /**
- * While the hub cannot say what is there, nothing has to go: it might go twice. What the person may not see, they may still
- * add to: that goes unwatched.
+ * What the place holds before the post. When the hub cannot say, this throws, and the post does not go: it might go
+ * twice. Somebody who may add to a place but not read it posts without this look.
  */
 async function knownOrNothing<Known>(known: () => Known | Promise<Known>) {
   try {

@@ -57,8 +57,8 @@ export function clearSessionData(client: QueryClient) {
 }
 
 /**
- * Empties the cache for another account or company. What a screen shows is emptied and asked for again: a query that is
- * only removed leaves its screen with the old answer, and out of reach.
+ * Empties the cache for another account or company. Queries that a screen shows are emptied and read again. If they
+ * were removed, the screen would keep the old answer, and no change would reach it.
  */
 export function startAfresh(client: QueryClient) {
   leavePlace();

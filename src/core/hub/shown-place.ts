@@ -1,5 +1,5 @@
-// Whose data is on show. A change that was begun under another account or company touches neither the cache nor the toasts:
-// its rollback would put one company's data into another's lists.
+// Whose data is on show. A change that was begun under another account or company touches neither the cache nor the
+// toasts. Otherwise, when it failed, it would put one company's data back into another's lists.
 import type { MutationFunctionContext, MutationOptions, QueryClient } from '@tanstack/react-query';
 import { hashKey } from '@tanstack/react-query';
 import { createStore, useStore } from 'zustand';
@@ -9,7 +9,7 @@ import { queryKeys } from '@/core/hub/query-keys';
 import { inTime } from '@/lib/in-time';
 
 export interface ShownPlace {
-  /** The same in every company. */
+  /** The person's id, the same in every company. */
   person: string;
   company: string;
 }
@@ -23,7 +23,7 @@ export const subscribeShownPlace = (listener: () => void) => shown.subscribe(lis
 
 const ME = hashKey(queryKeys.me);
 
-/** Called once for a cache: who is shown is whoever its record names. */
+/** Call it once for a cache. The person's record in that cache says who is shown. */
 export function followShownPlace(client: QueryClient) {
   client.getQueryCache().subscribe((event) => {
     if (event.type !== 'updated' || event.action.type !== 'success' || event.query.queryHash !== ME) return;
@@ -43,7 +43,10 @@ export function leavePlace() {
   shown.setState({ place: null });
 }
 
-/** Waits, after the app has gone elsewhere, until the hub has said who is shown there. Fails when it goes on before. */
+/**
+ * After the app has gone to another account or company, waits until the hub has said who is shown there. Throws when
+ * the app goes on to yet another one first.
+ */
 export async function placeNamed(): Promise<void> {
   if (place === 0 || shownPlace()) return;
   const began = place;

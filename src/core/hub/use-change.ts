@@ -1,5 +1,5 @@
-// The one way in which screens change data on the hub. What must follow a change stands here and in the hook that uses
-// it: callbacks given to `mutate` die with the screen.
+// The one way in which screens change data on the hub. What must follow a change stands in its hook: callbacks given to
+// `mutate` are dropped when the screen closes.
 import type { MutationKey, QueryClient, QueryKey } from '@tanstack/react-query';
 import { useMutation } from '@tanstack/react-query';
 import { useEffect } from 'react';
@@ -54,7 +54,7 @@ export function useChange<Answer, Call = void>(change: Change<Answer, Call>) {
     mutationFn: (call: Call, context) =>
       carryOut(change, call, context.client).catch((error: unknown) => {
         if (!isWithoutRecord(error)) throw error;
-        // It is done. What the screen shows stays until it has been read again.
+        // The change is done. What the screen shows stays until it has been read again.
         withoutRecord.add(context);
         return undefined as Answer;
       }),
@@ -74,7 +74,7 @@ export function useChange<Answer, Call = void>(change: Change<Answer, Call>) {
     },
   });
 
-  // What has arrived after all is no error any more.
+  // When a change turns out to have arrived after all, its error goes.
   const { error, reset } = mutation;
   useEffect(() => {
     let shown = true;

@@ -2,10 +2,10 @@
 import type { WireRecord } from '@/lib/wire-data';
 import { isRecord, listOf, recordOf, textOf } from '@/lib/wire-data';
 
-/** The log shows no item for this tool: its question arrives as a permission to give. */
+/** The log has no item for a call of this tool. The question comes as a permission to give. */
 export const ASK_TOOL = 'AskUserQuestion';
 
-/** What goes back when the person skips. */
+/** What the agent is told when the person skips the question. */
 export const SKIP_MESSAGE = 'The person skipped the question.';
 
 export interface AskedQuestion {

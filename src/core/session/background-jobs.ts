@@ -8,14 +8,17 @@ export interface BackgroundJob {
   type: string;
   label: string;
   command?: string;
-  /** Known when the log holds its start. */
+  /** When the job began; missing when its start is not in the log. */
   since?: string;
 }
 
 const ENDS_JOBS: string[] = [KIND.exited, KIND.interrupted];
 const LONGEST_NAME = 60;
 
-/** The jobs still running. Walks the whole log: once a list of events, not once a drawing. */
+/**
+ * The jobs that still run. This walks the whole log, so call it once for each new list of events, not whenever
+ * something is drawn.
+ */
 export function backgroundTasks(events: LogEvent[]): BackgroundJob[] {
   const newest = events.findLast(({ kind }) => ENDS_JOBS.includes(kind) || kind === KIND.background);
   if (newest?.kind !== KIND.background) return [];
@@ -41,7 +44,7 @@ export function backgroundTasks(events: LogEvent[]): BackgroundJob[] {
     });
 }
 
-/** The first thing that a shell command does, apart from going to a folder. */
+/** The first command of a shell call that does more than go to a folder. */
 export function commandName(command: string): string {
   const parts = command
     .split(/&&|;|[\r\n]/)

@@ -21,7 +21,7 @@ export interface ContextUsage {
 }
 
 export interface ContextSegment extends ContextCategory {
-  /** Of the whole window, from 0 to 1. */
+  /** The part's share of the whole window, from 0 to 1. */
   share: number;
 }
 

@@ -1,6 +1,9 @@
 import type { LogEvent } from './log-event';
 
-/** Whether a log only grew at its end. Held events keep their objects and places then: two of them tell. */
+/**
+ * Whether a log has only grown at its end. Its earlier events then are the same objects in the same places, so it is
+ * enough to compare two of them.
+ */
 export function growsFrom(seen: LogEvent[], events: LogEvent[]): boolean {
   const last = seen.length - 1;
   return last >= 0 && events[0] === seen[0] && events[last] === seen[last];

@@ -62,7 +62,7 @@ export class ItemList {
     return this.rows.some(({ list }) => list.liesIn(run, seen));
   }
 
-  /** What shows this list changes with it, up to the log itself. */
+  /** Whatever shows this list changes with it, up to the log itself. */
   protected touchRows() {
     for (const row of this.rows) row.list.touch(row);
   }

@@ -1,4 +1,4 @@
-// Single facts that a log tells, each from the newest event that knows it.
+// Single facts out of a log, each from the newest event that tells it.
 import { numberOf, recordOf, textOf } from '@/lib/wire-data';
 
 import type { LogEvent } from './log-event';
@@ -7,7 +7,7 @@ import { KIND } from './log-event';
 /** How much of the agent provider's plan is used. */
 export interface LimitNote {
   window: string;
-  /** A share of 1. */
+  /** The used share, from 0 to 1. */
   utilization: number;
   /** Empty when unknown. */
   resetsAt: string;

@@ -45,7 +45,7 @@ export interface MessageItem extends Item<'message'> {
   /** The user id of who wrote it, and when. */
   sender?: string;
   at?: string;
-  /** Passed on from this session. */
+  /** The session from which the message was passed on. */
   from?: SessionRef;
   forkedFrom?: SessionRef;
   /** Only on a steer, like its id. */
@@ -78,7 +78,7 @@ export interface ReasoningItem extends Item<'reasoning'> {
 export interface ToolItem extends Item<'tool'> {
   tool: string;
   input: WireRecord;
-  /** Missing while only the helper's own events are known, and not yet the call that started it. */
+  /** Missing while the log holds only the helper's own events, and not yet the call that started it. */
   at?: string;
   helper?: Helper;
   result?: ToolResult;
@@ -215,7 +215,7 @@ export interface ToolResult {
 
 export interface PermissionAnswer {
   allow: boolean;
-  /** Allowed for the rest of the session. */
+  /** The person has allowed it for the rest of the session. */
   always: boolean;
   message: string;
   /** By the text of the question. */

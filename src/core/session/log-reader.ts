@@ -28,7 +28,7 @@ import { TodoTracker } from './todo-tracker';
 import { TOOL } from './tool-summary';
 import { TurnTally } from './turn-tally';
 
-/** After these nobody waits for an answer any more. */
+/** After one of these events nobody waits for an answer any more. */
 const LAPSES_QUESTIONS = new Set<string>([KIND.turnDone, KIND.exited, KIND.error, KIND.interrupted]);
 const STOPS_HELPERS = new Set<string>([KIND.exited, KIND.interrupted]);
 
@@ -43,7 +43,7 @@ const SECRET_STATES: SecretItem['state'][] = ['open', 'given', 'declined'];
  */
 export class LogReader {
   readonly items = new ItemList();
-  /** A steer shown as waiting: the agent's stop would settle it. */
+  /** A steer is shown as waiting, so that the agent's next stop changes its item. */
   steerWaits = false;
 
   private readonly steers: Map<string, SteerState>;
@@ -55,7 +55,7 @@ export class LogReader {
   private readonly todos = new TodoTracker();
   private previousAt = '';
 
-  /** By tool id, as are the runs of helpers. */
+  /** The tool calls, and below the runs of helpers, by tool id. */
   private readonly tools = new Map<string, Slot<ToolItem>>();
   private readonly runs = new Map<string, HelperRun>();
   private openQuestions: Slot<PermissionItem>[] = [];
@@ -156,11 +156,11 @@ export class LogReader {
     return run;
   }
 
-  /** The run of a helper whose call is not in the log, or not yet: an item of its own stands for the call. */
+  /** The run of a helper whose call is not in the log, or not yet. An item without a call stands in for the call. */
   private unknownRun(toolId: string, startedAt: string): HelperRun {
     const run = this.startRun('', startedAt, toolId);
     const item = this.items.add<ToolItem>({ type: 'tool', key: `helper-${toolId}`, tool: TOOL.agent, input: {} }, run);
-    // A call of another tool may have started it: that one keeps its own result.
+    // If the call of another tool has started the run, that call keeps its own result.
     if (!this.tools.has(toolId)) this.tools.set(toolId, item);
     return run;
   }
@@ -173,7 +173,7 @@ export class LogReader {
 
   private toolCall(event: LogEvent) {
     const tool = textOf(event.data.tool);
-    // What it asks comes as a permission.
+    // The question itself comes as a permission.
     if (isAsk(tool)) return;
     const toolId = textOf(event.data.tool_id);
     const input = recordOf(event.data.input);

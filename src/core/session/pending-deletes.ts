@@ -1,4 +1,5 @@
-// Sessions whose delete is under way, as `web-page/` marks them: every list leaves them out. A phone deletes none.
+// Sessions that are being deleted, as `web-page/` marks them: every list leaves them out. Nothing on a phone deletes
+// sessions.
 import type { Thread } from './thread';
 
 export const pending = new Set<string>();

@@ -23,7 +23,9 @@ export function restoreQuotes(session: string, quotes: Omit<Quote, 'id'>[]) {
   for (const quote of quotes) store.add(session, quote);
 }
 
-/** A message with the quotes that wait for it, or with the given ones, which leaves the waiting ones alone. */
+/**
+ * Sends a message with the quotes that wait for it, or with the given ones. Then the waiting ones stay where they are.
+ */
 export const sendWithQuotes = <Answer>(
   session: string,
   quotes: Quote[] | undefined,

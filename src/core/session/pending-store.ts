@@ -10,13 +10,13 @@ import { scopedKey, shownAccount, webStorage } from './shown-account';
 /** `read` gives an item from its stored form, undefined when it is none. */
 export function pendingStore<Item extends { id: string }>(name: string, read: (stored: unknown) => Item | undefined) {
   const lists = new Map<string, Item[]>();
-  /** Items that a message under way carries: no other message takes them. */
+  /** The items that a message on its way carries. No other message takes them. */
   const inFlight = new Set<string>();
   const listeners = new Set<() => void>();
 
   const keyOf = (session: string) => scopedKey(`orvane.${name}.${session}`);
 
-  /** What one account gathered never travels with another's message. */
+  /** The key names the account, so that nothing that one person gathered travels with another's message. */
   const listKey = (session: string) => `${shownAccount()} ${keyOf(session)}`;
 
   function load(key: string): Item[] {
@@ -33,11 +33,11 @@ export function pendingStore<Item extends { id: string }>(name: string, read: (s
       if (items.length === 0) webStorage()?.removeItem(key);
       else webStorage()?.setItem(key, JSON.stringify(items));
     } catch {
-      // The list in memory is enough.
+      // Without storage the list in memory is enough.
     }
   }
 
-  /** The same list until it changes. */
+  /** Gives the same list until something in it changes. */
   function itemsOf(session: string): Item[] {
     const items = lists.get(listKey(session)) ?? load(keyOf(session));
     lists.set(listKey(session), items);
@@ -76,7 +76,7 @@ export function pendingStore<Item extends { id: string }>(name: string, read: (s
 
     remove: (session: string, id: string) => change(session, (items) => items.filter((item) => item.id !== id)),
 
-    /** Takes out what no message under way carries. */
+    /** Takes out the items that no message on its way carries. */
     take(session: string): Item[] {
       const taken = free(session);
       if (taken.length > 0) removeAll(session, taken);

@@ -7,7 +7,7 @@ import type { LimitNote } from './log-facts';
 /** One window of use that the account's plan limits, as the hub sends it. */
 export interface PlanLimit {
   kind: string;
-  /** What it is limited to, such as one model. */
+  /** What the limit holds for, such as one model. Without it, the limit holds for everything. */
   label?: string;
   percent: number;
   resets_at?: string;

@@ -8,7 +8,7 @@ export type ToolRef =
   /** Has at least one of `name` and `id`. */
   | { kind: 'channel'; project?: string; name?: string; id?: string };
 
-/** How calls are said in a sentence that sums up several. */
+/** How a sentence that sums up several calls tells them. */
 export interface ToolClause {
   /** Calls whose clauses have the same key are said in one phrase. */
   key: string;
@@ -49,7 +49,7 @@ export const field =
   (input) =>
     form(textOf(input[name]).trim());
 
-/** What is there of several parts. */
+/** Joins those of several parts that are there. */
 export const joined =
   (separator: string, ...parts: Reader[]): Reader =>
   (input) =>
@@ -63,7 +63,7 @@ export const firstOf =
   (input) =>
     readers.map((read) => read(input)).find(Boolean) ?? '';
 
-/** Names one thing by several fields, empty ones included. */
+/** Names one thing by several fields. Empty fields count as well. */
 export const namedBy =
   (separator: string, ...names: string[]): Reader =>
   (input) =>

@@ -27,7 +27,7 @@ import {
 } from './platform-tool-row';
 
 interface Row extends Omit<ToolRow, 'clause'> {
-  /** The key is the tool's own, unless several tools share a phrase. */
+  /** Missing for the tool's own key; given where several tools share a phrase. */
   clause: Omit<ToolClause, 'key'> & { key?: string };
 }
 

@@ -11,7 +11,7 @@ export interface ToolWords {
   icon: string;
   /** What was done, in front of the target. */
   verb: string;
-  /** The same as a request. */
+  /** The same words as a request. */
   ask: string;
   /** What the call acts on; may be empty. */
   target: string;

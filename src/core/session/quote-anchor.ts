@@ -1,12 +1,12 @@
 // Where a quote stands in its log entry, so that it can be found again after white space or the entry itself changed.
 
-/** Positions count in the entry's text with every run of white space as one space. */
+/** Positions are counted in the entry's text with every run of white space taken as one space. */
 export interface QuoteAnchor {
-  /** As it was selected. */
+  /** The text as the person selected it. */
   text: string;
   start: number;
   end: number;
-  /** What stands right before and after. */
+  /** The words right before and right after the quote. */
   prefix: string;
   suffix: string;
 }

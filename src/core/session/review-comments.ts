@@ -6,7 +6,7 @@ import { pendingStore } from './pending-store';
 export interface CommentedLine {
   kind: 'add' | 'del' | 'context';
   text: string;
-  /** Its number before and after the change. */
+  /** The line's number before the change, and after it. */
   oldNumber?: number;
   newNumber?: number;
 }
@@ -40,7 +40,7 @@ export const sendWithComments = <Answer>(
   send: (text: string) => Promise<Answer>,
 ): Promise<Answer> => store.sendWith(session, (comments) => send(withComments(text, comments)));
 
-/** For a message that arrived though its answer was lost: its comments must not travel again. */
+/** Call it for a message that arrived although its answer was lost: its comments must not travel again. */
 export const forgetCommentsIn = (session: string, sent: string) =>
   store.change(session, (comments) => comments.filter((comment) => !sent.includes(formatComment(comment))));
 

@@ -24,7 +24,10 @@ export function rewoundSeqs(events: LogEvent[]): RewindRanges {
   return { hidden: (seq) => ranges.some(([from, to]) => from <= seq && seq <= to), undone };
 }
 
-/** Works out the rewinds of the whole list once: ask it once a list, not once an event. */
+/**
+ * Gives the test whether an event is shown. It works out all rewinds of the list, so call it once for a list, not once
+ * for each event.
+ */
 export function shownIn(events: LogEvent[]): (event: LogEvent) => boolean {
   const { hidden } = rewoundSeqs(events);
   return (event) => !isHidden(event) && !hidden(event.seq);

@@ -1,5 +1,5 @@
-// A project's secrets are open only to sessions that a person let into the project. This is the question, as the log
-// brings it, and its words.
+// A project's secrets are open only to sessions that a person has let into the project. Here is that question, as the
+// log brings it, and its words.
 import type { WireRecord } from '@/lib/wire-data';
 import { textOf } from '@/lib/wire-data';
 

@@ -27,11 +27,14 @@ export interface QueuedMessage {
   sending?: boolean;
   /** The session's last event once the hub had taken it. */
   seq?: number;
-  /** The log's last event before it went. While this stands it may have arrived, and the log is searched for it. */
+  /**
+   * The log's last event before the message went. While this is set the message may have arrived, and the log is
+   * searched for it.
+   */
   after?: number;
-  /** How many messages with the same words the session has taken since: as many events are not this one's. */
+  /** How many messages with the same words the session has taken since. That many events belong to the others. */
   twins?: number;
-  /** What it went as, with all that travelled along, and the member who sent it. */
+  /** The message in the form in which it went, with all that travelled along, and the member who sent it. */
   went?: Went;
   /** Why the queue could not send it. */
   refused?: string;
@@ -39,7 +42,7 @@ export interface QueuedMessage {
   refusedAt?: number;
   /** Why it could not be given to the running turn. */
   steerRefused?: string;
-  /** It goes once more after it went as a message. */
+  /** The message was sent before, and goes once more. */
   again?: true;
   /** The person stopped the session while it waited. */
   stopped?: true;
@@ -84,7 +87,7 @@ export const nextToSend = (queue: QueuedMessage[] = []) =>
 
 export const byPerson = ({ kind, data }: LogEvent) => kind === KIND.message && !data.from && !data.github && !data.by;
 
-/** The ids of the items that the session's log has taken. */
+/** The ids of the messages that the session's log has taken. */
 export function settledSteers(queue: QueuedMessage[] = [], lastSeq: number, events: LogEvent[] = []) {
   const left = new Set(withoutArrived(queue, lastSeq, events).map(({ id }) => id));
   return queue.flatMap(({ id }) => (left.has(id) ? [] : id));
@@ -98,13 +101,13 @@ export function withoutArrived(queue: QueuedMessage[], lastSeq: number, events: 
     const at = arrivedAt(item, lastSeq, events);
     if (at === undefined) continue;
     left = left.filter((each) => each !== item);
-    // The others heard of an accepted one when the hub took it.
+    // When the hub has accepted a message, the others with its words have counted it already.
     if (item.seq === undefined) left = countTwin(left, item, at);
   }
   return left;
 }
 
-/** Tells those that may have arrived before that the session has taken another message with the same words. */
+/** Notes, in messages that may have arrived before, that the session has taken another one with the same words. */
 export const countTwin = (queue: QueuedMessage[], taken: QueuedMessage | undefined, seq: number): QueuedMessage[] =>
   queue.map((item) =>
     taken && item.id !== taken.id && (item.after ?? seq) < seq && wordsOf(item) === wordsOf(taken)
@@ -117,7 +120,7 @@ function wordsOf({ went, ...item }: QueuedMessage): string {
   return JSON.stringify([text.trim(), ...attachments]);
 }
 
-/** The event that it has become, or one that came later. */
+/** Whether this event is the message, or is newer than it. */
 function arrivedAt(item: QueuedMessage, lastSeq: number, events: LogEvent[]): number | undefined {
   const { seq, after, steer, sending, twins = 0 } = item;
   if (seq !== undefined) return lastSeq >= seq ? seq : undefined;
@@ -127,7 +130,7 @@ function arrivedAt(item: QueuedMessage, lastSeq: number, events: LogEvent[]): nu
   return sending ? since.find((event) => (steerId(event) !== '') === (steer === true))?.seq : undefined;
 }
 
-/** The hub may trim a text, and another member may have written the same. */
+/** Whether the event has the message's words. The hub may trim a text, and another member may have written the same. */
 function carries({ data }: LogEvent, { text, attachments = [], sender }: Went): boolean {
   const files = listOf(data.attachments).map((file) => recordOf(file).id);
   return (

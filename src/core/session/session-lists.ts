@@ -20,7 +20,7 @@ const WAKE_MARGIN_MS = 1000;
 /** The hub's times are ISO texts in one form: they compare as texts. */
 const newestFirst = (a = '', b = '') => (a === b ? 0 : a < b ? 1 : -1);
 
-// A state of a newer hub has no rank: the difference is NaN, and the time decides.
+// A state that only a newer hub knows has no rank: the difference is NaN, and the time decides.
 export function sortThreads(threads: Thread[], order: SessionOrder = 'activity'): Thread[] {
   const time = order === 'created' ? 'created_at' : 'updated_at';
   return [...threads].sort((a, b) => RANK[a.state] - RANK[b.state] || newestFirst(a[time], b[time]));
@@ -33,7 +33,7 @@ export const needsSomebody = ({ state, settled_at }: Thread) =>
 /** Pins that the person has not placed come first. */
 export function orderPins(pins: Thread[]): Thread[] {
   const place = ({ pin_order }: Thread) => pin_order ?? -Infinity;
-  // Two unplaced pins differ by NaN, and the time decides.
+  // For two pins without a place the difference is NaN, and the time decides.
   return [...pins].sort((a, b) => place(a) - place(b) || newestFirst(a.pinned_at, b.pinned_at));
 }
 

@@ -19,7 +19,7 @@ export function setKeepHistory(session: string, on: boolean) {
   if (on !== keepsHistory(session)) mark(session, { keepsHistory: on });
 }
 
-/** Gives the mark to the message that is being made: it counts once, even when that message fails. */
+/** Gives the mark to the message that is being made. The mark is used up even when that message fails. */
 export function takeKeepHistory(session: string): boolean {
   const keeps = keepsHistory(session);
   setKeepHistory(session, false);

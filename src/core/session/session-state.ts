@@ -23,7 +23,7 @@ export const ROW_STATE_WORDS = wordsFor(({ row }) => row);
 /** Where something else names the session. */
 export const LINKED_STATE_WORDS = wordsFor(({ row, link = row }) => link);
 
-/** Of an idle session that still has jobs running. */
+/** The label of an idle session that still has jobs running. */
 export const BACKGROUND_LABEL = 'Waiting for its background job';
 
 /** A waiting session is busy too: its turn is not over. */

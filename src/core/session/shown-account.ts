@@ -1,5 +1,5 @@
-// Which of the accounts kept on this phone is shown, and how requests and stored keys say so.
-// A leaf: the REST client reads it, so it imports nothing of the app.
+// Which of the accounts kept on this phone is shown, and how requests and stored keys say so. The REST client reads
+// this file, so it imports nothing of the app.
 
 export const ACCOUNT_HEADER = 'Orvane-Account';
 export const ACCOUNT_SWITCHED_HEADER = 'Orvane-Account-Switched';
@@ -7,7 +7,7 @@ export const FIRST_ACCOUNT_KEY = 'orvane.accounts.first';
 
 const KEY_PREFIX = 'orvane.';
 
-/** The phone has none: every account then shares one set of stores. */
+/** The page's storage. A phone has none, and all accounts share one set of stores there. */
 export const webStorage = (): Storage | undefined => globalThis.localStorage;
 
 let shown: string | null = null;

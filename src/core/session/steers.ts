@@ -12,7 +12,7 @@ export const stopsAgent = (event: LogEvent) => STOPS.includes(event.kind);
 export const waiting = (message: LogEvent): SteerState =>
   message.data.steer_waits === 'tool' ? { state: 'waiting', waitsForTool: true } : { state: 'waiting' };
 
-/** By steer id. The end of a turn settles nothing: only the agent's word or its stop does. */
+/** The state of each steer, by its id. The end of a turn settles no steer: only the agent's word or its stop does. */
 export function steerStates(events: LogEvent[]): Map<string, SteerState> {
   const states = new Map<string, SteerState>();
   for (const { kind, data } of events) {

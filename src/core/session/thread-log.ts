@@ -17,7 +17,7 @@ export const EMPTY_LOG: ThreadLog = {
   progress: {},
 };
 
-// What the agent was just doing is over once the log says so. Only the session's own events end its text and thoughts.
+// Events that end what the agent was just doing. Those of helpers don't end the session's own text and thoughts.
 const ENDS_ANYTHING: string[] = [KIND.turnDone, KIND.exited, KIND.error];
 const ENDS_STREAMING = new Set([...ENDS_ANYTHING, KIND.interrupted, KIND.text]);
 const ENDS_THINKING = new Set([...ENDS_ANYTHING, KIND.text, KIND.toolCall, KIND.permission, KIND.reasoning]);

@@ -46,9 +46,9 @@ export interface Thread {
   background_jobs: number;
   pinned_at?: string;
   pin_order?: number;
-  /** Put away as done since. */
+  /** When the session was put away as done. */
   settled_at?: string;
-  /** Hidden from the active lists until then. */
+  /** Until then the session is hidden from the active lists. */
   snoozed_until?: string;
   archived_at?: string;
   chief_chat: boolean;
@@ -58,7 +58,7 @@ export interface Thread {
   continue_at?: string;
   continue_device?: string;
   offline_busy: boolean;
-  /** A stop waits for the device to come back. */
+  /** The person has asked for a stop while the device was away. It follows when the device comes back. */
   stop_kept: boolean;
   /** The device that the session is being handed to. */
   moving_to?: string;

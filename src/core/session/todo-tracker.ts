@@ -27,7 +27,7 @@ export class TodoTracker {
   /** The line of each "TaskCreate" call that has no result yet, by tool id. */
   private readonly pending = new Map<string, Line>();
 
-  /** The list is that of the session itself, not of its helpers. */
+  /** Reads the next event. Only the session's own to-do list counts, not those of its helpers. */
   add(event: LogEvent) {
     const { kind, data } = event;
     if ((kind !== KIND.toolCall && kind !== KIND.toolResult) || parentOf(event)) return;
@@ -65,7 +65,7 @@ export class TodoTracker {
   }
 
   private create(toolId: string, input: WireRecord) {
-    // A task after a finished list begins a new one.
+    // A task that is added after a finished list begins a new list.
     if (this.lines.every(({ todo }) => todo.status === 'completed')) this.lines = [];
     const text = textOf(input.subject) || textOf(input.description);
     const line: Line = { id: `#${this.lines.length + 1}`, todo: { text, status: 'pending' } };

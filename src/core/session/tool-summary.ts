@@ -145,7 +145,7 @@ const STATUS_WORDS = new Map([
 const statusWords = (status: string) => status && `: ${STATUS_WORDS.get(status) ?? status}`;
 
 const SELECT = 'select:';
-/** The server in front of a tool's name: "mcp__", the server's name and "__". */
+/** What stands in front of the tool's own name: "mcp__", the server's name and "__". */
 const SERVER_PREFIX = /^mcp__[^_]+(?:_[^_]+)*__/;
 
 const shortToolName = (name: string) => name.replace(SERVER_PREFIX, '');

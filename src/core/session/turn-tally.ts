@@ -48,7 +48,7 @@ export function editedPaths(tool: string, input: WireRecord): string[] {
   return paths.filter(Boolean);
 }
 
-/** In US dollars and tokens, over all models that the turn used. */
+/** What the turn has used, in US dollars and tokens, over all its models. */
 export function turnUsed(data: WireRecord): { cost: number; tokens: number } {
   const models = listOf(data.models).map(recordOf);
   if (models.length === 0) return { cost: finite(data.cost_usd), tokens: tokensOf(data) };
@@ -63,6 +63,9 @@ function tokensOf(used: WireRecord): number {
 
 const finite = (value: unknown) => (typeof value === 'number' && Number.isFinite(value) ? value : 0);
 
-/** When the turn that runs now began. Walks the log: once a list of events, not once a drawing. */
+/**
+ * When the turn that runs now began. This walks the log, so call it once for each new list of events, not whenever
+ * something is drawn.
+ */
 export const turnStartedAt = (events: LogEvent[]): string | undefined =>
   events.findLast((event) => event.kind === KIND.message && event.data.hidden !== true && !steerId(event))?.at;

@@ -30,7 +30,7 @@ function clockOf(timeZone?: string, locale?: string): Intl.DateTimeFormat {
   const key = `${timeZone} ${locale}`;
   const known = clocks.get(key);
   if (known) return known;
-  // With `hour12: false` midnight is "24:00" in some locales.
+  // With `hour12: false` some languages would write midnight as "24:00".
   const clock = new Intl.DateTimeFormat(locale, { hour: '2-digit', minute: '2-digit', hourCycle: 'h23', timeZone });
   clocks.set(key, clock);
   return clock;

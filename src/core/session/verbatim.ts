@@ -1,4 +1,4 @@
-// What a person is to allow must hide nothing from them: here its letters are made such that all of them can be seen.
+// Whoever is asked to allow something must see all of it. This file makes the hidden letters of a text visible.
 import { counted } from '@/lib/counted';
 
 export interface TextPart {
@@ -7,7 +7,10 @@ export interface TextPart {
   mark?: string;
 }
 
-/** Control characters, what turns the direction of writing, and letters without a shape. In brackets, so that a split keeps it. */
+/**
+ * Control characters, marks that turn the direction of writing, and letters without a shape. The pattern stands in
+ * brackets so that a split keeps what it found.
+ */
 const UNSEEN =
   /([\0-\t\v-\x1f\x7f-\x9f\xad\u034f\u061c\u115f\u1160\u180e\u200b-\u200f\u2028-\u202e\u2060-\u206f\u2800\u3164\ufeff\uffa0\u{e0000}-\u{e0fff}])/u;
 
@@ -23,7 +26,7 @@ export function markUnseen(text: string): TextPart[] {
   });
 }
 
-/** Three empty lines or more, or so many blanks that what follows them would be pushed out of sight. */
+/** Three or more empty lines, or so many blanks that they would push the words after them out of sight. */
 const GAP = /(\n(?:[^\S\n]*\n){3,}|[^\S\n]{80,})/;
 
 function markGap(gap: string): TextPart[] {
@@ -32,7 +35,7 @@ function markGap(gap: string): TextPart[] {
   return [{ text: '\n' }, { text: `⟨${counted(lines, 'empty line')}⟩`, mark: 'gap' }, { text: '\n' }];
 }
 
-/** Every letter of a text, and its gaps counted in place of drawn. */
+/** Every letter of a text. Its gaps are counted, not drawn. */
 export const verbatimParts = (text: string): TextPart[] =>
   text
     .replaceAll('\r\n', '\n')

@@ -11,7 +11,7 @@ export const ROLE_LABELS: Record<CompanyRole, string> = {
   custom: 'Custom role',
 };
 
-/** For a role that the hub has not named. */
+/** The names for roles that the hub sends without one. */
 export const BUILT_IN_NAMES = ROLE_LABELS;
 
 /** They manage the company's repositories too. */

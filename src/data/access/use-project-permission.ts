@@ -3,8 +3,8 @@ import { useQueries } from '@tanstack/react-query';
 import { myPermissionsQuery } from './queries';
 
 /**
- * By the id of each project, whether the person has the permission there. It lacks those that are not known yet.
- * What could not be read counts as allowed: the hub decides when it comes to it.
+ * For each project, by its id, whether the person has the permission there. Projects of which that is not known yet are
+ * missing. A failed read counts as allowed, as the hub checks every request itself.
  */
 export function useProjectPermission(
   projects: readonly { id: string }[],

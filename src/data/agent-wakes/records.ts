@@ -4,24 +4,24 @@ export interface AgentWake {
   /** The agent's id, which is its member id. */
   agent_id: string;
   agent_name: string;
-  // What woke it. Without a comment it was the issue itself.
+  // The message or comment that woke the agent. Without either it was the issue itself.
   message_id?: string;
   comment_id?: string;
   pull_comment_id?: string;
-  /** "pending", "started", "sent", "queued", "idle"; with any other word it did not start. */
+  /** "pending", "started", "sent", "queued" or "idle". Any other word means that the agent did not start. */
   status: string;
-  /** "guest" when it only reads and answers; else it works with its own settings. */
+  /** "guest" for an agent that only reads and answers; any other word for one that works with its own settings. */
   profile: string;
-  /** A guest that was let do the work after all. */
+  /** A guest that somebody has allowed to do the work after all. */
   upgraded: boolean;
-  /** The person may let it. */
+  /** The person may allow the guest to do the work. */
   can_upgrade: boolean;
   /** May be empty. */
   asker_name?: string;
   ask_text?: string;
   /** The hub's words when it is idle or did not start; may be empty. */
   detail: string;
-  /** "asking": it did not start because of whom it answers to. */
+  /** "asking": the agent did not start, as it does not answer to the person who asked. */
   next_step?: string;
   /** The person may open the session. */
   can_open: boolean;

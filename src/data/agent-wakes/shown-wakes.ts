@@ -13,7 +13,7 @@ export function latestWakes(wakes: readonly AgentWake[], accepts: (wake: AgentWa
 export const namesAgent = (ids: readonly string[], members: Member[] = []) =>
   ids.length > 0 && members.some((member) => isAgentMember(member) && ids.includes(member.id));
 
-/** There every message wakes the agent, without a mention. */
+/** A conversation of one person and one agent. Every message there wakes the agent, without a mention. */
 export const directWithAgent = ({ kind, member_ids = [] }: Channel, members: Member[] | undefined) =>
   kind === 'dm' && namesAgent(member_ids, members);
 

@@ -8,9 +8,9 @@ export interface WakeWords {
   tone: 'ok' | 'wait' | 'quiet' | 'warn';
   /** The session to open. */
   threadId?: string;
-  /** What the key says that lets a guest do the work. */
+  /** The label of the key that allows a guest agent to do the work. */
   upgrade?: string;
-  /** The agent that did not start because of whom it answers to. */
+  /** The id of an agent that did not start, as it does not answer to the person who asked. */
   askingAgentId?: string;
 }
 
@@ -48,7 +48,7 @@ function startedWords({ agent_name: agent, asker_name: asker, profile, upgraded,
   };
 }
 
-/** The question before a guest is let do the work. */
+/** The question that comes before a guest agent is allowed to do the work. */
 export interface UpgradeAsk {
   title: string;
   intro: string;

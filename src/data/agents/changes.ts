@@ -7,7 +7,7 @@ import { useChange } from '@/core/hub/use-change';
 import { runArrival } from './arrivals';
 import { customAgentKeys } from './queries';
 
-/** Agents are members as well. */
+/** A change of an agent also reads the members again, as agents are members. */
 export const useAgentChange = <Answer, Call = void>(sending: Sending<Answer, Call>) =>
   useChange({ ...sending, refresh: [customAgentKeys.all, queryKeys.members] });
 
@@ -16,7 +16,7 @@ export const usePauseCustomAgent = (id: string) =>
     send: (paused: boolean) => api.PUT('/custom-agents/{id}/pause', { ...pathOf(id), body: { paused } }),
   });
 
-/** Does now what its next heartbeat would do. */
+/** Wakes the agent now, as its next heartbeat would. */
 export const useWakeCustomAgent = (id: string) =>
   useAgentChange({
     send: () => api.POST('/custom-agents/{id}/heartbeat/run', pathOf(id)),

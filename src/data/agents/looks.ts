@@ -27,7 +27,7 @@ export const roleLine = ({ title }: Pick<CustomAgent, 'title'>) => title || 'No 
 
 export type AgentLooks = ReadonlyMap<string, AgentLook>;
 
-/** By the agents' ids, which are their member ids. */
+/** How each agent is drawn, by its id, which is also its member id. */
 export const agentLooks = (agents: CustomAgent[] = []): AgentLooks =>
   new Map(
     agents.map((agent) => [
@@ -42,6 +42,6 @@ export function lookOf(member: Pick<Member, 'id' | 'kind' | 'name'>, looks?: Age
   return looks?.get(member.id) ?? { face: agentFace({ avatar: '', name: member.name }), color: 'sea', role: '' };
 }
 
-/** Slate has none: it is drawn in the theme's muted colour. */
+/** The colour "slate" has no hue: it is drawn in the theme's muted colour. */
 export const agentHue = (color: AgentColor, mode: Mode): string | undefined =>
   color === 'slate' ? undefined : FACE_HUES[mode][color];

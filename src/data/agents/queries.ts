@@ -18,7 +18,7 @@ export const customAgentKeys = {
   chats: (id: string) => [AGENTS, 'chats', id],
 } as const;
 
-/** No live message tells of what agents do: what they change is asked for again and again. */
+/** No live message tells what agents do, so these reads are repeated. */
 export const AGENT_POLL_MS = 30_000;
 
 export const customAgentsQuery = queryOptions({

@@ -27,11 +27,11 @@ export interface CustomAgent {
   budget_usd: number;
   spend: AgentSpend;
   answers_to: AnswersTo;
-  /** With "people". */
+  /** Whom the agent answers to when that is set to "people". */
   answer_user_ids: string[];
-  /** With "projects". */
+  /** The same for "projects". */
   answer_project_ids: string[];
-  /** At once. */
+  /** How many may run at the same time. */
   max_sessions: number;
   tools: unknown[];
   designer?: boolean;
@@ -42,7 +42,7 @@ export interface CustomAgent {
   paused: string;
   heartbeat_on: boolean;
   next_beat_at?: string;
-  /** Nothing can be done with an agent that is not. */
+  /** False for an agent that has been retired: nothing can be done with it. */
   active: boolean;
   /** The person may write to it. */
   can_answer: boolean;
@@ -54,7 +54,7 @@ export interface CustomAgent {
 
 export type AnswersTo = 'people' | 'projects' | 'company';
 
-/** Of this month. */
+/** What the agent has spent this month. */
 export interface AgentSpend {
   usd: number;
   sessions: number;

@@ -24,7 +24,7 @@ export const useAnswerQuestion = () =>
     arrival: (client, { runId, step }) => ({
       place: `question ${runId}`,
       known: () => null,
-      // What is answered waits no more.
+      // An answer that has arrived takes the question out of the list of those that wait.
       async find() {
         const waiting = await client.fetchQuery({ ...automationQuestionsQuery, staleTime: 0, retry: false });
         return waiting.some((one) => one.run_id === runId && hashKey([one.step]) === hashKey([step]))

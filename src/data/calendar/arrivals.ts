@@ -1,4 +1,4 @@
-// Find new events and time off, also those from plain words, when the answer was lost.
+// How the hub is asked for a new event or time off whose answer was lost, also when it was made from plain words.
 import type { QueryClient } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
@@ -10,7 +10,7 @@ import { dateOf } from './days';
 import { calendarKeys, quickPreviewQuery } from './queries';
 import type { CalendarEvent, CalendarRange, NewEvent, PlainWords, QuickAdd, TimeOff, TimeOffRequest } from './records';
 
-/** Days as they were before: they tell an old event from a new one. */
+/** The days as they were before, which tell an old event from a new one. */
 interface KnownDays {
   from: string;
   to: string;
@@ -68,7 +68,7 @@ export const timeOffArrival = (
     ),
 });
 
-/** Looks among the days on show: only the hub knows which one the words mean. */
+/** Looks for the event on the days that are shown: only the hub knows which day the words mean. */
 export const quickArrival = (client: QueryClient, { text, zone }: PlainWords): Arrival<QuickAdd, KnownDays> => ({
   place: 'calendar in plain words',
   known: () => knownDays(client, 'active')[0] ?? readDay(Date.now()),

@@ -44,7 +44,7 @@ export const dayOr = (wanted: string | undefined, now: Date) => dayOf(isDay(want
 
 // Words
 
-/** In UTC, so that it needs not know where the phone is. */
+/** The formats count in UTC, so that they don't depend on where the phone is. */
 function dayWords(options: Intl.DateTimeFormatOptions) {
   const format = dateFormat({ ...options, timeZone: 'UTC' });
   return (day: string) => format(Date.UTC(...partsOf(day)));
@@ -85,7 +85,7 @@ export const timeRange = (start: Date, end: Date) =>
 
 // The hub keeps what takes whole days from one midnight UTC to another.
 
-/** The day as the text has it, whatever day it is here. */
+/** The day as the text names it, whatever day it is where the phone is. */
 export const utcDay = (time: string) => time.slice(0, 10);
 
 export const utcMidnight = (day: string) => `${day}T00:00:00Z`;

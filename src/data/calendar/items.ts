@@ -22,10 +22,10 @@ export interface CalendarItem {
 
   allDay: boolean;
   start: Date;
-  /** Of whole days: the midnight after the last. */
+  /** For whole days: the midnight after the last one. */
   end: Date;
   firstDay: string;
-  /** Part of it. */
+  /** The last day of the entry. */
   lastDay: string;
 
   /** One of a series. */
@@ -37,15 +37,15 @@ export interface CalendarItem {
   /** It is a deadline, the hub's own or one entered as an event. */
   flag: boolean;
 
-  /** What it was made from. */
+  /** The record from which the entry was made. */
   event?: CalendarEvent;
   deadline?: CalendarDeadline;
   timeOff?: TimeOff;
   holiday?: Holiday;
 
-  /** Of an event: its start as the hub wrote it, which names one of a series. */
+  /** For an event: its start as the hub wrote it, by which one event of a series is named. */
   occurrence?: string;
-  /** Of a deadline entered as an event. */
+  /** For a deadline that was entered as an event: what is due. */
   link?: EventLink;
   /** A short mark of the link. */
   badge?: string;
@@ -153,7 +153,7 @@ const wholeDays = (firstDay: string, endDay: string) => ({
 });
 
 function hours(start: Date, end: Date) {
-  // What ends at midnight does not reach into the next day.
+  // An entry that ends at midnight does not reach into the next day.
   const last = end > start ? new Date(end.getTime() - 1) : end;
   return { allDay: false, start, end, firstDay: dayOf(start), lastDay: dayOf(last) };
 }

@@ -1,5 +1,5 @@
-// The issue or milestone that a deadline on the calendar belongs to, in words. Of one that the person may not see only
-// its kind is told.
+// The issue or milestone that a deadline on the calendar belongs to, in words. If the person may not see it, only its
+// kind is told.
 
 import type { EventLink } from './records';
 

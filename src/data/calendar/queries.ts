@@ -24,7 +24,7 @@ export const calendarKeys = {
   linked: (source: DeadlineSource, id: string) => ['calendar', 'linked', source, id],
 } as const;
 
-/** From one moment up to another. The old range stays on show while a new one loads. */
+/** All that lies between two moments. The old range stays on show while a new one loads. */
 export const calendarRangeQuery = (from: string, to: string) =>
   queryOptions({
     queryKey: calendarKeys.range(from, to),

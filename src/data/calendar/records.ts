@@ -124,7 +124,7 @@ export interface CalendarRange {
 }
 
 export interface CalendarSettings {
-  /** Time off waits for an owner or an admin. */
+  /** A request for time off waits for an owner or an admin. */
   approval_needed: boolean;
 }
 
@@ -166,7 +166,7 @@ export type EditScope = 'this' | 'following' | 'all';
 
 export interface EventChange extends Partial<EventFields> {
   scope?: EditScope;
-  /** The start of the one that the person changed. */
+  /** The start of the event that the person changed. */
   occurrence_start?: string;
   link?: Pick<EventLink, 'source' | 'id'> | { source: 'none' };
 }

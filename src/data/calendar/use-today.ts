@@ -4,5 +4,5 @@ import { useOnScreen } from '@/ui/hooks/use-on-screen';
 
 import { localToday } from './days';
 
-/** Stays right on a screen that was left open over night. */
+/** Today's date. It moves on while a screen stays open over night. */
 export const useToday = () => localToday(useNow(MINUTE_MS, useOnScreen()));

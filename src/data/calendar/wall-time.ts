@@ -14,7 +14,7 @@ function newFormat(timeZone: string) {
   }
 }
 
-/** To the minute. */
+/** Exact to the minute. */
 export function wallTime(moment: number, zone: string): number {
   if (zone === 'UTC') return moment;
   if (!formats.has(zone)) formats.set(zone, newFormat(zone));
@@ -24,7 +24,10 @@ export function wallTime(moment: number, zone: string): number {
   return Date.UTC(part('year'), part('month') - 1, part('day'), part('hour') % 24, part('minute'));
 }
 
-/** When the clocks show it. Of an hour that comes twice the first counts, and one that is left out moves on. */
+/**
+ * The moment at which the clocks of the zone show this time. When clocks show a time twice, the first moment counts; a
+ * time that they leave out becomes a later one.
+ */
 export function momentAt(wall: number, zone: string): number {
   const withOffsetOf = (moment: number) => wall - (wallTime(moment, zone) - moment);
   const before = withOffsetOf(wall - DAY_MS);

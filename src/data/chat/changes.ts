@@ -42,7 +42,7 @@ export const useDeleteMessage = (channel: string) =>
     refresh: messageKeys(channel),
   });
 
-/** Read up to and with the message. */
+/** Marks the conversation as read up to this message, which is included. */
 export const useMarkChannelRead = () =>
   useChange({
     send: ({ channelId, messageId }: { channelId: string; messageId: string }) =>
@@ -99,7 +99,7 @@ interface ChannelWithMembers {
 }
 
 export function useCreateChannelWith() {
-  /** Made, but not with all its members: another try goes on with it, and makes no second one. */
+  /** A channel that was made, but did not get all its members. Another try goes on with it, and makes no second one. */
   const unfinished = useRef<{ asked: string; channel: Channel }>(null);
   return useChange({
     async run({ body, memberIds }: ChannelWithMembers, client) {
@@ -108,7 +108,7 @@ export function useCreateChannelWith() {
       const make = () => unwrap(api.POST('/channels', { body }));
       const channel = made?.asked === asked ? made.channel : await postOnce(channelArrival(client, body), body, make);
       unfinished.current = { asked, channel };
-      // In turn: the first refusal ends it, and those added before stay members.
+      // The members are added one after another. The first refusal ends that, and those who were added stay.
       for (const user_id of body.private ? memberIds : []) {
         await unwrap(api.PUT('/channels/{id}/members/{user_id}', { params: { path: { id: channel.id, user_id } } }));
       }
@@ -134,7 +134,7 @@ export const useLeaveChannel = (channel: string) =>
     refresh: [queryKeys.channels],
   });
 
-/** Lets the members of the conversation read a session that was named there, or no longer. */
+/** Lets the members of the conversation read a session that was named there, or ends that. */
 export const useShareSession = (channel: string) =>
   useChange({
     send: ({ threadId, shared }: { threadId: string; shared: boolean }) => {

@@ -19,7 +19,7 @@ export interface ChannelPlace {
 /** By the conversation's id. */
 export type ChannelPlaces = Map<string, ChannelPlace>;
 
-/** For those who only want the places: they hear of nothing else, such as the tab bar with its counts. */
+/** The places alone. Whoever uses this is drawn again only when they change, such as the tab bar with its counts. */
 export function useChannelPlaces(): ChannelPlaces {
   const projects = useOpenProjects().data ?? NO_PROJECTS;
   return placesOf(projects, useQueries({ queries: listsOf(projects), combine: answers }));
@@ -41,21 +41,25 @@ export function useChatPlaces() {
   };
 }
 
-// The same list until a project changes, and with it the same places: new ones draw every conversation's row again.
+// This list stays the same object until a project changes, and with it the places do. New places would draw every
+// conversation's row again.
 const useOpenProjects = () => useQuery({ ...projectsQuery, select: openOnes });
 const openOnes = (projects: Project[]) => projects.filter(canOpen);
 const NO_PROJECTS: Project[] = [];
 
 const listsOf = (projects: Project[]) => [channelsQuery(), ...projects.map(({ id }) => channelsQuery(id))];
 
-// Functions that stay the same: the query cache then calls them, and draws again, only when an answer has changed.
+// These functions must stay the same objects: the query cache then calls them only when an answer has changed.
 const answers = (lists: UseQueryResult<Channel[]>[]) => lists.map(({ data }) => data);
 const answersAndError = (lists: UseQueryResult<Channel[]>[]) => ({
   lists: answers(lists),
   error: lists.find(({ error }) => error)?.error ?? null,
 });
 
-/** The first list is the company's, the others belong to the projects in turn. What both hold is the project's. */
+/**
+ * The first list is the company's, and the others belong to the projects in their order. A conversation that is in both
+ * counts as the project's.
+ */
 export function placesOf(projects: Project[], [company = [], ...lists]: (Channel[] | undefined)[]): ChannelPlaces {
   const places: ChannelPlaces = new Map(company.map((channel) => [channel.id, { channel }]));
   projects.forEach((project, at) => {

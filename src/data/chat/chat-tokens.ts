@@ -1,5 +1,5 @@
-// Mentions ("@Ada Moor") and references ("#PAY-12") in a chat text. The text keeps them as plain words; what they stand
-// for travels beside it, so each place that draws or sends a text finds them anew.
+// Mentions ("@Ada Moor") and references ("#PAY-12") in a chat text. In the text they are plain words, and what they
+// stand for is sent beside it. So each place that draws or sends a text looks for them anew.
 import { displayName } from '@/core/hub/people/names';
 import type { Member } from '@/core/hub/people/records';
 
@@ -7,12 +7,12 @@ import type { MessageCard, MessageRef } from './records';
 
 export interface ChatToken {
   kind: 'person' | 'ref';
-  /** From its sign to just after its last letter. */
+  /** The places of the token's sign and of the character after its last letter. */
   start: number;
   end: number;
   /** The token names somebody or something that is known here. */
   resolved: boolean;
-  /** The name without the sign; of an unresolved one the word as it was typed. */
+  /** The name without the sign. For a token that is not resolved, the word as it was typed. */
   label: string;
   id?: string;
   refKind?: MessageRef['kind'];
@@ -59,7 +59,10 @@ function tokenAt(text: string, start: number, kind: ChatToken['kind'], known: Kn
   return label ? { kind, start, end: start + 1 + label.length, resolved: false, label } : undefined;
 }
 
-/** Compares a piece as long as the name: a whole text in lower case can have its letters in other places. */
+/**
+ * Compares only a piece as long as the name. In lower case a text can become longer, and its letters would stand
+ * elsewhere.
+ */
 function isNameAt(text: string, at: number, name: string): boolean {
   const end = at + name.length;
   return text.slice(at, end).toLowerCase() === name.toLowerCase() && !/^[\p{L}\p{N}_]/u.test(text.slice(end, end + 2));

@@ -19,7 +19,7 @@ export function highlightParts(text: string, query: string): HighlightPart[] {
   for (let at = lower.indexOf(term); at >= 0; at = lower.indexOf(term, done)) {
     add(done, at, false);
     done = at + term.length;
-    // Half a letter is marked whole.
+    // One letter can become two in lower case. If only one of the two fits, the whole letter is marked.
     while (places && places[done] === places[done - 1]) done += 1;
     add(at, done, true);
   }
@@ -27,7 +27,9 @@ export function highlightParts(text: string, query: string): HighlightPart[] {
   return parts;
 }
 
-/** Some letters grow in lower case, such as "İ". Then `places` tells where each one stands in the text as it was. */
+/**
+ * Some letters become longer in lower case, such as "İ". Then `places` says where each one stands in the original text.
+ */
 function lowerCased(text: string): { lower: string; places?: number[] } {
   const whole = text.toLowerCase();
   if (whole.length === text.length) return { lower: whole };

@@ -6,7 +6,7 @@ import { useEffect, useState } from 'react';
 import { latestMessageQuery } from './queries';
 import type { Channel, ChatMessage } from './records';
 
-/** Other reads must find a way between them. */
+/** Few at a time, so that other reads are not held up. */
 const AT_ONCE = 4;
 
 /**
@@ -15,7 +15,7 @@ const AT_ONCE = 4;
  */
 const upToDate = new WeakSet<Channel>();
 
-/** Those that are most likely on top come first. */
+/** The conversations that are most likely to stand on top are read first. */
 async function readLatest(client: QueryClient, channels: Channel[], isWanted: () => boolean) {
   const isKnown = (channel: Channel) =>
     upToDate.has(channel) && client.getQueryData(latestMessageQuery(channel.id).queryKey) !== undefined;
@@ -34,7 +34,7 @@ async function readLatest(client: QueryClient, channels: Channel[], isWanted: ()
 const timesOf = (latest: UseQueryResult<ChatMessage | null>[]) =>
   Object.fromEntries(latest.flatMap(({ data }) => (data ? [[data.channel_id, data.created_at]] : [])));
 
-/** One by one they would move the list with every answer. */
+/** Used one by one, the times would move the list with every answer. */
 const notYet = (): Record<string, string> => ({});
 
 /** By the conversation's id, and whether all have been asked for. `subscribed`: somebody looks. */

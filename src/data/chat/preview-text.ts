@@ -30,7 +30,7 @@ export function previewText(
   return author ? `${author}: ${text}` : text;
 }
 
-/** Parsing markdown takes a while, and each new message draws the whole list again. */
+/** The results are kept: parsing markdown takes a while, and each new message draws the whole list again. */
 const contents = new WeakMap<ChatMessage, string>();
 
 /** What it says, on one line and without markdown. */

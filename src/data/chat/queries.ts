@@ -9,7 +9,7 @@ import type { ChatMessage, MessageCard } from './records';
 
 export const MESSAGE_PAGE_SIZE = 50;
 
-/** The company's own conversations, with a project that project's. */
+/** The company's own conversations, or those of a project. */
 export const channelsQuery = (project?: string) =>
   queryOptions({
     queryKey: queryKeys.channelList(project),
@@ -23,7 +23,7 @@ export const channelMembersQuery = (id: string) =>
     queryFn: async () => (await unwrap(api.GET('/channels/{id}/members', { params: { path: { id } } }))).user_ids,
   });
 
-/** The newest page first; within a page the oldest message first. */
+/** The newest page comes first, and within a page the oldest message. */
 export const messagesQuery = (channel: string) =>
   infiniteQueryOptions({
     queryKey: queryKeys.messageList(channel),
@@ -63,7 +63,7 @@ export const repliesQuery = (channel: string, message: string) =>
     },
   });
 
-/** Shows a message as soon as the hub has taken it: to read all loaded pages again takes a moment. */
+/** Shows a message as soon as the hub has taken it, as reading all loaded pages again takes a moment. */
 export function showNewMessage(client: QueryClient, message: ChatMessage) {
   const { id, channel_id, thread_root_id } = message;
   const withIt = (list: ChatMessage[]) => (list.some((one) => one.id === id) ? list : [...list, message]);
@@ -103,7 +103,7 @@ export const inboxQuery = (project?: string, withRead = false) => {
 const CARD_POLL_MS = 15_000;
 const CANDIDATES_FRESH_MS = 10_000;
 
-/** All but the last are read again with the conversation's messages. */
+/** All of these but the last are read again together with the conversation's messages. */
 export const chatMoreKeys = {
   latest: (channel: string) => [...queryKeys.messages(channel), 'latest'],
   card: (channel: string, kind: string, id: string) => [...queryKeys.messages(channel), 'card', kind, id],
@@ -145,7 +145,7 @@ export const refCandidatesQuery = (channel: string, q: string) =>
     staleTime: CANDIDATES_FRESH_MS,
   });
 
-/** Fails at once when the session is no longer shared there. */
+/** Fails without a second try when the session is no longer shared there. */
 export const channelSessionQuery = (channel: string, thread: string) =>
   queryOptions({
     queryKey: chatMoreKeys.session(channel, thread),

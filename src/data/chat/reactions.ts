@@ -40,10 +40,10 @@ export interface ReactionCall {
   on: boolean;
 }
 
-/** The mutation key of all of them. */
+/** The mutation key of all changes of reactions. */
 export const REACTION_CALL = ['chat-reaction'];
 
-/** With the person's own reactions as they have left them. */
+/** The messages with the person's own reactions as they have last chosen them, even while the hub does not know yet. */
 export const withReactionsUnderWay = (client: QueryClient, messages: ChatMessage[]) =>
   callsUnderWay<ReactionCall>(client, REACTION_CALL).reduce(
     (all, { messageId, emoji, on }) =>

@@ -5,13 +5,13 @@ import { pathOf } from '@/core/hub/client/path-of';
 /** The least time between two signals of one composer. */
 export const TYPING_EVERY_MS = 3000;
 
-/** Nobody waits for it, and a signal that is lost is not missed. */
+/** Sends one signal. Nobody waits for the answer, and a signal that gets lost does no harm. */
 export function sendTyping(channel: string, threadRootId?: string) {
   const body = threadRootId ? { thread_root_id: threadRootId } : {};
   api.POST('/channels/{id}/typing', { ...pathOf(channel), body }).catch(() => {});
 }
 
-/** Gives a function that takes each new text of a composer and calls `send` now and then while somebody writes. */
+/** Gives a function for each new text of a composer, which calls `send` now and then while somebody writes. */
 export function typingSender(send: () => void, clock: () => number = Date.now) {
   let last = -Infinity;
   return (text: string) => {

@@ -54,7 +54,7 @@ export function lastSpoke(messages: Pick<ChatMessage, 'author_id' | 'created_at'
   return spoke;
 }
 
-/** The others who type at this moment. Who has written since their last signal does not. */
+/** The others who type at this moment. Somebody who has sent a message since their last signal does not. */
 export function typingNow(
   marks: TypingMarks | undefined,
   viewerId: string,

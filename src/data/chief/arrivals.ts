@@ -1,4 +1,4 @@
-// Find a message to a Chief, and a nudge of a session, whose answer was lost.
+// How the hub is asked for a message to a Chief, or a nudge of a session, whose answer was lost.
 import type { QueryClient } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
@@ -13,7 +13,7 @@ import { KIND } from '@/core/session/log-event';
 import { projectChiefChatQuery } from './queries';
 import type { ChiefMessage } from './records';
 
-/** The chat may begin with this message: then there was no session before, and all of its log is new. */
+/** The chat may begin with this message. Then there was no session before, and everything in its log is new. */
 export function chiefMessageArrival(
   client: QueryClient,
   project: string,

@@ -6,7 +6,7 @@ import { chiefMessageArrival, nudgeArrival } from './arrivals';
 import { chiefKeys } from './queries';
 import type { ChiefMessage } from './records';
 
-/** Writes to the Chief: the first message, or one while no device can run it. */
+/** Writes to the Chief outside a session: the first message, or one that waits for a device. */
 export const useStartProjectChiefChat = (project: string) =>
   useChange({
     send: (body: ChiefMessage) => api.POST('/projects/{id}/chief/chat', { ...pathOf(project), body }),

@@ -1,7 +1,7 @@
 // The sessions that a Chief has started.
 import type { ThreadState } from '@/core/session/thread';
 
-/** It stands still and can be told to carry on. */
+/** The session stands still, and can be told to carry on. */
 export const laneCanNudge = (state: ThreadState) => state === 'idle' || state === 'failed';
 
 export const laneCanStop = (state: ThreadState) => state === 'working' || state === 'starting';

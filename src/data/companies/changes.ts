@@ -6,7 +6,8 @@ import { showToast } from '@/ui/components/toasts';
 
 import { companyKeys } from './queries';
 
-// Both settle the name, and with that the notice that offers them leaves the screen: the toasts must come from here.
+// Both changes settle the company's name, and then the notice that offers them disappears. So the toasts are shown from
+// here, not from the notice.
 
 export const useRenameCompany = (onRenamed: () => void) =>
   useChange({

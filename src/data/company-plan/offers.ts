@@ -15,7 +15,7 @@ export const orderedPlans = ({ plan, plans }: Pick<CompanyPlan, 'plan' | 'plans'
 /** An allowance is a round figure: "5 GB". */
 export const planAmount = (key: string, amount: number) => limitAmount(key, amount).replace('.0 ', ' ');
 
-/** What a plan includes, told against the one before it when it has all of that one's. */
+/** What a plan includes. When it has all of the plan before it, only what it adds is listed. */
 export function modulesText(card: PlanOffer, previous: PlanOffer | undefined, modules: readonly PlanModule[]): string {
   const held = modules.filter(({ key }) => card.modules.includes(key));
   if (!previous?.modules.every((key) => card.modules.includes(key))) {

@@ -21,9 +21,9 @@ export interface PlanOffer {
   /** "€12, a person, a month". */
   price_label: string;
   description: string;
-  /** What is not listed has no limit. */
+  /** An amount that is not listed has no limit. */
   limits: { key: string; value: number }[];
-  /** By their keys. */
+  /** The modules by their keys. */
   modules: string[];
   all_modules: boolean;
 }

@@ -33,7 +33,7 @@ export function parseDesignEvent(frame: unknown): DesignEvent | null {
   };
 }
 
-/** A version's page never changes: the design, once read again, names the new version. */
+/** The page of a version never changes. So only the design is read again, and it names the new version. */
 export function applyDesignEvent(client: QueryClient, { designId, projectId, frameId }: DesignEvent) {
   void refreshKeys(client, [
     designKeys.design(designId),

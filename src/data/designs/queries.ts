@@ -37,7 +37,7 @@ export const frameHtmlQuery = (frame: string, version: number) =>
     queryFn: async () => {
       const params = { path: { id: frame }, query: { version } };
       const page = await unwrap<string | undefined>(api.GET('/frames/{id}/html', { params, parseAs: 'text' }));
-      // The client gives nothing for an empty page.
+      // The client gives undefined for an empty page.
       return page ?? '';
     },
     staleTime: Infinity,

@@ -17,7 +17,7 @@ export const useDecideDeviceAsk = (thread: string) =>
     refresh: [testDeviceKeys.asks(thread)],
   });
 
-/** Takes an allowed computer back. */
+/** Ends the permission to use a computer. */
 export const useForgetDeviceAsk = (thread: string) =>
   useChange({
     send: (machine: string) => api.DELETE('/threads/{id}/device-asks/{machine_id}', askPath(thread, machine)),
@@ -40,7 +40,7 @@ export const useDeleteTestDeviceShare = (machine: string) =>
     refresh: [testDeviceKeys.all],
   });
 
-/** Ends one person's use or watching; without a person, the use. */
+/** Ends the use or the watching of one person. Without a person it ends the use. */
 export const useEndTestDeviceUse = (machine: string) =>
   useChange({
     send: (body: { device: string; person?: string }) =>

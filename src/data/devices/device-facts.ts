@@ -22,8 +22,9 @@ export const devicesShown = ({ online, live }: Pick<Machine, 'online' | 'live'>)
 };
 
 /**
- * Devices are watched through a session on their computer that is not archived: the one that they are `watchedThrough`
- * already, else the newest. Sessions at work take turns at being the newest.
+ * The session through which a computer's devices are watched; it must not be archived. This is the session that is used
+ * for it already (`watchedThrough`), else the newest. Without the first rule the devices would change their session
+ * again and again, as sessions at work take turns at being the newest.
  */
 export function sessionForMachine(threads: readonly Thread[], machineId: string, watchedThrough?: string) {
   const open = threads.filter(
@@ -41,7 +42,7 @@ export function sessionForMachine(threads: readonly Thread[], machineId: string,
 export interface DeviceStatus {
   label: string;
   online: boolean;
-  /** Something is still to be done there. */
+  /** The person has still to do something on that computer. */
   warn: boolean;
 }
 
@@ -65,7 +66,7 @@ export const agentsLine = ({ agents }: Pick<Machine, 'agents'>) =>
     .map((agent) => `${agentName(agent.provider)} ${agentState(agent)}`)
     .join(' · ');
 
-/** The person's own first, then those that are online. */
+/** The person's own computers come first, then those that are online. */
 export const sortDevices = (machines: readonly Machine[]) =>
   [...machines].sort(
     (a, b) => Number(b.mine) - Number(a.mine) || Number(b.online) - Number(a.online) || byLocale(a.name, b.name),

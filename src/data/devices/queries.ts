@@ -33,7 +33,7 @@ export const deviceComputersQuery = (thread: string) =>
     refetchInterval: DEVICES_EVERY_MS,
   });
 
-// The rest waits for the id of a computer or session.
+// The queries below need the id of a computer or a session.
 
 export const machineTestDevicesQuery = (machine: string) =>
   queryOptions({

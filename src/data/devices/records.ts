@@ -20,7 +20,7 @@ export interface DevicePerson {
   /** The member's id. */
   person: string;
   name: string;
-  /** An agent does it in a session of that person. */
+  /** An agent uses or watches the device in that person's session. */
   agent: boolean;
   session?: string;
   session_title?: string;
@@ -65,7 +65,7 @@ export type ShareInput = {
 /** Somebody used a test device from elsewhere. */
 export interface TestDeviceUse {
   id: string;
-  /** Their agent did it. */
+  /** The person's agent used it. */
   agent: boolean;
   user_name: string;
   action: string;
@@ -75,9 +75,9 @@ export interface TestDeviceUse {
   at: string;
 }
 
-/** Set on the computer itself; the hub only shows it. */
+/** These settings are made on the computer itself. The hub only shows them. */
 export interface DeviceHostSettings {
-  /** The hub knows the rest. */
+  /** False while the hub does not know the other settings. */
   known: boolean;
   /** The owner's other computers may use its devices. */
   offer: boolean;
@@ -109,7 +109,7 @@ export interface DeviceAsk {
   state: string;
 }
 
-/** Agents on one computer may reach another. */
+/** Lets agents on one computer reach another. */
 export interface DeviceLink {
   id: string;
   from_id: string;

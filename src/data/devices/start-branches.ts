@@ -9,11 +9,11 @@ export interface DeviceBranches {
   found: boolean;
   changed?: number;
   local: string[];
-  /** On origin. */
+  /** The branches on origin. */
   remote: string[];
   /** What is checked out there; "HEAD" when that is no branch. */
   current?: string;
-  /** By branch, the folder of the worktree that has it checked out. */
+  /** For each branch that a worktree has checked out, the folder of that worktree. */
   worktrees?: Record<string, string>;
   base?: string | null;
   default?: string | null;

@@ -12,7 +12,7 @@ import { STEP_PERMISSIONS, STEPS } from './steps';
 
 export interface FirstSteps {
   done: Record<FirstStepKey, boolean>;
-  /** The steps that the person may take. The lists below are parts of this one. */
+  /** The steps that the person may take. The two lists below hold some of them. */
   steps: FirstStep[];
   /** Required, and still to do. */
   left: FirstStep[];
@@ -22,13 +22,13 @@ export interface FirstSteps {
   next?: FirstStep;
   /** The hub has answered everything that the steps depend on, or has failed to. */
   known: boolean;
-  /** The first of those failures. Its step is not among the steps. */
+  /** The first failure to read one of these. The step that needs it is left out. */
   error?: Error;
 }
 
 const isAny = (list: unknown[]) => list.length > 0;
 const isAnyMine = (machines: Machine[]) => machines.some(({ mine }) => mine);
-/** The person is a member too. */
+/** Whether there is somebody beside the person, who is a member as well. */
 const isAnyOther = (members: unknown[]) => members.length > 1;
 
 /** How far the company has come. Each list is read down to one fact, so that only a new fact redraws who shows it. */

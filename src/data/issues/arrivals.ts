@@ -1,4 +1,4 @@
-// Find a new issue and a new comment whose answer was lost.
+// How the hub is asked for a new issue or comment whose answer was lost.
 import type { QueryClient } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
@@ -12,10 +12,10 @@ import type { Comment, IssueRecord } from './records';
 const newestOf = (known: { created_at: string }[]) =>
   known.reduce((newest, { created_at }) => (created_at > newest ? created_at : newest), '');
 
-/** A copy from elsewhere has no id. */
+/** An issue or comment that was copied from elsewhere has no author's id. */
 const isViewer = (client: QueryClient, id: string | undefined) => id !== undefined && id === myId(client);
 
-/** Without a title any new issue of the person's is taken for it. */
+/** Without a title, any new issue that the person has made counts. */
 export function issueArrival(client: QueryClient, project: string, title?: string): Arrival<IssueRecord, string> {
   const lists = client.getQueriesData<IssueRecord[]>({ queryKey: [...queryKeys.issues(project), 'list'] });
   const known = lists.flatMap(([, list]) => list ?? []);

@@ -7,7 +7,7 @@ import { commentArrival, issueArrival } from './arrivals';
 import { issueActivityKey, milestonesQuery } from './queries';
 import type { IssueChange, MilestoneChange, NewIssue, NewMilestone } from './records';
 
-/** Milestones count their issues. */
+/** The lists that go stale with an issue. Milestones are among them, as they count their issues. */
 const issueListKeys = (project: string) => [queryKeys.issues(project), queryKeys.milestones(project)];
 
 export const useCreateIssue = (project: string) =>

@@ -19,14 +19,14 @@ export function titleChange(title: string, text: string): IssueChange | null {
   return cleaned === null || cleaned === title ? null : { title: cleaned };
 }
 
-/** Never trimmed: blanks mean something in markdown. */
+/** The text is never trimmed, as blanks mean something in markdown. */
 export const descriptionChange = (description: string, text: string): IssueChange | null =>
   text === description ? null : { description: text };
 
-/** A label that is chosen anew goes to the end. */
+/** A label that is chosen anew goes to the end of the list. */
 export const toggledLabels = toggled<string>;
 
-/** A change that says nothing keeps the id, and null clears it. */
+/** An id after a change: undefined leaves it as it is, and null clears it. */
 const changedId = (id: string | undefined, change: string | null | undefined) =>
   change === undefined ? id : (change ?? undefined);
 
@@ -68,11 +68,11 @@ export const valuesWith = (values: IssueFieldValues, change: IssueChange): Issue
 
 export interface NewIssueRequests {
   create: NewIssue;
-  /** Every issue starts as "todo": another state is a change right after. */
+  /** The hub makes every issue as "todo", so another state is set by a second request. */
   then?: { state: IssueState };
 }
 
-/** Null while the title breaks the rule. */
+/** The requests that make the issue; null while the title breaks the rule. */
 export function newIssueRequests(
   form: IssueFieldValues & { title: string; description: string },
 ): NewIssueRequests | null {

@@ -11,7 +11,7 @@ export interface IssueSearch {
   priority?: IssuePriority;
   sort?: IssueSort;
   q?: string;
-  // The rest are ids.
+  // The fields below hold ids.
   assignee?: string;
   milestone?: string;
   label?: string;

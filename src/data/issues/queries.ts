@@ -9,7 +9,7 @@ import { shareById } from '@/lib/share-by-id';
 import type { IssueFilter } from './records';
 
 export const issueKeys = {
-  /** Among the sessions, so that it is read again with them. */
+  /** The key lies under that of the sessions, so that both are read again together. */
   threadsOfIssue: (issue: string) => ['threads', 'issue', issue],
   files: (issue: string) => ['issue-files', issue],
   column: (project: string, filter: IssueFilter) => [...queryKeys.issues(project), 'column', filter],
@@ -34,7 +34,7 @@ export const issueQuery = (project: string, number: number) =>
     queryFn: () => unwrap(api.GET('/projects/{id}/issues/{number}', { params: { path: { id: project, number } } })),
   });
 
-/** The project only says where in the cache the issue lies. */
+/** The hub needs only the issue's id. The project says where in the cache the issue lies. */
 export const issueByIdQuery = (project: string, id: string) =>
   queryOptions({
     queryKey: queryKeys.issueById(project, id),

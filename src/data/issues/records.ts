@@ -23,7 +23,7 @@ export interface IssueRecord extends ByAgent {
   rank: number;
   /** A copy of an issue elsewhere, which can be changed only there. */
   read_only: boolean;
-  /** Missing for a copy. */
+  /** Missing for an issue that was copied from elsewhere. */
   created_by?: string;
   created_at: string;
   updated_at: string;
@@ -101,7 +101,7 @@ export interface Label extends LabelFields {
 
 export interface LabelFields {
   name: string;
-  /** Drawn as it is. */
+  /** The colour is drawn exactly as it is. */
   color: string;
 }
 

@@ -1,4 +1,5 @@
-// Find what was made out of a mail when the answer was lost. The hub chooses its words.
+// How the hub is asked for what was made out of a mail when the answer was lost. The words can't be compared, as the
+// hub chooses them.
 import type { QueryClient } from '@tanstack/react-query';
 
 import type { Arrival } from '@/core/hub/post-once';

@@ -19,7 +19,7 @@ import { THREAD_ACTION, threadsAfter } from './thread-lists';
 /** How long a sent mail waits on the hub, where it can still be taken back. */
 export const UNDO_SECONDS = 10;
 
-/** Reads all mail again. Nobody waits for that: what was asked for is done. */
+/** A change after which all mail is read again. Nobody waits for that, as the change itself is done. */
 export const useMailChange = <Answer, Call>(
   sending: Sending<Answer, Call>,
   onSuccess?: Change<Answer, Call>['onSuccess'],
@@ -27,7 +27,7 @@ export const useMailChange = <Answer, Call>(
 
 // Conversations
 
-/** The lists show it at once. If the hub refuses, what they read afterwards puts them right. */
+/** The lists show the action at once. If the hub refuses it, reading them again puts them right. */
 export const useMailAction = () =>
   useMutation({
     mutationKey: THREAD_ACTION,
@@ -57,7 +57,7 @@ export const useMailToIssue = () =>
     refresh: ({ projectId }) => [queryKeys.issues(projectId), queryKeys.milestones(projectId)],
   });
 
-/** Posts it into a chat conversation. */
+/** Posts the conversation into a chat. */
 export const useShareMailThread = () =>
   useChange({
     send: ({ id, channelId, note }: { id: string; channelId: string; note?: string }) =>
@@ -71,7 +71,7 @@ export const useShareMailThread = () =>
 
 // Drafts
 
-/** Shows at once in the list what has become of one of them. */
+/** Shows in the list at once what has become of a draft. */
 const listDraft = (client: QueryClient, id: string, change: (draft: MailDraft) => MailDraft | []) =>
   client.setQueryData(mailDraftsQuery.queryKey, (drafts) =>
     drafts?.flatMap((draft) => (draft.id === id ? change(draft) : draft)),
@@ -94,7 +94,8 @@ export const useUpdateDraft = () =>
     onMutate: ({ id, body }, { client }) => {
       client.setQueryData(mailDraftQuery(id).queryKey, (draft) => draft && { ...draft, ...body });
       listDraft(client, id, (draft) => ({ ...draft, ...body }));
-      // Writing to the list makes it count as fresh, though it may lack a draft that was begun since it was read.
+      // The cache takes a list that was written to for fresh, although it may lack a draft that was begun since the
+      // last read.
       void client.invalidateQueries({ queryKey: mailKeys.drafts, refetchType: 'none' });
     },
   });
@@ -115,7 +116,8 @@ export const useSendDraft = () =>
       try {
         await unwrap(api.POST('/mail/drafts/{id}/send', { ...pathOf(id), body: { delay_seconds: delay } }));
       } catch (error) {
-        // Perhaps only the answer was lost. Told that it had failed, the person would write the mail again.
+        // Perhaps only the answer was lost. If the person were told that it had failed, they would write the mail
+        // again.
         if (isRefusal(error) || !(await hasLeft(id))) throw error;
       }
     },
@@ -125,7 +127,7 @@ export const useSendDraft = () =>
       void client.invalidateQueries({ queryKey: mailKeys.all }),
   });
 
-/** Takes a mail back that still waits. It is a draft again. */
+/** Takes back a mail that still waits on the hub. It becomes a draft again. */
 export const useUndoSend = () =>
   useMailChange({
     send: (id: string) => api.POST('/mail/drafts/{id}/undo', pathOf(id)),

@@ -1,4 +1,4 @@
 import type { MailDraft } from './records';
 
-/** The draft is being sent, and the hub takes no more changes. */
+/** Whether the draft is being sent. The hub takes no more changes of it then. */
 export const isLeaving = ({ state }: Pick<MailDraft, 'state'>) => !['draft', 'failed', ''].includes(state);

@@ -50,7 +50,7 @@ export const mailDraftsQuery = queryOptions({
   queryFn: async () => (await unwrap(api.GET('/mail/drafts'))).drafts,
 });
 
-/** Never stale: each save of the person puts the new words here. */
+/** A cached draft never goes stale, as each save of the person puts the new words here. */
 export const mailDraftQuery = (id: string) =>
   queryOptions({
     queryKey: mailKeys.draft(id),

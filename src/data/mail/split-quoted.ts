@@ -3,7 +3,7 @@ const DIVIDER = /^-{5,} ?(Original|Forwarded) [Mm]essage ?-{5,}/;
 
 export const isQuoteLine = (line: string) => /^\s*>/.test(line);
 
-/** Parts what is new in a plain mail from the older mails quoted at its end. */
+/** Splits a plain mail into what is new and the older mails that it quotes at its end. */
 export function splitQuoted(text: string): { fresh: string; quoted: string } {
   const lines = text.replaceAll('\r\n', '\n').split('\n');
   const header = lines.findIndex((line) => REPLY_HEADER.test(line) || DIVIDER.test(line));
@@ -12,7 +12,10 @@ export function splitQuoted(text: string): { fresh: string; quoted: string } {
   return { fresh: lines.slice(0, at).join('\n').trimEnd(), quoted: lines.slice(at).join('\n').trim() };
 }
 
-/** Where the quote begins with which the text ends, or its length. From the end, since long mails quote many times. */
+/**
+ * Where the quote at the end of the text begins; the text's length when there is none. The search goes from the end,
+ * since long mails have many quotes.
+ */
 function closingQuote(lines: string[]): number {
   let start = lines.length;
   for (let at = lines.length - 1; at >= 0; at -= 1) {

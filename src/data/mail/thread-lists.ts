@@ -12,7 +12,7 @@ export interface ThreadAction {
   folder?: string;
 }
 
-/** The mutation key of all of them. */
+/** The mutation key of all actions on conversations. */
 export const THREAD_ACTION = ['mail-thread-action'];
 
 const MARKS: Partial<Record<MailAction, Partial<MailThread>>> = {
@@ -22,7 +22,7 @@ const MARKS: Partial<Record<MailAction, Partial<MailThread>>> = {
   unstar: { starred: false },
 };
 
-/** Any action but a mark takes the conversation out of the list. */
+/** The list after an action. Every action but a mark takes the conversation out of the list. */
 export function threadsAfter(threads: MailThread[], { id, action }: ThreadAction): MailThread[] {
   const mark = MARKS[action];
   if (!mark) return threads.filter((thread) => thread.id !== id);

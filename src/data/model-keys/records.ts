@@ -6,7 +6,7 @@ export interface ModelKey {
   service_name: string;
   /** "company", or else it is the person's own. */
   scope: string;
-  /** This month, as are the turns and the sessions. */
+  /** The spending of this month, like the turns and the sessions below. */
   spent_cents: number;
   /** 0 or less for none. */
   limit_cents: number;

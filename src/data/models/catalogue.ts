@@ -7,7 +7,7 @@ const UP_TO_HIGH = ['low', 'medium', 'high'];
 const UP_TO_XHIGH = [...UP_TO_HIGH, 'xhigh'];
 const UP_TO_MAX = [...UP_TO_XHIGH, 'max'];
 
-/** What an agent does when no effort is chosen, by the full id of the model. */
+/** Which effort an agent uses when none is chosen, by the full id of the model. */
 const DEFAULT_EFFORTS = new Map([
   ['claude-fable-5', 'medium'],
   ['claude-opus-5-5', 'medium'],
@@ -111,7 +111,10 @@ export const modelLabel = (provider: string, model: string) =>
 /** The models that an agent reports, as the app shows them. */
 export const reportedModels = (reported: readonly ModelOption[]) => withDefault(reported).map(withEffort);
 
-/** Says what the option without a value stands for, or leaves it out when another one stands for the same model. */
+/**
+ * Adds to the option without a value which model it stands for. The option is left out when another one stands for the
+ * same model.
+ */
 function withDefault(options: readonly ModelOption[]): readonly ModelOption[] {
   const own = options.find(({ value }) => value === '');
   if (!own) return options;

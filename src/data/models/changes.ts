@@ -3,7 +3,7 @@ import { useChange } from '@/core/hub/use-change';
 
 import { updateKeys, updatesQuery } from './queries';
 
-/** Asks the devices now. */
+/** Asks the devices now, and does not wait for their next report. */
 export const useCheckUpdates = () =>
   useChange({
     send: () => api.POST('/me/updates/check'),
@@ -12,7 +12,7 @@ export const useCheckUpdates = () =>
     refresh: [updateKeys.models],
   });
 
-/** No model is new any more. */
+/** Marks all models as seen, so that none counts as new. */
 export const useMarkModelsSeen = () =>
   useChange({
     send: () => api.POST('/me/models/seen'),

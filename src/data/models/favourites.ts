@@ -24,7 +24,10 @@ const favouritesIn = (set: PreferenceSet | undefined): string[] => set?.preferen
 const withStar = (favourites: string[], { key, starred }: Star) =>
   favourites.includes(key) === starred ? favourites : toggleFavourite(favourites, key);
 
-/** A star shows at once. The saves take turns, and each starts from the hub's own list: none drops another's star. */
+/**
+ * The person's starred models. A star shows at once. The saves go one after another, and each starts from the hub's own
+ * list, so that none drops another's star.
+ */
 export function useFavouriteModels() {
   const kept = useQuery({ ...preferencesQuery, select: favouritesIn }).data ?? [];
   const onTheirWay = useMutationState({

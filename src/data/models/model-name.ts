@@ -1,6 +1,6 @@
 // Models are known by ids such as "claude-opus-4-6". People read "Opus 4.6".
 
-// What may follow, and says nothing to people: a date, and a remark in brackets.
+// After the version there may be a date, and a remark in brackets. Neither means anything to people.
 const CLAUDE = /^claude-([a-z]+)-(\d+)(?:-(\d{1,2}))?(?:-\d{8})?(?:\[.*\])?$/;
 const GEMINI = /^gemini-(\d+(?:\.\d+)?)-(pro|flash-lite|flash)(-preview)?(?:-customtools)?$/;
 const GEMINI_WITH_EFFORT = /^gemini-(\d+(?:\.\d+)?)-([a-z]+)(?:-(?:low|medium|high|xhigh))?$/;

@@ -17,7 +17,7 @@ const NEVER_DATED = 'antigravity';
 export interface ModelRow {
   section: ModelSection;
   option: ModelOption;
-  /** A fixed version, where the others follow the newest. */
+  /** A fixed version of a model. The others follow the newest version. */
   dated: boolean;
 }
 

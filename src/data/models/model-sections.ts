@@ -15,7 +15,7 @@ export interface ModelSection {
   status: string;
   /** Nothing can be started here now. */
   disabled: boolean;
-  /** The same, as the picker's rail asks for it: it leaves such a section out. */
+  /** The same for the picker's rail, which leaves such a section out. */
   cannotRun: boolean;
   /** The agent is there, but nobody is signed in. */
   signedOut: boolean;
@@ -101,6 +101,6 @@ export function defaultSection(
   };
 }
 
-/** Those that a session can run on, and the chosen one in any case. */
+/** The sections on which a session can run, and the chosen one in any case. */
 export const railSections = (sections: readonly ModelSection[], current: string) =>
   sections.filter(({ id, cannotRun }) => !cannotRun || id === current);

@@ -37,7 +37,10 @@ export function choiceLabel(places: Places, choice: SessionChoice): string {
   );
 }
 
-/** Another login of the same provider is chosen at once; any other place is only shown. */
+/**
+ * What a tap on a place does. Another login of the same provider is chosen at once; the models of any other place are
+ * only shown.
+ */
 export function railClick(places: Places, currentId: string, tappedId: string): 'switch' | 'view' {
   const current = places.find(({ id }) => id === currentId);
   const tapped = places.find(({ id }) => id === tappedId);
@@ -61,7 +64,7 @@ export function withCatalog(places: Places, catalogue: readonly CatalogModel[], 
 }
 
 function merged(own: readonly ModelOption[], entries: readonly CatalogModel[]): ModelOption[] {
-  // By value: a default login can be listed both under its folder and as the default.
+  // The options are keyed by their value, as a default login can be listed twice: under its folder, and as the default.
   const options = new Map(own.map((option) => [option.value, option]));
   for (const { value, label, description, efforts, new: isNew } of entries) {
     const option = options.get(value) ?? { value, label: label || value, description, efforts };

@@ -33,7 +33,7 @@ export function issuePrompt({
   return details ? `${ref}: ${title}\n\n${details}` : `${ref}: ${title}`;
 }
 
-/** A commit message made of a title, for when nobody has written one. */
+/** A commit message made from the session's title, for when nobody has written one. */
 export function commitSuggestion(title: string): string {
   const [line = ''] = title.trim().split('\n');
   if (line.length <= LONGEST_COMMIT_LINE) return line;

@@ -8,10 +8,10 @@ export const PROVIDER_LABELS: ReadonlyMap<string, string> = new Map([
   ['antigravity', 'Antigravity'],
 ]);
 
-/** Where a session, its models and its logins are the matter. */
+/** The name for screens about sessions, their models and their logins. */
 export const providerLabel = (provider: string) => PROVIDER_LABELS.get(provider) ?? provider;
 
 export const AGENT_NAMES: ReadonlyMap<string, string> = new Map([...PROVIDER_LABELS, ['claude', 'Claude Code']]);
 
-/** The product's name, where what it used is the matter. */
+/** The name of the product, for screens about what it has used. */
 export const agentName = (provider: string) => AGENT_NAMES.get(provider) ?? provider;

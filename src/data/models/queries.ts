@@ -19,6 +19,8 @@ export const modelCatalogQuery = queryOptions({
 
 const NO_MODELS: readonly CatalogModel[] = [];
 
-/** Those of all devices, asked for once there is one. Without an answer the built-in models have to do. */
+/**
+ * The models of all devices, read once a device is known. Until there is an answer, the built-in models are offered.
+ */
 export const useModelCatalog = (machineId: string | undefined) =>
   useQuery({ ...modelCatalogQuery, enabled: !!machineId }).data?.models ?? NO_MODELS;

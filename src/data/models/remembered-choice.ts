@@ -20,7 +20,7 @@ export interface SessionChoice {
 
 let store: ChoiceStore | undefined;
 
-/** Until then nothing is remembered. */
+/** Sets where the choices are kept. Until it is called nothing is remembered. */
 export function setChoiceStore(choices: ChoiceStore) {
   store = choices;
 }
@@ -31,7 +31,7 @@ export function rememberChoice(machineId: string, { provider, account, model, ef
   try {
     store?.setItem(keyOf(machineId), JSON.stringify({ provider, account, model, effort }));
   } catch {
-    // The session has started all the same.
+    // The choice is not remembered, but the session has started.
   }
 }
 

@@ -11,7 +11,7 @@ export function findReadme(entries: readonly RepositoryEntry[]): string | undefi
   return names.find(isMarkdown) ?? names[0];
 }
 
-/** Made when it is first used: that takes a phone milliseconds. */
+/** The collator is made when it is first used, as that takes a phone milliseconds. */
 let collator: Intl.Collator | undefined;
 
 /** Folders first, then by name whatever its case and accents. */

@@ -15,7 +15,7 @@ export const OVGIT_FILTER_LABELS: Record<OvGitFilter, string> = {
   pulls: 'Open pull requests',
 };
 
-/** The hub holds the repository itself, and no copy of it. */
+/** The repository itself lies on the hub, not a copy of it. */
 export const lives = ({ state }: Pick<Repository, 'state'>) => state === 'hosted' || state === 'moved';
 
 const KEEPS: Record<OvGitFilter, (item: OvGitHomeItem) => boolean> = {

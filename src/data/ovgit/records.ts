@@ -3,7 +3,7 @@ import type { CommitSummary, Repository } from '@/data/repositories/records';
 
 export interface OvGitHomeItem {
   repository: Repository;
-  /** By the person who asks. */
+  /** The person who asks has starred it. */
   starred: boolean;
   open_pulls: number;
   last_push_at?: string;
@@ -13,17 +13,17 @@ export interface BranchDetail {
   name: string;
   default: boolean;
   protected: boolean;
-  /** Commits, against the default branch. */
+  /** How many commits it is ahead of the default branch, and how many behind. */
   ahead: number;
   behind: number;
-  /** Of its newest commit, as is the time. */
+  /** The title, the author and the time of its newest commit. */
   title: string;
   at: string;
 }
 
 export interface TagRecord {
   name: string;
-  /** Of its release, when it has one. */
+  /** The title of the tag's release, when it has one. */
   title?: string;
   tagger?: string;
   at: string;
@@ -33,7 +33,7 @@ export interface TagRecord {
 
 export interface CommitDetail {
   title: string;
-  /** All of it: it begins with the title. */
+  /** The whole message, which begins with the title. */
   message: string;
   author_name: string;
   at: string;

@@ -12,7 +12,7 @@ export const OVGIT_TEXT = {
   noMatch: 'Nothing matches.',
 } as const;
 
-/** Of a pull request that the hub keeps itself. */
+/** The words for a pull request that the hub keeps itself. */
 export const PULL_TEXT = {
   comments: 'Conversation',
   noComments: 'No comments yet.',

@@ -7,8 +7,8 @@ import { toastError } from '@/ui/components/errors';
 import { beginSave } from './open-saves';
 
 /**
- * Saves the changed preferences and shows them at once. After a failure the screen shows the old values again; what else
- * must go back is for `onError`.
+ * Saves the changed preferences and shows them at once. After a failure the screen shows the old values again.
+ * `onError` is for what the caller has to put back.
  */
 export const useSavePreferences = (onError?: () => void) =>
   useMutation({

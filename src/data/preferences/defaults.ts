@@ -1,6 +1,6 @@
 import type { Preferences } from '@/core/hub/preferences/records';
 
-/** What holds while the hub knows nothing else. Many are for the platform's other clients. */
+/** The value of each preference that the hub does not know. Many are for the platform's other clients. */
 export const DEFAULT_PREFERENCES: Preferences = {
   send_key: 'enter',
   tool_calls: 'show',

@@ -11,7 +11,7 @@ const { queryKey } = preferencesQuery;
 
 interface Save {
   changes: Partial<Preferences>;
-  /** The hub has it. It stays in the list, so that the late answer to an earlier save cannot undo it. */
+  /** The hub has taken this save. It stays in the list, so that a late answer to an earlier one cannot undo it. */
   taken: boolean;
 }
 
@@ -63,14 +63,14 @@ function openRound(client: QueryClient) {
     writing = false;
   }
 
-  /** A refetch on its way may bring old values. A first load is left alone: it would not start again. */
+  /** A refetch that is on its way may bring old values. A first load is left alone, as it would not start again. */
   function stopRefetch() {
     if (client.getQueryData(queryKey)) void client.cancelQueries({ queryKey, exact: true });
   }
 
   function finish() {
     close();
-    // Of several answers, none need be the hub's last word.
+    // After several saves, no answer is sure to be the hub's last word.
     if (saves.length > 1) void client.invalidateQueries({ queryKey, exact: true });
     else if (answer) client.setQueryData(queryKey, answer);
   }

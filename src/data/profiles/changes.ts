@@ -5,10 +5,10 @@ import type { WireRecord } from '@/lib/wire-data';
 
 import { profileKeys } from './queries';
 
-/** Everything that shows the person. */
+/** The keys of everything that shows the person. */
 export const SHOWN_IN = [queryKeys.me, queryKeys.members, profileKeys.mine, profileKeys.looks, profileKeys.people];
 
-/** Saves what is given, the profile first. When only the name is refused, the profile is saved all the same. */
+/** Saves what is given, the profile first. So the profile is saved even when the name is refused. */
 export const useSaveProfile = () =>
   useChange({
     async run({ name, profile }: { name?: string; profile?: WireRecord }) {

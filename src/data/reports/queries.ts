@@ -11,7 +11,7 @@ export const reportKeys = {
   session: (id: string, ask: ReportAsk) => ['reports', 'session', id, ask],
 } as const;
 
-// While another range loads, both go on showing the last one.
+// While another range loads, both queries go on showing the last one.
 
 export const reportOverviewQuery = (ask: ReportAsk) =>
   queryOptions({

@@ -24,7 +24,7 @@ export const DEFAULT_REPORT_RANGE: ReportRangeKey = 'week';
 export const reportRangeKey = (word: unknown) =>
   (Object.keys(REPORT_RANGES) as ReportRangeKey[]).find((key) => key === word) ?? DEFAULT_REPORT_RANGE;
 
-/** The midnight that starts the day so many days later. */
+/** The midnight with which a later day begins. */
 const daysAfter = (day: Date, days: number) => new Date(day.getFullYear(), day.getMonth(), day.getDate() + days);
 
 export const mondayOf = (day: Date) => daysAfter(day, -((day.getDay() + 6) % 7));

@@ -11,19 +11,19 @@ export interface ReportAsk {
   project?: string;
 }
 
-/** Its place in the series says when it was. */
+/** The time of a bucket follows from its place in the series. */
 export interface ReportBucket {
-  /** While a person or their agents work, without the long gaps. */
+  /** How long the person or their agents worked, without the long gaps. */
   working_seconds: number;
-  /** The part of that in which the person took part. */
+  /** The part of that time in which the person took part. */
   hands_on_seconds: number;
-  /** While the app was open. */
+  /** How long the app was open. */
   open_seconds: number;
 }
 
 export interface ReportWork extends ReportBucket {
   agent_seconds: number;
-  /** The whole of which the agents' share is taken. */
+  /** The agents' share is taken of this time. */
   active_seconds: number;
   sessions: number;
   messages: number;
@@ -84,7 +84,7 @@ export interface ReportSessionEntry {
 }
 
 export interface ReportOverview {
-  /** Longer gaps are no working time. */
+  /** Gaps that are longer count as no working time. */
   range: { idle_cutoff_seconds: number };
   work: ReportWork;
   series: ReportBucket[];

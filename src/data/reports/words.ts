@@ -31,7 +31,7 @@ export function shippedLine(work: Pick<ReportWork, 'commits' | 'pulls_opened' | 
   );
 }
 
-/** A fraction. */
+/** The agents' share of the work, from 0 to 1. */
 export const agentShare = ({ agent_seconds, active_seconds }: ReportWork) =>
   active_seconds > 0 ? agent_seconds / active_seconds : undefined;
 

@@ -1,4 +1,7 @@
-/** The last two are a pull request's, and go stale with whatever changes one. */
+/**
+ * Keys of what belongs to a repository on the hub. The last two belong to a pull request, and go stale with whatever
+ * changes one.
+ */
 export const hostedKeys = {
   move: (repository: string) => ['repository-move', repository],
   blame: (repository: string, ref: string, path: string) => ['repository-blame', repository, ref, path],

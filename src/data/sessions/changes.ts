@@ -54,7 +54,7 @@ export const useAskSide = (thread: string) =>
     send: (question: string) => api.POST('/threads/{id}/side-chat', { ...pathOf(thread), body: { question } }),
     arrival: (client, question) => newIn(client, sideChatQuery(thread), (asked) => asked.question === question),
     failure: 'Not asked',
-    // A read may have brought it already.
+    // The question may be in the list already, if it was read meanwhile.
     onSuccess: (asked, _question, client) =>
       client.setQueryData<SideChatMessage[]>(sideChatKey(thread), (messages = []) =>
         messages.some(({ id }) => id === asked.id) ? messages : [...messages, asked],

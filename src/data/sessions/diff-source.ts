@@ -82,7 +82,7 @@ export const sourceRepos = (source: DiffSource, repos: readonly string[]) =>
 
 export const encodeSource = (source: DiffSource) => JSON.stringify(source);
 
-/** Whatever is no source stands for the uncommitted work. */
+/** A parameter that names no source stands for the uncommitted work. */
 export function decodeSource(parameter = ''): DiffSource {
   try {
     const value: unknown = JSON.parse(parameter);

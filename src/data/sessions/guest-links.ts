@@ -11,10 +11,10 @@ import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/lib/durations';
 export interface GuestLink {
   id: string;
   url: string;
-  /** It works now. */
+  /** The link works now. */
   active: boolean;
   revoked_at?: string;
-  /** Without it the link works until it is revoked. */
+  /** Without an end the link works until it is revoked. */
   expires_at?: string;
   views: number;
   last_viewed_at?: string;

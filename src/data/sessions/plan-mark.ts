@@ -6,7 +6,10 @@ import { textOf } from '@/lib/wire-data';
 
 class PlanMark {
   seq = 0;
-  /** The result of such a call changes the plan once more: it brings the number of the new task. */
+  /**
+   * The calls that have created a task. Their results change the plan once more, as they bring the number of the new
+   * task.
+   */
   private readonly created = new Set<string>();
 
   add(event: LogEvent) {

@@ -21,13 +21,13 @@ export interface RewindPreview {
   files: boolean;
   /** The files that would change. A status is "added", "modified", "deleted", "renamed", "untracked" or another word. */
   repos: { name: string; files: { path: string; status: string }[] }[];
-  /** The agent goes on from its own conversation; else it starts anew and is told what was said. */
+  /** The agent goes on from its own conversation. Otherwise it starts anew, and is told what was said. */
   exact: boolean;
 }
 
 export interface RewindResult {
   thread: Thread;
-  /** Of the message that was taken back. */
+  /** The text of the message that was taken back. */
   text: string;
 }
 
@@ -55,11 +55,11 @@ export const rewindPreviewQuery = (id: string, seq: number) =>
 const eventOf = (client: QueryClient, id: string, seq: unknown) =>
   cachedLog(client, id)?.state.data?.events.find((event) => event.seq === seq);
 
-/** The message before which a rewind went back. */
+/** The message to just before which the session went back. */
 export const takenBackBy = (client: QueryClient, id: string, rewind: number) =>
   eventOf(client, id, eventOf(client, id, rewind)?.data.seq)?.data ?? {};
 
-/** The message's quotes wait for the next message again. Its text is in the answer, for the composer. */
+/** Goes back. The message's quotes then wait for the next message, and the answer has its text for the composer. */
 export const useRewindThread = (id: string) =>
   useChange({
     send: (body: Rewind) => api.POST('/threads/{id}/rewind', { ...pathOf(id), body }),
@@ -73,7 +73,10 @@ export const useRewindThread = (id: string) =>
     wait: false,
   });
 
-/** Takes the number of the rewind's own event, whose message and quotes stand in the conversation again. */
+/**
+ * Called with the number of the rewind's own event. The message and its quotes are in the conversation again
+ * afterwards.
+ */
 export const useUndoRewind = (id: string) =>
   useChange({
     send: (seq: number) => api.POST('/threads/{id}/rewind/undo', { ...pathOf(id), body: { seq } }),

@@ -5,7 +5,7 @@ import { MINUTE_MS } from '@/lib/durations';
 export const SNOOZE_CHOICES = ['hour', 'evening', 'morning', 'week'] as const;
 export type SnoozeChoice = (typeof SNOOZE_CHOICES)[number];
 
-/** What is offered beside the person's own lengths. */
+/** The moments that are offered beside the person's own lengths. */
 export const SNOOZE_MOMENTS = ['evening', 'morning', 'week'] as const satisfies SnoozeChoice[];
 
 export const SNOOZE_LABELS: Record<SnoozeChoice, string> = {
@@ -43,6 +43,6 @@ export function snoozeUntil(choice: SnoozeChoice | number, now: Date): Date {
   }
 }
 
-/** An hour of the phone's clock so many days on, whatever the clocks do in between. */
+/** That hour on the phone's clock, so many days later, even if the clocks change in between. */
 const onDay = (now: Date, days: number, hour: number) =>
   new Date(now.getFullYear(), now.getMonth(), now.getDate() + days, hour);

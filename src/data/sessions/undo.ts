@@ -8,7 +8,10 @@ export interface Undo {
   revert: ThreadChange;
 }
 
-/** What a change puts out of sight can be taken back; any other change gives nothing. `thread` is as it was before. */
+/**
+ * How a change is undone that takes a session out of sight; nothing for any other change. `thread` is the session
+ * before the change.
+ */
 export function undoOf(change: ThreadChange, thread: Thread, now: Date): Undo | undefined {
   if (change.archived && thread.state !== 'archived') {
     return { text: `Archived “${thread.title}”`, revert: { archived: false } };

@@ -9,7 +9,7 @@ const UNITS = [
   [1e3, 'K'],
 ] as const;
 
-/** Made when it is first used: that takes a phone milliseconds. */
+/** The format is made when it is first used, as that takes a phone milliseconds. */
 let dollars: Intl.NumberFormat | undefined;
 
 /** "950", "1.5K", "12.3M". A session's own screens write "1.5k" (`core/session/context-usage.ts`). */

@@ -1,4 +1,5 @@
-// What screens show of plan limits. They tell the time, so that a screen that follows the clock shows fresh words.
+// What screens show of plan limits. These functions get the time as an argument, so that a screen that follows the
+// clock shows fresh words.
 import type { LimitForecast, LimitsCard } from '@/core/hub/usage/records';
 import type { PlanLimit } from '@/core/session/plan-limits';
 import { limitName } from '@/core/session/plan-limits';

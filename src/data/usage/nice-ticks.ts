@@ -11,5 +11,5 @@ export function niceTicks(maximum: number, count = 4): number[] {
   return ticks;
 }
 
-/** Without what binary fractions add: 3 times 0.1 is 0.3. */
+/** Removes what binary fractions add, so that 3 times 0.1 is 0.3. */
 const exact = (value: number) => Number(value.toPrecision(12));

@@ -12,14 +12,14 @@ export const USAGE_RANGES = {
 
 export type UsageRange = keyof typeof USAGE_RANGES;
 
-/** Ends with the running hour or day of the phone, so that the last bar holds all of it. */
+/** The range ends with the present hour or day, so that the last bar holds all of it. */
 export function rangeOf(range: UsageRange, now = new Date()) {
   const { hours, bucket } = USAGE_RANGES[range];
   const to = bucket === 'hour' ? endOfHour(now) : new Date(now.getFullYear(), now.getMonth(), now.getDate() + 1);
   return { from: new Date(to.getTime() - hours * HOUR_MS).toISOString(), to: to.toISOString(), bucket };
 }
 
-/** Reckoned from the minutes: when clocks are set back, setting the hour could lead into the past. */
+/** The minutes are counted up. When clocks are set back, setting the hour could lead into the past. */
 function endOfHour(now: Date): Date {
   const sinceHour = (now.getMinutes() * 60 + now.getSeconds()) * 1000 + now.getMilliseconds();
   return new Date(now.getTime() - sinceHour + HOUR_MS);

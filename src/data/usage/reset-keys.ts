@@ -2,7 +2,7 @@
 // every try on a card carries the same key, so that none is spent twice.
 import { randomUUID } from '@/platform/random';
 
-/** After these outcomes the hub is done with a reset: the next one is another. */
+/** After one of these outcomes the reset is settled, and the next press is about another one. */
 export const SETTLED_RESETS: ReadonlySet<string> = new Set([
   'reset',
   'nothing_to_reset',

@@ -22,7 +22,7 @@ export const RESET_OUTCOMES: ReadonlyMap<string, string> = new Map([
   ['unconfirmed', UNCONFIRMED],
 ]);
 
-/** Whatever the app does not know is not confirmed either. */
+/** An outcome that the app does not know counts as not confirmed. */
 export const resetOutcome = (outcome: string): ResetOutcome => ({
   text: RESET_OUTCOMES.get(outcome) ?? UNCONFIRMED,
   tone: outcome === 'reset' ? 'success' : outcome === 'no_credit' ? 'danger' : 'info',
@@ -65,7 +65,7 @@ export function resetQuestion(card: LimitsCard, available: number, nextExpiry?: 
   ].join(' ');
 }
 
-/** Undefined for a login that knows no banked resets. */
+/** Undefined for a login whose provider has no banked resets. */
 export function resetsLine({ extras }: LimitsCard): string | undefined {
   if (!extras?.reset_credits) return undefined;
   const { available, next_expires_at: expiry } = extras.reset_credits;

@@ -27,11 +27,11 @@ function inTwo(amount: number, size: number, large: string, small: string) {
 
 export const formatDateClock = (time: string) => dateClock(new Date(time));
 
-/** As much of the date as a time needs that is a few days away at most. */
+/** A time that is a few days away at most, with only as much of the date as it needs. */
 export function formatSoon(time: string, now = Date.now()): string {
   const at = new Date(time);
   if (at.toDateString() === new Date(now).toDateString()) return clock(at);
-  // Within six days a weekday means one day only.
+  // Within six days each weekday can only mean one day.
   return Math.abs(at.getTime() - now) < 6 * DAY_MS ? weekdayClock(at) : dateClock(at);
 }
 

@@ -20,7 +20,7 @@ export interface VaultSecret extends VaultItem {
   scope: string;
   project_key?: string;
   description: string;
-  /** Of a file; its name may be empty. */
+  /** The size and the name of a file; the name may be empty. */
   size_bytes: number;
   file_name: string;
   version: number;

@@ -8,7 +8,7 @@ export const DANGER_AT = 90;
 
 export type MeterLevel = 'ok' | 'warn' | 'danger';
 
-/** How full a meter is. One with an early danger warns 5 percent before it. */
+/** How full a meter is. One that is in danger early warns 5 percent before that. */
 export function level(percent: number, dangerAt = DANGER_AT): MeterLevel {
   if (percent >= dangerAt) return 'danger';
   return percent >= Math.min(WARN_AT, dangerAt - 5) ? 'warn' : 'ok';

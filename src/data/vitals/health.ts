@@ -11,7 +11,7 @@ export const HEALTH_LABELS: Record<DeviceHealth, string> = {
   unknown: 'No vitals yet',
 };
 
-/** After a number of computers: after 1, and after any other. */
+/** The words after a number of computers: after 1, and after any other number. */
 export const HEALTH_COUNTS: Record<DeviceHealth, [one: string, many: string]> = {
   alert: ['needs attention', 'need attention'],
   warn: ['is close to a limit', 'are close to a limit'],

@@ -26,14 +26,14 @@ export interface AlertRules {
 export interface VitalsAlert {
   id: string;
   kind: 'disk' | 'memory' | 'load' | 'offline';
-  /** It in a few words. */
+  /** The alert in a few words. */
   short: string;
   started_at: string;
   /** Missing while it lasts. */
   resolved_at?: string;
   /** The name of the disk. */
   subject?: string;
-  /** Percent, and for the load the load of one core. */
+  /** In percent. For the load, it is the load of one core. */
   value: number;
   threshold: number;
 }
@@ -64,7 +64,7 @@ export interface VitalsReading {
     percent: number;
     charging: boolean;
     on_power: boolean;
-    /** Until it is full while it charges, otherwise until it is empty. */
+    /** How long until the battery is full while it charges, and otherwise until it is empty. */
     minutes_left?: number;
   };
   process_count?: number;

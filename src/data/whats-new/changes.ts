@@ -6,7 +6,7 @@ import { whatsNewQuery } from './queries';
 
 const { queryKey } = whatsNewQuery;
 
-/** All notes count as seen at once; when the hub did not hear of it, they are back. */
+/** All notes count as seen at once. If the hub did not hear of it, they come back. */
 export const useDismissWhatsNew = () =>
   useMutation({
     mutationFn: () => unwrap(api.POST('/whats-new/seen')),

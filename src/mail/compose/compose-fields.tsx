@@ -45,7 +45,7 @@ export function FromLine({ saver, mailboxes }: { saver: DraftSaver; mailboxes: M
   const { value, readOnly, onChangeText: choose } = useField(saver, 'mailbox');
   const chosen = mailboxes.find(({ id }) => id === value);
   const senders = mailboxes.filter(({ can_send }) => can_send);
-  // Also with a single one, when the draft's own can no longer send.
+  // There is also a choice with only one mailbox, if the draft's own can no longer send.
   const choice = senders.some((box) => box !== chosen);
   return (
     <>

@@ -46,7 +46,7 @@ export function ComposeHeader({ draft: { id, kind }, senders, saver }: ComposeHe
   const { mutateAsync: undoSend } = useUndoSend();
   const { mutateAsync: deleteDraft } = useDeleteDraft();
 
-  // The toasts outlast the screen. Going back does not: whoever has left already would lose another screen.
+  // The toasts are shown even after the person has left. Going back is not done then: it would close another screen.
   const whenFocused = useWhenFocused();
   const thenBack = { onSuccess: () => whenFocused(goBack) };
   const undo = () => undoSend(id).then(() => openDraft(id), toastError);

@@ -14,7 +14,7 @@ export const fieldsOf = ({ mailbox_id, to, cc, bcc, subject, body }: DraftText):
   body,
 });
 
-/** `body` holds the addresses that read; `problem` names those that don't. */
+/** `body` holds the addresses that could be read, and `problem` names the others. */
 export function changeOf({ mailbox, subject, body, ...lines }: DraftFields): { body: DraftText; problem?: string } {
   const to = parseAddresses(lines.to);
   const cc = parseAddresses(lines.cc);

@@ -11,9 +11,9 @@ export const SAVE_AFTER_MS = 700;
 
 export interface DraftState {
   fields: DraftFields;
-  /** The hub has what the fields say. */
+  /** The hub has everything that the fields say. */
   saved: boolean;
-  /** From the press on, and for good once it has worked. Meanwhile nothing can be changed. */
+  /** Set from the press on, and for good once it has worked. While it is set nothing can be changed. */
   ending?: 'send' | 'discard';
 }
 
@@ -40,7 +40,7 @@ export class DraftSaver {
     this.#timer = setTimeout(() => this.saveNow(), SAVE_AFTER_MS);
   }
 
-  /** Not while an address is half typed. After a failure the fields still count as unsaved. */
+  /** Saves what is new, unless an address is half typed. After a failure the fields still count as unsaved. */
   saveNow() {
     this.#inTurn(async () => {
       const { fields, saved, ending } = this.store.getState();
@@ -58,7 +58,7 @@ export class DraftSaver {
     return this.#end('discard', remove);
   }
 
-  /** The person has left: the last try, with the addresses that read. */
+  /** Call it when the person has left. It saves a last time, with those addresses that can be read. */
   leave() {
     return this.#inTurn(async () => {
       const { saved, ending } = this.store.getState();

@@ -20,9 +20,12 @@ import { endLastSave, startLastSave } from './last-save';
 /** What only this phone has: words that could not be saved, or an address that was left half typed. */
 interface Unsaved {
   fields: DraftFields;
-  /** All but a half-typed address is on the hub. */
+  /** The hub has everything but an address that is half typed. */
   saved: boolean;
-  /** The texts that this phone has read there, or sent. With another one the draft was written elsewhere since. */
+  /**
+   * The texts that this phone has read there, or has sent. If the hub holds another one, somebody has written in the
+   * draft elsewhere since.
+   */
   known: string[];
 }
 
@@ -30,7 +33,7 @@ const unsavedKey = (id: string) => `mail:${id}`;
 
 export const forgetUnsaved = (id: string) => keepWords(unsavedKey(id), undefined);
 
-/** For as long as the saver lives: its last save ends after the form. */
+/** Runs for as long as the saver lives, whose last save ends after the form has closed. */
 function keepUnsaved(id: string, { store }: DraftSaver, copy: HubCopy) {
   const drawer = ownDrawer();
   store.subscribe(({ fields, saved, ending }) => {
@@ -44,7 +47,7 @@ function openedWith(draft: MailDraft, left: Unsaved | undefined): OpenedDraft {
   if (!left) return { draft };
   const { fields, saved, known } = left;
   if (known.includes(textOf(draft))) return { draft, unsaved: fields };
-  // Written elsewhere: that counts against half an address, but not against whole sentences.
+  // The draft was written elsewhere since. Half an address is then given up, but whole sentences are not.
   const isMissing = !saved && textOf(draft) !== JSON.stringify(changeOf(fields).body);
   return isMissing ? { draft, unsaved: fields, changedElsewhere: true } : { draft };
 }
@@ -56,7 +59,10 @@ export interface OpenedDraft {
   changedElsewhere?: boolean;
 }
 
-/** Read once for each visit, after the saves of the last one: older words would be saved over the newer. */
+/**
+ * The draft is read once for each visit, after the saves of the last one. Otherwise old words could come up, and be
+ * saved over the newer ones.
+ */
 export function useOpenedDraft(id: string) {
   const client = useQueryClient();
   return useQuery({
@@ -81,7 +87,7 @@ export function useDraftSaver({ draft, unsaved }: OpenedDraft, reopen: () => voi
     const made = new HubCopy(draft, read, (body) => mutateAsync({ id, body }), reopen);
     const state = {
       saved: !unsaved,
-      // Words for a mail that leaves without them would be lost.
+      // A mail that is leaving takes no more words: they would be lost.
       ending: isLeaving(draft) ? ('send' as const) : undefined,
     };
     const writing = new DraftSaver(unsaved ?? fieldsOf(draft), (body) => made.save(body), state);
@@ -89,8 +95,8 @@ export function useDraftSaver({ draft, unsaved }: OpenedDraft, reopen: () => voi
     return { copy: made, saver: writing };
   });
 
-  // At once for words that an earlier visit could not save. An app that is put away, perhaps to look up the address that
-  // is half typed, may be ended without a word: that counts as leaving.
+  // Words that an earlier visit could not save are saved at once. Putting the app away counts as leaving, as Android
+  // may end it without a word. The person may be looking up the address that is half typed.
   const inFront = useAppInFront();
   useEffect(() => {
     if (inFront) saver.saveNow();

@@ -3,13 +3,16 @@ import type { DraftText } from '@/data/mail/records';
 
 import { changeOf, fieldsOf } from './draft-fields';
 
-/** So long after the last word from the hub, the person may have gone on elsewhere with the form open here. */
+/**
+ * If the hub was last heard of so long ago, the person may have gone on writing elsewhere, with the form still open
+ * here.
+ */
 const ASK_AGAIN_AFTER_MS = 10_000;
 
 export const textOf = (draft: DraftText) => JSON.stringify(changeOf(fieldsOf(draft)).body);
 
 export class HubCopy {
-  /** The texts that may lie there: the last one read or saved, and what was sent since without an answer. */
+  /** The texts that the hub may hold: the last one that was read or saved, and those sent since without an answer. */
   known: string[];
   changedElsewhere = false;
   #heardAt = Date.now();

@@ -7,7 +7,7 @@ import { ApiError, isRefusal } from '@/core/hub/client/api-error';
 
 const lastSaves = new Map<string, Promise<unknown>>();
 
-/** The next time that the hub answers a read, whatever was asked. */
+/** Resolves when the hub next answers a read, whatever was asked. */
 const nextAnswer = (client: QueryClient) =>
   new Promise<void>((resolve) => {
     const stop = client.getQueryCache().subscribe((event) => {
@@ -17,7 +17,7 @@ const nextAnswer = (client: QueryClient) =>
     });
   });
 
-/** Gives the first try. */
+/** Gives the promise of the first try. */
 export function startLastSave(client: QueryClient, id: string, save: () => Promise<unknown>): Promise<unknown> {
   const drawer = ownDrawer();
   const saving = save();
@@ -31,7 +31,7 @@ export function startLastSave(client: QueryClient, id: string, save: () => Promi
   return saving;
 }
 
-/** Before the draft is read again. */
+/** Ends these tries. It is called before the draft is read again. */
 export async function endLastSave(id: string) {
   const saving = lastSaves.get(id);
   lastSaves.delete(id);

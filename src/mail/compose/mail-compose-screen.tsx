@@ -27,7 +27,7 @@ import { forgetUnsaved, useDraftSaver, useOpenedDraft } from './draft-visit';
 export function MailComposeScreen({ id }: { id: string }) {
   const opened = useOpenedDraft(id);
   const boxes = useQuery(mailboxesQuery);
-  // What the person has chosen counts for the draft that they were asked about.
+  // The choice counts only for that version of the draft about which the person was asked.
   const [chosen, setChosen] = useState<{ asked?: OpenedDraft; draft: OpenedDraft }>();
   const shown = chosen && chosen.asked === opened.data ? chosen.draft : opened.data;
 
@@ -119,7 +119,9 @@ function ComposeForm({ opened, mailboxes, onReopen }: ComposeFormProps) {
   );
 }
 
-/** Under the lines: it comes and goes with every address that is typed, and must not push them about. */
+/**
+ * Stands under the lines. It comes and goes with every address that is typed, and above them it would push them about.
+ */
 function Problem({ saver }: { saver: DraftSaver }) {
   const problem = useStore(saver.store, ({ fields }) => changeOf(fields).problem);
   return !!problem && <Notice tone="warning" message={problem} />;

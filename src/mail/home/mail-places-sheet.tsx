@@ -14,7 +14,7 @@ interface MailPlacesSheetProps {
   open: boolean;
   onClose: () => void;
   mailboxes: Mailbox[];
-  /** How many there are. */
+  /** The number of drafts. */
   drafts: number;
   current: MailPlace;
   onPick: (place: MailPlace) => void;

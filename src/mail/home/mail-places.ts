@@ -27,7 +27,10 @@ export type MailPlace =
 
 export const ALL_INBOXES: MailPlace = { kind: 'view', view: 'inbox' };
 
-/** The tab outlives a change of company, and a mailbox that is taken away: then it shows all inboxes again. */
+/**
+ * The place that was chosen, or all inboxes when it is gone: the tab stays open while the company changes or a mailbox
+ * is taken away.
+ */
 export function placeAmong(place: MailPlace, mailboxes: Mailbox[]): MailPlace {
   if (!('mailbox' in place)) return place;
   const box = mailboxes.find(({ id }) => id === place.mailbox);
@@ -54,7 +57,7 @@ export interface PlaceRow {
   label: string;
   icon: IconName;
   count?: number;
-  /** What is amiss with a mailbox. */
+  /** What is wrong with a mailbox. */
   note?: string;
   indent?: boolean;
 }
@@ -84,7 +87,7 @@ export function mailPlaces(mailboxes: Mailbox[], drafts: number): PlaceRow[] {
 
 export const mailboxIcon = ({ shared }: Mailbox): IconName => (shared ? 'users' : 'mail');
 
-/** What the hub is asked for. */
+/** The question to the hub for this place and search. */
 export function askOf(place: MailPlace, search: string, unreadOnly: boolean): MailFilter {
   const narrowed = { q: search.trim() || undefined, unread: unreadOnly || undefined };
   switch (place.kind) {
@@ -107,7 +110,7 @@ export function placeTitle(place: MailPlace, mailboxes: Mailbox[]): string {
   return box?.folders.find(({ id }) => id === place.folder)?.name ?? 'Folder';
 }
 
-/** The one that a new message is sent from: that of the place, if it can send. */
+/** The mailbox from which a new message is sent: that of the place, if it can send. */
 export function composeMailbox(place: MailPlace, mailboxes: Mailbox[]): Mailbox | undefined {
   const sending = mailboxes.filter(({ can_send }) => can_send);
   return sending.find(({ id }) => 'mailbox' in place && id === place.mailbox) ?? sending[0];

@@ -19,9 +19,9 @@ export const THREAD_INSET = SPACE.md + DOT + SPACE.sm;
 
 interface MailThreadRowProps {
   thread: MailThread;
-  /** The day, without which a row that nobody touches would call yesterday's mail today's. */
+  /** Today's date. With it the row changes at midnight, and does not call yesterday's mail today's. */
   today: string;
-  /** Its mailbox, where there are several. */
+  /** The name of its mailbox, where there are several. */
   box?: string;
   onPress: (thread: MailThread) => void;
   onLongPress: (thread: MailThread) => void;

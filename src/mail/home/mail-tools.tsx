@@ -14,7 +14,7 @@ const CHIPS = [
 ];
 
 interface MailToolsProps {
-  /** A hidden field keeps what was typed. */
+  /** Whether the tools are hidden. What was typed stays meanwhile. */
   hidden: boolean;
   unreadOnly: boolean;
   onUnreadOnly: (only: boolean) => void;

@@ -5,7 +5,7 @@ import { EmptyState } from '@/ui/components/empty-state';
 import { Key } from '@/ui/components/key';
 import { openAddress } from '@/ui/richtext/open-address';
 
-/** Mailboxes are added and changed only there. */
+/** Opens the hub's web page, the only place where mailboxes are added and changed. */
 export const openWeb = () => openAddress(`${connection().hub.replace(/\/+$/, '')}/mail/mailboxes`);
 
 export const NoMailbox = ({ canConnect }: { canConnect: boolean }) => (

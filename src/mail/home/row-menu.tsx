@@ -5,7 +5,7 @@ import { useKept } from '@/ui/hooks/use-kept';
 
 import { ACTION_LOOKS, useThreadActions } from './thread-actions';
 
-/** What can be done with a conversation whose row was held. Open while there is one. */
+/** What can be done with a conversation whose row was held. The menu is open while there is one. */
 export function RowMenu({ thread: held, onClose }: { thread: MailThread | undefined; onClose: () => void }) {
   const { value: thread, open } = useKept(held);
   const act = useThreadActions();

@@ -24,7 +24,7 @@ const UNDO_OF: Partial<Record<MailAction, { done: string; undo: MailAction }>> =
   spam: { done: 'Marked as spam', undo: 'inbox' },
 };
 
-/** What follows an action hangs on its promise: the screen may have gone by then. */
+/** The actions on a conversation. What follows one waits for its promise, as the screen may have gone by then. */
 export function useThreadActions() {
   const { mutateAsync } = useMailAction();
   return (id: string, action: MailAction, folder?: string) => {
@@ -32,7 +32,7 @@ export function useThreadActions() {
     sent.catch(toastError);
     const { done, undo } = UNDO_OF[action] ?? {};
     if (!done || !undo) return;
-    // In turn, or the undo could overtake what it undoes.
+    // The undo waits for the action, or it could reach the hub first.
     const onPress = () => void sent.then(() => mutateAsync({ id, action: undo })).catch(() => {});
     showToast(done, 'info', { label: 'Undo', onPress });
   };

@@ -6,7 +6,7 @@ import { useOnce } from '@/ui/hooks/use-once';
 
 export const openDraft = (draft: string) => go.to({ pathname: '/mail/compose', params: { draft } });
 
-/** The hub makes every draft, with the recipients and the quote of an answer; then it is opened. */
+/** Opens a new draft. The hub makes it, with the recipients and the quote of an answer. */
 export function useStartDraft() {
   const { mutateAsync } = useCreateDraft();
   const [start, busy] = useOnce((body: NewDraft) =>

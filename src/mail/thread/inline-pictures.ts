@@ -11,7 +11,7 @@ const PICTURE = String.raw`/api/v1/mail/attachments/([\da-f-]{36})\?inline=1`;
 const PICTURES = new RegExp(PICTURE, 'gi');
 const SOURCES = new RegExp(String.raw`src=(["'])${PICTURE}\1`, 'gi');
 
-/** The mail waits for its pictures, but not for longer. */
+/** The mail waits for its pictures, but no longer than this. */
 const DEADLINE_MS = 30_000;
 
 /** Data addresses by id; null for a picture that could not be fetched. */
@@ -36,12 +36,12 @@ export async function readPicture(id: string): Promise<string | null> {
     signal: AbortSignal.timeout(DEADLINE_MS),
   });
   if (!answer.ok) return null;
-  // The sender chose the type, and it goes into an attribute.
+  // The type comes from the sender and goes into an attribute, so only a plain one is used.
   const type = /^[\w.+-]+\/[\w.+-]+/.exec(answer.headers.get('Content-Type') ?? '')?.[0] ?? '';
   return `data:${type};base64,${base64(new Uint8Array(await answer.arrayBuffer()))}`;
 }
 
-/** A call takes only so many arguments. */
+/** A function can be called with only so many arguments. */
 const CHUNK = 8192;
 
 function base64(bytes: Uint8Array): string {

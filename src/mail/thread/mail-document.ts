@@ -25,7 +25,7 @@ blockquote { margin: 0 0 0 0.8ex; padding-left: 1ex; border-left: 2px solid #cfd
 a { color: #0b6e63 }
 pre { white-space: pre-wrap }`;
 
-/** With `images` its pictures may come from other servers. */
+/** The whole page for a mail's HTML. With `images` its pictures may come from other servers. */
 export const mailDocument = (html: string, { images }: { images: boolean }) => `<!doctype html><html><head>
 <meta charset="utf-8">
 <meta http-equiv="Content-Security-Policy" content="${policy(images)}">
@@ -35,8 +35,8 @@ export const mailDocument = (html: string, { images }: { images: boolean }) => `
 </head><body><div id="${BOX}">${html}</div></body></html>`;
 
 /**
- * No policy stops a refresh, nor the connection that the browser opens for a link element or a forbidden frame, and each
- * would tell the sender that the mail was read. So they become elements that do nothing.
+ * No policy stops a refresh, nor the connections that a browser opens for link elements and forbidden frames. Each
+ * would tell the sender that the mail was read. So these become elements that do nothing.
  */
 export const disarmed = (html: string) =>
   html.replace(/<(?:meta|link|iframe|frame|object|embed)(?=[\s/>])/gi, '<param');
@@ -94,7 +94,7 @@ export function readMeasure(data: string): number | undefined {
   }
 }
 
-/** The web view's own list admits everything: what it does not admit, it would open by itself. */
+/** The web view gets a list that admits everything, as it opens by itself whatever its list does not admit. */
 export const MAIL_ORIGINS = ['*'];
 
 export const linkToOpen = (address: string) =>
@@ -106,7 +106,7 @@ export function navigationOf(address: string): 'load' | 'outside' | 'block' {
 }
 
 export interface MailPageProps {
-  /** From `mailDocument`. */
+  /** The page that `mailDocument` gives. */
   page: string;
   width: number;
   onMessage: (data: string) => void;

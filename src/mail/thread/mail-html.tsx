@@ -13,7 +13,7 @@ const START_HEIGHT = 120;
 
 interface MailHtmlProps {
   html: string;
-  /** Its pictures may come from other servers. */
+  /** Whether pictures may come from other servers. */
   images: boolean;
   testID?: string;
 }
@@ -30,14 +30,17 @@ function openLink(address: string) {
   if (link) void quietly('open a link of a mail', () => Linking.openURL(link));
 }
 
-/** Keeps its size to itself: a page with pictures has megabytes, and is not put together again for a new height. */
+/**
+ * The size is a state of this part alone. A page with pictures has megabytes, and must not be made again for a new
+ * height.
+ */
 function Paper({ page, testID }: { page: string; testID?: string }) {
   const [width, setWidth] = useState(0);
   const [height, setHeight] = useState(START_HEIGHT);
   return (
     <View
       testID={testID}
-      // Under another screen it has no width.
+      // While another screen covers this one it has no width.
       onLayout={({ nativeEvent: { layout } }) => setWidth((old) => Math.round(layout.width) || old)}
       style={[styles.paper, { height }]}
     >

@@ -18,7 +18,7 @@ import { MailPlain } from './mail-plain';
 
 interface MailMessageCardProps {
   message: MailMessage;
-  /** At first. From then on the reader folds it. */
+  /** Whether the card is open at first. From then on the reader opens and folds it. */
   open: boolean;
   images: boolean;
   /** A line stands above it. */

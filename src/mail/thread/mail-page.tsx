@@ -7,7 +7,7 @@ import { LOCKED_WEB_VIEW, MOST_LIVES } from '@/ui/richtext/locked-web-view';
 import type { MailPageProps } from './mail-document';
 import { MAIL_ORIGINS, measureScript, navigationOf } from './mail-document';
 
-/** Some web views name a page that they were handed as text so: a data address without data. */
+/** Some web views give a page that was handed over as text this address: a data address without data. */
 const OWN_PAGE = /^data:[^,]*,$/;
 
 /** A mail's page in a web view that reaches neither the app nor the phone, and never leaves the page. */
@@ -30,7 +30,7 @@ export function MailPage({ page, width, onMessage, onLink, testID }: MailPagePro
         if (way === 'outside') onLink(url);
         return way === 'load';
       }}
-      // When the app is slow to answer the question above, Android goes ahead.
+      // If the app is slow to answer the question above, Android opens the address without waiting.
       onLoadStart={({ nativeEvent: { url } }) => {
         if (navigationOf(url) === 'load' || OWN_PAGE.test(url)) return;
         view.current?.stopLoading();

@@ -25,7 +25,7 @@ export function MailThreadScreen({ id }: { id: string }) {
   const [images, setImages] = useState(false);
   const subscribed = useFocused();
   const read = useQuery({ ...mailThreadQuery(id, images), subscribed });
-  // The mails stay as they are, open or folded, until those with pictures have come.
+  // Until the mails with pictures have come, those without stay as they are, open or folded.
   const { data: hidden } = useQuery({ ...mailThreadQuery(id, false), enabled: false });
   const thread = read.data ?? hidden;
   const mailbox = useQuery({ ...mailboxesQuery, subscribed }).data?.mailboxes.find(

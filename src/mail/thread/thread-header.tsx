@@ -45,7 +45,8 @@ export function ThreadHeader({ id, thread, mailbox }: ThreadHeaderProps) {
   const marked = useRef(false);
   const unread = messages.some((message) => message.unread);
   useEffect(() => {
-    // After "Mark unread" the answer may come before the screen has gone.
+    // After "Mark unread" the hub's answer may come while the screen is still there, and must not mark the mail read
+    // again.
     if (!unread || marked.current || left.current) return;
     marked.current = true;
     mutate({ id, action: 'read' });

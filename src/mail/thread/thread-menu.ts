@@ -8,11 +8,11 @@ export interface ThreadMenuItem {
   label: string;
   icon: IconName;
   danger?: boolean;
-  /** Where "move" can take it. */
+  /** The folders to which "move" can take it. */
   folders?: MailFolder[];
 }
 
-/** What can be done with a conversation where it lies. */
+/** What can be done with a conversation in the place where it lies. */
 export function threadMenu(
   messages: Pick<MailMessage, 'folder_id' | 'starred'>[],
   { folders }: Pick<Mailbox, 'folders'> = { folders: [] },

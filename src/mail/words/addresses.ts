@@ -1,7 +1,7 @@
 // Lines of addresses as people type them: `Ann Lee <ann@x.dev>, "Moor, Ada" <ada@x.dev>; ben@x.dev`.
 import type { MailAddress } from '@/data/mail/records';
 
-/** Commas and semicolons part the pieces, except within quotes. */
+/** Commas and semicolons separate the pieces, except within quotes. */
 const PIECES = /(?:"[^"]*"?|[^",;])+/g;
 const NAMED = /^"?([^"<]*)(?:"\s*)?<([^>]+)>$/;
 const FORBIDDEN = /[\s<>(),;:"]/;
@@ -22,7 +22,7 @@ export function parseAddresses(text: string): { addresses: MailAddress[]; invali
   return { addresses, invalid };
 }
 
-/** What it writes reads back: a name loses the signs that would break the line. */
+/** Writes addresses so that they can be read back: a name loses the signs that would break the line. */
 export const formatAddresses = (list: MailAddress[]) =>
   list
     .map(({ name = '', address }) => {

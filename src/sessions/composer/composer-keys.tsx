@@ -23,7 +23,7 @@ interface ComposerKeysProps {
   accessories?: ReactNode;
   attaching: boolean;
   sending: boolean;
-  /** Left out, these two keys are off. */
+  /** Without it, the keys for files and names are off. */
   onAttach?: () => void;
   onSend?: () => void;
   /** Left out, there is no stop key. */

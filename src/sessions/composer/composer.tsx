@@ -1,4 +1,5 @@
-// The box in which a person writes to an agent. It edits a draft and hands it over: where it goes is the caller's matter.
+// The box in which a person writes to an agent. It edits a draft and hands it over. Where the draft goes is decided by
+// the caller.
 import type { ReactNode } from 'react';
 import { useRef, useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
@@ -32,16 +33,16 @@ const TALLEST = 180;
 export interface ComposerProps extends BoxPlaces {
   draftKey: string;
   action: ComposerAction;
-  /** As for `sendDraft`: when it fails the draft stays, and the caller tells why. */
+  /** Works like the function for `sendDraft`: when it fails the draft stays, and the caller says why. */
   onSubmit: (message: DraftMessage) => unknown;
   hint?: string;
-  /** The accessories leave the hint no room among the keys: it stands under them. */
+  /** The accessories fill the row of keys, so the hint stands under it. */
   hintBelow?: boolean;
   placeholder?: string;
-  /** The caller is working. */
+  /** The caller is busy, and nothing can be sent. */
   busy?: boolean;
   disabled?: boolean;
-  /** False while something else is missing for a send. */
+  /** False while something else is missing that a message needs. */
   ready?: boolean;
   autoFocus?: boolean;
   onStop?: () => void;
@@ -51,7 +52,7 @@ export interface ComposerProps extends BoxPlaces {
   /** Inside the box, under its keys. */
   below?: ReactNode;
   minLines?: number;
-  /** At the top of a page, where a list above the box would push that under the keyboard. */
+  /** Suggestions open under the box. At the top of a page, a list above the box would push it under the keyboard. */
   suggestsBelow?: boolean;
   testID?: string;
 }
@@ -91,7 +92,7 @@ export function Composer({
   const box = useRef<TextInput>(null);
   const { caret, forced, typed, placed, selected } = useCaret(text);
   const [focused, setFocused] = useState(false);
-  // For after an answer, which may come to an older drawing.
+  // A ref, not a state: an answer may come to a function that belongs to an older drawing.
   const hasFocus = useRef(false);
   function focusChanged(now: boolean) {
     hasFocus.current = now;
@@ -130,7 +131,7 @@ export function Composer({
     haptic('medium');
     const outcome = await sendDraft(draftKey, onSubmit);
     if (outcome !== 'busy') haptic(outcome === 'sent' ? 'success' : 'warning');
-    // Whoever writes on, here or by now somewhere else, keeps their keyboard.
+    // The keyboard stays for somebody who has written on, here or in another box.
     if (outcome === 'sent' && isEmptyDraft(draftOf(draftKey)) && hasFocus.current) hideKeyboard();
   }
 

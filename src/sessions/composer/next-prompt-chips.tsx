@@ -32,7 +32,7 @@ import {
 interface NextPromptChipsProps {
   threadId: string;
   state: ThreadState;
-  /** Messages wait in the session's queue. */
+  /** Whether messages wait in the session's queue. */
   busy: boolean;
 }
 
@@ -50,7 +50,7 @@ export function NextPromptChips({ threadId, state, busy }: NextPromptChipsProps)
     next,
     state,
     lastMessageSeq: useLog(threadId, lastMessageIn) ?? 0,
-    // Whether there is one tells enough, and spares the letters after the first.
+    // Only whether there is a text matters. So nothing is drawn again for the letters after the first.
     text: useDraftFact(draftKey, ({ text }) => text.slice(0, 1)),
     busy: busy || hasFiles,
     dismissedSeq: useDismissedNextPrompts(threadId),
@@ -83,7 +83,8 @@ interface OfferedProps {
 
 function Offered({ prompts, onPick, onHide }: OfferedProps) {
   const [open, setOpen] = useState(false);
-  // A filled box takes this row away, and the sheet with it.
+  // This row disappears when the box has a text, and takes the sheet with it. So the box is filled after the sheet has
+  // closed.
   const { closeThen, onDismissed } = useAfterDismiss(() => setOpen(false));
   const [first, ...further] = prompts;
   return (

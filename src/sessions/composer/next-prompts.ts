@@ -25,7 +25,7 @@ export interface Offer {
   next: NextPrompts | undefined;
   state: ThreadState;
   lastMessageSeq: number;
-  /** The draft's. */
+  /** The text of the draft. */
   text: string;
   /** Something else waits to be sent. */
   busy: boolean;

@@ -6,15 +6,15 @@ export type TriggerKind = 'command' | 'file' | 'pull' | 'issue' | 'skill';
 
 export interface TriggerWord {
   kind: TriggerKind;
-  /** Between the sign and the caret. */
+  /** The letters between the sign and the caret. */
   query: string;
-  /** Where the sign stands. */
+  /** The place of the sign. */
   start: number;
-  /** The caret: letters behind it are no part of the trigger. */
+  /** The place of the caret. Letters behind it don't belong to the trigger. */
   end: number;
 }
 
-/** What a box writes to. Without a session it may still know the project, the device and the login. */
+/** Where a box writes to. Before there is a session, the project, the device and the login may be known already. */
 export interface BoxPlaces {
   threadId?: string;
   projectId?: string;
@@ -49,7 +49,7 @@ export function triggerAt(text: string, caret: number): TriggerWord | undefined 
 }
 
 function kindOf(sign: string, query: string, wholeWord: string): TriggerKind | undefined {
-  // With a second slash it is a path.
+  // A word with a second slash is a path, not a command.
   if (sign === '/') return wholeWord.includes('/') ? undefined : 'command';
   if (sign === '@') return 'file';
   if (sign === '#' && REFERENCE.test(query)) return 'pull';
@@ -57,10 +57,10 @@ function kindOf(sign: string, query: string, wholeWord: string): TriggerKind | u
   return CURRENCY.test(sign) && SKILL_NAME.test(query) && !AMOUNT.test(query) ? 'skill' : undefined;
 }
 
-/** A list that was closed stays so while text and caret give this mark. */
+/** When somebody has closed the list, it stays closed for as long as text and caret give this same mark. */
 export const closedKey = (text: string, caret: number) => `${caret}:${text}`;
 
-/** The trigger that a box can do something with. */
+/** The trigger at the caret, if this box has something to offer for it. */
 export function boxTrigger(text: string, caret: number, { threadId, projectId }: BoxPlaces, closed?: string) {
   if (closed === closedKey(text, caret)) return undefined;
   const trigger = triggerAt(text, caret);

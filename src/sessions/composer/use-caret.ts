@@ -1,16 +1,21 @@
 import { useState } from 'react';
 
-/** While a range is selected. */
+/** Stands for no caret, as while a range is selected. */
 export const NO_CARET = -1;
 
 interface Known {
   text: string;
   caret: number;
-  /** Given to the box until it reports a selection of its own. Given for longer, the caret would stick. */
+  /**
+   * Where the box must put its caret. It is given only until the box reports a selection of its own, or the caret would
+   * stick there.
+   */
   forced?: { start: number; end: number };
 }
 
-/** The end of the stretch that changed. A box reports its new text before its new selection. */
+/**
+ * Where the caret is after an edit: at the end of what changed. A box reports its new text before its new selection.
+ */
 export function caretAfterEdit(before: string, after: string): number {
   const shorter = Math.min(before.length, after.length);
   let [head, tail] = [0, 0];
@@ -19,7 +24,7 @@ export function caretAfterEdit(before: string, after: string): number {
   return after.length - tail;
 }
 
-/** Where the caret of a box with this text stands. A text that it was not told of came from outside: then at its end. */
+/** Where the caret of a box with this text stands. After a text that was not typed it stands at the end. */
 export function useCaret(text: string) {
   const [known, setKnown] = useState<Known>({ text, caret: text.length });
   if (known.text !== text) setKnown({ text, caret: text.length });

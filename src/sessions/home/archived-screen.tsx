@@ -111,7 +111,7 @@ function PutAway({ thread }: { thread: Thread }) {
 
 const styles = StyleSheet.create({
   block: { paddingHorizontal: SPACE.lg, paddingVertical: SPACE.md },
-  // With large texts the key stands under the session.
+  // With large texts the key stands under the session, not beside it.
   row: {
     flexDirection: 'row',
     flexWrap: 'wrap',

@@ -16,7 +16,7 @@ interface Home {
   searching: boolean;
   /** The sessions have not come yet. */
   loading: boolean;
-  /** The hub has none. */
+  /** The hub has no sessions. */
   none: boolean;
   sections: SessionSection[];
 }

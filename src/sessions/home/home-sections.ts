@@ -25,11 +25,14 @@ const NONE: ReadonlySet<string> = new Set();
 
 const isAtWork = ({ state }: Thread) => LIVE_STATES.has(state);
 
-/** `limited` names the sessions that a plan limit holds back, whatever their state. What has stopped can be settled. */
+/**
+ * `limited` holds the sessions that a plan limit holds back, whatever their state. A session that has stopped can be
+ * put away as settled.
+ */
 export const needsYou = (thread: Thread, limited = NONE) =>
   needsSomebody(thread) || (!thread.settled_at && limited.has(thread.id));
 
-/** Who needs the person stands in that section only. Sections without sessions are left out. */
+/** A session that needs the person stands in that section only. Sections without sessions are left out. */
 export function sessionSections(
   { pinned, active, settled }: ReturnType<typeof splitThreads>,
   limited = NONE,
@@ -51,7 +54,7 @@ export function sessionSections(
 const NEED_RANK: Partial<Record<Thread['state'], number>> = { waiting: 0, failed: 1 };
 const needRank = ({ state }: Thread) => NEED_RANK[state] ?? 2;
 
-/** Who has waited longest comes first. */
+/** The session that has waited longest comes first. */
 const byNeed = (a: Thread, b: Thread) =>
   needRank(a) - needRank(b) || Number(a.updated_at > b.updated_at) - Number(a.updated_at < b.updated_at);
 

@@ -42,7 +42,7 @@ export const DONE_TEXT: Record<SessionActionId, string> = {
 
 export const action = (id: SessionActionId): SessionAction => ({ id, ...ACTIONS[id] });
 
-/** The change that an action sends. A snooze has none of its own: the person picks its end first. */
+/** The change that an action sends. A snooze sends none yet, as the person picks its end first. */
 export function patchFor(id: SessionActionId, now: Date): ThreadChange | undefined {
   switch (id) {
     case 'pin':
@@ -76,7 +76,7 @@ export function rowActions(thread: Thread, now: Date): SessionAction[] {
     thread.unread ? 'read' : 'unread',
     isSnoozed(thread, now.getTime()) ? 'wake' : 'snooze',
   ];
-  // What is at work cannot be put away.
+  // A session that is at work cannot be put away.
   if (!LIVE_STATES.has(thread.state)) ids.push(thread.settled_at ? 'unsettle' : 'settle', 'archive');
   return ids.map(action);
 }

@@ -16,15 +16,15 @@ import type { WaitingReason } from './waiting-reason';
 export interface SessionItemProps {
   thread: Thread;
   projectKey?: string;
-  /** Why it needs the person: such a session is lit from the left. */
+  /** Why the session needs the person. Such a session is lit from the left. */
   reason?: WaitingReason;
   onAct: (thread: Thread, id: SessionActionId) => void;
   onMenu: (thread: Thread) => void;
 }
 
 /**
- * A session in a list: a press opens it, a pull aside or a long press acts on it. Agents at work change the lists all the
- * time: `memo` lets only the rows be drawn again whose session has changed.
+ * A session in a list. A press opens it; a pull aside or a long press offers what can be done with it. Agents at work
+ * change the lists all the time, so `memo` draws only the rows again whose session has changed.
  */
 export const SessionItem = memo(function SessionItem({ thread, projectKey, reason, onAct, onMenu }: SessionItemProps) {
   return (

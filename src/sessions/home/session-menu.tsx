@@ -13,16 +13,16 @@ import { snoozeOptions } from './snooze-options';
 import { useThreadAction, withUndo } from './thread-action';
 
 interface MenuState {
-  /** As it was when the menu opened. Null while the menu is closed. */
+  /** The session as it was when the menu opened; null while the menu is closed. */
   thread: Thread | null;
   page: SessionPage;
-  /** When the page opened. */
+  /** The time at which the page opened. */
   now: Date;
 }
 
 /**
- * One menu for all sessions of a screen, which draws `sheet` over its list. `open` and `run` stay the same functions:
- * every row has them, and is drawn again when they change.
+ * One menu for all sessions of a screen, which draws `sheet` over its list. `open` and `run` stay the same functions,
+ * as every row has them and would be drawn again for new ones.
  */
 export function useSessionMenu() {
   const [menu, setMenu] = useState<MenuState>(() => ({ thread: null, page: 'actions', now: new Date() }));
@@ -45,7 +45,7 @@ export function useSessionMenu() {
     (thread: Thread, id: SessionActionId) => {
       const now = new Date();
       const body = patchFor(id, now);
-      // The sheet's next page comes under the finger.
+      // The sheet's next page comes to lie under the finger, and must not get the second tap.
       holdTaps();
       if (!body) setMenu({ thread, page: 'snooze', now });
       else if (id === 'archive' && confirm_archive) setMenu({ thread, page: 'archive', now });

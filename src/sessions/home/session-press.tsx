@@ -11,7 +11,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 export interface SessionPressProps extends PressProps {
   state: ThreadState;
   children: ReactNode;
-  /** At the right. */
+  /** What stands at the right end. */
   end?: ReactNode;
 }
 
@@ -37,7 +37,7 @@ const styles = StyleSheet.create({
     paddingRight: SPACE.lg,
     paddingVertical: SPACE.md,
   },
-  // As high as the title's line, on which the dot stands.
+  // As high as the title's line, so that the dot stands in its middle.
   dot: { alignItems: 'center', justifyContent: 'center', width: 22, height: 22 },
   body: { flex: 1, gap: SPACE.xxs },
 });

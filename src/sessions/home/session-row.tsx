@@ -23,15 +23,15 @@ import { ROW_SEPARATOR, sessionAccountLabel, sessionAgentLabel, sessionWhere, ti
 import type { WaitingReason } from './waiting-reason';
 
 const HOLD_MS = 320;
-/** The same with and without a plan's count. */
+/** The row's height is the same with and without a plan's count. */
 const FACTS_HEIGHT = 20;
 
 export interface SessionRowProps {
   thread: Thread;
   projectKey?: string;
-  /** Why it needs the person. */
+  /** Why the session needs the person. */
   reason?: WaitingReason;
-  /** More than one where a key beside the row takes its room. */
+  /** More than one where a key stands beside the row and takes some of its width. */
   titleLines?: number;
   onPress: () => void;
   onLongPress?: () => void;
@@ -89,7 +89,10 @@ interface FactsProps {
   withState: boolean;
 }
 
-/** Where the session is in its work, and where it runs. A fact without room wraps out of sight, and is not cut to a crumb. */
+/**
+ * Where the session is in its work, and where it runs. A fact for which there is no room wraps onto a line that is out
+ * of sight, and is not cut to a few letters.
+ */
 function Facts({ thread, projectKey, withState }: FactsProps) {
   const { c } = useTheme();
   const { id, provider, account, branch } = thread;
@@ -144,7 +147,7 @@ function Facts({ thread, projectKey, withState }: FactsProps) {
   );
 }
 
-/** A session that is simply done needs no word for it, nor does one among others in the archive. */
+/** Whether the row names the state. A session that is simply done needs no word for it, nor does any in the archive. */
 const tellsState = ({ state, background_jobs, todos }: Thread) =>
   state === 'waiting' ||
   state === 'failed' ||
@@ -177,13 +180,13 @@ const styles = StyleSheet.create({
     rowGap: FACTS_HEIGHT,
     overflow: 'hidden',
   },
-  // The least in which a branch can be told from another.
+  // The least width in which one branch can be told from another.
   rest: { flexBasis: 72, flexGrow: 1, maxHeight: '100%' },
   text: { flexShrink: 1 },
   whole: { maxWidth: '100%' },
-  // On one line with the facts before it.
+  // The line is as high as that of the facts before it.
   branch: { maxWidth: '100%', lineHeight: FACTS_HEIGHT },
-  // Most ages fit, so that the titles end at one edge.
+  // Wide enough for most ages, so that the titles end at the same place.
   end: { alignItems: 'flex-end', gap: SPACE.xs, minWidth: 28 },
   age: { lineHeight: 22, fontVariant: ['tabular-nums'] },
   unread: { width: 8, height: 8, borderRadius: 4 },

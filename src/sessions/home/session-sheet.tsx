@@ -26,7 +26,10 @@ export interface SessionSheetProps {
 
 const TITLES = { snooze: 'Snooze until', archive: 'Archive this session?' };
 
-/** What can be done with one session; how long to snooze it; whether to archive it. */
+/**
+ * The sheet for one session of a list. Its pages are the menu, the choice of a snooze, and the question before
+ * archiving.
+ */
 export function SessionSheet({ thread, page, onClose, ...content }: SessionSheetProps) {
   const { value: shown, open } = useKept(thread);
   if (!shown) return null;

@@ -11,7 +11,10 @@ export const ROW_SEPARATOR = ' · ';
 
 export const titleOf = ({ title }: Thread) => title || 'Untitled session';
 
-/** How far the session is: its state or its step. Where no count stands beside it, its place in the plan as well. */
+/**
+ * How far the session is: its state or its step. Where no count stands beside these words, they tell its place in the
+ * plan as well.
+ */
 export function sessionWhere({ state, background_jobs, todos }: Thread, hasCount = false): string {
   if (state === 'idle' && background_jobs > 0) return BACKGROUND_LABEL;
   const word = known(ROW_STATE_WORDS, state, state);
@@ -24,7 +27,7 @@ export function sessionWhere({ state, background_jobs, todos }: Thread, hasCount
 
 export const sessionAgentLabel = ({ provider }: Thread) => providerLabel(provider);
 
-/** The agent's login that it runs on, when that can be told. */
+/** The name of the agent's login on which the session runs, if there is one to tell. */
 export function sessionAccountLabel({ provider, account }: Thread, machine: Machine | undefined): string | undefined {
   const login = runningAccount(machine, provider, account);
   return login && accountName(login);

@@ -52,9 +52,10 @@ export function SessionsScreen() {
   const { limited, reasons, settled: reasonsKnown } = useNeedsYou(threads);
   const { session_sort } = usePreferences();
   const cardsKnown = useCardsKnown(!list.isPending, reasonsKnown);
-  // The first drawing of the sessions has only those in sight.
+  // At first only the sessions that are in sight are drawn.
   const firstDrawn = useDeferredValue(cardsKnown, false);
-  // Each answer counts as a change: a snooze may have ended though the sessions are the same.
+  // The sections are made anew after each answer of the hub, even if the sessions are the same: a snooze may have
+  // ended.
   const sections = sessionSections(splitThreads(threads, list.dataUpdatedAt, session_sort), limited);
   const items = homeItems({
     searching: words !== '',
@@ -150,7 +151,7 @@ export function SessionsScreen() {
   );
 }
 
-/** Every answer of the hub makes new items: `memo` spares the rows whose session is the same. */
+/** Every answer of the hub makes new items. `memo` draws only the rows again whose session has changed. */
 const SessionInCard = memo(function SessionInCard({
   first,
   last,

@@ -2,7 +2,7 @@ import type { SnoozeChoice } from '@/data/sessions/snooze';
 import { SNOOZE_LABELS, SNOOZE_MOMENTS, snoozeLabel, snoozeUntil } from '@/data/sessions/snooze';
 
 export interface SnoozeOption {
-  /** A length in minutes, or a moment. */
+  /** A length in minutes, or the name of a moment. */
   choice: number | SnoozeChoice;
   label: string;
   until: Date;

@@ -26,19 +26,19 @@ import { useTheme } from '@/ui/theme/use-theme';
 import type { SessionAction, SessionActionId } from './session-actions';
 
 const KEY_WIDTH = 78;
-/** The finger moves that much further than the row. */
+/** The finger moves this many times as far as the row. */
 const FRICTION = 1.6;
-/** Let go beyond this, the row stays open. */
+/** If the finger lets go beyond this point, the row stays open. */
 const OPENS_AT = 48;
-/** Where a pull sideways begins. Whoever moves up or down by as much scrolls the list. */
+/** After this distance sideways it is a pull. Whoever has moved as far up or down scrolls the list. */
 const SLOP = 10;
-/** How long a flick carries on, in seconds. */
+/** For how many seconds the row goes on moving after a flick. */
 const TOSS = 0.05;
-/** At this share of the way the keys are wholly there. */
+/** At this share of the way the keys can be seen fully. */
 const SHOWN_AT = 0.08;
 const SPRING = { duration: 200, dampingRatio: 1, overshootClamping: true, reduceMotion: ReduceMotion.System };
 
-/** The row that was last pulled: every other one closes. */
+/** The row that was pulled last. Every other one closes. */
 const lastPulled = createStore(() => '');
 
 export interface SwipeRowProps {
@@ -47,7 +47,7 @@ export interface SwipeRowProps {
   right: SessionAction[];
   onAct: (id: SessionActionId) => void;
   children: ReactNode;
-  /** Names what the row shows: when a list uses the row for something else, it closes. */
+  /** The test id names what the row shows. When the list uses the row for something else, the row closes. */
   testID: string;
 }
 
@@ -57,7 +57,7 @@ export function SwipeRow({ left, right, onAct, children, testID }: SwipeRowProps
   const farLeft = left.length * KEY_WIDTH;
   const farRight = -right.length * KEY_WIDTH;
 
-  /** How often it was pulled since it last lay closed. */
+  /** How often the row was pulled since it was last closed. */
   const [pulls, setPulls] = useState(0);
   const aside = pulls > 0;
   const place = useSharedValue(0);
@@ -76,14 +76,14 @@ export function SwipeRow({ left, right, onAct, children, testID }: SwipeRowProps
     'worklet';
     const rest = (arrived?: boolean) => {
       'worklet';
-      // A new pull may have caught it on its way back.
+      // A new pull may have caught the row on its way back.
       if (arrived && at === 0) scheduleOnRN(setPulls, 0);
     };
     place.set(withSpring(at, { ...SPRING, velocity }, rest));
   }
 
-  // The gesture knows nothing of what the row shows: a new one would go to the phone's other thread for every row that
-  // scrolls in.
+  // The gesture does not depend on what the row shows. Otherwise a new one would have to go to the phone's other thread
+  // for every row that scrolls in.
   const pulled = () => setPulls((before) => before + 1);
   const tell = useEffectEvent(() => lastPulled.setState(testID, true));
   useEffect(() => {

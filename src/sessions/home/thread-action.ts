@@ -1,5 +1,5 @@
-// One action on a session: the lists show it at once, a toast confirms it, and what put the session out of sight can be
-// undone. When it fails, the session is where it was and the reason is shown.
+// One action on a session. The lists show it at once and a toast confirms it, with an undo if the session went out of
+// sight. When the action fails, the session is where it was, and the reason is shown.
 import type { QueryClient, QueryKey } from '@tanstack/react-query';
 import { mutationOptions, useMutation } from '@tanstack/react-query';
 
@@ -18,13 +18,13 @@ import { holdTaps } from '@/ui/components/tap-shield';
 import { showToast } from '@/ui/components/toasts';
 
 export interface ThreadActionRequest extends ListChange {
-  /** What the toast says. */
+  /** The words of the toast. */
   done: string;
-  /** The change that takes it back. */
+  /** The change that undoes the action. */
   undo?: ThreadChange;
 }
 
-/** `thread` is as it was before. */
+/** `thread` is the session before the action. */
 export const withUndo = (thread: Thread, body: ThreadChange, done: string, now: Date): ThreadActionRequest => ({
   id: thread.id,
   body,
@@ -32,7 +32,7 @@ export const withUndo = (thread: Thread, body: ThreadChange, done: string, now: 
   undo: undoOf(body, thread, now)?.revert,
 });
 
-/** Every list of sessions: of all, of a project, and the archive. */
+/** The key of every list of sessions: of all, of a project, and the archive. */
 const LISTS: QueryKey = ['threads', 'list'];
 
 const threadAction = mutationOptions({
@@ -41,9 +41,9 @@ const threadAction = mutationOptions({
     unwrap(api.PATCH('/threads/{id}', { params: { path: { id } }, body })),
 
   async onMutate({ id, body }, { client }) {
-    // The next session moves under the finger.
+    // The next session moves to where the finger is, and must not get the second tap.
     holdTaps();
-    // A list that is on its way would bring the session back as it was.
+    // A list that is being read would bring the session back as it was.
     await client.cancelQueries({ queryKey: LISTS });
     const places = client
       .getQueriesData<Thread[]>({ queryKey: LISTS })
@@ -69,9 +69,9 @@ const threadAction = mutationOptions({
 
 export const useThreadAction = () => useMutation(threadAction);
 
-/** Without a hook: the toast outlives the screen that showed it. */
+/** This is no hook, as the toast outlives the screen that showed it. */
 function takeBack(client: QueryClient, id: string, body: ThreadChange) {
   const undone = client.getMutationCache().build(client, threadAction).execute({ id, body, done: 'Undone' });
-  // The mutation has said what went wrong.
+  // The mutation has told the failure.
   undone.catch(() => {});
 }

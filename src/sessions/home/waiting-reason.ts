@@ -32,7 +32,7 @@ export function reasonOf(kind: WaitingReason['kind'], detail = ''): WaitingReaso
 /** The newest request that nobody has answered yet. */
 export function waitReasonOf(events: LogEvent[]): WaitingReason {
   const answered = new Set<string>();
-  /** By request, the state that its latest event tells. */
+  /** For each request for a secret, the state that its latest event tells. */
   const secrets = new Map<string, string>();
   for (const { kind, data } of [...events].reverse()) {
     const request = textOf(data.request_id);

@@ -57,7 +57,7 @@ export function RenamePage({ title, busy, onRename, onClose, ref }: RenamePagePr
   const typed = useRef<string>(undefined);
   const [rename] = useOnce(async () => {
     await onRename(text);
-    // Another title that was typed meanwhile is not saved yet.
+    // If another title was typed meanwhile, that one is not saved yet, and the page stays.
     if ((typed.current ?? text) === text) onClose();
   });
   return (

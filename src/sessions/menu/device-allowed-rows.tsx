@@ -17,7 +17,7 @@ import { SheetRows } from '@/ui/components/sheet';
 import { Txt } from '@/ui/components/txt';
 import { useOnce } from '@/ui/hooks/use-once';
 
-/** The other computers on which the session may work, each with a key to take that back. */
+/** The other computers on which the session may work, each with a key that ends the permission. */
 export function DeviceAllowedRows({ threadId }: { threadId: string }) {
   const allowed = useQuery(deviceAsksQuery(threadId)).data?.filter(({ state }) => state === 'allowed') ?? [];
   const forget = useForgetDeviceAsk(threadId);

@@ -28,7 +28,7 @@ export interface MetersPanelProps {
   archived: boolean;
   chief?: boolean;
   context?: ContextUsage | null;
-  /** As the session last reported them. The card's are newer. */
+  /** The limits as the session last reported them. Those of the login's card are newer. */
   limits?: PlanLimit[] | null;
   card?: LimitsCard;
 }

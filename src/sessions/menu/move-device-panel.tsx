@@ -23,7 +23,7 @@ export function MoveDevicePanel({ threadId, onMoving }: { threadId: string; onMo
   const move = useMoveToDevice(threadId);
 
   const asking = chosen !== '' && asked.isFetching;
-  // What an earlier look found may be in the cache still, and no longer true.
+  // The cache may still hold what an earlier look has found, which may no longer be true.
   const preview = chosen !== '' && !asking && !asked.error ? asked.data : undefined;
   const refusal = preview?.refused || devices.data?.refused;
 

@@ -35,14 +35,14 @@ export type SessionPage = 'menu' | keyof typeof TITLES;
 
 export interface SessionSheetProps {
   thread: Thread;
-  /** None while it is closed. */
+  /** Undefined while the sheet is closed. */
   page: SessionPage | null | undefined;
   onPage: (page: SessionPage | null) => void;
   canFork: boolean;
   chief?: boolean;
   /** A change of the session is on its way. */
   busy: boolean;
-  /** Why the last change failed: the screen's own notice lies under the sheet. */
+  /** Why the last change failed. The sheet shows it, as it covers the screen's own notice. */
   error?: unknown;
   context?: ContextUsage | null;
   limits?: PlanLimit[] | null;
@@ -52,7 +52,7 @@ export interface SessionSheetProps {
   live: boolean;
   onAction: (id: string) => void;
   onDismissed: () => void;
-  /** These three take no second press until what they return has settled. */
+  /** While the promise that one of these three gives is open, a second press does nothing. */
   onRename: (text: string) => unknown;
   onSnooze: (choice: SnoozeChoice) => unknown;
   onArchive: () => unknown;

@@ -7,7 +7,7 @@ export interface ShareToChatSheetProps {
   open: boolean;
   onClose: () => void;
   threadId: string;
-  /** The session's; may be empty. */
+  /** The title of the session; may be empty. */
   title: string;
 }
 

@@ -1,6 +1,6 @@
 import { InsetError } from '@/ui/components/errors';
 import { SkeletonRows } from '@/ui/components/skeleton';
 
-/** In place of a screen's whole body, while what it shows is loading or could not be read. */
+/** Stands in the place of a screen's whole body, while what it shows is loading or could not be read. */
 export const NotThereYet = ({ error, rows }: { error: Error | null; rows?: number }) =>
   error ? <InsetError error={error} /> : <SkeletonRows rows={rows} />;

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
-/** A faint remark. In a list, whose rows bring their own margins, it needs them too. */
+/** A faint remark. In a list it needs margins of its own, as the rows there have theirs. */
 export const Note = ({ children, inList = false }: { children: string; inList?: boolean }) => (
   <Txt variant="small" tone="faint" style={inList && styles.margins}>
     {children}

@@ -7,7 +7,7 @@ import { SPACE } from '@/ui/theme/tokens';
 import type { PanelId } from './panel-links';
 import { panelHref, PANELS } from './panel-links';
 
-/** One panel takes the place of the other, so that Back leaves them all. */
+/** The panels of a session. Each takes the place of the last one, so that Back leaves all of them. */
 export function PanelTabs({ id, current }: { id: string; current: PanelId }) {
   function show(panel: PanelId) {
     if (panel !== current) router.replace(panelHref(id, panel, { via: 'tab' }));

@@ -25,7 +25,7 @@ export function pickRepo(thread: Thread, wanted?: string) {
   return repos.find((repo) => repo === wanted) ?? repos[0] ?? '';
 }
 
-/** What every panel starts from. */
+/** What every panel needs of its session. */
 export function useSession(id: string) {
   const subscribed = useFocused();
   const thread = useQuery({ ...threadQuery(id), subscribed });

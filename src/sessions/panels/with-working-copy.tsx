@@ -11,7 +11,9 @@ export interface WithWorkingCopyProps extends Pick<EmptyStateProps, 'icon' | 'ti
   children: ReactNode;
 }
 
-/** The children while the session's working copy can be read. Otherwise it says why not, under `icon` and `title`. */
+/**
+ * Draws its children while the session's working copy can be read. Otherwise it says why not, with `icon` and `title`.
+ */
 export function WithWorkingCopy({ session: { thread, t, away }, children, ...empty }: WithWorkingCopyProps) {
   if (!t) return <NotThereYet error={thread.error} />;
   return away ? <EmptyState {...empty} body={away} /> : children;

@@ -28,7 +28,7 @@ export interface AgentStateLineProps {
   state: string;
   live: boolean;
   failed?: boolean;
-  /** For the person. */
+  /** The agent waits for the person. */
   waiting?: boolean;
   children?: ReactNode;
 }

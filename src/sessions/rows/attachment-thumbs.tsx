@@ -14,7 +14,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 
 interface AttachmentThumbsProps {
   files: Attachment[];
-  /** A file takes the touch of its message. */
+  /** A file takes the touch for itself, so it needs to know what a long press on its message does. */
   onLongPress: () => void;
 }
 

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
-/** What the agent was told, where that is only read. */
+/** A message to the agent, on screens where it can only be read. */
 export function RightBubble({ children }: { children: ReactNode }) {
   const { c } = useTheme();
   return (

@@ -1,4 +1,5 @@
-// One row of a session's conversation, ready to be drawn. What a row holds of the log's items is theirs, not a copy.
+// One row of a session's conversation, ready to be drawn. A row refers to objects of the log's items, and does not copy
+// them.
 import type { Attachment } from '@/core/session/attachment';
 import type { TaskStatus } from '@/core/session/log-event';
 import type {
@@ -15,14 +16,14 @@ interface RowFields {
   you: {
     seq: number;
     text: string;
-    /** The turn that it started; empty for a message given during one. */
+    /** The turn that the message started. It is empty for a message that was given during one. */
     turn: string;
     attachments: Attachment[];
     github: boolean;
     resumed: boolean;
     /** How many parts of replies it quotes. */
     quotes: number;
-    /** How far it got, when it was given during a turn. */
+    /** For a message that was given during a turn: how far it got. */
     note?: string;
     from?: SessionRef;
     forkedFrom?: SessionRef;

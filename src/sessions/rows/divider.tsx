@@ -10,7 +10,7 @@ export interface DividerProps {
   text: string;
   tone?: TxtTone;
   note?: string;
-  /** The most that the text takes; 0 for all of it. */
+  /** The most lines that the text takes; 0 for all of it. */
   lines?: number;
   children?: ReactNode;
 }

@@ -3,7 +3,7 @@ import type { LogItem, MessageItem, ToolItem } from '@/core/session/log-item';
 import { planOf, TOOL } from '@/core/session/tool-summary';
 import type { WireRecord } from '@/lib/wire-data';
 
-/** Two or more plain calls in a row. It has the key of the first. */
+/** Two or more plain calls that follow each other. The group has the key of the first one. */
 export interface ToolGroup {
   type: 'tools';
   key: string;
@@ -13,7 +13,10 @@ export interface ToolGroup {
 export type SentMessage = MessageItem & { senderHead?: true };
 export type FoldedItem = Exclude<LogItem, MessageItem> | SentMessage | ToolGroup;
 
-/** "show" keeps every call, "answers" none; any other word keeps those that run or have failed. */
+/**
+ * Which calls have rows: "show" is for all of them and "answers" for none. With any other word, those that run or have
+ * failed have one.
+ */
 export type ToolMode = 'show' | 'answers' | (string & {});
 
 const isPlainCall = (item: LogItem) => item.type === 'tool' && !item.helper && item.tool !== TOOL.plan;
@@ -21,11 +24,11 @@ const isPlainCall = (item: LogItem) => item.type === 'tool' && !item.helper && i
 const isBlankPlan = (item: FoldedItem) =>
   item.type === 'tool' && !item.helper && planOf(item.tool, item.input)?.trim() === '';
 
-/** What follows such an item is folded in the same way whatever came before. */
+/** Whether the items after this one are folded in the same way whatever came before it. */
 export const endsFolding = (item: LogItem) =>
   item.type === 'message' ? !item.sender : !['tool', 'permission', 'reasoning'].includes(item.type);
 
-/** Takes over the groups of the pass `before` whose calls are the same, so that their rows are kept. */
+/** Takes over those groups of the last pass, `before`, whose calls are still the same, so that their rows are kept. */
 export function conversationRows(items: LogItem[], mode: ToolMode, before: FoldedItem[] = []): FoldedItem[] {
   const groups = new Map<string, ToolGroup>();
   for (const item of before) if (item.type === 'tools') groups.set(item.key, item);
@@ -50,7 +53,7 @@ export function foldTools(items: LogItem[]): FoldedItem[] {
   const paired = new Set<LogItem>(asked.values());
   const folded: FoldedItem[] = [];
   let run: ToolItem[] = [];
-  /** What the agent thought between the calls of the run: it follows the run. */
+  /** What the agent thought between the calls of the run. The thoughts come after the run. */
   let thoughts: FoldedItem[] = [];
 
   function closeRun() {
@@ -77,7 +80,10 @@ export function foldTools(items: LogItem[]): FoldedItem[] {
   return markSenders(folded);
 }
 
-/** For each permission the nearest call before it that it asks about, with only calls and permissions between them. */
+/**
+ * For each permission the call that it asks about: the nearest one before it, with only calls and permissions in
+ * between.
+ */
 function askedCalls(items: LogItem[]): Map<LogItem, ToolItem> {
   const asked = new Map<LogItem, ToolItem>();
   let free: ToolItem[] = [];
@@ -96,7 +102,7 @@ function askedCalls(items: LogItem[]): Map<LogItem, ToolItem> {
   return asked;
 }
 
-// An input may hold a whole file, and every event of the log brings another pass.
+// The texts are remembered: an input may hold a whole file, and this runs again after every event.
 const inputTexts = new WeakMap<WireRecord, string>();
 
 function jsonOf(input: WireRecord) {
@@ -104,7 +110,7 @@ function jsonOf(input: WireRecord) {
   return inputTexts.get(input);
 }
 
-// The same copy at every pass, so that its row is kept.
+// The copies are remembered, so that the same message keeps its row.
 const heads = new WeakMap<MessageItem, SentMessage>();
 
 const markSenders = (items: FoldedItem[]) =>

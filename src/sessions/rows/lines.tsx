@@ -21,7 +21,7 @@ export function ToolRunLine({ row }: { row: RowOf<'tools'> }) {
   const { workDir, openTools } = useRowActions();
   const { key, failed, tools } = row;
   const [call, another] = tools;
-  // The row does not know the folder, and only a single call names its file.
+  // A single call names its file. That is done here, as the row does not know the session's folder.
   const text = call && !another ? toolText(call, workDir) : row.text;
   return (
     <QuietLine
@@ -67,7 +67,7 @@ export const ProgressLine = ({ row: { steps } }: { row: RowOf<'progress'> }) => 
   <QuietLine icon="machine" text={steps.at(-1) ?? ''} after={steps.length > 1 ? `step ${steps.length}` : undefined} />
 );
 
-/** Where the screen shows the plan anyway, a line that leads there; else the whole list. */
+/** The agent's to-dos: the whole list, or one line that leads to the plan where the screen shows that anyway. */
 export function TodosRow({ rowKey, todos, done }: { rowKey: string; todos: TodoItem[]; done: number }) {
   const { openPlan } = useRowActions();
   const testID = `todos-${rowKey}`;

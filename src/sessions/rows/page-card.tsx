@@ -65,7 +65,7 @@ function PageFullScreen({ pageId, title, onClose }: { pageId: string; title: str
 interface PageWebViewProps {
   threadId: string;
   pageId: string;
-  /** Takes all the room and scrolls; else it is as high as the page. */
+  /** The page takes all the room and scrolls. Without this it is as high as it needs. */
   fill: boolean;
   testID: string;
 }

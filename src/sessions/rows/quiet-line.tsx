@@ -24,17 +24,17 @@ export interface QuietLineProps {
   icon: IconName;
   text: string;
   tone?: keyof typeof INKS;
-  /** Follows the text, faint. */
+  /** Faint words after the text. */
   after?: string;
   trailing?: ReactNode;
   onPress?: () => void;
-  /** The most that the text takes; 0 for all of it. */
+  /** The most lines that the text takes; 0 for all of it. */
   lines?: number;
   testID?: string;
   accessibilityLabel?: string;
 }
 
-/** What happened, in passing: most rows of a log are one of these. */
+/** A thing that happened, on one quiet line. Most rows of a log are such lines. */
 export function QuietLine({
   icon,
   text,
@@ -81,14 +81,14 @@ export function QuietLine({
   );
 }
 
-/** At the end of a line that leads somewhere or unfolds. */
+/** Stands at the end of a line that leads somewhere or unfolds. */
 export function LineChevron({ name = 'chevronRight', size = ICON.sm }: { name?: IconName; size?: number }) {
   const { c } = useTheme();
   return <Icon name={name} size={size} color={c['color-faint']} />;
 }
 
 const styles = StyleSheet.create({
-  // The ground of a held line reaches a little past its icon.
+  // The background that shows while a finger holds the line reaches a little beyond its icon.
   line: {
     flexDirection: 'row',
     alignItems: 'center',

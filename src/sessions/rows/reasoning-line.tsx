@@ -34,6 +34,6 @@ export function ReasoningLine({ row: { key, label, gist, text } }: { row: RowOf<
 }
 
 const styles = StyleSheet.create({
-  // The rule hangs from the middle of the line's icon.
+  // The vertical line begins under the middle of the icon.
   thinking: { marginLeft: 10, marginBottom: SPACE.sm, paddingLeft: 18, borderLeftWidth: 2, opacity: 0.85 },
 });

@@ -5,19 +5,19 @@ import type { ToolItem } from '@/core/session/log-item';
 
 import type { MessageRow } from './conversation-row';
 
-/** Every row that reads it is drawn again when it changes: keep the value and its functions steady. */
+/** Every row that reads this is drawn again when it changes, so keep the value and its functions the same. */
 export interface RowActions {
   threadId: string;
   /** Empty when unknown. */
   workDir: string;
   working: boolean;
   openTools: (tools: ToolItem[]) => void;
-  /** Only on the session's own screen. */
+  /** Missing on every screen but the session's own. */
   openMessage?: (row: MessageRow) => void;
   /** "helper:" and the key of its row, or "session:" and an id. */
   openAgent: (agent: string) => void;
   openChanges: () => void;
-  /** Only while the session has a plan. */
+  /** Missing while the session has no plan. */
   openPlan?: () => void;
 }
 

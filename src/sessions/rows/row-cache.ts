@@ -6,8 +6,8 @@ import { conversationRows as fold, endsFolding } from './fold-tools';
 import { rowOf } from './row-of';
 
 /**
- * The rows of one growing log. It is given the successive lists of one `LogItemBuilder`, and gives the very same row
- * for every item that is the same: an event draws only the rows that it touched.
+ * The rows of one growing log. Call it with the successive lists of one `LogItemBuilder`. An item that has not changed
+ * keeps its row object, so an event draws only the rows that it has changed.
  */
 export class RowCache {
   private last = { items: [] as LogItem[], folded: [] as FoldedItem[], rows: [] as ConversationRow[] };
@@ -23,7 +23,7 @@ export class RowCache {
     return rows;
   }
 
-  /** How much of each list of the last pass stands as it is. A log mostly changes near its end. */
+  /** How many items at the start of the last list are still the same. A log mostly changes near its end. */
   private settled(items: LogItem[]) {
     const { items: before, folded, rows } = this.last;
     let same = 0;

@@ -7,17 +7,17 @@ import { QUIET_LINE_HEIGHT } from './quiet-line';
 import { LINES } from './row-view';
 
 const MARGINS = 2 * SPACE.lg;
-/** Also those of the bubble, inside and out. */
+/** The margins beside the words of a bubble, with those inside it. */
 const BUBBLE_MARGINS = MARGINS + SPACE.xxxl + 2 * (SPACE.md + 2);
-/** Also the hairlines beside the words. */
+/** The margins beside the words of a divider, with its lines. */
 const DIVIDER_MARGINS = MARGINS + 72;
 
-/** Above and below every row but the quiet lines. */
+/** The margins above and below every row but the quiet lines. */
 const ROW_MARGINS = 2 * (SPACE.xs + 2);
-/** What a bubble has besides its words, and the keys under a reply. */
+/** The height of a bubble without its words, and that of the keys under a reply. */
 const BUBBLE = 24;
 const REPLY_KEYS = 32;
-/** A line of small words in a bubble or over it, and the line that tells who sent it. */
+/** The height of a line of small words in or above a bubble, and of the line with the sender's name. */
 const SMALL_LINE = 20;
 const SENDER_HEAD = 24;
 

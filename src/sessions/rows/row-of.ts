@@ -112,14 +112,14 @@ function callRow(call: ToolItem): ConversationRow {
   return { kind: 'tools', key, text: toolText(call), ...callCounts([call]), tools: [call] };
 }
 
-/** Its newest call, or what it said last. */
+/** What the helper does: its newest call, or what it said last. */
 function activityOf({ items, summary }: Helper) {
   const newest = items.findLast((item) => item.type === 'tool' || (item.type === 'text' && item.text.trim()));
   if (newest?.type === 'tool') return newest;
   return gistOf(newest?.type === 'text' ? newest.text : summary);
 }
 
-/** The first line that says something, without the marks of markdown. */
+/** The first line that holds words, without the marks of markdown. */
 export const gistOf = (text: string) => (/\S.*/.exec(text)?.[0] ?? '').replace(/[*_`#>]/g, '').trim();
 
 function answerText({ tool, input, answer }: PermissionItem): string {

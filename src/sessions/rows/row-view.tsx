@@ -20,15 +20,15 @@ import { ReasoningLine } from './reasoning-line';
 import { RewindLine } from './rewind-line';
 import { YouBubble } from './you-bubble';
 
-/** Lines stand as close together as fingers can tell them apart. */
+/** The rows that are one quiet line. They stand as close together as a finger can tell them apart. */
 export const LINES = new Set<ConversationRow['kind']>(['tools', 'reasoning', 'turn', 'progress']);
 
-/** One row with its margins. Memoised by hand: a row is drawn again only for another row object. */
+/** One row with its margins. It is memoised by hand, so that only a new row object draws it again. */
 export const RowView = memo(function RowView({ row }: { row: ConversationRow }) {
   return <RowFrame line={LINES.has(row.kind)}>{viewOf(row)}</RowFrame>;
 });
 
-/** The margins of a row, also for what stands among the rows. */
+/** The margins of a row. They are also used for other things that stand among the rows. */
 export const RowFrame = ({ line = false, children }: { line?: boolean; children: ReactNode }) => (
   <View style={[styles.frame, line ? styles.line : styles.block]}>{children}</View>
 );

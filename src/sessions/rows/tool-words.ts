@@ -9,7 +9,7 @@ import { listOf, recordOf, textOf } from '@/lib/wire-data';
 
 const CLAUSES_SHOWN = 3;
 
-/** Paths are told from `workDir` on. */
+/** A tool call in words. Paths inside `workDir` are told from there on. */
 export function toolText({ tool, input, result }: ToolItem, workDir = ''): string {
   const { doing, ask, verb, target } = summarizeTool(tool, input, workDir, result?.output);
   const head = result ? verb : doing || capitalised(ask) || verb;
@@ -38,7 +38,7 @@ export function groupSummary(calls: ToolItem[]): GroupSummary {
     entry.calls += 1;
     for (const name of names) entry.named.add(name);
   }
-  // Loading tools is how the work began, and the least of it.
+  // Loading tools comes last: it is how the work began, and says the least.
   const entries = [...byKey.values()].sort((a, b) => Number(a.clause === LOADED) - Number(b.clause === LOADED));
   return {
     clauses: entries.slice(0, CLAUSES_SHOWN).map(({ clause, calls, named }) => clause.say(named.size || calls)),
@@ -50,7 +50,7 @@ export function groupSummary(calls: ToolItem[]): GroupSummary {
 export const summaryText = ({ clauses, more }: GroupSummary) =>
   capitalised([...clauses, ...(more > 0 ? [`and ${more} more`] : [])].join(', '));
 
-/** `names`: the things that the call acts on, when its clause counts those and not the calls. */
+/** `names` are the things that the call acts on, in a clause that counts things and not calls. */
 function clauseOf(call: ToolItem): { clause: ToolClause; names: string[] } {
   const own = orvaneClause(call.tool);
   if (own) return { clause: own, names: own.counts ? [own.counts(call.input)] : [] };

@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { useKeepRow, useStayInPlace } from '@/ui/components/conversation-row';
 
-/** For a row that unfolds: it opens downwards, and stays open when it is scrolled away. */
+/** Whether a row is unfolded. The row opens downwards, and stays open when it is scrolled out of sight. */
 export function useUnfolded() {
   const [open, setOpen] = useState(false);
   const stayInPlace = useStayInPlace();

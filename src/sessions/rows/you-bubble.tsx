@@ -23,7 +23,8 @@ export function YouBubble({ row }: { row: RowOf<'you'> }) {
   const { c } = useTheme();
   const { openMessage } = useRowActions();
   const { key, text, quotes, note, attachments, sender } = row;
-  // Rows come and go while the list scrolls: none of them is a reason to ask the hub again.
+  // The person's id is taken from the cache alone: rows come and go while the list scrolls, and must not ask the hub
+  // each time.
   const myId = useQuery({ ...meQuery, enabled: !!sender, refetchOnMount: false }).data?.user.id;
   const own = !sender || myId === undefined || sender === myId;
   const origin = originOf(row);

@@ -12,7 +12,10 @@ export interface DiffTally {
 export const whereLine = (thread: Thread | undefined, projectKey: string | undefined) =>
   thread ? dotted(projectKey, thread.branch, thread.model || thread.provider) : '';
 
-/** The hub lists files that its diff leaves out: binary ones, and those beyond its length. */
+/**
+ * How many files have changed. The hub's list has some that its diff leaves out: binary files, and those beyond its
+ * length.
+ */
 export function changeCount(diffText: string, fileCount: number): DiffTally {
   const totals = changeTotals(diffText);
   return { ...totals, files: Math.max(totals.files, fileCount) };

@@ -1,5 +1,5 @@
-// One agent session, live. This frame holds what its parts share; each part reads by itself what only it draws, so that
-// a streamed word draws the tail, an event its row and a letter the composer.
+// One agent session, live. This frame holds what its parts share. Each part reads for itself what only it draws. So a
+// streamed word draws the tail, an event draws its row, and a letter draws the composer.
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useRef } from 'react';
 
@@ -39,7 +39,7 @@ export function SessionView({ id, sheet: page, chief: chiefParam, fixture }: Ses
     ...threadQuery(id),
     placeholderData: () => listedThread(client, id),
   });
-  // Any other failure may pass, and leaves what is held on show.
+  // Only a session that is gone is taken off the screen. Any other failure may pass.
   const thread = isGone(threadError) ? undefined : data;
   const { data: question, error: logError } = useConversation(id, (all) => all.question);
   const { data: forkSeq } = useConversation(id, (all) => all.forkSeq);

@@ -8,7 +8,7 @@ import { showToast } from '@/ui/components/toasts';
 import { useConversation } from './log/use-conversation';
 import type { OpenSheet } from './sheets/use-open-sheet';
 
-/** In test builds a route can ask for a state of the screen that would take taps to reach. */
+/** Lets a route ask for a state of the screen that would take many taps to reach. Only in test builds. */
 export function useFixture(asked: string | undefined, id: string, thread: Thread | undefined, open: OpenSheet) {
   const fixture = TEST_BUILD ? asked : undefined;
   const [opened] = useState(Date.now);

@@ -14,7 +14,7 @@ export function useMeters(thread: Thread) {
   const { data: reported } = useQuery(threadCapabilitiesQuery(thread.id));
   const { data: cards } = useQuery({ ...usageLimitsQuery, subscribed: useFocused() });
   const { machine_id, provider, account } = thread;
-  // A device lists its default login by a name, and reports that login's limits without one.
+  // In a device's list the default login has a name, but the device reports its limits without one.
   const isDefault = runningAccount(useMachineOf(thread), provider, account)?.default;
   return {
     context: reported?.context ?? undefined,

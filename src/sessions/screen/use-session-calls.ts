@@ -31,7 +31,10 @@ export interface CallState {
   submittedAt: number;
 }
 
-/** A mutation is another object at every drawing. This one changes with its state only, and so do those who get it. */
+/**
+ * A mutation is a new object at every drawing. This one changes only with its state, so that what gets it is not drawn
+ * again.
+ */
 function useCall<Run>({ mutateAsync, isPending, error, submittedAt }: CallState & { mutateAsync: Run }) {
   return useMemo(
     () => ({ run: mutateAsync, isPending, error, submittedAt }),
@@ -39,7 +42,7 @@ function useCall<Run>({ mutateAsync, isPending, error, submittedAt }: CallState 
   );
 }
 
-/** Why the last of them failed. Once a later one has succeeded, that is told no more. */
+/** Why the last call failed. A later success ends that. */
 export function latestFailure(calls: CallState[]): Error | null {
   const settled = calls.filter(({ isPending }) => !isPending);
   return settled.reduce((last, call) => (call.submittedAt > last.submittedAt ? call : last), NOT_SENT).error;

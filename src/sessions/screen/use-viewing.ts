@@ -14,12 +14,12 @@ import { useFocused, useOnScreen } from '@/ui/hooks/use-on-screen';
 const TRY_AGAIN_MS = 10_000;
 
 /**
- * What follows from looking at a session: it raises no notices, it is read, and what hangs on its state stays fresh.
- * Gives the function to call before the person marks it unread, so that it stays so.
+ * What happens while somebody looks at a session: it raises no notices, it counts as read, and what depends on its
+ * state stays fresh. Gives a function to call before the person marks it unread, so that it stays unread.
  */
 export function useViewing(id: string, thread: Thread | undefined) {
   const client = useQueryClient();
-  // Not the person's own change: its failure is none of their business.
+  // The person has not asked for this change, so they are not told when it fails.
   const { mutateAsync: update } = useUpdateThread(id, null);
   const { state, unread } = thread ?? {};
 
@@ -43,7 +43,7 @@ export function useViewing(id: string, thread: Thread | undefined) {
     return () => clearInterval(timer);
   }, [unread, onScreen, update]);
 
-  // The conversation comes first.
+  // Marking as read can wait until the conversation is there.
   useEffect(() => {
     const refresh = () => void refreshKeys(client, [threadKeys.diff(id, 'uncommitted'), usageKeys.limitWait(id)]);
     return state ? whenIdle(refresh) : undefined;

@@ -24,7 +24,7 @@ import { drawSharedItem } from './shared-rows';
 
 export function SharedSessionScreen({ channelId, threadId }: { channelId: string; threadId: string }) {
   const { data, error, refetch } = useQuery({ ...channelSessionQuery(channelId, threadId), subscribed: useFocused() });
-  // Only the hub's refusal says that it is no longer shared. Any other failure leaves what is being read.
+  // Only a refusal by the hub means that the session is no longer shared. After any other failure the page stays.
   const refused = isGone(error);
   const session = refused ? undefined : data;
 

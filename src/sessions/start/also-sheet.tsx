@@ -20,7 +20,7 @@ interface AlsoSheetProps {
   onRemove: (at: number) => void;
 }
 
-/** Adds and removes the models to compare with. Either moves another row under the finger. */
+/** Adds and removes the models to compare with. Both move another row to where the finger is. */
 export function AlsoSheet({ open, onClose, sections, main, also, onAdd, onRemove }: AlsoSheetProps) {
   const full = also.length >= MAX_ALSO;
   const offer = full ? [] : alsoChoices(sections, main, also);

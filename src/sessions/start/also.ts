@@ -27,17 +27,17 @@ export function alsoName(sections: Sections, choice: SessionChoice): string {
   return `${providerLabel(choice.provider)} · ${model}${section && choice.account ? ` (${section.title})` : ''}`;
 }
 
-/** The main choice may leave its model to the login. */
+/** The main choice may leave the model to the login, so the key names the model that will run. */
 function mainKey(sections: Sections, main: SessionChoice) {
   const usual = sectionOf(sections, main)?.models.find((option) => option.default)?.value;
   return alsoKey({ ...main, model: main.model || (usual ?? '') });
 }
 
-/** The main choice may change to one of them later: nothing runs twice. */
+/** The further models without the main choice. That may change to one of them later, and nothing should run twice. */
 export const besideMain = (sections: Sections, main: SessionChoice, also: readonly SessionChoice[]) =>
   also.filter((choice) => alsoKey(choice) !== mainKey(sections, main));
 
-/** What can still be added. */
+/** The models that can still be added. */
 export function alsoChoices(sections: Sections, main: SessionChoice, also: readonly SessionChoice[]): AlsoOption[] {
   const taken = new Set([mainKey(sections, main), ...also.map(alsoKey)]);
   return sections

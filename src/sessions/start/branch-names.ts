@@ -17,7 +17,10 @@ export function branchNameProblem(typed: string): string | null {
   return name.length > LONGEST || REFUSED.some((rule) => rule.test(name)) ? ADVICE : null;
 }
 
-/** Branches are files, on some devices without case: "fix" and "Fix/login" cannot both exist. */
+/**
+ * Whether a branch of this name can be made. Branches are files, and on some devices "fix" and "Fix/login" cannot both
+ * exist.
+ */
 export function canCreateBranch(typed: string, names: readonly string[]): boolean {
   const asFolder = (name: string) => `${name.toLowerCase()}/`;
   const wanted = asFolder(typed.trim());

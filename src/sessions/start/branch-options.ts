@@ -9,11 +9,14 @@ export const THIS_CHECKOUT = 'this checkout';
 export interface BranchOption {
   name: string;
   hint?: string;
-  /** Why it cannot be taken. */
+  /** Why the branch cannot be taken. */
   unavailable?: string;
 }
 
-/** The local ones first. `busy` is where it is checked out: git lets a branch be in one folder only. */
+/**
+ * The branches to go on with, the local ones first. `busy` says where a branch is checked out, as git allows that in
+ * one folder only.
+ */
 export function continueOptions({ local, remote, found, current, worktrees = {} }: RailRepo) {
   const here = new Set(local);
   const folders = new Map(Object.entries(worktrees));
@@ -34,7 +37,7 @@ export function baseChoices(repo: RailRepo): BranchOption[] {
 }
 
 export function continueChoices(repo: RailRepo, sessions: readonly Pick<Thread, 'title' | 'repos'>[]): BranchOption[] {
-  // Backwards, so that the first session in a folder has the last word.
+  // The list is read backwards, so that the first session in a folder gives the title.
   const titles = new Map(sessions.toReversed().flatMap(({ title, repos }) => repos.map(({ path }) => [path, title])));
   return continueOptions(repo).map(({ name, local, busy }) => {
     if (busy === undefined) return { name, hint: local ? undefined : 'origin' };

@@ -9,7 +9,7 @@ import { branchNameProblem, canCreateBranch } from './branch-names';
 import type { BranchOption } from './branch-options';
 import { NAMED_FOR_YOU } from './start-words';
 
-// No branch has a blank in its name.
+// The id of the row for a new branch. It has a blank, which no branch's name can have.
 const NEW_ROW = 'new branch';
 const UNNAMED_ROW = 'unnamed branch';
 const EMPTY_ROW = 'no branch';
@@ -22,9 +22,9 @@ interface BranchSheetProps {
   options: readonly BranchOption[];
   value: string | undefined;
   onPick: (name: string) => void;
-  /** With it, a name that is not there yet can be taken. */
+  /** If it is given, the person can also type the name of a new branch. */
   onCreate?: (name: string) => void;
-  /** With it, the choice can be left to the device again. */
+  /** If it is given, the person can leave the choice to the device again. */
   onClear?: () => void;
   testID: string;
 }

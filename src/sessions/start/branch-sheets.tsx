@@ -69,7 +69,7 @@ export function BranchSheets({ form, choose, sheet, onOpen }: BranchSheetsProps)
           onPick={(name) => changePick({ from: name === baseOf(focused) ? undefined : name })}
         />
       )}
-      {/* Without a repository it still takes a new name, which belongs to the form. */}
+      {/* For a project without repositories the sheet still takes a new name, which is kept in the form. */}
       <BranchSheet
         open={sheet === 'work'}
         onClose={close}

@@ -19,7 +19,7 @@ const TONES = {
 
 interface ChoiceChipProps {
   icon?: IconName;
-  /** In place of the icon. */
+  /** Stands in the place of the icon. */
   leading?: ReactNode;
   label: string;
   accessibilityLabel: string;
@@ -55,7 +55,7 @@ export const ChoiceRow = ({ children, testID }: { children: ReactNode; testID?: 
   </View>
 );
 
-/** What is checked out in the folder itself. The form cannot change that. */
+/** The branch that is checked out in the folder itself. It cannot be changed in the form. */
 export function CheckoutHere({ text, several }: { text: string; several: boolean }) {
   const { c } = useTheme();
   return (

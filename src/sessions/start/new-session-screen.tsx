@@ -29,7 +29,7 @@ import { useStartForm } from './use-start-form';
 const CHIP_HEIGHT = 34;
 
 interface NewSessionScreenProps extends StartParams {
-  /** First words for an empty box. */
+  /** The first words, if the box is empty. */
   prompt?: string;
   /** The sheet that is open at first. */
   sheet?: string;

@@ -2,7 +2,7 @@
 import type { DeviceBranches } from '@/data/devices/start-branches';
 import type { Repository } from '@/data/repositories/records';
 
-/** The scope that takes every repository of the project. Any other is the id of one. */
+/** The id that stands for every repository of the project. */
 export const WHOLE_PROJECT = '';
 
 export const CHECKOUT_HINT = 'To work on another branch here, switch it yourself, or use a new worktree.';
@@ -21,7 +21,7 @@ export interface BranchPick {
   existing?: boolean;
 }
 
-/** By the id of a repository. */
+/** The person's choices, by the id of the repository. */
 export type BranchPicks = ReadonlyMap<string, BranchPick>;
 
 type Repo = Pick<Repository, 'id' | 'name' | 'base_branch' | 'default_branch'>;

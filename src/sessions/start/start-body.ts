@@ -13,7 +13,7 @@ export interface Start {
   machine: Pick<Machine, 'id' | 'mine'>;
   projectId: string;
   scope: string;
-  /** As the person left the toggle. */
+  /** What the person has chosen. `usesWorktree` says what is done. */
   worktree: boolean;
   branch: string;
   branches: StartThreadBody['branches'];
@@ -25,11 +25,14 @@ export interface Start {
   attachments: string[];
 }
 
-/** Nobody works in another person's checkout, and no two models work in one. */
+/**
+ * Whether the session gets a folder of its own. It must when the checkout is another person's, or when several models
+ * work.
+ */
 export const usesWorktree = ({ worktree, machine, also }: Pick<Start, 'worktree' | 'machine' | 'also'>) =>
   worktree || !machine.mine || also.length > 0;
 
-/** null when it may start. An empty text needs no reason. */
+/** Why the session may not start yet; null when it may. A missing text is a reason without words. */
 export function startBlocked(
   { text, attachments, also }: Pick<Start, 'text' | 'attachments' | 'also'>,
   uploading: boolean,

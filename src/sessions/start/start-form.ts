@@ -20,7 +20,7 @@ import { inScope, railRepos, WHOLE_PROJECT } from './rail-repos';
 import { branchesBody, SEVERAL_FILES, startBody, usesWorktree } from './start-body';
 import { NAMED_FOR_YOU, offlineHint } from './start-words';
 
-/** What the person has chosen. What is missing is filled in for them. */
+/** The person's own choices. The others are made for them. */
 export interface Chosen {
   projectId?: string;
   deviceId?: string;
@@ -48,10 +48,10 @@ export const NOTHING_CHOSEN: Chosen = {
 export interface Known {
   projectId: string;
   device: Machine;
-  /** The session starts from it. */
+  /** The issue from which the session starts. */
   issue?: Pick<IssueRecord, 'id' | 'ref' | 'title'>;
   catalogue: readonly CatalogModel[];
-  /** All of the project's. */
+  /** All repositories of the project. */
   repositories: readonly Repository[];
   facts?: readonly DeviceBranches[];
 }
@@ -66,7 +66,7 @@ export function startForm(known: Known, chosen: Chosen) {
 
 function agentOf({ device, catalogue }: Known, { agents }: Chosen) {
   const sections = deviceSections(device);
-  // With the models that only the hub knows of, or one of those would be forgotten by the next form.
+  // The list includes models that only the hub knows of. Without them the next form would forget such a choice.
   const places = withCatalog(sections, catalogue, device.id);
   const choice = agents.get(device.id) ?? initialChoice(device, places);
   return { sections, places, choice };
@@ -87,7 +87,7 @@ function branchesOf({ device, issue, repositories, facts }: Known, chosen: Chose
     const { existing, branch } = picksInUse.get(repository_id) ?? {};
     return inWorktree && existing && branch ? [{ repository_id, name, branch }] : [];
   });
-  /** Some repository gets a branch of its own. */
+  /** At least one repository gets a new branch. */
   const branchesOff = inWorktree && (rail.length === 0 || continued.length < rail.length);
   const workBranch = (typedBranch ?? issueBranch(issue?.ref)).trim();
   return {
@@ -104,13 +104,13 @@ function branchesOf({ device, issue, repositories, facts }: Known, chosen: Chose
   };
 }
 
-/** Why the folder itself cannot be chosen. */
+/** Why the session cannot work in the folder itself. */
 export function forcedText({ device, also }: StartForm): string | undefined {
   if (!device.mine) return "Someone else's device: your session always gets a worktree of its own there.";
   return also.length > 0 ? 'Several models: each gets a worktree of its own.' : undefined;
 }
 
-/** `blocked` is the answer of `startBlocked`. */
+/** `blocked` is what `startBlocked` gave. */
 export function startHint({ branchProblem, device, also }: StartForm, blocked: string | null): string | undefined {
   if (branchProblem) return branchProblem;
   if (!device.online) return offlineHint(device);
@@ -130,7 +130,7 @@ export const formBody = (form: StartForm, message: DraftMessage) =>
     ...message,
     machine: form.device,
     issueId: form.issue?.id,
-    // A branch that is continued travels with its repository.
+    // The name of a branch that is continued is sent with its repository.
     branch: form.branchesOff ? form.workBranch : '',
     branches: branchesBody(form.picksInUse, form.inWorktree),
   });

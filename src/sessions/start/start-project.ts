@@ -11,7 +11,10 @@ export const startProjectStore = fileChoiceStore('orvane-start-project.json');
 export const rememberedStartProject = (store: ChoiceStore) => store.getItem(KEY);
 export const rememberStartProject = (store: ChoiceStore, id: string) => store.setItem(KEY, id);
 
-/** By the id of a project, whether the person may start sessions there. It lacks those that are not known yet. */
+/**
+ * For each project, by its id, whether the person may start sessions there. Projects of which that is not known yet are
+ * missing.
+ */
 export type StartAnswers = ReadonlyMap<string, boolean>;
 
 export const startableProjects = (projects: readonly Project[], answers: StartAnswers) =>
@@ -20,7 +23,7 @@ export const startableProjects = (projects: readonly Project[], answers: StartAn
 export const allAnswered = (projects: readonly Project[], answers: StartAnswers) =>
   projects.every(({ id }) => answers.has(id));
 
-/** The remembered one, else that of the latest session, else the first. */
+/** The project that was chosen last, else that of the latest session, else the first. */
 export function defaultStartProject<Startable extends { id: string }>(
   projects: readonly Startable[],
   rememberedId: string | null,

@@ -21,7 +21,7 @@ import { WorktreeSheet } from './worktree-sheet';
 
 interface StartSheetsProps {
   form: StartForm;
-  /** Those in which a session may start. */
+  /** The projects in which the person may start a session. */
   projects: readonly Project[];
   devices: readonly Machine[];
   choose: Choose;
@@ -40,7 +40,7 @@ export function StartSheets({ form, projects, devices, choose, sheet, onOpen }: 
 
   function pickProject(projectId: string) {
     if (projectId !== form.projectId) {
-      // The form guessed the first project, perhaps under words that were meant for another.
+      // The first project was only a guess of the form. So the words go along to the one that the person chooses.
       if (!form.issue) moveDraft(DRAFT_KEYS.newSession(form.projectId), DRAFT_KEYS.newSession(projectId));
       choose({ projectId, scope: WHOLE_PROJECT, picks: new Map() });
     }

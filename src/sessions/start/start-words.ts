@@ -3,11 +3,11 @@ import type { Machine, ModelOption } from '@/core/session/machine';
 import { chosenModelLabel, defaultEffortOf, effortsOf, pickerLabel } from '@/data/models/model-choice';
 import { MODES } from '@/data/models/permission-modes';
 
-/** "Opus 5.5 · Medium": it names the effort that the agent will take by itself. */
+/** "Opus 5.5 · Medium". If no effort is chosen, this names the one that the agent will use. */
 export const chipLabel = (models: readonly ModelOption[], model: string, effort: string) =>
   pickerLabel('', chosenModelLabel(models, model), effort || defaultEffortOf(models, model), effortsOf(models, model));
 
-/** In place of a branch that the device will name. */
+/** Stands for the name of a branch that the device will choose. */
 export const NAMED_FOR_YOU = 'Named for you';
 
 export const openByText = ({ owner_name }: Machine) => `Open for use by ${owner_name || 'its owner'}`;

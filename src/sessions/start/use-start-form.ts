@@ -26,7 +26,10 @@ export interface StartParams {
 
 export type Choose = (change: Partial<Chosen>) => void;
 
-/** Holds the person's choices and reads what they depend on. There is no form while it loads, or without a device. */
+/**
+ * Holds the person's choices and reads what they depend on. It gives no form while it loads, or when there is no
+ * device.
+ */
 export function useStartForm(params: StartParams) {
   const [chosen, setChosen] = useState<Chosen>({
     ...NOTHING_CHOSEN,
@@ -44,8 +47,9 @@ export function useStartForm(params: StartParams) {
   });
   const models = useQuery(modelCatalogQuery);
 
-  // What the form opens with depends on all of these. So they are waited for, and then it stays: no late answer and no
-  // other session's news take the text away under the person's fingers, or the session to another device or model.
+  // What the form opens with depends on all of these reads, so it waits for them. After that it stays as it is: no late
+  // answer and no news of another session takes away the text under the person's fingers, or changes the device or the
+  // model.
   const loaded = !!projects.data && !!machines.data && ![sessions, wantedIssue, models].some(awaited);
   const startable = projects.data?.startable ?? [];
   if (loaded && chosen.projectId === undefined) {
@@ -84,6 +88,9 @@ export function useStartForm(params: StartParams) {
   };
 }
 
-/** Its first try is still on its way. The form can do without an answer, and does not wait for further tries. */
+/**
+ * Whether the first try of a read is still on its way. The form can do without the answer, and does not wait for
+ * further tries.
+ */
 const awaited = (read: { isLoading: boolean; failureCount: number; errorUpdateCount: number }) =>
   read.isLoading && read.failureCount + read.errorUpdateCount === 0;

@@ -5,11 +5,11 @@ import { Sheet, SheetRows } from '@/ui/components/sheet';
 interface WorktreeSheetProps {
   open: boolean;
   onClose: () => void;
-  /** A worktree is used. */
+  /** Whether the session gets a worktree. */
   on: boolean;
-  /** Why it cannot be otherwise. */
+  /** Why the person cannot choose. */
   forced?: string;
-  /** Where it would start. */
+  /** The branch from which the worktree would start. */
   base?: string;
   onToggle: (on: boolean) => void;
 }

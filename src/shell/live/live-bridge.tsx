@@ -21,10 +21,10 @@ import { TEST_BUILD } from '@/shell/test-build';
 
 import { connectLive } from './live-socket';
 
-/** Between a connection that the hub ended and the next one. */
+/** The pause between a connection that the hub has ended and the next one. */
 const RECONNECT_AFTER_MS = 1000;
 
-/** It outlives every sign-in: a notification that launched the app opens only once. */
+/** It stays the same for all sign-ins, so that a notification which started the app is opened only once. */
 const opener = new Opener();
 
 /** Ties the signed-in app to the hub's live socket and to the phone's notifications. Draws nothing. */

@@ -1,4 +1,4 @@
-// Most live messages only say what changed on the hub. Here stands which data that makes stale.
+// Most live messages only say what has changed on the hub. Here stands which data each of them makes stale.
 import type { QueryKey } from '@tanstack/react-query';
 
 import { readLiveMessage } from '@/core/hub/live-message';
@@ -20,7 +20,7 @@ export interface LiveMessage {
   type: string;
   project_id?: string;
   data: {
-    /** What changed: a project, an issue, a conversation, a session. */
+    /** The id of what changed: a project, an issue, a conversation or a session. */
     id: string;
     channel_id?: string;
     user_id?: string;
@@ -89,7 +89,7 @@ function agentWake({ data: { channel_id, issue_id } }: LiveMessage): QueryKey[] 
   ];
 }
 
-/** A map, so that a message of the type "constructor" finds nothing. */
+/** This is a map, not an object, so that a message of the type "constructor" finds nothing. */
 const KEYS = new Map<string, KeysOf>([
   ['project.created', () => [queryKeys.projects]],
   ['project.updated', (message) => [queryKeys.projects, queryKeys.project(projectOf(message))]],

@@ -23,12 +23,14 @@ export const CLOSE_COMPANY_CHANGED = 4409;
 
 const FIRST_DELAY_MS = 1000;
 const LONGEST_DELAY_MS = 30_000;
-/** A socket that closes sooner was let in by somebody who has no hub behind them: the next one takes longer to come. */
+/**
+ * If a socket closes sooner than this, something without a hub behind it has let it in. The next try then waits longer.
+ */
 const STEADY_AFTER_MS = 5000;
 
 export const liveAddress = (hub: string, path: string) => hub.replace(/^http/, 'ws') + path;
 
-/** How long to wait before the next try after so many. */
+/** How long to wait for the next try, after this many. */
 export const backoffDelay = (tries: number) => Math.min(FIRST_DELAY_MS * 2 ** tries, LONGEST_DELAY_MS);
 
 export interface LiveHandlers {
@@ -40,8 +42,8 @@ export interface LiveHandlers {
 }
 
 /**
- * Stays connected for one session and keeps the cache current. Gives the function that ends it.
- * `dropped`: the cache has been without a connection, and is read again once there is one.
+ * Stays connected for one session and keeps the cache up to date. Gives the function that ends this. `dropped` says
+ * that the cache has been without a connection before; it is read again once there is one.
  */
 export function connectLive(
   client: QueryClient,
@@ -64,15 +66,15 @@ export function connectLive(
     current = socket;
     socket.onopen = () => {
       if (socket !== current) {
-        // Android cannot close a socket that is still connecting: it opens all the same, and belongs to nobody.
+        // Android cannot close a socket that is still connecting. It opens later, and must be closed then.
         socket.close();
         return;
       }
       steady = setTimeout(() => void (tries = 0), STEADY_AFTER_MS);
       setHubLost(false);
       if (dropped) void client.invalidateQueries();
-      // Agents go on while the first socket opens. Without this, a log could lack a turn's end, and the messages that
-      // wait for it would stay where they are.
+      // Agents go on while the first socket opens, and their events reach nobody. So the logs are read again. Otherwise
+      // one could lack the end of a turn, and the messages that wait for it would never go.
       else [threadKeys.threads, threadKeys.logs].forEach(refresh);
       dropped = false;
     };
@@ -132,9 +134,9 @@ export function connectLive(
 
   const stops = [
     subscribeReturn((afterLong) => (afterLong || reopening !== undefined) && startAnew()),
-    // The old socket does not outlive the network that it was opened on.
+    // When the network changes, the old socket is of no use any more.
     onlineManager.subscribe((online) => online && startAnew()),
-    // Where a read comes through, the socket may as well.
+    // When the hub answers a read, a socket can probably be opened as well.
     client.getQueryCache().subscribe((event) => {
       const answered = event.type === 'updated' && event.action.type === 'success' && !event.action.manual;
       if (!answered || tries < 2 || reopening === undefined) return;

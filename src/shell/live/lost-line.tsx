@@ -11,12 +11,12 @@ import { useTheme } from '@/ui/theme/use-theme';
 
 import { useHubLost } from './lost-hub';
 
-/** Most losses are over before anybody has to know. */
+/** Most losses are over after this time, and nobody has to know of them. */
 const PATIENCE_MS = 4000;
 
 /**
- * Says on every screen that what it shows may be old. It lies between the system's bar and the title, so that nothing has
- * to move for it, and takes no touch.
+ * Says on every screen that what it shows may be old. It lies between the system's bar and the title. So nothing moves
+ * for it, and it takes no touches.
  */
 export function LostLine() {
   const { c } = useTheme();

@@ -4,11 +4,11 @@ import { applyThreadEvents } from '@/core/hub/threads/live-events';
 import type { LiveEvent } from '@/core/session/log-event';
 import { KIND, parentOf } from '@/core/session/log-event';
 
-/** Twelve times a second still reads as writing. */
+/** Words that come twelve times a second still look like writing. */
 const WORDS_MS = 80;
 const WORDS = new Set<string>([KIND.textDelta, KIND.thinking]);
 
-/** What an agent does can come in a flood, and a new row costs many times what a word does. */
+/** Agents can do very much in a short time, and a new row costs many times as much as a word. */
 const WORK_MS = 500;
 const WORK = new Set<string>([
   KIND.text,
@@ -20,9 +20,9 @@ const WORK = new Set<string>([
 ]);
 
 /**
- * Gives a function that applies the events of sessions. An agent writes faster than a phone can draw each word for
- * itself: words wait for those that follow them, and so does work that comes soon after other work. Anything else is
- * applied at once, with what waited.
+ * Gives a function that applies the events of sessions. An agent writes faster than a phone can draw each word. So
+ * words wait for those that follow them, and so does work that comes soon after other work. Anything else is applied at
+ * once, together with what has waited.
  */
 export function steadyEvents(client: QueryClient) {
   let waiting: LiveEvent[] = [];
@@ -39,7 +39,8 @@ export function steadyEvents(client: QueryClient) {
   }
 
   return (event: LiveEvent) => {
-    // A reply holds all its words. Left waiting, they could be written under it, when the log is read in between.
+    // A reply holds all its words, so the waiting ones are dropped. If the log were read in between, they could be
+    // written under it.
     if (event.kind === KIND.text && !parentOf(event)) {
       waiting = waiting.filter(({ thread_id, kind }) => thread_id !== event.thread_id || !WORDS.has(kind));
     }

@@ -6,9 +6,9 @@ import { inTime } from '@/lib/in-time';
 const MERGE_MS = 200;
 
 /**
- * Gives a function that makes cached data stale, for changes that may come in numbers. Each one would cancel the fetch
- * that is under way and start another, and with steady changes no answer would ever arrive. So the first one counts at
- * once, and what comes before its answer is made up for by one more fetch afterwards.
+ * Gives a function that makes cached data stale, for changes that may come in great numbers. If each one cancelled the
+ * fetch that is under way and started another, no answer would ever arrive. So the first change fetches at once, and
+ * for all that come before its answer there is one more fetch afterwards.
  */
 export function steadyRefresh(client: QueryClient) {
   /** Whether more has changed since the query's fetch began. */
@@ -19,7 +19,7 @@ export function steadyRefresh(client: QueryClient) {
       refreshing.set(query, true);
       return;
     }
-    // A first answer on its way cannot be asked for anew, and may be older than the change.
+    // A first answer that is on its way cannot be asked for again, and may be older than the change.
     refreshing.set(query, query.state.data === undefined && query.state.fetchStatus === 'fetching');
     await Promise.all([
       inTime(client.invalidateQueries({ predicate: (one) => one === query })).catch(() => {}),

@@ -1,11 +1,11 @@
-// What a notification says, which route it opens, and whether it is shown while the app runs. The phone gives a
-// notification in several forms, depending on how it came: it is read like anything from outside.
+// What a notification says, which route it opens, and whether it is shown while the app runs. The phone gives
+// notifications in several forms, depending on how they came, so they are read like anything from outside.
 import type { WireRecord } from '@/lib/wire-data';
 import { isRecord, recordOf, textOf } from '@/lib/wire-data';
 
 /** The data of a notification, pushed by the hub or raised on the phone. */
 export interface PushData {
-  /** Missing in the older form, which has `threadId` alone. */
+  /** Missing in an older form of the data, which has only `threadId`. */
   kind?: 'session' | 'chat' | 'issue' | 'calendar' | 'device';
   thread_id?: string;
   channel_id?: string;
@@ -13,7 +13,7 @@ export interface PushData {
   project_id?: string;
   machine_id?: string;
   threadId?: string;
-  /** Whose it is, where the notification says so. */
+  /** The person for whom it is, if the notification says so. */
   person_id?: string;
 }
 
@@ -21,7 +21,7 @@ const filled = (value: unknown): value is WireRecord => isRecord(value) && Objec
 
 const requestOf = (notification: unknown) => recordOf(recordOf(notification).request);
 
-/** How the notification came, when that was by push. */
+/** The part of a notification that says how it came, if it was pushed. */
 function pushOf(notification: unknown): WireRecord | null {
   const { trigger } = requestOf(notification);
   return isRecord(trigger) && trigger.type === 'push' ? trigger : null;
@@ -63,15 +63,18 @@ export function pathFor(data: PushData | null): string | null {
   }
 }
 
-/** While the app is in front, its own notices stand for the hub's pushes about sessions. */
+/**
+ * Whether a notification is shown while the app is in front. The hub's pushes about sessions are not: the app raises
+ * its own notices about them.
+ */
 export const showsNow = (notification: unknown, active: boolean) =>
   !(active && pushOf(notification) && dataOf(notification)?.kind === 'session');
 
-/** Opens each notification once: the phone reports the one that launched the app again and again. */
+/** Opens each notification once, as the phone reports the one that started the app again and again. */
 export class Opener {
   readonly #seen = new Set<string>();
 
-  /** What was tapped; null when the tap was reported before. */
+  /** The data of the notification that was tapped; null when that tap was reported before. */
   tapped(response: unknown): PushData | null {
     const { notification } = recordOf(response);
     const { identifier } = requestOf(notification);

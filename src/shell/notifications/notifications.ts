@@ -12,7 +12,7 @@ const CHANNEL = { id: 'sessions', name: 'Sessions' };
 
 export const appIsActive = () => AppState.currentState === 'active';
 
-// For the whole run, signed in or not.
+// Set once for the whole run, whether somebody is signed in or not.
 decideNotifications((notification) => showsNow(notification, appIsActive()));
 
 export const askToNotify = () =>

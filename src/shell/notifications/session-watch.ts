@@ -16,12 +16,12 @@ export class SessionWatch {
   viewing: string | null = null;
   readonly #known = new Map<string, { state: string; title: string }>();
 
-  /** Sessions that are missing from the list keep what is known of them. */
+  /** Learns the states of these sessions. What is known of sessions that are not in the list stays. */
   learn(threads: Thread[]) {
     for (const { id, state, title } of threads) this.#known.set(id, { state, title });
   }
 
-  /** To be told of every change: the next one is compared with it, whether or not a notice is shown. */
+  /** Call it for every change, also when no notice is shown, as the next change is compared with it. */
   changed(id: string, state: string): LocalNotice | null {
     const before = this.#known.get(id);
     const title = before?.title ?? '';

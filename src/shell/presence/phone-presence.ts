@@ -5,10 +5,10 @@ import { connection } from '@/core/hub/client/connection';
 import { PresenceMarks } from './presence-marks';
 import type { PresencePlace, PresenceReport } from './records';
 
-/** How long a touch counts as being at it. */
+/** For so long after a touch the person counts as being at the phone. */
 export const PRESENCE_ENGAGED_MS = 60_000;
 
-/** Gives whether the minutes may be forgotten. */
+/** Sends a report, and says whether its minutes can be forgotten. */
 type Sender = (report: PresenceReport) => Promise<boolean>;
 
 export class PhonePresence {
@@ -30,7 +30,7 @@ export class PhonePresence {
     if (active) this.marks.mark(time, time - this.#lastTouch <= PRESENCE_ENGAGED_MS, place);
   }
 
-  /** Sends what is there. One report at a time: what comes meanwhile waits for the next. */
+  /** Sends all minutes that are there, one report at a time. Minutes that come meanwhile wait for the next report. */
   async flush() {
     if (this.#sending || this.marks.size === 0) return;
     const minutes = this.marks.take();
@@ -41,9 +41,9 @@ export class PhonePresence {
   }
 }
 
-/** What the hub refuses it would refuse again; everything else is worth another try. */
+/** What the hub has refused it would refuse again. Any other failure is worth another try. */
 export async function sendPhonePresence(report: PresenceReport): Promise<boolean> {
-  // The last report of a sign-out comes too late. Its minutes belong to the phone and go with the next one.
+  // After a sign-out the last report comes too late. Its minutes belong to the phone, and go with the next report.
   if (connection().token === null) return false;
   try {
     const { response } = await api.POST('/presence', { body: report });

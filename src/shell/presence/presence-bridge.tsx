@@ -12,7 +12,7 @@ export const PRESENCE_SEND_MS = 60_000;
 /** Looks now and then where the person is, and reports it. Draws nothing. */
 export function PresenceBridge() {
   const path = usePathname();
-  // A change of place must not start the timers anew.
+  // A ref, so that a change of place does not start the timers anew.
   const latest = useRef(path);
   useEffect(() => void (latest.current = path), [path]);
 

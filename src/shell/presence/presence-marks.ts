@@ -2,10 +2,10 @@ import { MINUTE_MS } from '@/lib/durations';
 
 import type { PresenceMinute, PresencePlace } from './records';
 
-/** One day. What is older goes when the hub cannot be reached for so long. */
+/** One day. If the hub cannot be reached for longer, older minutes are dropped. */
 export const PRESENCE_KEEP_MINUTES = 1440;
 
-/** The minutes of use that the hub has not heard of, each once. */
+/** The minutes of use of which the hub has not heard, each of them once. */
 export class PresenceMarks {
   readonly #minutes = new Map<string, PresenceMinute>();
 
@@ -13,7 +13,7 @@ export class PresenceMarks {
     return this.#minutes.size;
   }
 
-  /** Adds what was seen at a moment to its minute. The latest place counts, but none takes a real one away. */
+  /** Adds what was seen at a moment to its minute. The latest place counts, but no place never replaces a real one. */
   mark(time: number, engaged: boolean, { place, thread }: PresencePlace) {
     const at = new Date(time - (time % MINUTE_MS)).toISOString();
     const held = this.#minutes.get(at);
@@ -35,7 +35,7 @@ export class PresenceMarks {
     }
   }
 
-  /** ISO texts of one form are in order as texts. */
+  /** The times are ISO texts of one form, which sort by time. */
   #inOrder() {
     return [...this.#minutes.values()].sort((a, b) => (a.at < b.at ? -1 : 1));
   }

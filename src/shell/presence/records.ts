@@ -9,7 +9,7 @@ export interface PresencePlace {
 export interface PresenceMinute {
   /** The minute's start as an ISO text. */
   at: string;
-  /** The person was at it, and not only the app open. */
+  /** The person was using the app, which was not just open. */
   engaged: boolean;
   place: PresencePlace['place'];
   thread_id?: string;

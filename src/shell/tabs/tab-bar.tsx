@@ -16,7 +16,7 @@ import { TabKey, tabOf } from './tab-key';
 
 const LENS_GAP = 5;
 
-// Each key follows its own count, so that a count draws one key again and not the bar.
+// Each key reads its own count, so that a new count draws one key again and not the whole bar.
 const SessionsKey = (key: TabKeyProps) => <TabKey {...key} count={useSessionsBadge()} />;
 const ChatKey = (key: TabKeyProps) => <TabKey {...key} count={useChatBadge()} />;
 const MailKey = (key: TabKeyProps) => <TabKey {...key} count={useMailBadge()} />;
@@ -118,7 +118,8 @@ const styles = StyleSheet.create({
     borderRadius: RADIUS.pill,
     borderWidth: StyleSheet.hairlineWidth,
   },
-  // Rounded by itself: an island that cuts off its content would take a corner of the last badge.
+  // This part has round corners of its own. If the island cut off its content instead, the last badge would lose a
+  // corner.
   sheen: {
     position: 'absolute',
     top: 0,

@@ -24,7 +24,7 @@ const TABS: Record<TabName, { label: string; icon: IconName }> = {
 export interface TabKeyProps {
   id: TabName;
   focused: boolean;
-  /** How much waits there. */
+  /** How many things wait behind the tab. */
   count?: number;
   onPress: () => void;
   onLongPress: () => void;
@@ -66,9 +66,9 @@ export function TabKey({ id, focused, count = 0, onPress, onLongPress }: TabKeyP
 
 const styles = StyleSheet.create({
   key: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  // A row: in a column, Android makes the badge no wider than the icon, and two digits break.
+  // This is a row, as in a column Android makes the badge no wider than the icon, and two digits would break.
   icon: { flexDirection: 'row', alignItems: 'center', height: 26 },
-  // It grows away from the icon.
+  // With more digits the badge grows away from the icon.
   badge: { position: 'absolute', top: -6, left: 14, flexDirection: 'row', width: 40 },
   label: { fontSize: 10.5, letterSpacing: 0.1 },
 });

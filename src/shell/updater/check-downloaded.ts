@@ -5,13 +5,13 @@ import type { PackageFacts } from '@/platform/app-packages';
 import type { Release } from './records';
 import { core } from './versions';
 
-/** The system installs a package of another name beside this app. */
+/** The name of this app's package. The system would install a package of another name beside this app. */
 export const APP_PACKAGE = applicationId;
 
 export interface Downloaded {
   release: Release;
   inspected: PackageFacts;
-  /** Who signed the running app. */
+  /** The certificates of whoever signed the running app. */
   ownSigners: string[];
   runningBuild: number;
 }

@@ -13,7 +13,7 @@ const LARGEST_PACKAGE = 512 * 1024 * 1024;
 
 const ORIGIN = /^(https?):\/\/([^/?#@\s]+)(?:[/?#]|$)/i;
 
-/** An address with a user in it has none: such an address can look like another one's. */
+/** The origin of an address; null for one that names a user, as such an address can look like another one's. */
 function originOf(address: string, allowHttp: boolean): string | null {
   const [, scheme = '', authority = ''] = ORIGIN.exec(address.trim()) ?? [];
   const origin = `${scheme}://${authority}`.toLowerCase();
@@ -45,7 +45,7 @@ export function readRelease(value: unknown, hub: string, allowHttp = ALLOW_HTTP)
   };
 }
 
-/** The inverse of `readRelease`. */
+/** Turns a release back into a manifest that `readRelease` accepts. */
 export const manifestOf = ({ publishedAt, ...release }: Release): ReleaseManifest => ({
   ...release,
   platform: UPDATE_PLATFORM,
@@ -57,7 +57,7 @@ export type UpdateDecision = { kind: 'none' } | { kind: 'offer'; release: Releas
 export interface Versions {
   release: Release | null;
   running: string;
-  /** The version of which the person wants to hear no more. */
+  /** The version that the person does not want to be offered again. */
   skipped: string | null;
 }
 
@@ -67,6 +67,6 @@ export function decide({ release, running, skipped }: Versions): UpdateDecision 
   return isSkipped ? { kind: 'none' } : { kind: 'offer', release };
 }
 
-/** A last check that lies in the future says nothing: the clock was set back. */
+/** If the last check lies in the future, the clock was set back, and the check counts for nothing. */
 export const dueForCheck = (last: number | null, now: number, forced: boolean) =>
   forced || last === null || last > now || now - last >= CHECK_EVERY_MS;

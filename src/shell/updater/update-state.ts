@@ -4,7 +4,7 @@ export interface UpdateState {
   phase: UpdatePhase;
   /** When the hub last answered, in milliseconds. */
   lastCheckedAt: number | null;
-  /** The version of which the person wants to hear no more. */
+  /** The version that the person does not want to be offered again. */
   skipped: string | null;
   /** The last check found nothing to offer. */
   upToDate: boolean;
@@ -20,5 +20,5 @@ export type UpdatePhase =
   | { kind: 'verifying'; release: Release }
   /** The system's installer has the package. */
   | { kind: 'ready'; release: Release; file: string }
-  /** Without a release it was the check that failed. */
+  /** Without a release it was the check for updates that failed. */
   | { kind: 'failed'; release: Release | null; message: string };

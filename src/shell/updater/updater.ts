@@ -34,10 +34,10 @@ export const useAppUpdate = () => useStore(store);
 
 const setPhase = (phase: UpdatePhase) => store.setState({ phase });
 
-/** Without its native module the app offers releases and installs none. */
+/** Without its native module the app can offer releases, but not install them. */
 export const canSelfInstall = () => updater !== null;
 
-/** The newest release that the hub has named, also when the person skipped it. Kept for the next start. */
+/** The newest release that the hub has named, even if the person has skipped it. It is kept for the next start. */
 let known: Release | null = null;
 let restored = false;
 let download: AbortController | null = null;
@@ -88,7 +88,7 @@ export function startUpdateChecks() {
   return subscribeAppInFront((inFront) => {
     if (!inFront) return;
     const { phase } = updateState();
-    // Back from the system's settings.
+    // The person may have come back from the system's settings.
     if (phase.kind === 'allow' && updater?.canInstall()) void downloadAndInstall();
     else void checkForUpdate();
   });
@@ -127,7 +127,10 @@ export async function downloadAndInstall() {
   download = null;
 }
 
-/** Android ends the app when this is allowed. So it comes first, while there is no download to be lost. */
+/**
+ * Android ends the app when the person allows this. So it is asked for first, while there is no download that could be
+ * lost.
+ */
 function askToInstall(release: Release) {
   try {
     setPhase({ kind: 'allow', release });
@@ -151,7 +154,7 @@ function giveUp(release: Release, error: unknown, cancelled = false) {
   try {
     deletePackages();
   } catch (error) {
-    // The next download tries again.
+    // The next download tries again to delete them.
     report(error, 'delete old packages');
   }
   if (!cancelled) setPhase({ kind: 'failed', release, message: errorText(error, 'The download failed.') });
@@ -166,7 +169,7 @@ function offered(): Release | null {
   return phase.kind === 'offer' || phase.kind === 'failed' || phase.kind === 'allow' ? phase.release : null;
 }
 
-/** Offers this version no more, unless the person asks for updates. */
+/** Does not offer this version again, unless the person asks for updates. */
 export function skipVersion() {
   const release = offered();
   if (!release) return;
@@ -182,7 +185,7 @@ export function later() {
 
 export const cancelDownload = () => download?.abort();
 
-// The state file. The app can do without it.
+// The state is kept in a file. The app can do without it.
 
 function restore() {
   restored = true;
@@ -198,7 +201,7 @@ function restore() {
       ...(decision.kind === 'offer' && { phase: decision }),
     });
   } catch (error) {
-    // As if there were none.
+    // A file that cannot be read counts as missing.
     report(error, 'read what is known of updates');
   }
 }

@@ -1,4 +1,4 @@
-// Versions are three numbers, and perhaps a build label that never counts: "1.4.0", "1.4.0+77".
+// A version is three numbers, and perhaps a build label that is ignored: "1.4.0", "1.4.0+77".
 const VERSION = /^(0|[1-9]\d{0,8})\.(0|[1-9]\d{0,8})\.(0|[1-9]\d{0,8})(?:\+[a-z\d.-]{1,64})?$/i;
 
 const numbersOf = (version: string) => VERSION.exec(version)?.slice(1, 4).map(Number);

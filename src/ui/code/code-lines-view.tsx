@@ -10,15 +10,15 @@ import type { CodeSize } from './code-size';
 import { useCodeSize } from './code-size';
 import { LineScroller } from './line-scroller';
 
-/** Leaves room for five digits. */
+/** The width of the numbers, enough for five digits. */
 const NUMBER_COLUMNS = 6;
 const ROWS_ABOVE = 3;
 
 export interface CodeLinesProps {
   text: string;
-  /** Words to mark wherever they stand. */
+  /** Words that are marked wherever they stand. */
   mark?: string;
-  /** The line to open at, tinted. The first mark in it is in sight. */
+  /** The line at which the file opens, which is tinted. If the line has a mark, the first one is in sight. */
   line?: number;
 }
 
@@ -42,7 +42,9 @@ export function CodeLines({ text, mark = '', line }: CodeLinesProps) {
   );
 }
 
-/** The row at which to open, so that a line can be read, and the column at which the first mark in it ends. */
+/**
+ * The row at which the file opens, somewhat above the line, and the column at which the first mark in the line ends.
+ */
 function placeOf(rows: CodeRow[], line: number | undefined, mark: string) {
   const first = rows.findIndex(({ n }) => n === line);
   for (let at = first; at >= 0 && rows[at]?.n === line; at++) {

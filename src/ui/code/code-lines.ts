@@ -10,10 +10,10 @@ export function cutLine(line: string): string[] {
   return line.match(LONG_ROWS) ?? [];
 }
 
-/** With the flag "u" no character is cut in two. */
+/** With the flag "u" the pattern cuts no character in two. */
 const LONG_ROWS = new RegExp(`[^]{1,${ROW_LENGTH}}`, 'gu');
 
-/** Blanks in place of the tabs: how wide a phone draws a tab does not depend on the font. */
+/** Puts blanks in the place of tabs, as phones draw a tab in a width that does not depend on the font. */
 export function withoutTabs(row: string): string {
   if (!row.includes('\t')) return row;
   const parts = row.split('\t');
@@ -37,7 +37,7 @@ export interface CodeRow {
   /** The line's number, from 1. */
   n: number;
   text: string;
-  /** The line began in a row above. */
+  /** The line has begun in a row above. */
   goesOn: boolean;
 }
 
@@ -57,7 +57,7 @@ export function highlightParts(text: string, mark: string): MarkedPart[] {
   const words = mark.split(/\s+/).filter(Boolean);
   if (words.length === 0) return [{ text, match: false }];
   const literal = words.map((word) => word.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&'));
-  // Split at a group, the matches stay in the list, at its odd places.
+  // As the pattern is in brackets, the matches stay in the list, at its odd places.
   return text
     .split(new RegExp(`(${literal.join('|')})`, 'i'))
     .map((part, index) => ({ text: part, match: index % 2 === 1 }))

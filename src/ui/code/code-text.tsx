@@ -5,14 +5,14 @@ import { Txt } from '@/ui/components/txt';
 
 import { cutLine, withoutTabs } from './code-lines';
 
-/** A phone lays out all of a text before it draws any. */
+/** A phone lays out a whole text before it draws any of it, so a long one is cut. */
 const ROWS_IN_TEXT = 100;
 
 interface CodeTextProps extends Omit<TxtProps, 'children'> {
   children: string;
 }
 
-/** Code or output that can be selected, for a block that scrolls it sideways. */
+/** Code or output that can be selected. It is made for a block that scrolls sideways. */
 export function CodeText({ children, ...text }: CodeTextProps) {
   const rows = children.split('\n').flatMap(cutLine).map(withoutTabs);
   return (

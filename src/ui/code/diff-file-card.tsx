@@ -19,13 +19,13 @@ import { RowsInSight } from './rows-in-sight';
 const BINARY = 'A binary file: nothing to show line by line.';
 const TOO_BIG = 'Too big to show here.';
 
-/** So many rows are drawn until the person asks for all of them. */
+/** How many rows are drawn until the person asks for all of them. */
 const ROOM = 200;
 
 /** How much of a file the person wants to see. */
 export interface Unfolding {
   open: boolean;
-  /** Also the lines beyond the first screens. */
+  /** Whether all lines are shown, not only those of the first screens. */
   showAll: boolean;
 }
 
@@ -71,7 +71,9 @@ export function DiffFileCard({ file, open, showAll, hidden, onChange }: DiffFile
           {note}
         </Txt>
       )}
-      {/* The key keeps a card that is used again from being scrolled as the last file was. */}
+      {/*
+         Cards are used again for other files. The key keeps the lines from staying scrolled as the last file's were.
+      */}
       {rows.length > 0 && <Lines key={path} rows={showAll ? rows : rows.slice(0, ROOM)} hidden={hidden} />}
       {!showAll && rows.length > ROOM && (
         <View style={styles.more}>
@@ -110,7 +112,7 @@ const styles = StyleSheet.create({
   card: { borderRadius: RADIUS.lg, borderWidth: StyleSheet.hairlineWidth, overflow: 'hidden' },
   head: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm, minHeight: HIT, paddingHorizontal: SPACE.md },
   path: { flex: 1, flexDirection: 'row' },
-  // Where the path does not fit, its folder gives way first.
+  // When the path does not fit, its folder is cut first.
   folder: { flexShrink: 1 },
   name: { flexShrink: 0, maxWidth: '100%' },
   note: { paddingHorizontal: SPACE.md, paddingBottom: SPACE.md },

@@ -17,10 +17,10 @@ import { lineTotals } from './line-totals';
 import type { DiffFile } from './parse-diff';
 
 const OPEN_AT_FIRST = 3;
-/** A long file draws other lines each time that it has scrolled so far. */
+/** After each step of this many points, a long file draws other lines. */
 const STEP = 400;
 
-/** The item at the upper edge of the window, and how much of it is beyond. */
+/** The item at the upper edge of the window, and how much of it lies above the edge. */
 interface Passed {
   item: number;
   height: number;
@@ -34,11 +34,11 @@ export interface PageRow {
 }
 
 export interface DiffFilesProps extends PullProps {
-  /** Without any there are no totals either. */
+  /** The changed files. Without them there are no totals either. */
   files?: DiffFile[];
   /** The blocks of the page above the files. */
   above?: ReactNode;
-  /** What follows them. It may be long, too. */
+  /** The rows after the files. There may be many. */
   below?: readonly PageRow[];
   /** The room below the last block. */
   bottom?: number;
@@ -53,7 +53,7 @@ export type DiffPage = FlashListRef<DiffItem | StateItem>;
 export function DiffFiles({ files, above, below = [], ref, ...list }: DiffFilesProps) {
   const page = useRef<DiffPage>(null);
   const [passed, setPassed] = useState<Passed>({ item: 0, height: 0 });
-  // The cards cannot keep this themselves: they are used again for other files.
+  // The page keeps this, not the cards, as a card is used again for other files.
   const [unfoldings, setUnfoldings] = useState<Record<string, Unfolding>>({});
   const head = () => (
     <PageBlocks>
@@ -89,7 +89,7 @@ export function DiffFiles({ files, above, below = [], ref, ...list }: DiffFilesP
   return <RowList testID="diff-files" ref={page} items={items} draw={draw} onScroll={follow} {...list} />;
 }
 
-/** A card belongs to its path. Git names one path twice when a file became a link, so the key counts them. */
+/** Each file has a card by its path. When a file became a link, git names the path twice, so the key counts them. */
 function fileItems(files: DiffFile[] = []): FileItem[] {
   const seen = new Map<string, number>();
   return files.map((file, place) => {

@@ -8,11 +8,11 @@ import type { CodeSize } from './code-size';
 import type { DiffRow } from './diff-rows';
 import { LINE_LOOKS } from './line-looks';
 
-/** Leaves room for five digits. */
+/** The width of the numbers, enough for five digits. */
 const NUMBER_COLUMNS = 6;
 const SIGN_COLUMNS = 3;
 
-/** Which of a line's numbers are shown: of both sides, of the side it stands on, or none. */
+/** Which numbers of a line are shown: those of both sides, the one of the side on which it stands, or none. */
 export type LineNumbers = 'both' | 'one' | 'none';
 
 const NUMBERS = { both: 2, one: 1, none: 0 };

@@ -4,10 +4,10 @@ import { dotted } from '@/lib/dotted';
 import { cutLine } from './code-lines';
 import type { DiffFile, HunkLine } from './parse-diff';
 
-/** `goesOn`: the line began in a row above. */
+/** `goesOn`: the line has begun in a row above. */
 type LineRow = HunkLine & { goesOn?: boolean };
 
-/** Most lines are those of the parsed file itself: there can be tens of thousands. */
+/** For most lines this is the object of the parsed file itself, as there can be tens of thousands. */
 export type DiffRow = LineRow | { kind: 'hunk'; text: string };
 
 /** How many lines a file has, with those that head its hunks. */

@@ -7,11 +7,11 @@ import type { RowsInSightProps } from './rows-in-sight';
 import { blockStart, RowsInSight } from './rows-in-sight';
 
 export interface LineScrollerProps<Row> extends Omit<RowsInSightProps<Row>, 'top'> {
-  /** Of the widest row. */
+  /** The width of the widest row. */
   width: number;
   /** The index of the row that is at the top at first. */
   opensAt?: number;
-  /** What must be in sight at first, from the left edge. */
+  /** How far from the left edge the first view has to reach. */
   showsUntil?: number;
   testID?: string;
 }

@@ -7,7 +7,7 @@ export interface DiffFile {
   copied?: boolean;
   /** Only for a file whose mode was changed. */
   newMode?: string;
-  /** It was added or deleted without a line in it. */
+  /** The file was added or deleted, and is empty. */
   empty?: boolean;
   binary: boolean;
   hunks: DiffHunk[];
@@ -30,7 +30,7 @@ export interface HunkLine {
   newNumber?: number;
 }
 
-/** Git names what is in a file by its hash, and this is the hash of nothing. */
+/** Git names a file's content by its hash. This is the hash of an empty file. */
 const EMPTY_FILE = /^index (?:0+\.\.e69de29|e69de29[0-9a-f]*\.\.0+$)/;
 const HUNK_HEADER = /^@@ -(\d+)(?:,\d+)? \+(\d+)(?:,\d+)? @@/;
 
@@ -92,7 +92,7 @@ export function parseDiff(text: string): DiffFile[] {
 // Git puts a path that holds unusual characters in quotes, and escapes them.
 const QUOTED_OLD = /^diff --git ("a\/(?:[^"\\]|\\.)*") (b\/.*|"b\/(?:[^"\\]|\\.)*")$/;
 const QUOTED_NEW = /^diff --git (a\/.*) ("b\/(?:[^"\\]|\\.)*")$/;
-/** Split at the last " b/". Looking ahead to the end first keeps a line that does not match from costing more. */
+/** The paths are split at the last " b/". The look ahead to the end keeps lines that do not match from taking long. */
 const PLAIN = /^diff --git (?=.*$)(a\/.*) (b\/.*)$/;
 
 function newFile(header: string): DiffFile | undefined {

@@ -1,9 +1,9 @@
-// Rows of code all have one height, so which of them are in sight is a division: drawing and scrolling cost the same for
-// 200 rows as for 200,000.
+// Draws only the rows of code that are in sight. As all have one height, a division tells which these are, and 200,000
+// rows cost no more than 200.
 import type { ReactElement } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
-/** Rows come and go in blocks of so many. */
+/** How many rows come and go together. */
 const BLOCK = 10;
 
 export interface RowsInSightProps<Row> {
@@ -11,11 +11,11 @@ export interface RowsInSightProps<Row> {
   /** One row, with a key. `at` tells it from the rows beside it. */
   draw: (row: Row, at: number) => ReactElement;
   rowHeight: number;
-  /** The index of the row at the upper edge of what scrolls them. Those up to a window's height away are ready. */
+  /** The index of the row at the upper edge of the scroller. Rows up to a window's height away are drawn as well. */
   top: number;
 }
 
-/** They scroll with whatever is around them, and take the room of all rows. */
+/** The rows scroll with whatever surrounds them, and take the room of all rows. */
 export function RowsInSight<Row>({ rows, draw, rowHeight, top }: RowsInSightProps<Row>) {
   const inSight = Math.ceil(useWindowDimensions().height / (BLOCK * rowHeight));
   const all = Math.ceil(rows.length / BLOCK);
@@ -30,7 +30,7 @@ export function RowsInSight<Row>({ rows, draw, rowHeight, top }: RowsInSightProp
   );
 }
 
-/** The row at which the next block begins to matter. */
+/** The first row of the block in which a row lies. */
 export const blockStart = (row: number) => Math.floor(row / BLOCK) * BLOCK;
 
 function Block<Row>({ index, rows, draw, rowHeight }: { index: number } & Omit<RowsInSightProps<Row>, 'top'>) {

@@ -25,7 +25,7 @@ export function StatusMark({ status, size = 22 }: { status: string; size?: numbe
   );
 }
 
-/** The same in a word. */
+/** The same status as a word. */
 export function StatusBadge({ status }: { status: string }) {
   const { label, tone, icon } = statusLook(status);
   return <Badge label={label} tone={tone} icon={icon} />;

@@ -23,12 +23,12 @@ export interface ActionMenuProps {
   title?: string;
   subtitle?: string;
   actions: readonly MenuAction[];
-  /** Above the actions. */
+  /** What stands above the actions. */
   children?: ReactNode;
   testID?: string;
 }
 
-/** A sheet of things to do. The chosen one runs once the sheet has gone: it may open the next. */
+/** A sheet with things to do. The chosen one runs when the sheet has gone, as it may open another sheet. */
 export function ActionMenu({ actions, onClose, children, ...sheet }: ActionMenuProps) {
   const { closeThen, onDismissed } = useAfterDismiss(onClose);
   const shown = actions.filter((action) => !action.hidden);

@@ -5,7 +5,7 @@ import { useMinute } from '@/ui/hooks/use-now';
 
 import { Txt } from './txt';
 
-/** How long ago something was. It moves on while one looks at it. */
+/** How long ago something was. The words change as time goes on. */
 export const Age = ({ at, style }: { at: string; style?: StyleProp<TextStyle> }) => (
   <Txt variant="caption" tone="faint" style={style}>
     {shortAgo(at, useMinute())}

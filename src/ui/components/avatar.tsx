@@ -8,7 +8,7 @@ import { Txt } from './txt';
 
 export interface AvatarProps {
   name: string;
-  /** What the colour comes from: an id keeps namesakes apart. */
+  /** The text from which the colour is made. With an id, people of the same name have different colours. */
   seed?: string;
   size?: number;
   /** Agents are square, people are round. */

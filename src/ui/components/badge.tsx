@@ -21,7 +21,7 @@ export interface BadgeProps {
 export function Badge({ label, tone = 'neutral', icon, testID }: BadgeProps) {
   const { c, p } = useTheme();
   const ink = c[BADGE_TONES[tone].ink];
-  // The neutral tone's own fill is white in light mode, and would be lost on a card.
+  // In light mode the neutral tone's own fill is white, and could not be seen on a card.
   const backgroundColor = tone === 'neutral' ? p.fillStrong : c[BADGE_TONES[tone].fill];
   return (
     <View testID={testID} style={styles.place}>
@@ -45,7 +45,7 @@ export const BADGE_TONES = {
 } as const satisfies Record<string, Record<'fill' | 'ink', keyof ColourTokens>>;
 
 const styles = StyleSheet.create({
-  // Takes the stretching, in a column as in a row.
+  // Some containers stretch what they hold. This view is stretched then, and not the pill in it.
   place: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, maxWidth: '100%' },
   badge: {
     flexDirection: 'row',

@@ -1,4 +1,4 @@
-// The bar above a large title has none of its own. It takes that one over once it has scrolled away.
+// A screen with a large title has none in its bar. When the large title has scrolled away, the bar shows it.
 import { createContext, use, useEffect } from 'react';
 import type { LayoutChangeEvent } from 'react-native';
 import type { StoreApi } from 'zustand';
@@ -6,27 +6,27 @@ import { createStore, useStore } from 'zustand';
 
 interface LargeTitlePlace {
   title?: string;
-  /** Where it ends on its page. */
+  /** How far down its page the title ends. */
   end: number;
   gone: boolean;
 }
 
 export const createTitlePlace = () => createStore<LargeTitlePlace>(() => ({ end: Infinity, gone: false }));
 
-/** That of the screen around. */
+/** The place of the large title on the screen around. */
 export const TitlePlaceContext = createContext<StoreApi<LargeTitlePlace>>(createTitlePlace());
 
-/** For the bar. */
+/** For the bar: the title, once it has scrolled away. */
 export const useGoneTitle = () => useStore(use(TitlePlaceContext), ({ title, gone }) => (gone ? title : undefined));
 
-/** For the large title, which gives its layout. */
+/** For the large title: gives the function for its `onLayout`. */
 export function useTitlePlace(title: string) {
   const place = use(TitlePlaceContext);
   useEffect(() => place.setState({ title }), [place, title]);
   return ({ nativeEvent: { layout } }: LayoutChangeEvent) => place.setState({ end: layout.y + layout.height });
 }
 
-/** For the page, which tells how far it has scrolled. */
+/** For the page: gives the function that is told how far it has scrolled. */
 export function useTitleScroll() {
   const place = use(TitlePlaceContext);
   return (offset: number) => {

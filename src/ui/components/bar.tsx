@@ -11,7 +11,7 @@ export interface BarProps {
   height: number;
   /** Marks that lie on it. */
   children?: ReactNode;
-  /** Of the filled part. */
+  /** The test id of the filled part. */
   testID?: string;
 }
 

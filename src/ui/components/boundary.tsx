@@ -1,4 +1,4 @@
-// What fails while it is drawn takes only itself away.
+// Keeps a failure while something is drawn from taking away anything else.
 import type { ReactNode } from 'react';
 import { Component } from 'react';
 import { StyleSheet, View } from 'react-native';

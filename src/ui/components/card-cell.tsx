@@ -7,7 +7,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 import { RowDivider } from './list-row';
 import { cardGround } from './surface';
 
-/** Where the words of a session's row start: its dot is 22 wide. */
+/** Where the words of a session's row start. The dot before them is 22 wide. */
 export const SESSION_INSET = SPACE.md + 22 + SPACE.sm;
 
 export interface CardCellProps {
@@ -20,7 +20,7 @@ export interface CardCellProps {
 
 export type CardPlace = Pick<CardCellProps, 'first' | 'last'>;
 
-/** Tells the items of a list that make one card where in it they stand. */
+/** Marks the first and the last of those items of a list that make one card. */
 export const inCard = <Item extends object>(items: readonly Item[]): (Item & CardPlace)[] =>
   items.map((item, place) => ({ ...item, first: place === 0, last: place === items.length - 1 }));
 
@@ -58,7 +58,8 @@ const styles = StyleSheet.create({
     borderTopRightRadius: RADIUS.xl,
   },
   last: {
-    // As high as the other cells: the list overlooks a difference of a pixel, and would leave a gap of one.
+    // Without this the cell would be a pixel higher than the others. The list overlooks such a difference, and would
+    // leave a gap.
     marginBottom: -StyleSheet.hairlineWidth,
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderBottomLeftRadius: RADIUS.xl,

@@ -24,7 +24,7 @@ export interface ChipProps {
   onPress?: () => void;
   testID?: string;
   accessibilityLabel?: string;
-  /** Shown when it is above 0. */
+  /** Only shown when it is above 0. */
   count?: number;
   onLayout?: PressProps['onLayout'];
 }
@@ -72,7 +72,10 @@ export interface ChipRowProps<Id extends string> {
   testID?: string;
 }
 
-/** Chips in one line. It stands in content with margins of `SPACE.lg`, and scrolls out to the edges past them. */
+/**
+ * Chips on one line that scrolls. It stands among blocks with margins of `SPACE.lg`, and scrolls beyond these to the
+ * edges of the screen.
+ */
 export const ChipLine = (line: ComponentPropsWithRef<typeof ScrollView>) => (
   <ScrollView
     {...line}
@@ -145,6 +148,6 @@ const styles = StyleSheet.create({
   label: { flexShrink: 1 },
   count: { fontVariant: ['tabular-nums'] },
   row: { flexGrow: 0, marginHorizontal: -SPACE.lg },
-  // The scroller cuts off touches outside itself.
+  // The padding belongs to the content, as a scroller takes no touches outside itself.
   chips: { gap: SPACE.sm, paddingHorizontal: SPACE.lg, paddingVertical: SLOP.top },
 });

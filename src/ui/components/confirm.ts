@@ -3,7 +3,7 @@ import { ask } from '@/platform/ask';
 export interface Confirmation {
   title: string;
   message?: string;
-  /** What the key that goes ahead says. */
+  /** The label of the key that goes ahead. */
   action: string;
   cancel?: string;
   /** False for a step that destroys nothing. */

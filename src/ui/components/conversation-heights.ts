@@ -6,8 +6,9 @@ import { useLayoutEffect, useState } from 'react';
 const heights = new WeakMap<object, number>();
 
 /**
- * Keeps the heights of a list's rows when it goes, and gives what tells them to the next, with `guess` for the rest. A list
- * that knows them draws what will be in sight; else it draws what may be, measures that, and draws again.
+ * Remembers the heights of a list's rows when the list closes, and tells them to the next one, with `guess` for other
+ * rows. A list that knows the heights draws only what will be in sight. Otherwise it draws what may be, measures that,
+ * and draws again.
  */
 export function useRowHeights<Row extends object>(
   list: RefObject<LegendListRef | null>,
@@ -25,7 +26,8 @@ export function useRowHeights<Row extends object>(
     };
   }, [list]);
 
-  // Each is told once. The list takes it for a height that never changes, but asks again when it has measured the row.
+  // Each height is told once. The list takes it for one that never changes, but asks again when it has measured the
+  // row.
   const [heightOf] = useState(() => {
     const told = new WeakSet();
     return (row: Row) => {

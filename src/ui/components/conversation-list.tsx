@@ -28,27 +28,30 @@ import type { ConversationTail } from './conversation-tail';
 import { isTail, listRows } from './conversation-tail';
 import { useKeyboardHeight, useKeyboardUp } from './keyboard';
 
-/** The list's own marks can flip for a moment while rows arrive. */
+/**
+ * While rows arrive, the list may say for a moment that the reader is elsewhere. So it is believed only after this
+ * time.
+ */
 const SETTLE_MS = 120;
 
 export interface ConversationHandle {
-  /** Animate only while nothing streams: a moving end is missed. */
+  /** Animate only while nothing is being written, as the animation would miss an end that moves. */
   toNewest(animated?: boolean): void;
 }
 
 export interface ConversationListProps<Row> {
   /** Oldest first. A row is drawn again only when its object changes. */
   rows: readonly Row[];
-  /** The same function for as long as the list lives: what else a row needs, it reads by itself. */
+  /** Must stay the same function for as long as the list lives. Whatever else a row needs, it reads by itself. */
   draw: (row: Row) => ReactElement | null;
   /**
    * About how high a row will be, by the same function for as long as the list lives. Where that is right, nothing has to
    * move when the row comes into sight.
    */
   height?: (row: Row) => number | undefined;
-  /** What is still being written, under the newest row. */
+  /** What is still being written. It stands under the newest row. */
   tail?: ConversationTail<Row>;
-  /** In place of the list: loading, failed, empty. What stands below stays as it is. */
+  /** Stands in the place of the list: loading, failed or empty. What is below the list stays. */
   instead?: ReactNode;
   /** Given while there are older rows; called when the top is near. */
   onOlder?: () => void;
@@ -57,7 +60,10 @@ export interface ConversationListProps<Row> {
   onAtNewest?: (atNewest: boolean) => void;
   /** Floats over the lower edge while the reader is not at the newest row. It has its own `alignSelf`. */
   pill?: ReactNode;
-  /** Below the list and above the keyboard: the composer. The list clears the system's bar for it. */
+  /**
+   * What stands below the list and above the keyboard, such as the composer. The list keeps it clear of the system's
+   * bar.
+   */
   children?: ReactNode;
   ref?: Ref<ConversationHandle>;
   testID?: string;
@@ -84,7 +90,10 @@ export function ConversationList<Row extends { key: string; kind: string }>({
   );
 }
 
-/** It keeps the height of the keyboard, so that what stands below has room to ride up, and never covers the top bar. */
+/**
+ * This part keeps the height of the keyboard free, so that what stands below can move up with it, and never covers the
+ * top bar.
+ */
 function Above({ testID, children }: { testID?: string; children: ReactNode }) {
   const { bottom } = useSafeAreaInsets();
   const minHeight = Math.max(useKeyboardHeight() - bottom, 0);
@@ -142,7 +151,8 @@ function Rows<Row extends { key: string; kind: string }>({
   // While drawing and not in an effect: in a flood of rows React would end what goes round too often in one go.
   if (isNew && !comeInFront) take();
 
-  // By itself the list holds the reader's place for a third of a second. Measuring older rows may take longer.
+  // The list holds the reader's place for a third of a second. Measuring older rows may take longer, so the place is
+  // held for them here.
   const takeOlder = useEffectEvent(take);
   useLayoutEffect(() => {
     const shown = list.current;
@@ -163,7 +173,7 @@ function Rows<Row extends { key: string; kind: string }>({
   useLayoutEffect(() => void (older.current = onOlder));
   const [askOlder] = useState(() => () => void setTimeout(() => older.current?.()));
 
-  // The list says that the top came near, but not that it still is once older rows have come.
+  // The list says when the top comes near, but not that it is still near after older rows have come.
   const askIfNearTop = useEffectEvent(() => {
     if (focused && list.current?.getState().isNearStart) older.current?.();
   });
@@ -217,7 +227,7 @@ function Rows<Row extends { key: string; kind: string }>({
         getFixedItemSize={heightOf}
         getItemType={({ kind }) => kind}
         ListHeaderComponent={
-          // As high with the spinner as without, so that nothing moves when it comes.
+          // As high without the spinner as with it, so that nothing moves when it comes.
           <View style={styles.top}>
             {loadingOlder && <ActivityIndicator accessibilityLabel="Loading" color={c['color-faint']} />}
           </View>
@@ -228,13 +238,13 @@ function Rows<Row extends { key: string; kind: string }>({
         initialScrollAtEnd
         alignItemsAtEnd
         maintainScrollAtEnd
-        // The default pulls a short drag back.
+        // With the default, a reader who has scrolled up a little would be pulled back to the end.
         maintainScrollAtEndThreshold={0.05}
         maintainVisibleContentPosition
         // A row's state, such as a half-typed secret, must never pass to another row.
         recycleItems={false}
         estimatedItemSize={120}
-        // The first frame has only what is in sight.
+        // For the first frame only what is in sight is drawn.
         drawDistance={loaded ? 400 : 0}
         onLoad={() => startTransition(() => setLoaded(true))}
         keyboardOffset={bottom}

@@ -2,7 +2,7 @@
 import { createContext, use, useEffect } from 'react';
 
 export interface RowKeeper {
-  /** Gives the function that lets the row go again. */
+  /** Keeps the row on the screen, until the function that it gives is called. */
   keep(key: string): () => void;
   stayInPlace(): void;
 }
@@ -10,12 +10,18 @@ export interface RowKeeper {
 export const RowKeeperContext = createContext<RowKeeper>({ keep: () => () => {}, stayInPlace: () => {} });
 export const RowKeyContext = createContext('');
 
-/** A row's state ends when it leaves the screen. One that is open or half-written says so here, and stays. */
+/**
+ * Keeps a row that is open or half written from being taken off the screen. Otherwise its state ends when it is
+ * scrolled away.
+ */
 export function useKeepRow(keep: boolean) {
   const keeper = use(RowKeeperContext);
   const key = use(RowKeyContext);
   useEffect(() => (keep ? keeper.keep(key) : undefined), [keep, keeper, key]);
 }
 
-/** Call what it gives before a row opens: a list that follows its end would push the row's top off the screen. */
+/**
+ * Gives a function to call before a row opens. Without it, a list that follows its end would push the top of the row
+ * off the screen.
+ */
 export const useStayInPlace = () => use(RowKeeperContext).stayInPlace;

@@ -1,11 +1,12 @@
-// The tail of a conversation is the list's last item. The row that it becomes takes over its key, and the next tail gets
-// a new one: the list holds the reader's place by key, and would follow the tail down past the words being read.
+// What is still being written is the last item of the list. The row that it turns into takes over its key, and the next
+// tail gets a new one. With one key for all tails the list, which holds the reader's place by key, would follow the
+// tail down past the words that are being read.
 import type { ReactElement } from 'react';
 
 export interface ConversationTail<Row> {
-  /** The view reads its own text, so that a new word draws nothing else. */
+  /** The view reads its text by itself, so that a new word draws nothing else. */
   view: ReactElement;
-  /** Whether a new row is what the tail has been showing. */
+  /** Whether a new row shows what the tail has shown until then. */
   becomes: (row: Row) => boolean;
 }
 
@@ -19,7 +20,7 @@ export interface ListedRows<Row> {
   rows: readonly Row[];
   tail: ConversationTail<Row> | undefined;
   items: readonly (Row | TailItem)[];
-  /** The keys that rows took over, by their own. */
+  /** The keys that rows have taken over from tails, by the rows' own keys. */
   takenKeys: ReadonlyMap<string, string>;
 }
 
@@ -46,7 +47,7 @@ function handOver<Row extends { key: string }>({ rows: old, tail, takenKeys }: L
   if (!tail) return takenKeys;
   const newest = old.at(-1)?.key;
   const end = rows.findLastIndex(({ key }) => key === newest);
-  // The newest row is gone, as after a rewind: nothing has been added behind it.
+  // If the newest row is gone, as after a rewind, nothing has been added after it.
   if (newest !== undefined && end < 0) return takenKeys;
   const heir = rows.slice(end + 1).find((row) => tail.becomes(row) && !takenKeys.has(row.key));
   return heir ? new Map(takenKeys).set(heir.key, tailKey(takenKeys)) : takenKeys;

@@ -10,7 +10,7 @@ export interface CountPillProps {
   tone?: 'accent' | 'warning' | 'neutral';
 }
 
-/** How many wait. Nothing when none do. */
+/** How many things wait. Draws nothing when there are none. */
 export function CountPill({ count, tone = 'accent' }: CountPillProps) {
   const { c, p } = useTheme();
   if (count <= 0) return null;

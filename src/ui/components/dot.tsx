@@ -6,7 +6,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 export interface DotProps {
   ink: keyof ColourTokens;
   size?: number;
-  /** What its colour means, where the words beside it do not say so. */
+  /** What the colour means, if no words beside the dot say so. */
   label?: string;
   testID?: string;
 }

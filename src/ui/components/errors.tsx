@@ -13,7 +13,7 @@ import { Key } from './key';
 import { Notice } from './notice';
 import { showToast } from './toasts';
 
-/** An error of the phone's own comes wrapped in the names of calls. What it is about stands last. */
+/** The phone's own errors name calls first. What they are about stands last. */
 export const errorText = (error: unknown, otherwise = 'Something went wrong.') =>
   (error instanceof Error && error.message.split('→ Caused by: ').at(-1)) || otherwise;
 

@@ -12,7 +12,7 @@ import { Txt } from './txt';
 export interface Fact {
   label: string;
   value: string;
-  /** What a press copies. Such a value is read letter by letter. */
+  /** The text that a press copies. Such a value is read letter by letter. */
   copy?: string;
 }
 

@@ -1,7 +1,7 @@
 import type { Href } from 'expo-router';
 import { router } from 'expo-router';
 
-/** Back, or to the given place when the screen was opened from outside and there is no way back. */
+/** Goes back. If the screen was opened from outside, there is no way back, and it goes to the given place. */
 export function goBackTo(path: Href) {
   if (router.canGoBack()) router.back();
   else router.replace(path);

@@ -12,8 +12,8 @@ import { useTheme } from '@/ui/theme/use-theme';
 import type { FieldGround } from './ground-for';
 
 /**
- * Android paints a drawing anew, point by point, whenever its screen comes into sight. Soft lights lose nothing when they
- * are painted so many times smaller.
+ * Android paints the lights anew, point by point, whenever their screen comes into sight. They are soft, so they are
+ * painted this many times smaller.
  */
 const COARSE = 8;
 
@@ -68,7 +68,7 @@ function paletteGlows(c: ColourTokens, width: number): Glow[] {
 
 function RoundGlow({ glow, width, height }: { glow: Glow; width: number; height: number }) {
   const id = useId();
-  // A stop has its opacity apart: that of its colour is thrown away.
+  // The colour's own opacity is ignored in a gradient, so it is given apart.
   const color = tinted(glow.color, 1);
   return (
     <>
@@ -94,7 +94,7 @@ function Straight({ angle, lights }: { angle: number; lights: readonly GroundLig
   const radians = (angle * Math.PI) / 180;
   const dx = Math.sin(radians) / 2;
   const dy = -Math.cos(radians) / 2;
-  // Android's gradient needs two colours and fails on one.
+  // Android's gradient fails with a single colour.
   const stops = lights.length === 1 ? [...lights, ...lights] : lights;
   return (
     <>

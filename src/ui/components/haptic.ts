@@ -2,8 +2,8 @@ import { AndroidHaptics, performAndroidHapticsAsync } from 'expo-haptics';
 
 export type HapticKind = 'none' | 'select' | 'success' | 'warning' | 'light' | 'medium';
 
-// The phone's own touch feedback: short, and silent for people who have switched it off.
-// Its plain vibrations of the same names last 50 ms and heed no setting.
+// The phone's own touch feedback, which is short, and silent for people who have switched it off. Its plain vibrations
+// of the same names last 50 ms and ignore that setting.
 const FEEDBACK: Record<Exclude<HapticKind, 'none'>, AndroidHaptics> = {
   select: AndroidHaptics.Clock_Tick,
   success: AndroidHaptics.Confirm,
@@ -12,7 +12,7 @@ const FEEDBACK: Record<Exclude<HapticKind, 'none'>, AndroidHaptics> = {
   medium: AndroidHaptics.Context_Click,
 };
 
-/** A phone that cannot do it stays still. */
+/** Does nothing on a phone that cannot do it. */
 export function haptic(kind: HapticKind) {
   if (kind !== 'none') performAndroidHapticsAsync(FEEDBACK[kind]).catch(() => {});
 }

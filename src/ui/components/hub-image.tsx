@@ -5,7 +5,9 @@ import { sessionHeaders, useConnection } from '@/core/hub/client/connection';
 import { shownAccount } from '@/core/session/shown-account';
 
 export interface HubImageProps extends Omit<ImageProps, 'source'> {
-  /** On the hub, beginning with "/". Anything else could name another host, and shows nothing. */
+  /**
+   * The picture's path on the hub, which begins with "/". Anything else could name another host, so it shows nothing.
+   */
   path: string;
 }
 

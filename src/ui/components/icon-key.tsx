@@ -13,19 +13,19 @@ export type IconKeyKind = 'plain' | 'primary' | 'danger' | 'glass';
 
 export interface IconKeyProps {
   icon: IconName;
-  /** What a screen reader says: nothing is written. */
+  /** The words for a screen reader, as the key shows none. */
   label: string;
   onPress?: () => void;
   kind?: IconKeyKind;
   size?: number;
-  /** A dot: there is something new behind it. */
+  /** Shows a dot, which means that there is something new. */
   badge?: boolean;
   disabled?: boolean;
   /** A spinner takes the place of the icon, and the key takes no press. */
   busy?: boolean;
   /** For a key that opens and closes something. */
   expanded?: boolean;
-  /** It does not shrink under the finger: for the rows of long lists, which are spared what it takes to animate. */
+  /** The key does not shrink under the finger. For the rows of long lists, where each animation would cost time. */
   still?: boolean;
   haptic?: HapticKind;
   again?: boolean;

@@ -29,7 +29,7 @@ export function Icon({ name, size = ICON.md, color, strokeWidth = ICON.stroke }:
       style={styles.icon}
       aria-hidden
     >
-      {/* A name that came from the hub may be unknown here: its place stays empty. */}
+      {/* The hub may send a name that the app does not know. Then the place stays empty. */}
       {ICONS[name] && <Path d={ICONS[name]} />}
     </Svg>
   );

@@ -6,6 +6,6 @@ export const inputColours = (c: ColourTokens) => ({
   placeholderTextColor: c['color-faint'],
   cursorColor: c['color-accent'],
   selectionHandleColor: c['color-accent'],
-  // Android lays this colour behind selected text as it is: on the full accent the text could not be read.
+  // Android shows this colour behind selected text as it is. In the full accent the text could not be read.
   selectionColor: tinted(c['color-accent'], 0.3),
 });

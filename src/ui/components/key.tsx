@@ -27,7 +27,7 @@ export interface KeyProps {
   disabled?: boolean;
   /** As wide as its container. */
   wide?: boolean;
-  /** The most that the label takes. */
+  /** The most lines that the label takes. */
   lines?: number;
   haptic?: HapticKind;
   testID?: string;

@@ -17,7 +17,7 @@ import { KEY_HEIGHT } from './key';
 const FIELD_GAP = SPACE.xl;
 const ROOM_FOR_KEY = SPACE.xl + SPACE.lg + KEY_HEIGHT.lg;
 
-/** Around the whole app: everything below needs it. */
+/** Wraps the whole app, as everything below needs it. */
 export function KeyboardRoot({ children }: { children: ReactNode }) {
   return (
     <KeyboardProvider statusBarTranslucent navigationBarTranslucent preserveEdgeToEdge>
@@ -59,12 +59,12 @@ export function KeyboardScreen({ children, style, offset = 0 }: KeyboardScreenPr
 }
 
 export interface KeyboardFormProps extends KeyboardAwareScrollViewProps {
-  /** A key stands below the fields, and stays in sight with them. */
+  /** Keeps a key below the fields in sight with them. */
   keyBelow?: boolean;
   ref?: Ref<KeyboardAwareScrollViewRef>;
 }
 
-/** A scroll view that keeps the field one types in above the keyboard. */
+/** A scroll view that keeps the field in which somebody types above the keyboard. */
 export function KeyboardForm({ keyBelow = false, ...scroll }: KeyboardFormProps) {
   return (
     <KeyboardAwareScrollView

@@ -9,11 +9,11 @@ import { Txt } from './txt';
 export interface LargeTitleProps {
   title: string;
   subtitle?: string;
-  /** The most that the subtitle takes. */
+  /** The most lines that the subtitle takes. */
   subtitleLines?: number;
-  /** At the right. */
+  /** What stands at the right. */
   actions?: ReactNode;
-  /** Above the title. */
+  /** What stands above the title. */
   eyebrow?: ReactNode;
 }
 

@@ -12,7 +12,7 @@ import { Press } from './press';
 import type { TxtTone } from './txt';
 import { Txt } from './txt';
 
-/** A value of so many characters is never cut: what would be left of it says nothing. */
+/** A value up to this length is never cut, as the rest of it would say nothing. */
 const SHORT_VALUE = 16;
 /** The side of the square in which a row's icon stands. */
 export const WELL = 32;
@@ -21,17 +21,17 @@ export const TITLE_INSET = SPACE.lg + WELL + SPACE.md;
 
 export interface ListRowProps {
   title: string;
-  /** The most that the title takes. */
+  /** The most lines that the title takes. */
   titleLines?: number;
   subtitle?: string;
-  /** The most that the subtitle takes. */
+  /** The most lines that the subtitle takes. */
   subtitleLines?: number;
-  /** In a square well at the left. */
+  /** Stands in a square at the left. */
   icon?: IconName;
-  /** In place of the icon. */
+  /** Stands in the place of the icon. */
   leading?: ReactNode;
   trailing?: ReactNode;
-  /** What `trailing` says, for a screen reader. */
+  /** The words of `trailing`, for a screen reader. */
   trailingLabel?: string | number | false;
   /** A word or two at the right. */
   value?: string;
@@ -142,7 +142,7 @@ const styles = StyleSheet.create({
     paddingVertical: SPACE.sm,
   },
   well: { alignItems: 'center', justifyContent: 'center', width: WELL, height: WELL, borderRadius: RADIUS.md },
-  // The title keeps its room, and a long value gives way, but not to nothing.
+  // The title keeps its room. A long value becomes narrower, but does not disappear.
   words: { flexGrow: 1, flexShrink: 1, minWidth: 0 },
   value: { flexShrink: 3, minWidth: 64, maxWidth: '45%' },
   wholeValue: { flexShrink: 0 },

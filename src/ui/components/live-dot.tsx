@@ -4,7 +4,7 @@ import Animated, { css } from 'react-native-reanimated';
 import { useEndlessMotion } from '@/ui/hooks/use-reduce-motion';
 import { useTheme } from '@/ui/theme/use-theme';
 
-// Told as key frames, it runs without any script.
+// Animated by key frames, it needs no script.
 const PULSE = {
   animationName: css.keyframes({ from: { opacity: 1 }, to: { opacity: 0.3 } }),
   animationDuration: 900,

@@ -7,15 +7,17 @@ const reduceMotion = ReduceMotion.System;
 
 const OUT = [0.2, 0, 0, 1] as const;
 
-/** For what arrives. */
+/** The curve for things that arrive. */
 export const EASE_OUT = Easing.bezier(...OUT);
-/** For what leaves. */
+/** The curve for things that leave. */
 export const EASE_IN = Easing.bezier(0.4, 0, 1, 1);
 
 export const arrive = (duration: number = MOTION.base) => ({ duration, easing: EASE_OUT, reduceMotion });
 export const leave = (duration: number = MOTION.fast) => ({ duration, easing: EASE_IN, reduceMotion });
 
-/** The way of `arrive` in a style: the platform moves the property whenever the style gives it another value. */
+/**
+ * The movement of `arrive` as a style: whenever the style gives the property a new value, the platform moves it there.
+ */
 export const transition = (property: 'transform', duration: number = MOTION.fast) => ({
   transition: `${property} ${duration}ms cubic-bezier(${OUT.join(', ')})`,
 });

@@ -13,7 +13,7 @@ export interface NoticeProps {
   message: string;
   tone?: NoticeTone;
   title?: string;
-  /** A small key at its end. */
+  /** A small key at the end of the notice. */
   action?: ReactNode;
 }
 
@@ -67,6 +67,6 @@ const styles = StyleSheet.create({
   // Centres the icon on the first line.
   icon: { paddingVertical: 1 },
   words: { flex: 1, gap: SPACE.xxs },
-  // Beside a single line of words it makes the notice no higher.
+  // The margin keeps the key from making a notice with a single line higher.
   action: { alignSelf: 'center', marginVertical: -SPACE.sm },
 });

@@ -11,16 +11,16 @@ import { Sheet } from './sheet';
 import { useSheetEdge } from './sheet-edge';
 import { TextBox } from './text-box';
 
-/** From so many options on they can be searched. */
+/** From this many options on, the sheet has a search box. */
 const MANY = 8;
 
 export interface PickOption {
-  /** May be empty, for an option such as "None". */
+  /** May be empty, as for the option "None". */
   id: string;
   label: string;
   detail?: string;
   icon?: IconName;
-  /** In place of the icon. */
+  /** Stands in the place of the icon. */
   leading?: ReactNode;
   trailing?: ReactNode;
   disabled?: boolean;
@@ -37,17 +37,17 @@ export interface PickerSheetProps {
   /** Several can be picked; the sheet stays open until the person is done. */
   multi?: boolean;
   onPick: (id: string) => void;
-  /** The owner's search box, in place of the sheet's: the owner then filters the options. */
+  /** A search box in the place of the sheet's own. Whoever gives it also filters the options. */
   search?: ReactNode;
-  /** Under the options. */
+  /** What stands under the options. */
   footer?: ReactNode;
   onDismissed?: () => void;
   testID?: string;
-  /** What the test ids of its rows begin with. */
+  /** The beginning of its rows' test ids. */
   rowTestID?: string;
 }
 
-/** A sheet to pick from a list. Its owner keeps the choice. */
+/** A sheet to pick from a list. The choice is kept by whoever opens the sheet. */
 export function PickerSheet({
   options,
   selected,
@@ -83,7 +83,7 @@ export function PickerSheet({
   );
 }
 
-/** Lives as long as one opening, and so does its search. */
+/** Made anew for each opening, so the search starts afresh. */
 function Options({
   options,
   selected,
@@ -110,7 +110,7 @@ function Options({
           />
         </View>
       )}
-      {/* Not a `RowList`: that fills its parent, and a sheet is as high as what is in it. */}
+      {/* This is no `RowList`, which fills its parent, while a sheet is only as high as what it holds. */}
       <View style={frame}>
         <FlatList
           {...scroller}

@@ -17,14 +17,14 @@ const SHRINKS = transition('transform');
 
 export interface PressProps extends Omit<ComponentProps<typeof Pressable>, 'children' | 'style'> {
   style?: StyleProp<ViewStyle>;
-  /** Laid over `style` while the press is held. */
+  /** Added to `style` while the press is held. */
   pressedStyle?: StyleProp<ViewStyle>;
   haptic?: HapticKind;
-  /** The size while the press is held; 1 stays still. */
+  /** How large it is while the press is held. With 1 it does not change. */
   scale?: number;
-  /** The chosen one of several keys. A tab says `aria-selected` instead. */
+  /** It is the chosen one of several keys. A tab says `aria-selected` instead. */
   chosen?: boolean;
-  /** Pressed twice it is meant twice, as Back is: what comes to lie in its place can be tapped at once. */
+  /** A second tap is meant, as on Back, so what comes to lie in its place can be tapped at once. */
   again?: boolean;
   children?: ReactNode | ((state: { pressed: boolean }) => ReactNode);
 }
@@ -47,7 +47,7 @@ export function Press({
   const still = useReduceMotion();
   const self = useRef(null);
   useEffect(() => () => noteGone(self), []);
-  // The rows of long lists keep their size, and are spared what it takes to animate.
+  // The rows of long lists don't change their size, and so are not animated, which would cost time.
   const Pressed = scale === 1 ? Pressable : AnimatedPressable;
   const size = scale !== 1 && { transform: [{ scale: pressed ? scale : 1 }], ...(!still && SHRINKS) };
   return (

@@ -7,7 +7,7 @@ import { Bar } from './bar';
 
 export interface ProgressBarProps {
   percent: number;
-  /** What a screen reader calls it. */
+  /** The words for a screen reader. */
   label?: string;
   height?: number;
   /** For a bar that tells how full something is, not how far it has come. */

@@ -6,11 +6,11 @@ import { useTheme } from '@/ui/theme/use-theme';
 
 export interface PullProps {
   /**
-   * The page was pulled down. The spinner shows until what it returns has settled. By default all that is on show and no
-   * longer fresh is read again, as when the app comes to the front.
+   * Called when the page is pulled down. The spinner shows until the promise that it gives has settled. Without it,
+   * everything on show that is stale is read again, as when the app comes to the front.
    */
   onRefresh?: () => unknown;
-  /** For a screen that says by itself when the spinner shows. */
+  /** Whether the spinner shows, for a screen that decides that itself. */
   refreshing?: boolean;
 }
 

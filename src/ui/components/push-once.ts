@@ -5,7 +5,7 @@ import { useEffect } from 'react';
 
 import { holdTaps } from './tap-shield';
 
-/** A screen can take this long to come, and until then its key stays under the finger. */
+/** A screen may take this long to open, and until then the key that opens it can be pressed again. */
 const SAME_PUSH_MS = 1000;
 
 let last: { place: string; at: number; arrived: boolean } | undefined;
@@ -23,10 +23,10 @@ let navigation: ReturnType<typeof useNavigationContainerRef> | undefined;
 
 const openStack = () => navigation?.current?.getRootState()?.routes[0]?.state;
 
-/** Their routes, the one in front last. */
+/** The routes of the open screens, with the one in front last. */
 export const openScreens = () => openStack()?.routes.map(({ name }) => name) ?? [];
 
-/** A screen that is named by its route comes at once. An address would first be held against all routes of the app. */
+/** A screen that is named by its route opens at once. An address would first be compared with all routes of the app. */
 function push(href: Href) {
   if (typeof href === 'object') {
     const route = href.pathname.slice(1);
@@ -44,7 +44,7 @@ export function startAgain() {
   navigation?.current?.dispatch({ ...CommonActions.reset(first), target: screens.key });
 }
 
-/** Draws nothing. Whoever has left the pushed screen may open it again at once. */
+/** Draws nothing. It notices when the person has left the opened screen, which they may then open again at once. */
 export function PushWatch() {
   const container = useNavigationContainerRef();
   useEffect(() => void (navigation = container), [container]);

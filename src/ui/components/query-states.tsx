@@ -11,7 +11,7 @@ import { SkeletonRows } from './skeleton';
 export interface Read<Data> {
   data: Data | undefined;
   error: Error | null;
-  /** The data are those of another question, and stay until the answer is there. */
+  /** The data belong to another question, and stay until the answer comes. */
   isPlaceholderData?: boolean;
 }
 
@@ -20,10 +20,10 @@ export interface QueryStateProps<Data> {
   loading?: ReactNode;
   /** The title of the notice that tells a failure. */
   failure?: string;
-  /** In place of the children, for an empty list or when `isEmpty` says so. */
+  /** Stands in the place of the children, for an empty list or when `isEmpty` is true. */
   empty?: ReactNode;
   isEmpty?: (data: Data) => boolean;
-  /** In place of the notice when the hub says that there is no such thing, or not for this person. */
+  /** Stands in the place of the notice when the hub says that there is no such thing, or not for this person. */
   gone?: (why: string) => ReactNode;
   /** The children bring their own margins. */
   flush?: boolean;
@@ -47,7 +47,7 @@ export function QueryState<Data>({
   if (gone && data === undefined && isGone(error)) return gone(errorText(error));
   const notice = flush ? <InsetError error={error} /> : <ErrorNotice error={error} title={failure} />;
   const nothing = data !== undefined && empty !== undefined && isEmpty(data);
-  // That another question had no answer says nothing of this one.
+  // An empty answer to another question says nothing about this one.
   if (data === undefined || (nothing && isPlaceholderData)) return error ? notice : (loading ?? <SkeletonRows />);
   return (
     <>

@@ -17,24 +17,26 @@ export interface RowListProps<Item> extends PullProps {
   /** `withStates` adds loading, failed and empty. */
   items: readonly (Item | StateItem)[];
   draw: (item: Item) => ReactElement | null;
-  /** Scrolls with the items and is never taken away, so a text box in it keeps its focus. Keep it low. */
+  /** Scrolls with the items. It is never taken away, so a text box in it keeps its focus. It should not be high. */
   header?: ReactElement;
   /** For an answer without items. */
   empty?: ReactElement;
-  /** The end is near: the time to ask for the next page. */
+  /** Called near the end, when it is time to ask for the next page. */
   onEndReached?: () => void;
   onScroll?: () => void;
   /** The room below the last item. By default it clears the system's bar. */
   bottom?: number;
-  /** How far beyond the window rows are drawn. Little for a list whose rows all change with every typed letter. */
+  /**
+   * How far beyond the window rows are drawn. Choose little for a list whose rows all change with every typed letter.
+   */
   ahead?: number;
   ref?: Ref<FlashListRef<Item | StateItem>>;
   testID?: string;
 }
 
 /**
- * The long list that fills a screen. Only what is near the window is drawn, and a row that leaves is used again for
- * another item of its kind: state that a row keeps to itself must end when its item changes.
+ * The long list that fills a screen. Only what is near the window is drawn. A row that leaves is used again for another
+ * item of its kind, so a state that a row keeps must end when its item changes.
  */
 export function RowList<Item extends { key: string; kind: string }>({
   items,
@@ -68,7 +70,7 @@ export function RowList<Item extends { key: string; kind: string }>({
       keyExtractor={({ key }) => key}
       getItemType={({ kind }) => kind}
       drawDistance={ahead}
-      // What moves to another place must not take the window with it.
+      // Otherwise the window would follow an item that moves to another place.
       maintainVisibleContentPosition={{ disabled: true }}
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode="on-drag"

@@ -16,13 +16,13 @@ export interface ScreenHeaderProps {
   /** More than one for a title that can be read in full nowhere else. */
   titleLines?: number;
   subtitle?: string;
-  /** The most that the subtitle takes. */
+  /** The most lines that the subtitle takes. */
   subtitleLines?: number;
-  /** At the right: plain icons, which bring their own room. */
+  /** What stands at the right: plain icons, which have margins of their own. */
   actions?: ReactNode;
-  /** In their place: filled keys, which end at the page's margin. */
+  /** Filled keys in the place of `actions`. They end at the page's margin. */
   keys?: ReactNode;
-  /** In place of the title. */
+  /** Stands in the place of the title. */
   center?: ReactNode;
   back?: boolean;
   onBack?: () => void;
@@ -31,7 +31,7 @@ export interface ScreenHeaderProps {
   divider?: boolean;
 }
 
-/** The bar at the top of a screen that one has come to from another. */
+/** The bar at the top of a screen that was opened from another one. */
 export function ScreenHeader({
   title: ownTitle,
   titleLines = 1,
@@ -73,7 +73,9 @@ export function ScreenHeader({
   );
 }
 
-/** The words of a bar share it with keys: from some size on, larger ones would only say less. */
+/**
+ * How far the words grow with the phone's font size. They share the bar with keys, so larger ones would only be cut.
+ */
 const GROWTH = 1.5;
 
 export const HeaderTitle = (text: TxtProps) => (

@@ -21,14 +21,16 @@ export interface ScrollPageProps extends PullProps {
   bottom?: number;
   /** No margins at the sides, for blocks that bring their own. */
   flush?: boolean;
-  /** A key stands below the fields, and stays in sight with them. */
+  /** Keeps a key below the fields in sight with them. */
   keyBelow?: boolean;
-  /** Scrolling leaves the keyboard up. */
+  /** Scrolling does not put the keyboard away. */
   keepsKeyboard?: boolean;
   testID?: string;
 }
 
-/** The scrolling body of a screen: blocks under one another, with the field one types in kept above the keyboard. */
+/**
+ * The scrolling body of a screen: blocks under one another. The field in which somebody types stays above the keyboard.
+ */
 export function ScrollPage({
   children,
   bottom,

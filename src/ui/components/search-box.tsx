@@ -6,13 +6,13 @@ import type { SearchFieldProps } from './search-field';
 import { SearchField } from './search-field';
 
 export interface SearchBoxProps extends Omit<SearchFieldProps, 'value' | 'onChange'> {
-  /** How long the typing must rest. */
+  /** How long the person has to pause before `onWords` is called. */
   afterMs: number;
-  /** Gets the trimmed text. */
+  /** Called with the text, without blanks around it. */
   onWords: (words: string) => void;
 }
 
-/** A search field that keeps what is typed to itself: a letter draws the box again, and not the screen. */
+/** A search field that keeps the typed text to itself, so that a letter draws only the box. */
 export function SearchBox({ afterMs, onWords, ...field }: SearchBoxProps) {
   const [text, setText] = useState('');
   const words = useDebounced(text.trim(), afterMs);

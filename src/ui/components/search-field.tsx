@@ -14,12 +14,12 @@ export interface SearchFieldProps {
   /** The keyboard's search key was pressed. */
   onSubmit?: () => void;
   placeholder: string;
-  /** What a screen reader says, where that is not the placeholder. */
+  /** The words for a screen reader, if the placeholder does not do. */
   label?: string;
   testID?: string;
 }
 
-/** The search box at the top of a list. Back ends the search first. */
+/** The search box at the top of a list. The system's Back ends the search before it closes the screen. */
 export function SearchField({ value, onChange, onSubmit, placeholder, label = placeholder, testID }: SearchFieldProps) {
   const { c } = useTheme();
   const clear = () => onChange('');

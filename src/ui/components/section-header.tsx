@@ -9,7 +9,7 @@ import { Txt } from './txt';
 export interface SectionHeaderProps {
   label: string;
   count?: number;
-  /** At the right. */
+  /** What stands at the right. */
   action?: ReactNode;
   tone?: TxtTone;
 }
@@ -25,7 +25,7 @@ export function SectionHeader({ label, count, action, tone = 'faint' }: SectionH
           </Txt>
         )}
       </Txt>
-      {/* The label gives way first. */}
+      {/* When there is little room, the label is cut first. */}
       <View style={styles.action}>{action}</View>
     </View>
   );
@@ -38,7 +38,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     gap: SPACE.sm,
     minHeight: 32,
-    // Nearer to what it names than to what stands above.
+    // It stands nearer to what it names than to what is above it.
     marginTop: SPACE.xs,
     marginBottom: -SPACE.xs,
   },

@@ -10,14 +10,14 @@ import { Txt } from './txt';
 
 const HEIGHT = 38;
 const MARGIN = 3;
-/** More segments than these share a phone's width by the length of their labels. */
+/** Up to this number, all segments are equally wide. More of them are as wide as their labels need. */
 const MOST_EVEN = 3;
 
 export interface SegmentedProps<Id extends string> {
   segments: readonly { id: Id; label: string; count?: number }[];
   value: Id;
   onChange: (id: Id) => void;
-  /** The most that a label takes, for labels that are sentences. */
+  /** The most lines that a label takes. For labels that are sentences. */
   lines?: number;
   testID?: string;
 }
@@ -25,7 +25,7 @@ export interface SegmentedProps<Id extends string> {
 /** The few faces of one screen, side by side. */
 export function Segmented<Id extends string>({ segments, value, onChange, lines = 1, testID }: SegmentedProps<Id>) {
   const { c, p, name } = useTheme();
-  // In dark mode a raised fill is hardly another than the track's.
+  // In dark mode a raised fill can hardly be told from that of the track.
   const raised = {
     backgroundColor: name === 'dark' ? c['color-fill-strong'] : p.raised,
     borderColor: p.border,

@@ -21,7 +21,7 @@ export function SettingSwitch({ label, value, onChange, testID }: SettingSwitchP
       onValueChange={onChange}
       trackColor={{ true: c['color-accent'], false: c['color-border-strong'] }}
       thumbColor={thumb}
-      // In a browser the one above counts only while it is off.
+      // A browser uses the property above only while the switch is off.
       {...{ activeThumbColor: thumb }}
     />
   );

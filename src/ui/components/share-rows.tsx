@@ -13,12 +13,12 @@ export interface ShareRow {
   label: string;
   /** The amount in words. */
   text: string;
-  /** Per cent of the whole. */
+  /** In per cent of the whole. */
   share: number;
   hint?: string;
 }
 
-/** How a whole divides. Colours follow places, so the largest part belongs first. */
+/** How a whole divides into parts. The colours follow the places, so the largest part should come first. */
 export function ShareRows({ rows, testID }: { rows: readonly ShareRow[]; testID?: string }) {
   return (
     <View testID={testID} style={styles.rows}>
@@ -46,7 +46,7 @@ function Share({ row: { label, text, share, hint }, place }: { row: ShareRow; pl
           {formatShare(share)}
         </Txt>
       </View>
-      {/* A share of nothing still shows its colour. */}
+      {/* A part with no share still shows its colour. */}
       <Bar percent={Math.max(1, share)} height={4} colour={backgroundColor} />
       {!!hint && (
         <Txt variant="caption" tone="faint" numberOfLines={1}>

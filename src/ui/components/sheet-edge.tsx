@@ -9,8 +9,8 @@ import { useTheme } from '@/ui/theme/use-theme';
 import { useBottomInset } from './keyboard';
 
 /**
- * For what scrolls at the lower edge of a sheet. It runs on under the system's bar, and fades out there while more
- * follows: rows that end above an empty strip would look cut.
+ * For a scroller at the lower edge of a sheet. Its content runs on under the system's bar, and fades out there while
+ * more follows. If the rows ended above an empty strip, they would look cut.
  */
 export function useSheetEdge() {
   const { c } = useTheme();
@@ -19,9 +19,11 @@ export function useSheetEdge() {
   const ground = c['flyout-solid'];
   return {
     scroller,
-    /** Of the content. */
+    /** For the content of the scroller. */
     room: { paddingBottom: inset + SPACE.sm },
-    /** Of the view around the scroller and the fade: it takes back the room that the sheet leaves. */
+    /**
+     * For the view around the scroller and the fade. It takes back the room that the sheet leaves at its lower edge.
+     */
     frame: [styles.frame, { marginBottom: -inset }],
     fade: more && (
       <LinearGradient

@@ -22,7 +22,7 @@ import { closeToastLayer, openToastLayer } from './toasts';
 import { Txt } from './txt';
 
 export interface SheetProps {
-  /** The sheet never changes this itself: it asks through `onClose`. */
+  /** The sheet never changes this itself, but asks for it through `onClose`. */
   open: boolean;
   onClose: () => void;
   /** Without a title there is no head and no close key. */
@@ -31,24 +31,24 @@ export interface SheetProps {
   titleLines?: number;
   subtitle?: string;
   children?: ReactNode;
-  /** Beside the close key. */
+  /** What stands beside the close key. */
   action?: ReactNode;
   /** The greatest height, as a share of the window's. */
   maxShare?: number;
-  /** false for a body that scrolls by itself. */
+  /** False for content that scrolls by itself. */
   scroll?: boolean;
   /** For a sheet with several pages: each starts at its top. */
   page?: string;
-  /** Its window is there: from now on a field in it can take the focus. */
+  /** Called when the sheet's window is there. From then on a field in it can take the focus. */
   onShown?: () => void;
-  /** The sheet has left the screen: the time to open the next one or to clear what this one showed. */
+  /** Called when the sheet has left the screen: the time to open the next one, or to clear what this one has shown. */
   onDismissed?: () => void;
   testID?: string;
 }
 
 /** Slides up over the dimmed screen to ask, pick or confirm. */
 export function Sheet({ onDismissed, ...sheet }: SheetProps) {
-  // It stays on the screen until it has slid away.
+  // The sheet stays mounted until it has slid away.
   const [mounted, setMounted] = useState(sheet.open);
   if (sheet.open && !mounted) setMounted(true);
 
@@ -63,8 +63,8 @@ export function Sheet({ onDismissed, ...sheet }: SheetProps) {
 }
 
 /**
- * For words that are being written. Another screen that comes over it, as from a notification, only hides it: it comes back
- * with what its owner has kept.
+ * A sheet in which somebody writes. If another screen covers it, as after a tap on a notification, it is only hidden.
+ * It comes back with the words that its form has kept.
  */
 export function WritingSheet(sheet: SheetProps) {
   const focused = useFocused();
@@ -72,7 +72,7 @@ export function WritingSheet(sheet: SheetProps) {
 }
 
 interface MountedSheetProps extends Omit<SheetProps, 'onDismissed'> {
-  /** Closed, and out of sight. */
+  /** Called when the sheet is closed and out of sight. */
   onGone: () => void;
 }
 
@@ -102,14 +102,14 @@ function MountedSheet({
   const scrim = useAnimatedStyle(() => ({ opacity: progress.get() }));
   const slide = useAnimatedStyle(() => ({ transform: [{ translateY: (1 - progress.get()) * travel.get() }] }));
 
-  // It belongs to its screen, and would stay over the next one.
+  // The sheet belongs to its screen, and would otherwise stay over the next one.
   const focused = useFocused();
   const close = useEffectEvent(onClose);
   useEffect(() => {
     if (open && !focused) close();
   }, [open, focused]);
 
-  // What opened it may be tapped a second time.
+  // The second tap of a double tap on the key that opened the sheet must not press anything in it.
   useLayoutEffect(holdTaps, []);
 
   const gone = useEffectEvent(onGone);
@@ -118,7 +118,7 @@ function MountedSheet({
       progress.set(withTiming(1, arrive(MOTION.sheetIn)));
       return;
     }
-    // Opened again while it slides away, it stays.
+    // If it is opened again while it slides away, it stays.
     let closing = true;
     const slidAway = () => {
       if (closing) gone();
@@ -139,7 +139,7 @@ function MountedSheet({
       onShow={onShown}
       onRequestClose={onClose}
     >
-      {/* A modal is a window of its own, out of reach of the app's gesture root. */}
+      {/* A modal is a window of its own, so it needs a gesture root of its own. */}
       <GestureHandlerRootView style={styles.window}>
         <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: c.scrim }, scrim]} />
         <KeyboardScreen style={[styles.stage, { paddingTop: top + SPACE.md }]}>

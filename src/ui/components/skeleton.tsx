@@ -26,7 +26,7 @@ function useLine({ width = '100%', height = 14, radius = RADIUS.sm }: SkeletonPr
   return { width, height, borderRadius: radius, backgroundColor };
 }
 
-/** One for all lines of a list: each animation takes time, and just then the phone has none to spare. */
+/** One animation for all lines of a list. Each one costs time, which the phone does not have while it loads. */
 function Pulse({ style, ...view }: ViewProps) {
   const opacity = useSharedValue(0.55);
   const pulse = useAnimatedStyle(() => ({ opacity: opacity.get() }));

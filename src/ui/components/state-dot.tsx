@@ -7,7 +7,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 
 import { LIVE_STATES, STATE_INK } from './state-colours';
 
-// Told as key frames, it runs without any script: a list may show dozens.
+// Animated by key frames, it needs no script, as a list may show dozens.
 const PULSE = {
   animationName: css.keyframes({
     from: { opacity: 0.45, transform: [{ scale: 1 }] },

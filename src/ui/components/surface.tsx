@@ -57,7 +57,7 @@ function groundOf(kind: SurfaceKind, theme: CurrentTheme) {
 }
 
 const styles = StyleSheet.create({
-  // Keeps a pressed row inside the corners.
+  // Cuts off the background of a pressed row at the round corners.
   card: { borderRadius: RADIUS.xl, borderWidth: StyleSheet.hairlineWidth, overflow: 'hidden' },
   light: {
     position: 'absolute',

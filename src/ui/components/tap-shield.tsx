@@ -7,7 +7,7 @@ import { subscribeShownPlace } from '@/core/hub/shown-place';
 import { HIT } from '@/ui/theme/tokens';
 
 const DOUBLE_TAP_MS = 300;
-/** Whoever saw nothing happen taps once more. */
+/** After this time somebody who saw nothing happen may tap again, and means it. */
 const ANOTHER_TAP_MS = 600;
 
 const everywhere = createStore(() => false);
@@ -25,12 +25,12 @@ interface Place {
   y: number;
 }
 
-/** Where the finger was last, while what is there now may not be what it meant. */
+/** The place of the last tap, for as long as something else may lie there now than what the person wanted to tap. */
 const held = createStore<{ place: Place | null }>(() => ({ place: null }));
 let last: (Place & { key: object; at: number }) | undefined;
 let placeTimer: ReturnType<typeof setTimeout> | undefined;
 
-/** Only the place of the last press is held, and everything else can be tapped. */
+/** Holds off taps at the place of the last press. Everything else can be tapped. */
 function holdPlace(from = Date.now()) {
   const left = from + ANOTHER_TAP_MS - Date.now();
   if (!last || left <= 0) return;
@@ -49,7 +49,10 @@ export function noteGone(key: object) {
   if (last?.key === key) holdPlace();
 }
 
-/** For an action that begins with a press: gives what is to be called when it is done, and the same key may do more. */
+/**
+ * For an action that begins with a press. Gives a function to call when the action is done and the same key may be
+ * pressed again.
+ */
 export function heldPress() {
   const press = last;
   return () => {
@@ -57,10 +60,10 @@ export function heldPress() {
   };
 }
 
-// Another account or company has other things in the same places.
+// For another account or company, other things lie in the same places.
 subscribeShownPlace(() => holdPlace());
 
-/** Lies over a window, and takes its touches while they are held. */
+/** Lies over a window, and takes the taps that are held off. */
 export function TapShield({ up = false }: { up?: boolean }) {
   const all = useStore(everywhere);
   const place = useStore(held, (state) => state.place);

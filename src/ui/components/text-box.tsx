@@ -10,11 +10,11 @@ import { Txt } from './txt';
 
 export interface TextBoxProps extends ComponentPropsWithRef<typeof TextInput> {
   label?: string;
-  /** Below the box. */
+  /** What stands below the box. */
   hint?: string;
-  /** For what is read letter by letter: code, keys, addresses. */
+  /** For texts that are read letter by letter, such as code, keys and addresses. */
   mono?: boolean;
-  /** One line high at first, and higher with its text up to the style's `maxHeight`. */
+  /** The box is one line high at first, and grows with its text up to the style's `maxHeight`. */
   grows?: boolean;
 }
 

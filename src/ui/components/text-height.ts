@@ -18,7 +18,7 @@ const WIDTHS = new Map(
 
 const SPACE_WIDTH = 4;
 const MOST = 9;
-/** From here on come the scripts of East Asia, and emoji. */
+/** From this character on there are the scripts of East Asia, and emoji, which are as wide as they are high. */
 const SQUARE = '\u2e80';
 
 const letterWidth = (letter: string) => WIDTHS.get(letter) ?? (letter < SQUARE ? MOST : TYPE.body);

@@ -14,7 +14,7 @@ import { hideToast, subscribeToasts, toasts, topToastLayer } from './toasts';
 import { Txt } from './txt';
 
 const WIDEST = 420;
-/** Under a screen's header: a long toast would cover its Back key. */
+/** Toasts stand under a screen's header, as a long one would cover its Back key. */
 const FROM_TOP = HIT + SPACE.md;
 const NONE: readonly Toast[] = [];
 
@@ -98,6 +98,6 @@ const styles = StyleSheet.create({
     borderWidth: StyleSheet.hairlineWidth,
   },
   text: { flexShrink: 1, minWidth: 0 },
-  // With its touch margin it is as high as any other control, and the toast no higher for it.
+  // The margin takes back the padding that makes the key easy to touch, so that the toast is no higher for it.
   action: { paddingVertical: SPACE.xs, marginVertical: -SPACE.xs },
 });

@@ -35,7 +35,7 @@ let lastLayer = 0;
 export const toasts = () => store.getState().shown;
 export const subscribeToasts = (listener: () => void) => store.subscribe(listener);
 
-// What a toast offers, such as to undo, is for whoever was shown when it came.
+// A toast may offer to undo something. That is only for whoever was shown when the toast came.
 subscribeShownPlace(() => {
   if (shownPlace() === null) store.setState({ shown: toasts().filter(({ action }) => !action) });
 });

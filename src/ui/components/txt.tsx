@@ -15,7 +15,7 @@ export interface TxtProps extends ComponentProps<typeof Text> {
   ref?: Ref<Text>;
 }
 
-/** Keeps the place of a line that is still to come, so that nothing moves when it does. */
+/** Keeps the place of a line that is still to come, so that nothing moves when it comes. */
 export const EMPTY_LINE = '\u00a0';
 
 /** All text of the app. */
@@ -25,7 +25,7 @@ export function Txt({ variant = 'body', tone = 'text', style, ...text }: TxtProp
   return <Text {...text} style={[own, { color: c[TONES[tone]] }, style]} />;
 }
 
-/** Android caps the letters only: a line of a given height would grow all the same. */
+/** Android limits only the growth of the letters. A given line height would grow all the same, so it is left out. */
 const withoutLine = ({ lineHeight: _, ...letters }: TextStyle) => letters;
 
 const TONES = {

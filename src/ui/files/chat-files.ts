@@ -16,13 +16,13 @@ export const chatFileAddress = (hub: string, id: string): string => hub.replace(
 
 export const cachedFileName = ({ id, name }: ChatFile): string => `${id}-${name.replace(/[/\\:]/g, '_') || 'file'}`;
 
-/** What every download from the hub carries, pictures included. */
+/** The headers of every download from the hub, also those of pictures. */
 export function fileHeaders(): Record<string, string> {
   const { token } = connection();
   return token === null ? {} : sessionHeaders(token);
 }
 
-/** Brings a message's files onto the phone and opens them at the chosen one. */
+/** Downloads a message's files and opens them, beginning with the chosen one. */
 export async function openChatFiles(files: readonly ChatFile[], index: number) {
   const { hub } = connection();
   const headers = fileHeaders();

@@ -15,8 +15,8 @@ export interface LocalFile {
 const running = new Map<string, Promise<LocalFile>>();
 
 /**
- * The file of this name in a folder of the cache, downloaded when it is not there. What is there is complete: a
- * download goes to a name of its own first, for half of it stays when the network breaks off.
+ * The file of this name in a folder of the cache. It is downloaded if it is not there. A download has another name
+ * until it is complete, as half a file would stay when the network breaks off.
  */
 export async function cachedFile(
   folder: string,
@@ -41,13 +41,17 @@ export function forgetFile(folder: string, name: string) {
   if (file.exists) file.delete();
 }
 
-// Handed over as a part of its own, a name keeps its "[" and "|", and Android refuses the address.
+// The name is encoded here. Given to `File` as a part of its own, it would keep its "[" and "|", and Android would refuse
+// the address.
 const fileIn = (directory: Directory, name: string) =>
   new File(`${directory.uri}/${encodeURIComponent(fitting(name))}`);
 
 const LONGEST_NAME = 255;
 
-/** Android refuses longer names, in bytes. The middle goes: what tells a file and its type stands at the ends. */
+/**
+ * Android refuses names that are longer, counted in bytes. The middle is cut, as the ends tell which file it is, and of
+ * what type.
+ */
 function fitting(name: string): string {
   const letters = [...name];
   while (new TextEncoder().encode(letters.join('')).length > LONGEST_NAME) letters.splice(letters.length / 2, 1);

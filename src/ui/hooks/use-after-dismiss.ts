@@ -1,6 +1,9 @@
 import { useRef } from 'react';
 
-/** For an action that opens something else: `closeThen(action)` runs it once the sheet, given `onDismissed`, has gone. */
+/**
+ * For an action in a sheet that opens something else. `closeThen(action)` runs the action when the sheet has gone. The
+ * sheet needs `onDismissed`.
+ */
 export function useAfterDismiss(onClose: () => void) {
   const waiting = useRef<() => unknown>(null);
   return {

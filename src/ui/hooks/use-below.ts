@@ -2,8 +2,8 @@ import { useRef, useState } from 'react';
 import type { ScrollViewProps } from 'react-native';
 
 /**
- * What `read` makes of the height that a scroller still has below its lower edge, and the props by which the scroller
- * tells. Only a new result draws again.
+ * For a scroller: what `read` makes of the height that is still left below its lower edge, and the props that tell it.
+ * Only a new result draws again.
  */
 export function useBelow<Result>(read: (height: number) => Result) {
   const sizes = useRef({ content: 0, shown: 0, above: 0 });

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 
 /**
- * A field that follows its value until the person has changed it: a live update never takes their words away. Once the
- * value has caught up with what they wrote, it is followed again.
+ * The value of a field, which follows `value` until the person has changed it. So a live update never takes their words
+ * away. When `value` has become what they wrote, it is followed again.
  */
 export function useFollowedValue<Value>(value: Value) {
   const [own, setOwn] = useState<{ value: Value }>();

@@ -3,15 +3,15 @@ import { useState } from 'react';
 export interface KeptValue<Value> {
   /** The last value that was there. */
   value: Value | null;
-  /** How often there has come to be one: the key of a form that starts afresh each time. */
+  /** How often a value has come. It serves as the key of a form that starts afresh each time. */
   opening: number;
-  /** Whether there is one now. */
+  /** Whether there is a value now. */
   open: boolean;
 }
 
 /**
- * Keeps what a sheet shows until the sheet has slid away, though its owner has already cleared it.
- * `value` must stay the same object for as long as it means the same.
+ * Keeps what a sheet shows until it has slid away, although the screen has already cleared it. `value` must stay the
+ * same object for as long as it means the same.
  */
 export function useKept<Value>(value: Value | null | undefined): KeptValue<Value> {
   const [kept, setKept] = useState<KeptValue<Value>>({ value: null, opening: 0, open: false });

@@ -1,6 +1,6 @@
 import { useWindowDimensions } from 'react-native';
 
-/** A narrower window, measured by the size of its texts, seldom has room for two beside each other. */
+/** Measured in letters, a narrower window seldom has room for two things side by side. */
 const ROOM = 260;
 
 /** Whether texts are so large for the phone that what else stands side by side belongs one under the other. */

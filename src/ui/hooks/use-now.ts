@@ -17,5 +17,5 @@ export function useNow(ms: number, enabled = true) {
   return now;
 }
 
-/** For ages in words. Under another screen they stand still. */
+/** The time for ages in words. It stands still while another screen covers this one. */
 export const useMinute = () => useNow(MINUTE_MS, useFocused());

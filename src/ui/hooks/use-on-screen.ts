@@ -3,8 +3,8 @@ import { useContext, useEffect, useState, useSyncExternalStore } from 'react';
 
 import { appInFront, subscribeAppInFront } from '@/platform/app-in-front';
 
-// `useContext` and not `use`: the React Compiler passes over a hook that calls nothing else than `use`, and the functions
-// that these give would be new at every drawing.
+// These hooks call `useContext`, not `use`. The React Compiler ignores a hook that calls nothing but `use`, and the
+// functions that it gives would then be new at every drawing.
 
 /** No other screen covers this one. Outside any screen it is always true. */
 export function useFocused(): boolean {
@@ -19,8 +19,8 @@ export function useFocused(): boolean {
 const LEFT_FOR_MS = 500;
 
 /**
- * For `subscribed` on a screen that people often leave: as `useFocused`, but true for a moment longer, so that the screen
- * is not drawn again while the next one comes.
+ * For `subscribed` on a screen that people often leave. It is like `useFocused`, but stays true for a moment longer, so
+ * that the screen is not drawn again while the next one opens.
  */
 export function useListening(): boolean {
   const navigation = useContext(NavigationContext);
@@ -44,15 +44,18 @@ export function useListening(): boolean {
   return listening;
 }
 
-/** For after an answer: a screen that was left meanwhile must not navigate, which would act on the one now on top. */
+/**
+ * For a step after an answer that opens or closes a screen. If the person has left meanwhile, it would act on whatever
+ * screen is in front.
+ */
 export function useStillFocused(): () => boolean {
   const navigation = useContext(NavigationContext);
   return () => navigation?.isFocused() ?? true;
 }
 
 /**
- * For a step that follows an answer and acts on the screen on top, such as going back. While another screen covers this
- * one it waits until the person is back; when this one has gone it never comes.
+ * For a step after an answer that acts on the screen in front, such as going back. While another screen covers this
+ * one, the step waits until the person is back. When this screen has closed, the step is never taken.
  */
 export function useWhenFocused() {
   const navigation = useContext(NavigationContext);

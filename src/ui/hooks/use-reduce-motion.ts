@@ -21,7 +21,7 @@ function subscribe(listener: () => void) {
 /** Whether the phone asks for less motion. */
 export const useReduceMotion = () => useSyncExternalStore(subscribe, () => store.getState().reduced);
 
-/** Whether an endless animation may run. On a covered screen it would cost Android as much as in sight. */
+/** Whether an endless animation may run. On a covered screen it would cost as much as on one in sight. */
 export function useEndlessMotion(): boolean {
   const listening = useListening();
   return !useReduceMotion() && listening;

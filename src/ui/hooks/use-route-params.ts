@@ -1,8 +1,8 @@
 import { useRoute } from 'expo-router';
 
 /**
- * The parameters of this screen's route: those of its path, then those that may be missing.
- * `useLocalSearchParams` would decode them a second time, and "a%20b.md" would open another file.
+ * The parameters of this screen's route: those of its path, then those that may be missing. `useLocalSearchParams`
+ * would decode them a second time, so that "a%20b.md" would open another file.
  */
 export function useRouteParams<InPath extends string = never, Optional extends string = never>() {
   const texts = Object.entries(useRoute().params ?? {})

@@ -5,7 +5,7 @@ interface ProjectKey {
   key: string;
 }
 
-// Maps, so that a link to a page named "constructor" finds nothing.
+// These are maps, not objects, so that a link to a page named "constructor" finds nothing.
 const PAGES = new Map([
   ['agents', '/agents'],
   ['inbox', '/inbox'],
@@ -51,7 +51,7 @@ function settingsRoute(page: string, [machine, part, ...more]: string[]): string
 }
 
 function projectRoute(key: string, [area, segment]: string[], projects: readonly ProjectKey[]): string | null {
-  // Taken as it stands in the link: an id that was encoded there is encoded once more here.
+  // The id stays encoded as in the link. One that was encoded there for its own sake is encoded once more.
   const id = segment === undefined ? null : encodeURIComponent(segment);
   if (id !== null && area === 'sessions') return `/session/${id}`;
   if (id !== null && area === 'designs') return `/design/${id}`;

@@ -3,9 +3,9 @@ import { IconKey } from '@/ui/components/icon-key';
 
 interface CopyKeyProps {
   label: string;
-  /** Called when the key is pressed. */
+  /** Gives the text to copy. Called when the key is pressed. */
   text: () => string;
-  /** What the toast says. */
+  /** The words of the toast. */
   copied: string;
 }
 

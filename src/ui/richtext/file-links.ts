@@ -39,7 +39,7 @@ export function fileTarget(
   workDir: string,
   repos: readonly { name: string; path: string }[],
 ): FileLinkTarget | undefined {
-  // The longest path first: a repository can lie inside another one.
+  // The longest path comes first, as one repository can lie inside another.
   const roots =
     repos.length === 0 ? [{ name: '', path: workDir }] : [...repos].sort((a, b) => b.path.length - a.path.length);
   for (const root of roots) {

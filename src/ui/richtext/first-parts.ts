@@ -1,10 +1,13 @@
-// The beginning of a very long text: a phone that has to draw all of it at once stands still.
+// Cuts a very long text after its first part. A phone that has to draw all of it at once would stand still.
 import type { MarkdownBlock, MarkdownInline, MarkdownItem } from './markdown-tree';
 
-/** So many letters cost as much as one part. */
+/** This many letters count as one part. */
 const LETTERS = 100;
 
-/** The blocks with no more than `room` parts, and whether something was left out. What is whole stays the same record. */
+/**
+ * The first blocks of a text, with at most `room` parts, and whether something was left out. A block that is complete
+ * stays the same object.
+ */
 export function firstParts(blocks: MarkdownBlock[], room: number): { blocks: MarkdownBlock[]; more: boolean } {
   let more = false;
 

@@ -11,7 +11,7 @@ import { inlinesText } from './plain-text';
 /** The headings that are drawn, by the names that links have for them. */
 const HeadingsContext = createContext<Map<string, Text> | undefined>(undefined);
 
-/** Inside, a link to a heading of the text scrolls to it. All other files are left to the screen. */
+/** Lets links to a heading scroll to it, in all texts inside. Links to other files are left to the screen. */
 export function HeadingLinks({ children }: { children: ReactNode }) {
   const [headings] = useState(() => new Map<string, Text>());
   const files = use(FileLinksContext);

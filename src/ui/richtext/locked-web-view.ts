@@ -1,9 +1,9 @@
 import type { WebViewProps } from 'react-native-webview';
 
-/** A page that kills its renderer each time is not loaded for ever. */
+/** How often a page is loaded again after it has killed its renderer. */
 export const MOST_LIVES = 3;
 
-/** What a web view that shows somebody else's page may not do. */
+/** Settings that keep a web view with somebody else's page from doing harm. */
 export const LOCKED_WEB_VIEW = {
   javaScriptCanOpenWindowsAutomatically: false,
   allowFileAccess: false,

@@ -14,7 +14,7 @@ import type { MarkdownBlock, MarkdownInline, MarkdownItem } from './markdown-tre
 import { useSelectable } from './selectable';
 
 export const BLOCK_GAP = SPACE.sm + 2;
-/** Between the items of a list, and beside their words. */
+/** The gap between the items of a list, and between a mark and its words. */
 export const ITEM_GAP = SPACE.xs;
 export const ITEM_MARGIN = 16 + SPACE.sm;
 
@@ -70,7 +70,7 @@ function Heading({ level, inlines, c }: { level: number; inlines: MarkdownInline
   );
 }
 
-/** `last` is the highest number of the list: all of them take as much room. */
+/** `last` is the highest number of the list. All marks are as wide as that one. */
 function Marker({ item: { number, done }, last = 0, c }: { item: MarkdownItem; last?: number; c: ColourTokens }) {
   if (done !== undefined) {
     return (

@@ -9,7 +9,7 @@ import { firstParts } from './first-parts';
 import { BLOCK_GAP, BlockView } from './markdown-block-view';
 import type { MarkdownBlock } from './markdown-tree';
 
-/** More than nearly any text has, and few enough to be drawn in a moment. */
+/** More parts than nearly any text has, and few enough to be drawn in a moment. */
 const PARTS = 1500;
 
 interface MarkdownBlocksProps {

@@ -2,7 +2,7 @@ import { textHeight } from '@/ui/components/text-height';
 
 import { BLOCK_GAP, ITEM_GAP, ITEM_MARGIN } from './markdown-block-view';
 
-/** Also the address of a link. */
+/** Marks that are not drawn, and the addresses of links. */
 const MARKS = /[*`[]|\]\([^()\n]*\)/g;
 const ITEM_MARKS = /^ *(-|\d+\.) /gm;
 

@@ -21,7 +21,7 @@ import { OwnInlinesContext } from './own-inlines';
 interface InlinesProps {
   nodes: MarkdownInline[];
   c: ColourTokens;
-  /** Of the text around them. */
+  /** The face of the surrounding text. */
   face?: Face;
 }
 
@@ -98,7 +98,7 @@ export function MarkdownLink({ href, ...text }: LinkTextProps & { href: string }
     if (own) return own.openLink(href);
     const { hub } = connection();
     let projects = client?.getQueryData(projectsQuery.queryKey);
-    // A screen that was opened from outside may be the first to need the projects' keys.
+    // The projects' keys may not be read yet, as on a screen that was opened from outside.
     if (client && !projects && ownPath(href, hub)?.startsWith('/p/')) {
       projects = await client.fetchQuery({ ...projectsQuery, retry: false }).catch(() => undefined);
     }

@@ -4,7 +4,7 @@ export type LineKind = 'blank' | 'fence' | 'heading' | 'rule' | 'bullet' | 'numb
 
 const HEADING = /^#{1,6}\s/;
 const RULE = /^(?:-{3,}|\*{3,}|_{3,})$/;
-/** Up to its first word. */
+/** The mark of a list item, up to its first word. */
 export const ITEM = /^\s*(?:[-*+]|(\d{1,9})[.)])\s+/;
 
 export function kindOf(line: string): LineKind {
@@ -31,7 +31,10 @@ export function kindOf(line: string): LineKind {
 }
 
 const MARK = /^(?:`{3,}|~{3,})/;
-/** A language, and perhaps a title or settings. Whoever writes a sentence behind the marks means no language. */
+/**
+ * What stands after the marks of a code block: a language, and perhaps a title or settings. A whole sentence names no
+ * language.
+ */
 const INFO = /^([\w+#.:/-]*)(?:\s*[{[]|\s+\w+=\S|\s+\S+$|$)/;
 const MARKDOWN = /^(?:markdown|mdx?)$/i;
 
@@ -40,7 +43,7 @@ interface Fence {
   lang: string;
 }
 
-/** The fence that a line is. One without a language can also close a block. */
+/** The start or end of a block of code, if the line is one. Without a language it can be either. */
 export function fenceOf(line: string): Fence | undefined {
   const trimmed = line.trim();
   const [mark] = MARK.exec(trimmed) ?? [];
@@ -51,13 +54,13 @@ export function fenceOf(line: string): Fence | undefined {
 }
 
 /**
- * Takes the lines of a text one after the other, and gives the line that opened the block of code in which the text
- * then stands.
+ * Gives a function for the lines of a text, one after the other. It says which line has opened the block of code in
+ * which the text then stands.
  */
 export function codeFollower(): (line: string) => string | undefined {
   let opening: string | undefined;
   let fence: Fence | undefined;
-  /** A markdown text that is shown as code can hold code of its own. */
+  /** A markdown text inside a block of code can hold blocks of code itself, so they are counted. */
   let open = 0;
   return (line) => {
     if (!fence) {
@@ -80,7 +83,7 @@ const TAB = 4;
 /** The columns before the first word of a line. */
 export const indentOf = (line: string) => (/^[ \t]*/.exec(line)?.[0] ?? '').replaceAll('\t', ' '.repeat(TAB)).length;
 
-/** The line without so many columns of blanks, as far as it has them. */
+/** The line without this many columns of blanks, or without those that it has. */
 export function outdent(line: string, columns: number): string {
   let start = 0;
   for (let column = 0; column < columns && (line[start] === ' ' || line[start] === '\t'); start++) {

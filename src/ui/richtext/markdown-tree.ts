@@ -12,15 +12,15 @@ export type MarkdownBlock =
 export interface MarkdownList {
   type: 'list';
   ordered: boolean;
-  /** Written with blank lines. */
+  /** The items were written with blank lines between them. */
   loose: boolean;
   items: MarkdownItem[];
 }
 
 export interface MarkdownItem {
-  /** In a numbered list. */
+  /** The number of an item in a numbered list. */
   number?: number;
-  /** Of a task. */
+  /** Given for a task: whether it is done. */
   done?: boolean;
   blocks: MarkdownBlock[];
 }

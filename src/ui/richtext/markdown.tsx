@@ -9,18 +9,23 @@ import { SelectableContext } from './selectable';
 
 export interface MarkdownProps {
   text: string;
-  /** Not written for this app, as a README, a pull request or a comment on GitHub is not: it is read more kindly. */
+  /**
+   * The text was not written for this app, such as a README, a pull request or a comment on GitHub. More of its
+   * markdown is understood.
+   */
   outside?: boolean;
-  /** Of a file from outside: where it lies in its repository. */
+  /** For a file from outside: its path in its repository. */
   path?: string;
   selectable?: boolean;
   /** A screen reader reads the whole text at one stop. */
   accessible?: boolean;
-  /** Runs when any place of the text is held. Such a text cannot be selected. */
+  /** Called when any place of the text is held. Such a text cannot be selected. */
   onLongPress?: () => void;
 }
 
-/** A text of people and agents. Memoised by hand: a session's log draws its rows often while an agent writes. */
+/**
+ * A text by people or agents. It is memoised by hand, as a session's log draws its rows often while an agent writes.
+ */
 export const Markdown = memo(function Markdown({
   text,
   outside = false,

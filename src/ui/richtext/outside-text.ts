@@ -1,17 +1,18 @@
-// Texts that were written for other places: READMEs, pull requests, comments on GitHub. What their markdown has and the
-// app's own lacks becomes words and plain links here, so that the parser stays small. Code is left as it is.
+// Texts that were written for other places: READMEs, pull requests and comments on GitHub. Their markdown has forms
+// that the app's own lacks. Here these become words and plain links, so that the parser stays small. Code is left as it
+// is.
 import type { LineKind } from './markdown-lines';
 import { codeFollower, indentOf, ITEM, kindOf, outdent } from './markdown-lines';
 import { safeHref } from './parse-inline';
 
 const FACTS_AT_THE_TOP = /^---\n([^]*?\n)---\n/;
-/** Within one paragraph. */
+/** Code within one paragraph. */
 const CODE_WORDS = /``((?:[^`\n]|`(?!`)|\n(?![ \t]*\n))+)``|`((?:[^`\n]|\n(?![ \t]*\n))+)`/g;
 const COMMENT = /<!--[^]*?(?:-->|$)/g;
 const DEFINITION = /^ {0,3}\[(?!\^)([^[\]\n]+)\]:[ \t]*\n?[ \t]*<?([^\s<>]+)>?[ \t]*(?:["'(].*)?$/gm;
 const ADDRESS = /<((?:https?:|mailto:)[^\s<>]+)>/gi;
 const TAG = /<(\/?[a-z][a-z\d-]*)((?:\s[^<>]*|\/)?)>(\s*)/gi;
-/** Tags that stand between letters of one word. All others part what is around them. */
+/** Tags that may stand between the letters of one word. All others separate what is around them. */
 const IN_WORDS = /^\/?(?:[biqsu]|em|strong|code|kbd|su[bp]|span|small|del|ins|font|tt|var|mark|abbr)$/;
 const FACT = /\b(?:alt|href)\s*=\s*(?:"([^"]*)"|'([^']*)')/i;
 const PICTURE = /!\[([^[\]]*)\](?:\([^()\n]*\)|\[[^[\]\n]*\])/g;
@@ -26,7 +27,7 @@ const SIGNS = new Map(
   }),
 );
 
-// Code is set aside while the rest is read: its number takes its place, between letters that no text has.
+// Code is set aside while the rest is read. Its number takes its place, between two characters that no text has.
 const NO_LETTERS = /[\ue000\ue001]/g;
 const SPAN = '\ue000';
 const BLOCK = '\ue001';
@@ -59,13 +60,13 @@ export function outsideText(text: string, path?: string): string {
   return (path === undefined ? words : flowing(words)).replace(SET_ASIDE, (_, at: string) => code[Number(at)] ?? '');
 }
 
-/** No mark of its own can stand in the app's code words: one that looks like it does. */
+/** In the app's markdown, code words cannot hold a backtick. A character that looks like one takes its place. */
 const codeWords = (words: string) => `\`${words.replaceAll('`', 'ˋ')}\``;
 
 const oneLine = (words: string) => words.replace(/\s+/g, ' ').trim();
 const plainName = (words: string) => oneLine(words).toLowerCase();
 
-/** Each block of code becomes one line. What stands far to the right is code too, except in a list. */
+/** Each block of code becomes one line. Lines that are indented far are code too, except in a list. */
 function withoutBlocks(text: string, setAside: (block: string) => string): string {
   const follow = codeFollower();
   const lines: string[] = [];
@@ -108,7 +109,9 @@ const CODE_INDENT = 4;
 const startsCode = (line: string, before = '') =>
   indentOf(line) >= CODE_INDENT && before.trim() === '' && /^\s*[^\s<]/.test(line);
 
-/** Tags go. Those with a meaning that words can have leave it behind. */
+/**
+ * Gives a function that takes the tags out of a line. A tag with a meaning that markdown has as well becomes markdown.
+ */
 function tagReader() {
   let href = '';
   return (_: string, tag: string, facts: string, space: string): string => {
@@ -132,7 +135,7 @@ function tagReader() {
     }
     if (/^h[1-6]$/.test(name)) return `${'#'.repeat(Number(name[1]))} `;
     if (IN_WORDS.test(name)) return space;
-    // What stands inside is often indented.
+    // The words inside a tag are often indented, which means nothing.
     return name.startsWith('/') || !space.includes('\n') ? space || ' ' : space.replace(/[ \t]+/g, '');
   };
 }
@@ -160,7 +163,10 @@ function placeInRepository(href: string, path: string): string {
 
 const HOLDS_WORDS: LineKind[] = ['text', 'bullet', 'number'];
 
-/** Files break their lines at a width of their own. Here a paragraph becomes one line, but where it was broken on purpose. */
+/**
+ * Files break their lines at a width of their own. Here each paragraph becomes one line, except where a line was broken
+ * on purpose.
+ */
 function flowing(text: string): string {
   let open = false;
   return text

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { createContext } from 'react';
 
-/** What a text does in its own way, as a chat message does with its mentions. */
+/** What one kind of text draws in its own way, as a chat message draws its mentions. */
 export interface OwnInlines {
   /** Draws a stretch of plain words that stands in no link. */
   drawText: (text: string) => ReactNode;

@@ -18,7 +18,10 @@ export const PAGE_CSP = [
 
 /** What a page's frame may do: no storage of ours, no windows, no downloads, no way out of the frame. */
 export const PAGE_SANDBOX = 'allow-scripts';
-/** The same, with forms that scripts answer, since the policy lets none be sent, and with dialogs. */
+/**
+ * The same permissions, and those for dialogs and for forms. The page's scripts can answer a form, but the policy lets
+ * none be sent.
+ */
 export const LIVE_PAGE_SANDBOX = `${PAGE_SANDBOX} allow-forms allow-modals`;
 export const FRAME_VIEWPORT = '<meta name="viewport" content="width=device-width, initial-scale=1">';
 export const PAGE_HEIGHT_KEY = 'orvane_page_height';
@@ -84,11 +87,13 @@ function parsed(text: string): unknown {
   }
 }
 
-/** The same for a browser's message event: only the frame's own window is heard. */
+/** The same for a message event in a browser. Only the frame's own window counts. */
 export const acceptsPageHeight = (event: { data: unknown; source: unknown }, frameWindow: unknown): number | null =>
   frameWindow && event.source === frameWindow ? pageHeight(event.data) : null;
 
-/** The web view's own list admits everything: what it does not admit, it hands to the phone's browser. */
+/**
+ * The web view gets a list that admits everything, as it hands to the phone's browser whatever its list does not admit.
+ */
 export const PAGE_ORIGINS = ['*'];
 
 /** Whether the web view may load an address: the page's own document, and nothing else. */

@@ -10,10 +10,10 @@ const FORM =
 const LABEL_END = /\]/g;
 const TARGET_END = /[)\s]/g;
 const WEB_ADDRESS = /^(?:https?:\/\/|mailto:)/i;
-/** Behind an address they belong to the sentence. */
+/** After an address, these characters belong to the sentence. */
 const STOPS = '.,:;!?…\'"’”»*_]';
 
-/** Inside a link's label, other links stay text. */
+/** Reads the parts of a text. Inside the label of a link, other links stay text. */
 export function parseInline(text: string, inLabel = false): MarkdownInline[] {
   const nodes: MarkdownInline[] = [];
   const linkAt = linkFinder(text);
@@ -33,7 +33,7 @@ export function parseInline(text: string, inLabel = false): MarkdownInline[] {
       if (source.startsWith('http')) source = withoutStops(source);
       node = markedNode(source, inLabel);
     }
-    // All "[" of a run have the same end: what is no link from the first is none from the others.
+    // All "[" of a run end at the same place. If the first one begins no link, the others don't either.
     from = start + source.length;
     if (!node) continue;
     if (start > done) nodes.push({ type: 'text', text: text.slice(done, start) });
@@ -61,7 +61,9 @@ interface LinkSource {
   target: string;
 }
 
-/** Reads the link that begins at a "[", if one does. The places have to ascend. */
+/**
+ * Gives a function that reads the link which begins at a "[", if there is one. It must be called with ascending places.
+ */
 function linkFinder(text: string) {
   const labelEnd = nextMatch(LABEL_END, text);
   const targetEnd = nextMatch(TARGET_END, text);
@@ -79,8 +81,8 @@ function linkFinder(text: string) {
 }
 
 /**
- * Finds the next match at or after a place, or the text's end, and remembers it until the places have passed it. A
- * search afresh from each "[" would read a long text without "]" as often as it holds a "[".
+ * Gives a function that finds the next match at or after a place, or the text's end. It remembers that until the places
+ * have passed it. With a new search from each "[", a long text without "]" would be read as often as it holds a "[".
  */
 function nextMatch(pattern: RegExp, text: string) {
   let found = -1;

@@ -8,8 +8,8 @@ import { splitCells } from './split-cells';
 export const parseMarkdown = (text: string): MarkdownBlock[] => markdownReader()(text);
 
 /**
- * Reads one text that may grow, as a streamed reply does: then only its end is parsed again, and the blocks before it
- * stay the same records.
+ * Gives a function that reads one text, which may grow, as a streamed reply does. Only its end is then parsed again,
+ * and the blocks before that stay the same objects.
  */
 export function markdownReader(): (text: string) => MarkdownBlock[] {
   let read = '';
@@ -20,7 +20,8 @@ export function markdownReader(): (text: string) => MarkdownBlock[] {
   return (text) => {
     const plain = text.replace(/\r\n?/g, '\n');
     if (plain === read) return blocks;
-    // What is added can turn the last line into something else, and so touch the last block and the one before it.
+    // Words that are added can turn the last line into something else. That can change the last block and the one
+    // before it.
     const kept = plain.startsWith(read) ? Math.max(blocks.length - 2, 0) : 0;
     let offset = kept > 0 ? (starts[kept] ?? 0) : 0;
     read = plain;
@@ -43,9 +44,9 @@ const TASK = /^\[([ xX])\]\s+/;
 const QUOTE = /^\s*>\s?/;
 const SEPARATOR = /^:?-+:?$/;
 
-/** What is indented by so much more than an item belongs to it. */
+/** A line that is indented by this much more than an item belongs to that item. */
 const INSIDE = 2;
-/** Each level of a list reads its lines again. What stands deeper is read as words. */
+/** Each level of a list reads its lines again, so deeper levels are read as words. */
 const DEEPEST = 8;
 
 /** The block that begins at a line (none for a blank line), and the line after it. `depth` counts the lists around it. */
@@ -94,7 +95,7 @@ function listAt(lines: string[], start: number, kind: LineKind, depth: number): 
     const item: MarkdownItem = {
       blocks: itemBlocks(words.slice(task?.[0].length ?? 0), lines.slice(at + 1, end), depth),
     };
-    // Many write "1. 1. 1." and leave the counting to the reader. A higher number is meant as it stands.
+    // Many people write "1. 1. 1." and leave the counting to the reader. Any higher number is meant as it stands.
     if (digits !== undefined) item.number = number = Math.max(Number(digits), number + 1);
     if (task) item.done = task[1] !== ' ';
     items.push(item);
@@ -104,7 +105,10 @@ function listAt(lines: string[], start: number, kind: LineKind, depth: number): 
   return [{ type: 'list', ordered: kind === 'number', loose, items }, end];
 }
 
-/** Blank and indented lines belong to an item, and code to its end: its own lines are not always indented. */
+/**
+ * The line after an item. Blank and indented lines belong to the item, and so does a block of code up to its end, whose
+ * lines are not always indented.
+ */
 function endOfItem(lines: string[], start: number, words: string, inside: number): number {
   let end = fenceOf(words) ? endOfCode(lines, start, words) : start + 1;
   for (let at = end; at < lines.length; at++) {
@@ -137,7 +141,7 @@ function codeAt(lines: string[], at: number): [MarkdownBlock, number] {
   return [{ type: 'code', lang: fenceOf(opening)?.lang ?? '', text: text.join('\n') }, end];
 }
 
-/** The line after the closing one. Without any, code goes on to the end of the text. */
+/** The line after the one that closes the block. If none does, the code goes on to the end of the text. */
 function endOfCode(lines: string[], start: number, opening: string): number {
   const follow = codeFollower();
   follow(opening);
@@ -173,8 +177,8 @@ function tableAt(lines: string[], at: number): [MarkdownBlock, number] {
 }
 
 /**
- * Short rows are filled up, so a very wide head over many rows of one "|" would make millions of cells out of one
- * message. A table ends where it would have more than two cells for each of its characters.
+ * The line after a table. Short rows are filled up, so a very wide head over many rows of one "|" would make millions
+ * of cells out of one message. So a table ends where it would have more than two cells for each of its characters.
  */
 function endOfRows(lines: string[], at: number, columns: number): number {
   let characters = (lines[at] ?? '').length + (lines[at + 1] ?? '').length;

@@ -6,7 +6,7 @@ export interface SandboxedPageProps {
   scroll: boolean;
   /** The web view's wide-viewport mode, on unless the page has a fixed size of its own. */
   wideViewport?: boolean;
-  /** Hears the page's height, within `PAGE_HEIGHT`, each time it changes. */
+  /** Called with the page's height, within `PAGE_HEIGHT`, each time that it changes. */
   onHeight?: (height: number) => void;
   style?: StyleProp<ViewStyle>;
   testID?: string;

@@ -9,10 +9,10 @@ import { sealedPage } from './sealed-page';
 
 /** Shows a page that nobody has checked: its scripts run, but reach neither the app nor the phone, and load nothing. */
 export function SandboxedPage({ html, scroll, wideViewport = true, onHeight, style, testID }: SandboxedPageProps) {
-  // A view whose renderer has died stays blank for good: it takes a new one.
+  // A web view whose renderer has died stays blank, so a new one takes its place.
   const [life, setLife] = useState(0);
   return (
-    // The web view has a box around it that its own style does not reach, and that takes all the room it finds.
+    // The web view puts a box around itself, which takes all the room there is. Its own style does not reach that box.
     <View testID={testID} style={style}>
       <WebView
         key={life}

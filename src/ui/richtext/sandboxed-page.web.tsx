@@ -9,7 +9,7 @@ import { sealedPage } from './sealed-page';
 export function SandboxedPage({ html, scroll, onHeight, style, testID }: SandboxedPageProps) {
   const frame = useRef<HTMLIFrameElement>(null);
 
-  // Before the page can send its first height.
+  // A layout effect comes early enough to hear the page's first height.
   useLayoutEffect(() => {
     function hear(event: MessageEvent) {
       const height = acceptsPageHeight(event, frame.current?.contentWindow);

@@ -11,14 +11,14 @@ import { FRAME_VIEWPORT, LIVE_PAGE_SANDBOX, PAGE_HEAD, pageDocument, SEND } from
 
 const LEFT = 'orvane-page-left';
 
-// The frame has to obey this policy as well as its own, which allows no base once ours is set.
+// The frame has to obey this policy as well as its own. The page may set no base of its own, as ours is set already.
 const WALLS = PAGE_HEAD.replace("base-uri 'none'", 'base-uri about:');
 
-// Links to a place in the page start from here. From anywhere else, "#place" would lead to another page.
+// Links to a place in the page start from this address. From any other one, "#place" would lead to another page.
 const BASE = '<base href="about:srcdoc">';
 
-// Any other link does nothing. One that holds a script has it run from here, for the browser runs none in a frame without
-// an origin. The page may stop a click on its way, so this hears it first.
+// All other links do nothing, except those that hold a script. A browser runs no such script in a frame without an
+// origin, so it is run from here. The page may stop a click on its way, so this listens first.
 const STAY = `<script>
   addEventListener('click', (event) => {
     const link = event.composedPath().find((node) => node.matches?.('a[href], area[href]'));

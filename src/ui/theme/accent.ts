@@ -13,7 +13,7 @@ import {
 import type { ResolvedPalette } from './palette-types';
 import { COARSE_STEP, SOFT, surfaces } from './surfaces';
 
-/** The ground is sampled coarsely: this makes up for what lies between two points. */
+/** The ground is sampled coarsely. This makes up for what may lie between two samples. */
 const MARGIN = 0.25;
 
 /** The palette with an accent of the person's own, made lighter or darker only as far as it must be to read well. */

@@ -1,4 +1,4 @@
-// The gate for theme documents: whatever the hub or the phone's own file holds, what passes here can be drawn.
+// Checks theme documents. Whatever the hub or the phone's own file holds, a document that passes can be drawn.
 import type { WireRecord } from '@/lib/wire-data';
 import { isRecord, textOf } from '@/lib/wire-data';
 
@@ -88,7 +88,7 @@ function cleanHalf(value: unknown, filled: ThemeHalf): ThemeHalf | null {
   return half;
 }
 
-/** What an editor on the web remembers of its assistant. Nothing is drawn from it, so nothing in it is refused. */
+/** Settings of an assistant in the web's theme editor. Nothing is drawn from them, so no value is refused. */
 const cleanSmart = ({ hue, tint, contrast, accent }: WireRecord): ThemeDocument['smart'] => ({
   ...(isWithin(hue, LIMITS.hue) && { hue }),
   ...(isWithin(tint, LIMITS.percent) && { tint }),

@@ -36,7 +36,7 @@ export const MODE_CHOICES: readonly ModeChoice[] = ['system', 'light', 'dark'];
 export const MODE_LABELS: Record<ModeChoice, string> = { system: 'System', light: 'Light', dark: 'Dark' };
 
 const CHOICE_KEY = 'orvane.colours';
-/** A theme is larger than an item of the secure store may be. */
+/** The theme lies in a file, as it is larger than an item of the secure store may be. */
 const THEME_FILE = 'orvane-theme.json';
 
 const DEFAULT_CHOICE: ColourChoice = { palette: DEFAULT_PALETTE, accent: '', mode: 'system', theme: null };
@@ -47,7 +47,7 @@ export const colourChoice = () => store.getState();
 export const subscribeColourChoice = (listener: () => void) => store.subscribe(listener);
 export const useColourChoice = () => useStore(store);
 
-/** Takes palette and accent as the hub has them: what means nothing here becomes the default. */
+/** Takes a palette and an accent from the hub. A value that the app does not know becomes the default. */
 export function setColourChoice(part: Partial<Omit<ColourChoice, 'palette'>> & { palette?: string }) {
   const before = colourChoice();
   const next = cleanChoice({ ...before, ...part });

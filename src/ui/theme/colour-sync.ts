@@ -30,7 +30,7 @@ export function ColourSync() {
 
   useEffect(() => {
     if (!known) return;
-    // Until the list is there, the theme kept on the phone stays.
+    // Until the list of themes has come, the theme that is kept on the phone stays.
     const awaitsThemes = id !== '' && !themes && !isError;
     const doc = cleanDoc(themes?.find((theme) => theme.id === id)?.doc);
     setColourChoice({ palette, accent, ...(!awaitsThemes && { theme: doc && { id, doc } }) });

@@ -29,7 +29,7 @@ export function toByte(channel: number) {
 export const toHex = (colour: Rgb) =>
   `#${colour.map((channel) => toByte(channel).toString(16).padStart(2, '0')).join('')}`;
 
-/** The form of style sheets, with blanks. React Native wants commas: see `nativeColor`. */
+/** The colour as style sheets write it, with blanks. React Native needs commas: see `nativeColor`. */
 export function css(colour: Rgb, alpha?: number) {
   const channels = colour.map(toByte).join(' ');
   return alpha === undefined ? `rgb(${channels})` : `rgb(${channels} / ${alpha})`;

@@ -25,7 +25,7 @@ export function tinted(colour: string, alpha: number) {
   return channels ? `rgba(${channels.join(', ')}, ${alpha})` : colour;
 }
 
-/** As `tinted`, and it takes a hex colour that has an alpha of its own. */
+/** Like `tinted`, but it also takes a hex colour with an alpha of its own. */
 export const withAlpha = (colour: string, alpha: number) => tinted(/^#[0-9a-f]{6}/i.exec(colour)?.[0] ?? colour, alpha);
 
 /** How opaque a colour in React Native's form is. */

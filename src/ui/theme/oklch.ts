@@ -12,7 +12,7 @@ export interface Oklch {
   hue: number;
 }
 
-/** A colour that no screen can show loses chroma until one can. */
+/** A colour that no screen can show is made greyer until one can. */
 export function fromOklch({ lightness, chroma, hue }: Oklch): Rgb {
   const light = clamp(lightness, 0, 1);
   let shown = linearRgb(light, chroma, hue);

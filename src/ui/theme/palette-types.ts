@@ -15,7 +15,7 @@ export interface PaletteHalf {
   text: string;
   muted: string;
   faint: string;
-  /** What lines, fills and borders are made of. */
+  /** The colour from which lines, fills and borders are made. */
   ink?: string;
   accent: string;
   /** Text that stands on the accent. */
@@ -23,7 +23,7 @@ export interface PaletteHalf {
   /** The accent as text: links, focus, the current place. */
   accentInk: string;
   accent2: string;
-  /** One for each surface; the field where one is missing. */
+  /** One tint for each surface. Where one is missing, it is the field's colour. */
   tints?: readonly string[];
 }
 
@@ -40,7 +40,7 @@ export interface Palette {
 /** A value for each light of the ground, or for each surface: pane, sheet, popover, command palette. */
 export type Four<Value> = readonly [Value, Value, Value, Value];
 
-/** What a palette's half comes to: every colour that screens are made of. */
+/** A palette's half worked out: every colour from which screens are made. */
 export interface ResolvedPalette {
   mode: Mode;
   field: Rgb;

@@ -6,7 +6,7 @@ import type { Mode } from './palette-types';
 
 export type PaperTokens = ReturnType<typeof paperTokens>;
 
-/** In the forms that the phone draws. */
+/** The colours in the forms that the phone can draw. */
 export const paperFor = (c: ColourTokens, mode: Mode) =>
   Object.fromEntries(
     Object.entries(paperTokens(c, mode)).map(([name, colour]) => [name, nativeColor(colour)]),
@@ -46,7 +46,7 @@ export function paperTokens(c: ColourTokens, mode: Mode) {
   };
 }
 
-/** Moved a part of the way toward another colour. */
+/** The colour, moved by this part towards another one. */
 function blend(colour: string, toward: string, part: number) {
   const from = channelsOf(colour);
   const to = channelsOf(toward);

@@ -41,7 +41,7 @@ export function paletteFor(id: string, mode: Mode, accent = '', theme: ThemeDocu
   return laidOver(COLOR_TOKENS[mode], theme ? themeFor(theme, mode) : builtInTokens(id, mode, accent));
 }
 
-/** Tokens that the table lacks are for web pages and stay behind. */
+/** Replaces the values of a table. Tokens that the table lacks are for web pages, and are left out. */
 function laidOver<Name extends string>(table: Record<Name, string>, tokens: Partial<TokenMap>) {
   const colours = { ...table };
   for (const name in colours) colours[name] = nativeColor(tokens[name] ?? table[name]);
@@ -52,7 +52,7 @@ function builtInTokens(id: string, mode: Mode, accent: string) {
   const own = resolve(paletteById(id)[mode], mode);
   const palette = accent ? withAccent(own, accent) : own;
   if (id !== STYLES_PALETTE) return derivedTokens(palette);
-  // The table is this palette, drawn by hand: only an accent changes it.
+  // The table holds this very palette, drawn by hand. So only an accent can change it.
   return accent ? { ...accentTokens(palette), 'color-accent-soft': softAccent(palette) } : {};
 }
 
@@ -80,7 +80,7 @@ export function derivedTokens(palette: ResolvedPalette) {
 
 const softAccent = ({ accent, mode }: ResolvedPalette) => css(accent, SOFT[mode]);
 
-/** From no border over the ordinary one, where a theme is as designed, to the strong one. */
+/** The border of a flyout: none at 0, the ordinary one at 50, and a strong one at 100. */
 function flyoutBorder({ mode, ink }: ResolvedPalette, strength: number) {
   if (strength === 0) return 'transparent';
   const { 'color-border': ordinary, 'color-border-strong': strong } = INK_ALPHA[mode];

@@ -1,5 +1,5 @@
-// Where a colour can land. The ground is lit by soft lights and surfaces may be frosted glass over it, over a button
-// or over a scrim. A colour that reads on all of these reads everywhere.
+// The places where a colour can appear. The ground is lit by soft lights, and surfaces may be frosted glass over the
+// ground, over a button or over a scrim. A colour that can be read on all of these can be read everywhere.
 import type { Rgb } from './colour';
 import { BLACK, luminance, over, saturate, WHITE } from './colour';
 import type { Mode, ResolvedPalette } from './palette-types';
@@ -44,7 +44,8 @@ const hardest = new Map<string, Rgb>();
 
 /** The ground where text is hardest to read: at its lightest in dark mode, at its darkest in light mode. */
 export function hardestField(palette: ResolvedPalette, step: number): Rgb {
-  // Thousands of points, and the accent changes none of them: a row of accents to pick from asks for one ground.
+  // The result is remembered. It takes thousands of points, and a row of accents to pick from asks for the same ground
+  // each time.
   const key = [palette.mode, step, palette.field, ...palette.glows].join();
   const known = hardest.get(key);
   if (known) return known;
@@ -86,7 +87,7 @@ function litField({ mode, field, glows }: ResolvedPalette, x: number, y: number,
   return colour;
 }
 
-/** Every place where a colour can land, at the hardest point of the ground. */
+/** Every surface on which a colour can appear, at the hardest point of the ground. */
 export function surfaces(
   palette: ResolvedPalette,
   step = FINE_STEP,
@@ -112,13 +113,13 @@ export function surfaces(
   return {
     pane,
     sheet,
-    /** A pressed row of the sheet, a pressed link of the pane. */
+    /** A pressed row of the sheet, or a pressed link of the pane. */
     hover: over(hoverInk, HOVER, sheet),
     navHover: over(hoverInk, HOVER, pane),
     /** The current tab. */
     strong: over(WHITE, STRONG[mode], sheet),
     input: over(dark ? BLACK : WHITE, INPUT[mode], sheet),
-    // Floating surfaces are hardest to read over a primary button, the strongest colour on a screen.
+    // Text on a floating surface is hardest to read over a primary button, the strongest colour on a screen.
     popover: glass(popoverTint, popoverAlpha, behindButton),
     popoverOverSheet: glass(popoverTint, popoverAlpha, behindSheet),
     palette: glass(paletteTint, paletteAlpha, behindScrim),

@@ -5,7 +5,7 @@ import type { ColourKey } from './theme-colours';
 export interface ThemeDocument {
   orvane_theme: 1;
   name: string;
-  /** The palette that it started from; also one that is gone by now. */
+  /** The palette from which it was made. That palette may no longer exist. */
   from?: string;
   dark: ThemeHalf;
   light: ThemeHalf;
@@ -17,7 +17,7 @@ export interface ThemeDocument {
   font_ui?: number;
   font_code?: number;
   font_terminal?: number;
-  /** 0 is none, 50 as designed, 100 the strongest. */
+  /** From 0 for none to 100 for the strongest. 50 is as designed. */
   flyout?: ThemeFlyout;
   background?: ThemeBackground;
   smart?: { hue?: number; tint?: number; contrast?: number; accent?: string };

@@ -14,7 +14,7 @@ export const GROUND_LIMITS = {
   place: [-50, 150],
   angle: [0, 360],
   stop: [0, 100],
-  /** Characters of a picture's address. */
+  /** The most characters of a picture's address. */
   image: 2048,
 } as const;
 
@@ -51,7 +51,7 @@ const isLight = (value: unknown): value is GroundLight =>
 
 const cleanLight = ({ color, x, y, stop }: GroundLight): GroundLight => ({ color: color.toLowerCase(), x, y, stop });
 
-// The address is written into a style sheet between quotes: nothing in it may end them.
+// The address is written into a style sheet between quotes, so it must hold nothing that could end them.
 const PICTURE = /^(https:\/\/|data:image\/(png|jpeg|webp|gif);base64,)[^"'()\\\s<>]+$/;
 
 export const isPicture = (value: unknown): value is string =>

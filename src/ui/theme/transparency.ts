@@ -1,5 +1,5 @@
-// Whether things may shine through what lies over them. A phone draws every surface opaque: there this only says how
-// much of a screen is left to see behind a sheet.
+// Whether things shine through what lies over them. A phone draws every surface opaque, so there this only decides how
+// much of a screen can be seen behind a sheet.
 import { AccessibilityInfo } from 'react-native';
 import { createStore } from 'zustand';
 

@@ -19,7 +19,7 @@ export interface CurrentTheme {
   c: ColourTokens;
   p: PaperTokens;
   choice: ColourChoice;
-  /** Surfaces are opaque: always so on a phone. This is not about motion, see `useReduceMotion`. */
+  /** Surfaces are opaque, as always on a phone. This has nothing to do with motion: see `useReduceMotion`. */
   reduced: true;
 }
 
@@ -48,13 +48,14 @@ export const paperPalette = (c: ColourTokens): ColourTokens => ({
 export const solidPalette = (c: ColourTokens) => ({ ...paperPalette(c), scrim: tinted(c.scrim, 0.62) });
 
 const store = createStore<CurrentTheme>(currentTheme);
-// Not `useStore`: its hooks for a selector would be paid for by every text of every row.
+// This is not `useStore`, whose further hooks would cost time in every text of every row.
 export const useTheme = () => useSyncExternalStore(store.subscribe, store.getState);
 
 const refresh = () => store.setState(currentTheme(), true);
 subscribeColourChoice(refresh);
 watchTransparency(refresh);
-// A new theme draws the whole app again: not for a phone that turns dark under a person who has chosen.
+// A new theme draws the whole app again. So nothing is done when a phone turns dark and the person has chosen light or
+// dark themselves.
 Appearance.addChangeListener(() => {
   if (modeOf(colourChoice()) !== store.getState().name) refresh();
 });

@@ -1,4 +1,5 @@
-// Find what the person sent to the issue assistant, and the issues made out of its drafts, when the answer was lost.
+// How the hub is asked for a message to the issue assistant, or for issues made out of its drafts, when the answer was
+// lost.
 import type { QueryClient } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
@@ -30,7 +31,7 @@ export const assistMessageArrival = (
   },
 });
 
-/** The conversation names the issues that came of it by their short names. */
+/** The record of the conversation names the issues that were made, by their short names. */
 export const assistIssuesArrival = (
   client: QueryClient,
   id: string,

@@ -51,7 +51,7 @@ export function AssistAttach({ draftKey }: { draftKey: string }) {
 
 const styles = StyleSheet.create({
   column: { gap: SPACE.sm },
-  // The key has no ground: its icon stands at the margin.
+  // The key has no background, so its icon stands at the margin.
   row: { flexDirection: 'row', alignItems: 'center', marginLeft: -SPACE.sm },
   hint: { flex: 1 },
 });

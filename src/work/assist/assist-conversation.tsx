@@ -33,7 +33,8 @@ import { assistBusyReason, attachFilesLabel, usageLine, workingLine } from './wo
 /** What was said, the drafts to edit, and the keys that file them. */
 export function AssistConversation({ assistId }: { assistId: string }) {
   const { data: assist, error, refetch } = useQuery({ ...issueAssistQuery(assistId), subscribed: useFocused() });
-  // Held here, they outlast a failed read, and the record too: the cache drops that of a screen which was long covered.
+  // The forms are kept here, so they stay after a failed read. They also outlast the record, which the cache drops when
+  // the screen was covered for long.
   const state = useAssistForms(assistId, assist);
   const [attach, setAttach] = useState(true);
   return (
@@ -53,7 +54,7 @@ interface ConversationProps {
   assist: IssueAssistRecord;
   error: Error | null;
   state: AssistForms;
-  /** The conversation's files go with the issues. */
+  /** Whether the conversation's files are added to the issues. */
   attach: boolean;
   onAttach: (attach: boolean) => void;
 }
@@ -132,7 +133,7 @@ function DraftCards({
   edit,
   pick,
 }: AssistForms & { assist: IssueAssistRecord }) {
-  // By position: a stale form can have the key of another.
+  // Forms and drafts belong together by their place. A form whose draft was dropped can have the key of another one.
   return forms.map((form, index) => (
     <AssistDraftCard
       key={index}
@@ -149,7 +150,7 @@ function DraftCards({
   ));
 }
 
-/** Nothing without a text. */
+/** Draws nothing without a text. */
 const Line = ({ text, ...txt }: TxtProps & { text: string }) =>
   text !== '' && (
     <Txt variant="small" {...txt}>

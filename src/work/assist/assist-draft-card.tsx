@@ -22,7 +22,7 @@ const FIELDS = ['priority', 'assignee', 'labels', 'milestone'] as const;
 interface AssistDraftCardProps {
   index: number;
   form: AssistForm;
-  /** As the assistant proposed it. A stale form has none. */
+  /** The draft as the assistant proposed it. Missing when a newer proposal has dropped it. */
   draft: AssistDraft | undefined;
   projectId: string;
   /** There are other forms beside it. */
@@ -34,7 +34,7 @@ interface AssistDraftCardProps {
   onPick: (picked: boolean) => void;
 }
 
-/** One issue to be, to edit before it is filed. */
+/** An issue that is not filed yet, and can be edited. */
 export function AssistDraftCard({
   index,
   form,
@@ -49,7 +49,7 @@ export function AssistDraftCard({
   const lookups = useIssueLookups(projectId);
   const { title, description, priority, labelIds, assigneeId, milestoneId, picked, stale } = form;
   const type = TYPE_LABELS.get(draft?.type ?? '');
-  // A single form needs the chip too while it is left out, or it could never be created.
+  // A single form has the chip only while it is left out. Without the chip it could never be created then.
   const pickable = !stale && (several || !picked);
 
   function changeField(change: IssueChange) {
@@ -126,7 +126,7 @@ export function AssistDraftCard({
   );
 }
 
-/** What the assistant rests its draft on. */
+/** The assistant's reasons for its draft. */
 const Reasons = ({ draft: { why, related_issues: related, files } }: { draft: AssistDraft }) => (
   <>
     {Object.entries(why ?? {}).map(([field, reason]) => (

@@ -17,7 +17,7 @@ import type { AssistMessageBody } from './records';
 interface AssistReplyProps {
   assistId: string;
   working: boolean;
-  /** Tells its own failure. */
+  /** Sends the message, and tells its own failure. */
   onSend: (body: AssistMessageBody) => Promise<unknown>;
 }
 
@@ -31,7 +31,7 @@ export function AssistReply({ assistId, working, onSend }: AssistReplyProps) {
   const stop = useStopIssueAssist(assistId);
 
   function send() {
-    // "Stop" is about to take this key's place.
+    // "Stop" is about to appear in the place of this key, and must not get the second tap.
     holdTaps();
     void sendDraft(draftKey, ({ text, attachments }) =>
       onSend({ text: withDraftFiles(text, draftKey), ...(attachments.length > 0 && { attachments }) }),

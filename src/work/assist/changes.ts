@@ -13,12 +13,12 @@ import type { AssistCreateBody, AssistMessageBody, AssistStartBody, IssueAssistR
 
 function show(assist: IssueAssistRecord, _call: unknown, client: QueryClient) {
   const queryKey = assistKeys.one(assist.id);
-  // A poll on its way would put the older record back, and that may end the polling.
+  // A read that is on its way would put back the older record, and that could end the polling.
   void client.cancelQueries({ queryKey });
   client.setQueryData(queryKey, assist);
 }
 
-/** The mark comes first: whether to poll is decided as the record is written. */
+/** The mark is set first. When the record is written, it decides whether to go on polling. */
 function showSent(assist: IssueAssistRecord, call: unknown, client: QueryClient) {
   markAssistSent(assist.id);
   show(assist, call, client);
@@ -60,7 +60,7 @@ export const useCreateFromAssist = (id: string, projectId: string) =>
     wait: false,
   });
 
-/** It does not wait: the conversation would show that its assist is gone before the screen has left. */
+/** Nobody waits for the refresh. Otherwise the conversation would say that it is gone before its screen has closed. */
 export const useDiscardAssist = (id: string) =>
   useChange({
     send: (commented: boolean) =>
@@ -70,7 +70,7 @@ export const useDiscardAssist = (id: string) =>
     wait: false,
   });
 
-/** From the list: it stays pending until the row has gone. */
+/** The same from the list, where the change stays pending until the row has gone. */
 export const useDiscardAnyAssist = () =>
   useChange({
     send: (id: string) => api.DELETE('/issue-assists/{id}', pathOf(id)),
@@ -78,7 +78,7 @@ export const useDiscardAnyAssist = () =>
     refresh: (id) => [assistKeys.one(id), assistKeys.allRecent],
   });
 
-/** A comment on an issue that exists, in place of a new one. */
+/** Comments on an issue that exists, and makes no new one. */
 export const useCommentOn = (assistId: string) =>
   useChange({
     send: ({ issueId, body }: { issueId: string; body: string }) =>

@@ -3,7 +3,7 @@ import { GROWS_WITH_TEXT } from '@/platform/typing';
 import type { TextBoxProps } from '@/ui/components/text-box';
 import { TextBox } from '@/ui/components/text-box';
 
-/** A text box over a draft. A letter draws only this. */
+/** A text box for a draft. A letter draws only this box. */
 export function DraftBox({ draftKey, style, ...box }: TextBoxProps & { draftKey: string }) {
   const text = useDraftFact(draftKey, (draft) => draft.text);
   return (

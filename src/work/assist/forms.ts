@@ -10,13 +10,13 @@ export interface AssistForm {
   description: string;
   priority: IssuePriority;
   labelIds: string[];
-  /** Both are empty for none. */
+  /** Both texts are empty when nothing is chosen. */
   milestoneId: string;
   assigneeId: string;
   repositoryIds: string[];
-  /** The issue will be created. */
+  /** Whether the issue will be created. */
   picked: boolean;
-  /** A newer proposal has dropped its draft. It is never picked. */
+  /** A newer proposal has dropped the form's draft. Such a form is never created. */
   stale?: boolean;
 }
 
@@ -50,7 +50,7 @@ export const formOf = (draft: AssistDraft): AssistForm => ({
 });
 
 export function mergeForms(previous: Forms, edited: EditedFields, drafts: readonly AssistDraft[]): AssistForm[] {
-  // Once the person has shaped the list, nothing joins it unasked.
+  // When the person has changed the list, new drafts are added to it only if they pick them.
   const shaped = edited.some((fields) => fields.length > 0) || previous.some(({ picked, stale }) => !picked && !stale);
   const merged = drafts.map((draft, at) => {
     const old = previous[at];
@@ -62,7 +62,7 @@ export function mergeForms(previous: Forms, edited: EditedFields, drafts: readon
   return [...merged, ...dropped.map((form) => ({ ...form, picked: false, stale: true }))];
 }
 
-/** The marks go with their forms: a dropped form moves up past those that were dropped for good. */
+/** The marks stay with their forms, which move up when forms before them have been dropped for good. */
 export const mergeEdited = (edited: EditedFields, drafts: readonly AssistDraft[]): EditedFields => [
   ...drafts.map((_, at) => edited[at] ?? []),
   ...edited.slice(drafts.length).filter((fields) => fields.length > 0),

@@ -16,9 +16,9 @@ const DRAFT = ASSIST_DRAFTS.start;
 
 interface IssueAssistScreenProps {
   projectParam?: string;
-  /** Words to start from. Any link can bring some: they wait while the person's own are in the box. */
+  /** The first words. Any link can bring some, so they wait while the box has words of the person's own. */
   textParam?: string;
-  /** Where they come from. */
+  /** Where the first words come from. */
   sourceParam?: string;
 }
 

@@ -39,7 +39,7 @@ export function objectionActions({ kind, issue_link, draft_key }: AssistObjectio
   return [...actions, DISCARD];
 }
 
-/** The form that becomes the comment: the one that the objection is about, even when it is left out. */
+/** The form whose text becomes the comment. It is the one to which the assistant objects, even when it is left out. */
 export function commentForm(forms: readonly AssistForm[], { draftKey }: { draftKey?: string | null }) {
   const current = forms.filter(({ stale }) => !stale);
   return current.find(({ key }) => key === draftKey) ?? current.find(({ picked }) => picked) ?? forms[0];

@@ -2,7 +2,7 @@
 import type { IssueAssistRecord } from './records';
 
 export const ASSIST_POLL_MS = 1200;
-/** So long may the hub take after a send to show the assistant at work. */
+/** For so long after a send the hub may not show the assistant at work yet. */
 export const ASSIST_GRACE_MS = 20_000;
 
 const sendMarks = new Map<string, number>();
@@ -11,7 +11,7 @@ export const markAssistSent = (id: string, at = Date.now()) => void sendMarks.se
 
 type Progress = Pick<IssueAssistRecord, 'working' | 'thread_state'>;
 
-/** Nothing more will come of it until the person writes again. */
+/** The assistant has stopped, and does nothing until the person writes again. */
 export const hasStopped = ({ state, thread_state }: Pick<IssueAssistRecord, 'state' | 'thread_state'>) =>
   state === 'open' && (thread_state === 'failed' || thread_state === 'archived');
 

@@ -13,7 +13,7 @@ export const assistKeys = {
   draftedWith: (issueId: string) => ['issue-drafted-with', issueId],
 } as const;
 
-/** A session that has failed may have left the record at work. */
+/** When its session has failed, the record may still say that the assistant works. */
 const withoutIdleWork = (assist: IssueAssistRecord) => (hasStopped(assist) ? { ...assist, working: false } : assist);
 
 export const issueAssistQuery = (id: string) =>

@@ -6,20 +6,20 @@ import type { IssuePriority, NewIssue } from '@/data/issues/records';
 export interface IssueAssistRecord {
   id: string;
   project_id: string;
-  /** Anything but "open" can only be read. */
+  /** With any state but "open" the conversation can only be read. */
   state: string;
-  /** That of the assistant's session. */
+  /** The state of the assistant's session. */
   thread_state: string;
   working: boolean;
-  /** What it is doing while it works. */
+  /** What the assistant is doing while it works. */
   activity?: string | null;
   provider: string;
   model?: string | null;
   /** The oldest first. */
   messages: AssistMessage[];
-  /** The newest one. */
+  /** The newest proposal. */
   proposal?: AssistProposal | null;
-  /** How many there have been. */
+  /** How many proposals there have been. */
   proposals?: number | null;
   created: { ref: string }[];
   usage: AssistUsage;
@@ -27,7 +27,7 @@ export interface IssueAssistRecord {
 
 export interface AssistUsage {
   tokens: number;
-  /** At list price. */
+  /** The cost at list price. */
   cost_usd?: number | null;
 }
 
@@ -66,7 +66,7 @@ export interface AssistDraft {
   why?: Record<string, string> | null;
   related_issues: { ref: string; title: string }[];
   files?: CodePlace[] | null;
-  /** What it left open and kept out of the draft. */
+  /** Questions that the assistant has left open. */
   unresolved: string[];
 }
 

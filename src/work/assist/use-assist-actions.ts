@@ -25,7 +25,7 @@ export function useAssistActions(
   const comment = useCommentOn(id);
   const whenFocused = useWhenFocused();
 
-  /** To an issue in the place of this screen, or back. */
+  /** Leaves the screen: to an issue, or back. */
   const leave = (issueId?: string) =>
     whenFocused(() => {
       if (issueId) router.replace({ pathname: '/issue/[projectId]/[issueId]', params: { projectId, issueId } });

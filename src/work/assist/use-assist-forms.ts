@@ -14,7 +14,7 @@ interface FormsState {
   merged: number;
   /** Why a draft was not created, by its key. */
   errors: ReadonlyMap<string, string>;
-  /** The drafts of a create that has no answer, and how many issues there were before it. */
+  /** What was to be created by a request without an answer, and how many issues the conversation had made before. */
   unanswered?: { keys: readonly string[]; created: number };
 }
 
@@ -45,7 +45,7 @@ export function useAssistForms(
     const changes = draftChanges(state.forms, forms);
     setState({ ...state, forms, edited: mergeEdited(state.edited, drafts), changes, merged: count, errors: new Map() });
   } else if (state.unanswered && created > state.unanswered.created) {
-    // The hub has filed some all the same, and does not say which. The person picks anew what is missing.
+    // The hub has created some of the issues, and does not say which. The person picks again what is missing.
     setState({ ...state, forms: leftOut(state.forms, state.unanswered.keys), unanswered: undefined });
   }
 
@@ -66,7 +66,7 @@ export function useAssistForms(
       forms: changeAt(now.forms, index, (form) => ({ ...form, picked: picked && !form.stale })),
     }));
 
-  /** Shows the errors of a create, and leaves out what was made: the next press must not file it again. */
+  /** Shows why drafts were not created. What was created is left out, so that the next press does not file it again. */
   const filed = (results: readonly AssistCreateResult[]) =>
     setState((now) => ({
       ...now,
@@ -78,10 +78,10 @@ export function useAssistForms(
       errors: new Map(results.flatMap(({ key, error }) => (error ? [[key, error]] : []))),
     }));
 
-  /** A create has failed. Perhaps only its answer was lost: the assist will tell. */
+  /** A create has failed. Perhaps only its answer was lost, which the conversation's record will tell. */
   const unanswered = (keys: readonly string[]) => setState((now) => ({ ...now, unanswered: { keys, created } }));
 
-  /** Back to what the assistant proposed. */
+  /** Goes back to what the assistant has proposed. */
   function startAfresh() {
     setFound(undefined);
     setState(NO_FORMS);

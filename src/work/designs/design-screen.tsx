@@ -64,7 +64,7 @@ function Frames({ frames }: { frames: DesignFrame[] }) {
   const [chosen, setChosen] = useState<{ id: string; version?: number }>();
   const frame = frames.find(({ id }) => id === chosen?.id) ?? frames[0];
   if (!frame) return <EmptyState icon="palette" title={DESIGN_WORDS.noFrames} body={DESIGN_WORDS.noFramesBody} />;
-  // The version of a frame that has gone says nothing about the one in its place.
+  // The chosen version belongs to its frame, and says nothing about another frame in its place.
   const viewed = chosen?.id === frame.id ? chosen.version : undefined;
   return (
     <>

@@ -12,7 +12,10 @@ import { SandboxedPage } from '@/ui/richtext/sandboxed-page';
 import { RADIUS } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
-/** One version of a frame, laid out in its own size and shrunk to the room there is. The last stays until the next is there. */
+/**
+ * One version of a frame, laid out in its own size and shrunk to the room there is. The last version stays until the
+ * next one has been read.
+ */
 export function FramePage({ frame, version }: { frame: DesignFrame; version: number }) {
   const { c } = useTheme();
   const { data: html, error } = useQuery({ ...frameHtmlQuery(frame.id, version), placeholderData: keepPreviousData });

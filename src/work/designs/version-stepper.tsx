@@ -13,7 +13,7 @@ import { versionStep } from './version-step';
 
 export interface VersionStepperProps {
   frame: DesignFrame;
-  /** Missing, here as in `onVersion`, for the newest, whichever that comes to be. */
+  /** Undefined for the newest version, also when a newer one comes. The same holds for `onVersion`. */
   viewed: number | undefined;
   onVersion: (version: number | undefined) => void;
 }
@@ -46,7 +46,7 @@ export function VersionStepper({ frame: { id, current_version }, viewed, onVersi
           </Txt>
         )}
       </View>
-      {/* Before the arrow, which so stays under the finger. */}
+      {/* This stands before the arrow, so that the arrow stays under the finger. */}
       {!latest && (
         <Key
           testID="version-latest"
@@ -69,7 +69,7 @@ export function VersionStepper({ frame: { id, current_version }, viewed, onVersi
 }
 
 const styles = StyleSheet.create({
-  // As high with a note as without.
+  // The row is as high without a note as with one.
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm, minHeight: 40 },
   words: { flex: 1, alignItems: 'center' },
 });

@@ -115,7 +115,7 @@ const Head = ({ name, line }: { name: string; line: string }) => (
 
 const styles = StyleSheet.create({
   card: { gap: SPACE.sm, padding: SPACE.lg },
-  // The key's words end where the card's do.
+  // The words of the key end where those of the card do.
   beside: { flexDirection: 'row', alignItems: 'flex-start', marginRight: -SPACE.md },
   rest: { flex: 1 },
 });

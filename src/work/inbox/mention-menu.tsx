@@ -9,7 +9,7 @@ import { useKept } from '@/ui/hooks/use-kept';
 
 export const openMention = ({ channel: { id } }: Mention) => go.to({ pathname: '/chat/[id]', params: { id } });
 
-/** Open while it has a mention. */
+/** The menu for a mention, which is open while there is one. */
 export function MentionMenu({ mention, onClose }: { mention: Mention | null; onClose: () => void }) {
   const { value: shown, open } = useKept(mention);
   const { mutateAsync } = useMarkChannelRead();

@@ -16,7 +16,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 
 export interface MentionRowProps {
   mention: Mention;
-  /** Of the channel's project. */
+  /** The key of the channel's project. */
   projectKey?: string;
   members?: Member[];
   read?: boolean;
@@ -73,7 +73,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: SPACE.md, paddingHorizontal: SPACE.lg, paddingVertical: SPACE.md },
   words: { flex: 1 },
   head: { flexDirection: 'row', alignItems: 'baseline', gap: SPACE.sm },
-  // The place gives way first.
+  // When there is little room, the name of the place is cut first.
   author: { flexShrink: 0, maxWidth: '70%' },
   where: { flex: 1 },
   end: { alignItems: 'flex-end', gap: SPACE.sm, paddingTop: SPACE.xs },

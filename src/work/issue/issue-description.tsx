@@ -7,7 +7,7 @@ import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
 import { PageSection } from '@/work/page-section';
 
-/** Without `onEdit` it is the copy of a text elsewhere, and only read. */
+/** The text of an issue. Without `onEdit` it was copied from elsewhere, and can only be read. */
 export function IssueDescription({ text, onEdit }: { text: string; onEdit?: () => void }) {
   return (
     <PageSection
@@ -19,7 +19,9 @@ export function IssueDescription({ text, onEdit }: { text: string; onEdit?: () =
       }
     >
       <Surface testID="issue-description">
-        {/* No button to a screen reader, which has the pencil: the text may hold links. */}
+        {/*
+           A screen reader does not take the text for a button, as it may hold links. It has the pencil for editing.
+        */}
         <Pressable accessible={false} tabIndex={-1} onPress={onEdit} style={styles.text}>
           {text.trim() === '' ? (
             <Txt variant="small" tone="faint">

@@ -22,7 +22,7 @@ import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 import { PageSection } from '@/work/page-section';
 
-/** `dot`: the session is not at rest. */
+/** `dot` is set for a state in which the session does something, or waits. */
 export const THREAD_BADGE_TONES: Record<ThreadState, { tone: BadgeTone; dot: boolean }> = {
   starting: { tone: 'accent', dot: true },
   working: { tone: 'accent', dot: true },

@@ -5,7 +5,9 @@ export type TimelineEntry = { key: string; at: string } & (
   { kind: 'comment'; comment: Comment } | { kind: 'activity'; row: IssueActivityEntry }
 );
 
-/** Comments and changes of fields in one card, the oldest first. Of the same instant the comment comes first. */
+/**
+ * Comments and changes of fields in one card, the oldest first. If both have the same time, the comment comes first.
+ */
 export function issueTimeline(comments: Comment[] = [], activity: IssueActivityEntry[] = []) {
   const entries: TimelineEntry[] = [
     ...comments.map((comment) => ({ kind: 'comment' as const, key: comment.id, at: comment.created_at, comment })),

@@ -26,7 +26,7 @@ export function OpenedLine({ issue, members }: { issue: IssueRecord; members: Me
   return (
     <View style={styles.line}>
       <Faint text="Opened by" />
-      {/* The person stands apart, so that the line can break before them. */}
+      {/* The person's name is a part of its own, so that the line can break before it. */}
       <AgentAuthorName byline={{ ...byline, onBehalfOf: '' }} />
       {byline.onBehalfOf !== '' && <Faint text={`on behalf of ${byline.onBehalfOf}`} />}
       <Faint text={when} />

@@ -14,17 +14,20 @@ export interface TextEditSheetProps {
   open: boolean;
   onClose: () => void;
   title: string;
-  /** What stands there by now. The box follows it until the person has typed. */
+  /** The text as it is by now. The box follows it until the person has typed. */
   value: string;
-  /** Where the words are kept until the hub has them. */
+  /** Under this key the words are kept until the hub has them. */
   draftKey: string;
   multiline?: boolean;
   placeholder?: string;
   /** Why the text cannot be saved, if it cannot. */
   check?: (text: string) => string | undefined;
-  /** Asks the hub what stands there. */
+  /** Asks the hub for the text as it is now. */
   latest: () => Promise<string | undefined>;
-  /** Gets the text as typed, and a check to make first. Tells whether the hub took it; the sheet does not wait for it. */
+  /**
+   * Called with the typed text and a check that must come first. It says whether the hub took the text. The sheet
+   * closes without waiting for that.
+   */
   onSave: (text: string, check: () => Promise<void>) => Promise<boolean>;
 }
 

@@ -6,15 +6,15 @@ import type { IssueChange, IssueRecord } from '@/data/issues/records';
 import { toastError } from '@/ui/components/errors';
 
 /**
- * Sends changes of an issue, each at once. Until a change has come back in the issue it lies over `shown`; the cache is
- * never written, so a failure leaves nothing to take back.
+ * Sends the changes of an issue. `shown` has each change at once, until the issue itself has it. The cache is never
+ * written, so after a failure there is nothing to take back.
  */
 export function useIssueEdits(projectId: string, issue: IssueRecord) {
   const { mutateAsync } = useUpdateIssue(projectId);
   const [underWay, setUnderWay] = useState<IssueChange[]>([]);
   const [error, setError] = useState<Error | null>(null);
 
-  /** Tells whether the hub took it. When `check` fails, the hub is not asked to. */
+  /** Says whether the hub has taken the change. If `check` fails, the change is not sent. */
   async function send(changes: IssueChange, check?: () => Promise<void>): Promise<boolean> {
     setError(null);
     setUnderWay((all) => [...all, changes]);

@@ -21,7 +21,7 @@ import { IssueStateMark, LabelDot, PriorityMark } from './issue-marks';
 
 export type IssueField = 'state' | 'priority' | 'assignee' | 'labels' | 'milestone';
 
-/** What gives ids their names. Each list is missing until it has arrived. */
+/** The lists in which ids are looked up. Each is missing until it has arrived. */
 export interface IssueLookups {
   members?: Member[];
   labels?: Label[];
@@ -117,7 +117,7 @@ export function AssigneeFace({ id, members, size }: { id: string; members: Membe
   );
 }
 
-/** The well of a row's icon, for something else to stand in. */
+/** The square at the left of a row, for something other than an icon. */
 export function Well({ children }: { children: ReactNode }) {
   const { c } = useTheme();
   return <View style={[styles.well, { backgroundColor: c['color-fill'] }]}>{children}</View>;

@@ -9,7 +9,7 @@ export const NO_MILESTONE = 'None';
 /** Stands for a name that has not arrived. */
 export const LOADING_VALUE = '…';
 
-/** In the order of the project's labels, not that in which they were chosen. */
+/** The labels in the order of the project, not in that in which they were chosen. */
 export const chosenLabels = (labels: Label[] | undefined, ids: readonly string[]) =>
   labels?.filter(({ id }) => ids.includes(id)) ?? [];
 
@@ -31,7 +31,7 @@ export function labelsText(labels: Label[] | undefined, ids: readonly string[]) 
 export const milestoneText = (milestones: MilestoneRecord[] | undefined, id: string | undefined) =>
   id ? nameIn(milestones, id) : NO_MILESTONE;
 
-/** People, then an assignee who has left, then agents. */
+/** First people, then an assignee who has left, then agents. */
 export function assigneeOptions(members: Member[] | undefined, current: string | undefined) {
   const agents = new Set(members?.filter(isAgentMember).map(({ id }) => id));
   const options = memberOptions(members, current);

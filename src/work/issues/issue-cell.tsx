@@ -8,8 +8,8 @@ import type { IssueRowProps } from './issue-row';
 import { ISSUE_INSET, IssueRow } from './issue-row';
 
 /**
- * An issue in a long list; a press opens it. Every answer of the hub makes new items: `memo` spares the rows whose issue
- * is the same.
+ * An issue in a long list. A press opens it. Every answer of the hub makes new items, and `memo` draws only the rows
+ * again whose issue has changed.
  */
 export const IssueCell = memo(function IssueCell({ first, last, ...row }: CardPlace & Omit<IssueRowProps, 'onPress'>) {
   const { project_id, id } = row.issue;

@@ -26,7 +26,7 @@ const ALL_FIELDS = Object.keys(TITLES) as IssueField[];
 
 export interface IssueFieldsProps extends IssueLookups {
   values: IssueFieldValues;
-  /** One field at a time. The card applies nothing itself: see `valuesWith`. */
+  /** Called with one changed field. The card does not change its own values: see `valuesWith`. */
   onChange: (change: IssueChange) => void;
   readOnly?: boolean;
   /** The rows to show, in their order. */

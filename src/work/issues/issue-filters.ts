@@ -16,7 +16,7 @@ import { nameIn, peopleText } from './field-words';
 
 export const CHIP_IDS = ['mine', 'state', 'priority', 'label', 'milestone', 'agent', 'sort'] as const;
 export type ChipId = (typeof CHIP_IDS)[number];
-/** These open a sheet, and each sets the field of its name. */
+/** The chips that open a sheet. Each sets the field of the same name. */
 export type PickedChip = Exclude<ChipId, 'mine'>;
 
 export const FILTER_NAMES: Record<FilterField, string> = {
@@ -30,7 +30,7 @@ export const FILTER_NAMES: Record<FilterField, string> = {
 
 type Lookups = IssueLookups & { repositories?: { id: string; name: string }[] };
 
-/** What the hub is asked for. */
+/** The filter as the hub takes it. */
 export const listFilter = filterFromSearch;
 
 export const activeFilters = (search: IssueSearch, lookups: Lookups) =>
@@ -86,7 +86,7 @@ export function withoutFilter(search: IssueSearch, field: keyof IssueSearch): Is
   return rest;
 }
 
-/** The tab, the order and the search text stay. */
+/** The search without its filters. The tab, the order and the search text stay. */
 export const withoutFilters = (search: IssueSearch) => FILTER_FIELDS.reduce(withoutFilter, search);
 
 /** The option that stands for a field which is not set. */

@@ -20,7 +20,7 @@ export interface StateHeader {
   folded?: boolean;
 }
 
-/** One card. */
+/** Issues that make one card. */
 export const issueItems = (issues: readonly IssueRecord[]): IssueItem[] =>
   inCard(issues.map((issue) => ({ kind: 'issue', key: issue.id, issue })));
 
@@ -33,7 +33,7 @@ export function groupByState(issues: readonly IssueRecord[]) {
   return [...groups.values()].filter((group) => group.issues.length > 0);
 }
 
-/** What is finished folds away, but only beside something that is open. */
+/** Sections of finished issues are folded, unless there are no open issues. */
 export function sectionItems(
   all: readonly IssueRecord[],
   unfolded: readonly IssueState[],

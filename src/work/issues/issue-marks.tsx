@@ -1,4 +1,4 @@
-// The marks of an issue's state, priority and labels. What shows them carries the words.
+// The marks of an issue's state, priority and labels. The row that shows them has the words for a screen reader.
 import type { ReactNode } from 'react';
 import { processColor, StyleSheet, View } from 'react-native';
 import Svg, { Circle, Path, Rect } from 'react-native-svg';
@@ -71,7 +71,7 @@ export function PriorityMark({ priority, size }: { priority: IssuePriority; size
 
 export function LabelDot({ label, size = 9 }: { label: Label; size?: number }) {
   const { c } = useTheme();
-  // A label's colour is typed on the web: the phone draws some of the forms itself, and some not at all.
+  // People type a label's colour on the web, in forms of which the phone can draw only some.
   const channels = parseColour(label.color);
   const drawn = channels ? `rgb(${channels.join(', ')})` : label.color;
   const backgroundColor = (processColor(drawn) ?? null) === null ? c['color-faint'] : drawn;

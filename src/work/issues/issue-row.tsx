@@ -24,11 +24,11 @@ export const ISSUE_INSET = SPACE.lg + MARK + SPACE.md;
 
 export interface IssueRowProps {
   issue: IssueRecord;
-  /** Stands before a ref that does not begin with it. */
+  /** Stands before a short name that does not begin with it. */
   projectKey?: string;
-  /** The project's. Without them no label shows. */
+  /** The labels of the project. Without them none is shown. */
   labels?: Label[];
-  /** Without them no assignee shows. */
+  /** The members of the company. Without them no assignee is shown. */
   members?: Member[];
   onPress: () => void;
 }
@@ -72,7 +72,7 @@ export function IssueRow({ issue, projectKey, labels, members, onPress }: IssueR
           </Txt>
           {issue.read_only && <Icon name="lock" size={11} color={c['color-faint']} />}
           {own.slice(0, MOST_LABELS).map((label, place) => (
-            // By place: a row that is used again keeps its views.
+            // The place is the key, so that a row that is used again keeps its views.
             <View key={place} style={styles.label}>
               <LabelDot label={label} size={7} />
               <Txt variant="caption" tone="muted" numberOfLines={1} style={styles.name}>

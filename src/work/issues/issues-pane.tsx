@@ -25,7 +25,7 @@ const SEARCH_AFTER_MS = 300;
 export function IssuesPane({ projectId, top }: { projectId: string; top: ReactElement }) {
   const [chosen, setChosen] = useState<IssueSearch>({});
   const [words, setWords] = useState('');
-  // A new search box is an empty one.
+  // Counts how often the filters were cleared. A new number makes a new search box, which is empty.
   const [clearings, setClearings] = useState(0);
   const search = { ...chosen, q: words || undefined };
 

@@ -31,13 +31,13 @@ import { useFileIssue } from './use-file-issue';
 import { useIssueLookups } from './use-issue-lookups';
 
 export interface NewIssueScreenProps {
-  /** With it the project cannot be changed. */
+  /** If it is given, the person cannot choose another project. */
   projectParam?: string;
   milestoneParam?: string;
 }
 
 type Picks = Pick<IssueFieldValues, 'labelIds' | 'milestoneId'> & {
-  /** The project to which they belong. */
+  /** The project to which the milestone and the labels belong. */
   in?: string;
 };
 
@@ -50,7 +50,7 @@ interface NewIssueForm extends Omit<IssueFieldValues, keyof Picks> {
   picks: Picks;
 }
 
-/** Files an issue by hand: a title, and on request all the rest. */
+/** Files an issue by hand. It asks for a title, and for the rest only on request. */
 export function NewIssueScreen({ projectParam, milestoneParam }: NewIssueScreenProps) {
   const { data: projects, error: projectsError } = useQuery(projectsQuery);
   const creatable = useCreatableProjects();

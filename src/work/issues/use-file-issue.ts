@@ -9,7 +9,7 @@ import { showToast } from '@/ui/components/toasts';
 import { useWhenFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 
-/** Files one issue and puts its screen in the place of the form. Only a failure lets it be tried again. */
+/** Files one issue, and puts its screen in the place of the form. After a failure the person can try again. */
 export function useFileIssue<Form>(projectId: string, kept: KeptForm<Form>) {
   const whenFocused = useWhenFocused();
   const create = useCreateIssue(projectId);

@@ -65,7 +65,7 @@ const styles = StyleSheet.create({
   row: { gap: SPACE.sm, paddingHorizontal: SPACE.lg, paddingVertical: SPACE.md },
   line: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
   rest: { flex: 1 },
-  // Large texts stand under one another.
+  // With large texts the facts stand under one another.
   facts: { flexWrap: 'wrap', rowGap: 0 },
   progress: { flexGrow: 1 },
 });

@@ -31,7 +31,7 @@ export interface MilestoneSheetProps {
   open: boolean;
   onClose: () => void;
   projectId: string;
-  /** The one to edit. Without it a new one is made. */
+  /** The milestone to edit. Without it a new one is made. */
   milestone?: MilestoneRecord;
   onCreated?: (milestone: MilestoneRecord) => void;
 }

@@ -7,7 +7,7 @@ export const projectLink = (hub: string, key: string) => `${hub.replace(/\/+$/, 
 
 export interface ProjectFlags {
   pinned: boolean;
-  /** Among the pins. */
+  /** It is the first of the pins. */
   first: boolean;
   last: boolean;
   canLeave: boolean;

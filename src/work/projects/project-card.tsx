@@ -16,7 +16,7 @@ export const PROJECT_INSET = SPACE.md + PROJECT_MARK + SPACE.md;
 
 export interface ProjectCardProps {
   project: Project;
-  /** The number of its open issues. Like `activity`, it is missing until they are known. */
+  /** The number of its open issues. It is missing until they have been read, like `activity`. */
   open?: number;
   activity?: string;
   pinned?: boolean;

@@ -10,10 +10,10 @@ import { useTheme } from '@/ui/theme/use-theme';
 
 export const PROJECT_MARK = 36;
 
-/** On a project's own colour, whatever the theme. */
+/** The colours of letters on a project's own colour, in every theme. */
 export const MARK_INK = { light: '#fafbfc', dark: '#1b1d22' } as const;
 
-/** A project's picture, icon or letters on its colour. What stands beside it carries the name. */
+/** A project's picture, icon or letters on its colour. The project's name stands beside it. */
 export function ProjectMark({ project }: { project: Project }) {
   const { c } = useTheme();
   const [broken, setBroken] = useState<string>();

@@ -31,7 +31,8 @@ export function useProjectMenu(projects?: Project[]) {
   const [chosen, setChosen] = useState<Project | null>(null);
   const { value: project, open } = useKept(chosen);
 
-  // The whole list is saved. Worked out from the defaults, which stand in until the hub answers, it would drop every pin.
+  // Each change saves the whole list of pins. Until the hub has answered, the list has only its defaults, and saving
+  // that would drop every pin.
   const changePins = (id: string, change: PinChange) =>
     client
       .ensureQueryData(preferencesQuery)

@@ -32,7 +32,7 @@ export function ProjectScreen({ projectId, initial }: { projectId: string; initi
   const [planning, setPlanning] = useState(false);
   const newMilestone = () => setPlanning(true);
 
-  // Each pane draws it at the head of what it scrolls.
+  // The top of the page. Each pane draws it as the first thing that scrolls.
   const top = (
     <>
       <QuickRow projectId={projectId} />

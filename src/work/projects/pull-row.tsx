@@ -57,7 +57,7 @@ export function PullRow({ row, projectKey, author, onPress }: PullRowProps) {
         </View>
         <View style={[styles.line, styles.wraps]}>
           <Badge label={look.label} tone={look.tone} />
-          {/* Long names are cut, the age stays. */}
+          {/* When there is little room, long names are cut and the age stays. */}
           <View style={styles.facts}>
             <Txt variant="caption" tone="faint" numberOfLines={1} style={styles.rest}>
               {origin}
@@ -77,7 +77,7 @@ const styles = StyleSheet.create({
   mark: { alignItems: 'center', justifyContent: 'center', width: 32, height: 32, borderRadius: 10 },
   lines: { flex: 1, gap: SPACE.xs },
   line: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
-  // Large texts leave too little beside the badge.
+  // With large texts there is too little room beside the badge.
   wraps: { flexWrap: 'wrap' },
   facts: { flexGrow: 1, flexShrink: 1, flexBasis: 110, flexDirection: 'row' },
   whole: { flexShrink: 0 },

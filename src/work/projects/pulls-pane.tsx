@@ -41,7 +41,7 @@ export interface PullsPaneProps {
 const pullItems = (rows: PullListRow[]) =>
   inCard(rows.map((row) => ({ kind: 'pull', key: `${row.kind}-${row.id}`, row })));
 
-/** The hub's own pull requests and GitHub's. Where there are others, GitHub's are only missing when they cannot be read. */
+/** The hub's own pull requests and GitHub's. If GitHub's cannot be read, the others are still shown. */
 export function PullsPane({ projectId, projectKey, top }: PullsPaneProps) {
   const [tab, setTab] = useState<Tab>('open');
   const subscribed = useFocused();
@@ -59,7 +59,7 @@ export function PullsPane({ projectId, projectKey, top }: PullsPaneProps) {
   const rows = lists[tab];
   const github = tab === 'open' ? open : closed;
   const known = rows.length > 0 || (kept.data && !github.isPending);
-  // A refusal is how the hub says that the company has nothing there.
+  // By refusing, the hub says that the company has nothing on GitHub.
   const unread = rows.length === 0 && !isRefusal(github.error) ? github.error : null;
 
   const draw = ({ row, first, last }: { row: PullListRow } & CardPlace) => (

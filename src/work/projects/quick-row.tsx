@@ -22,7 +22,7 @@ export function QuickRow({ projectId }: { projectId: string }) {
   return (
     <View style={[styles.row, largeText && styles.wraps]}>
       {data?.chief && <ChiefPill projectId={projectId} chief={data.chief} />}
-      {/* The Chief's name gives way first. */}
+      {/* When there is little room, the Chief's name is cut first. */}
       <View style={styles.whole}>
         <Key
           testID="project-new-session"

@@ -9,10 +9,12 @@ import { inCard } from '@/ui/components/card-cell';
 import type { IssueItem } from '@/work/issues/issue-items';
 import { issueItems } from '@/work/issues/issue-items';
 
-/** Of the person's own issues, so many show at first. */
+/** How many of the person's own issues are shown at first. */
 const FEW = 6;
 
-/** The open issues of each project, in the projects' order. One that has not arrived is missing. */
+/**
+ * The open issues of each project, in the order of the projects. Undefined for a project whose issues have not arrived.
+ */
 type IssueLists = readonly (IssueRecord[] | undefined)[];
 
 /** "2 in progress · 1 in review · 3h ago" */

@@ -134,7 +134,10 @@ interface OwnProjectProps extends Omit<ProjectItem, 'kind' | 'key'> {
   onMenu: (project: Project) => void;
 }
 
-/** Its line is worked out from all its issues: `memo` spares that when another project's have changed. */
+/**
+ * The row's words come from all issues of its project. `memo` keeps them when only another project's issues have
+ * changed.
+ */
 const OwnProject = memo(function OwnProject({ project, issues, first, last, now, pinned, onMenu }: OwnProjectProps) {
   return (
     <CardRow first={first} last={last} inset={PROJECT_INSET}>

@@ -38,13 +38,13 @@ const OPEN = 1;
 const KEY_FRAME = 75;
 const DELTA_FRAME = 68;
 
-/** Only the hub's own codes come with words for people. */
+/** Only the hub's own codes come with a reason that is written for people. */
 function closeText(code: number, reason: string) {
   if (reason && code >= 4000 && code <= 4999) return reason;
   return CLOSE_TEXTS[code] ?? 'The connection to the computer ended.';
 }
 
-/** What is sent while no socket is open is lost. Only the device to watch is remembered. */
+/** Whatever is sent while no socket is open is lost, but for the device to watch, which is remembered. */
 export function connectDevices(makeSocket: () => WebSocket, handlers: DeviceHandlers, codecs: string[] = []) {
   let current: WebSocket | undefined;
   let nextTry: ReturnType<typeof setTimeout> | undefined;
@@ -58,7 +58,7 @@ export function connectDevices(makeSocket: () => WebSocket, handlers: DeviceHand
     socket.binaryType = 'arraybuffer';
     current = socket;
     socket.onopen = () => {
-      // Android cannot close a socket that is still connecting: it opens all the same, and belongs to nobody.
+      // Android cannot close a socket that is still connecting. It opens later, and must be closed then.
       if (socket !== current) return socket.close();
       failures = 0;
       if (watched) watch(watched);
@@ -153,7 +153,7 @@ export function connectDevices(makeSocket: () => WebSocket, handlers: DeviceHand
       attempt();
     },
 
-    /** For good. Nothing is reported after it. */
+    /** Closes the connection for good. Nothing is reported afterwards. */
     close() {
       closed = true;
       stopWatching();

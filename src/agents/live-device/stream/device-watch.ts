@@ -65,7 +65,7 @@ export function createDeviceWatch(firstDevice: string) {
 
   const handlers = (onShot: OnShot): DeviceHandlers => ({
     status(status, reason = '') {
-      // A screenshot comes with the socket that was asked for it, or never.
+      // The answer to a request for a screenshot comes over the same socket, or never.
       set({ status, reason, shooting: false });
       // A new socket has asked for the device again.
       if (status === 'open' && !onScreen) link?.watch('');
@@ -141,7 +141,10 @@ export function createDeviceWatch(firstDevice: string) {
       link?.shot();
     },
 
-    /** From whom the person was asked about. Somebody else may hold it by now: the note then names them. */
+    /**
+     * `from`: the holder about whom the person was asked. Somebody else may hold the device by now, and then the note
+     * names them.
+     */
     takeOver(from: DeviceHolder) {
       const { busy, holder } = viewOf(now());
       const holds = busy ?? holder?.holder ?? from;
@@ -163,7 +166,7 @@ export function createDeviceWatch(firstDevice: string) {
 
 export type WatchView = ReturnType<typeof viewOf>;
 
-/** The state with what concerns the watched device alone. */
+/** The state, with only what belongs to the watched device. */
 export function viewOf({ current, holder, busy, ...rest }: WatchState) {
   return {
     ...rest,

@@ -3,7 +3,10 @@ import { createStore } from 'zustand';
 
 export type Pictures = ReturnType<typeof createPictures>;
 
-/** The hub sends the next picture only when it has heard of the last: each is acknowledged once, drawn or not. */
+/**
+ * The hub sends the next picture only when the last one is acknowledged, so each is acknowledged once, whether it was
+ * drawn or not.
+ */
 export function createPictures(acknowledge: () => void) {
   const frame = createStore<{ uri: string } | undefined>(() => undefined);
   let owed = false;
@@ -19,7 +22,7 @@ export function createPictures(acknowledge: () => void) {
 
     show(bytes: Uint8Array) {
       const uri = `data:image/jpeg;base64,${base64OfBytes(bytes)}`;
-      // A device at rest sends the same bytes again. The image would load nothing, and tell nothing.
+      // A device at rest sends the same picture again. The image would not load it, and so would never say that it has.
       if (uri === frame.getState()?.uri) return acknowledge();
       drawn();
       owed = true;
@@ -33,7 +36,7 @@ export function createPictures(acknowledge: () => void) {
   };
 }
 
-/** A multiple of three, so that no padding falls inside the text. */
+/** A multiple of three, so that Base64 needs no padding in the middle of the text. */
 const SLICE = 12_288;
 
 export function base64OfBytes(bytes: Uint8Array): string {

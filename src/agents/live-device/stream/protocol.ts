@@ -17,7 +17,7 @@ export interface LiveDevice {
   shape?: DeviceShape;
 }
 
-/** Of the device's screen, all in one unit. */
+/** The size of a device's screen and its corners, all in one unit. */
 export interface DeviceShape {
   width: number;
   height: number;
@@ -32,13 +32,13 @@ export interface DeviceHolder {
   session_title?: string;
 }
 
-/** What the pictures that follow are like. */
+/** How to draw the pictures that follow. */
 export interface FrameFormat {
   id: string;
-  /** As they are sent. */
+  /** The size of the picture as it is sent. */
   width: number;
   height: number;
-  /** The quarter turns clockwise that make them upright. */
+  /** How many quarter turns clockwise set the picture upright. */
   turn: number;
   codec?: 'jpeg' | 'h264';
 }
@@ -63,7 +63,7 @@ export type PhoneMessage =
   /** The last picture has been drawn. Only then does the next one come. */
   | { type: 'ack' }
   | { type: 'boot' | 'shutdown'; id: string }
-  /** In fractions of the picture as it was sent. */
+  /** Where the finger is, in fractions of the picture as it was sent. */
   | { type: 'touch'; phase: TouchPhase; x: number; y: number }
   | { type: 'text'; text: string }
   | { type: 'button'; name: DeviceButton }
@@ -93,7 +93,7 @@ export function machineDevicesPath(machineId: string, threadId: string, deviceId
     .join('?');
 }
 
-/** Undefined for what this app does not understand. */
+/** Undefined for a message that this app does not understand. */
 export function readHubMessage(text: string): HubMessage | undefined {
   const message = parsed(text);
   const { type, id } = message;

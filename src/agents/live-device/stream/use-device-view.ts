@@ -14,9 +14,9 @@ export interface DeviceSource {
   /** The session through which the devices are watched. */
   threadId: string;
   machineId: string;
-  /** For another computer than the session's own. */
+  /** The way to the devices of another computer than the session's own. */
   livePath?: string;
-  /** The one that was chosen with its computer. */
+  /** The device that was chosen together with its computer. */
   device?: string;
 }
 

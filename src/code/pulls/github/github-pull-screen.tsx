@@ -55,7 +55,7 @@ export function GitHubPullScreen({ id, openSheet }: { id: string; openSheet?: 'm
     mutateAsync(body).then(() => showToast(done, 'success')),
   );
 
-  // That is told at the box, which may be many screens away from the keys.
+  // A comment that failed is told at its box, which may be many screens away from the keys.
   const commentFailed = failure !== null && variables?.action === 'comment' && can?.comment.shown;
   const page = useTopOnFailure(commentFailed ? null : failure);
 

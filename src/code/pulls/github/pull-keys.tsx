@@ -14,7 +14,7 @@ interface PullKeysProps {
   onOpen: (sheet: 'merge' | 'review') => void;
 }
 
-/** The next steps, and why the one that matters most cannot be taken. */
+/** The next steps, and the reason why the most important one cannot be taken. */
 export function PullKeys({ can: { merge, ready, review }, acting, onAct, onOpen }: PullKeysProps) {
   const why = merge.shown && !merge.may ? merge.why : review.why;
   return (

@@ -25,11 +25,11 @@ async function hasChanged(client: QueryClient, id: string, seen: Shown): Promise
     client.fetchQuery({ ...orvanePullQuery(id), ...afresh }),
     seen.diff === undefined ? undefined : client.fetchQuery({ ...orvanePullChangesQuery(id), ...afresh }),
   ]);
-  // The time speaks for what a diff leaves out when it is cut short.
+  // A diff may be cut short. A push to what it leaves out changes only the time.
   return changes?.diff !== seen.diff || pull.updated_at !== seen.pull?.updated_at;
 }
 
-/** What was on show when the question came up. What was still loading then counts as it first arrives. */
+/** What was on show when the question opened. Whatever was still loading then counts as it first arrives. */
 function useSeen(asking: boolean, shown: Shown): Shown {
   const [seen, setSeen] = useState<Shown>({});
   const next = asking ? { pull: seen.pull ?? shown.pull, diff: seen.diff ?? shown.diff } : {};
@@ -37,7 +37,7 @@ function useSeen(asking: boolean, shown: Shown): Shown {
   return next;
 }
 
-/** `question` is the sheet that asks. It closes whatever has come of the merge. */
+/** `question` is the sheet that asks. It closes whether the merge has worked or not. */
 export function useCarefulMerge(id: string, shown: Shown, question: { open: boolean; onClose: () => void }) {
   const { open: asking, onClose } = question;
   const client = useQueryClient();

@@ -51,7 +51,9 @@ async function startWith(signIn: KeptSignIn): Promise<boolean> {
 
 // What the person does
 
-/** Connects the app to a session that has just begun, unless an account was taken back meanwhile. */
+/**
+ * Connects the app to a session that has just begun, unless another account has come to be shown meanwhile.
+ */
 export const enter = (hub: string, token: string) =>
   inTurn(async () => {
     if (connection().token !== null) {
@@ -122,7 +124,7 @@ export const signOutEverywhere = (client: QueryClient) =>
   inTurn(async () => {
     for (const { hub, personId } of await readKept()) {
       const token = await keptToken(personId);
-      // Not waited for: the last farewell goes after these, and is.
+      // Nobody waits for these: the last call to the hub goes after them, and that one is waited for.
       if (token !== null) void endSession(hub, token);
       await forgetKept(personId);
     }
@@ -144,9 +146,9 @@ export async function noteShown(me: MeRecord, { token }: HubConnection) {
   }).catch(reported('forget an account that is shown'));
 }
 
-// The steps that they are made of
+// The steps of which the operations above are made
 
-/** The first kept account that fits and still has its token. */
+/** The first kept account for which `fits` is true and whose token is still there. */
 async function takeable(fits: (account: KeptAccount) => boolean = () => true): Promise<SignedIn | null> {
   for (const account of (await readKept()).filter(fits)) {
     const token = await keptToken(account.personId);
@@ -186,7 +188,7 @@ async function showKept(client: QueryClient, { account, token }: SignedIn) {
 async function endSignIn(client: QueryClient, tellHub: boolean): Promise<KeptAccount | null> {
   const { hub, token } = connection();
   if (tellHub && token !== null) {
-    // In this order: the hub knows the phone by the session.
+    // The pushes end first, as the hub knows the phone by the session.
     const farewell = forgetPush().then(() => endSession(hub, token));
     await inTime(farewell, FAREWELL_MS).catch(reported('tell the hub of a sign-out'));
   }
@@ -205,7 +207,7 @@ async function endSignIn(client: QueryClient, tellHub: boolean): Promise<KeptAcc
 }
 
 async function show(client: QueryClient, next: HubConnection, shown: KeptAccount | null = null) {
-  // In a task of its own: no request or answer is then halfway through the REST client's hooks.
+  // The change happens in a task of its own, when no request or answer is halfway through the REST client's hooks.
   await new Promise((resolve) => setTimeout(resolve, 0));
   resetShownAccount();
   store.setState({ shown });

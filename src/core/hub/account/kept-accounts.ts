@@ -51,7 +51,7 @@ export async function keptToken(personId: string): Promise<string | null> {
   }
 }
 
-// What follows is for operations that have their turn.
+// The functions below are for operations that have their turn.
 
 export async function readKept(): Promise<readonly KeptAccount[]> {
   const kept = await loadList().catch(() => []);
@@ -71,7 +71,7 @@ export async function forgetKept(personId: string) {
 
 const loadOthers = async (personId: string) => (await loadList()).filter((account) => account.personId !== personId);
 
-/** Fails when the store does: a list that is written back must never be one that could not be read. */
+/** Throws when the store does: a list that could not be read must never be written back as an empty one. */
 async function loadList(): Promise<KeptAccount[]> {
   const text = await readSecret(ACCOUNTS_KEY);
   try {

@@ -9,7 +9,7 @@ import { inTime } from '@/lib/in-time';
 /** With the phone's cookie store, unless a call says otherwise. */
 export const openCalls = (hub: string) => hubClient(hub + API_BASE_PATH);
 
-/** Asks the hub. Without an answer of its own the session goes on. */
+/** Asks the hub. If it gives no answer of its own, the session counts as going on. */
 export async function sessionIsOver(hub: string, token: string): Promise<boolean> {
   const call = openCalls(hub).GET('/me', { headers: sessionHeaders(token), credentials: 'omit' });
   return inTime(unwrap(call)).then(() => false, isSessionOver);

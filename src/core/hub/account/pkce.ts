@@ -20,7 +20,7 @@ export async function newPkce({ bytes, sha256 }: CryptoSource): Promise<Pkce> {
 
 const SIGNS = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_';
 
-/** Without padding. */
+/** Base64 as addresses need it, without the padding. */
 export function base64Url(bytes: Uint8Array): string {
   let text = '';
   let held = 0;

@@ -13,7 +13,7 @@ export type PushOutcome = 'not-allowed' | 'no-token' | 'unchanged' | 'registered
 
 const TOKEN_WAIT_MS = 10_000;
 
-/** What it takes of the platform and of the hub. */
+/** What registering needs of this phone and of the hub. Tests put others in its place. */
 const THIS_PHONE = {
   allowed: mayNotify,
   token: readPushToken,
@@ -60,7 +60,7 @@ export async function forgetThisPhone({ list, remove }: PushBindings) {
     const mine = (await list()).filter((device) => device.this);
     await Promise.all(mine.map(({ id }) => remove(id)));
   } catch (error) {
-    // Signing out goes on without it.
+    // A failure here must not keep anybody from signing out.
     report(error, 'end the pushes');
   }
 }

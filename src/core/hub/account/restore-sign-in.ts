@@ -1,4 +1,4 @@
-// What the app starts with.
+// Finds out, when the app starts, whether somebody is signed in.
 import { setConnection } from '@/core/hub/client/connection';
 import { DEFAULT_HUB } from '@/core/hub/client/settings';
 import { reported } from '@/platform/report';

@@ -24,7 +24,7 @@ const { calls, records } = table as unknown as Record<'calls' | 'records', Recor
 export const UNREADABLE = Symbol('unreadable');
 
 interface Reader {
-  /** The value, mended in place, or `UNREADABLE` when it is of another type. */
+  /** Gives the value, mended in place, or `UNREADABLE` when the value is of another type. */
   read(value: unknown): unknown;
   empty(): unknown;
 }
@@ -42,7 +42,7 @@ export function readAnswer(call: string, answer: unknown): unknown {
 /** The first field that had to be mended in the answer that is being read. */
 let mended: string | undefined;
 
-/** Nothing, or a record without a field, in place of a record that has some. */
+/** Whether the answer is nothing, or a record without any field, although the call promises a record with some. */
 export function lacksRecord(call: string, answer: unknown): boolean {
   const shape = calls[call];
   if (!shape || Object.keys(Object(answer)).length > 0) return false;
@@ -118,7 +118,7 @@ const mapReader = (reader: Reader): Reader => ({
   empty: () => ({}),
 });
 
-/** Its fields are looked up at the first use: a record may hold records of its own kind. */
+/** The fields are looked up at the first use, as a record may hold records of its own kind. */
 function recordReader(shape: () => Record<string, Shape>): Reader {
   let fields: { name: string; reader: Reader }[] | undefined;
   function read(record: unknown) {

@@ -37,7 +37,7 @@ export const isRefusal = (error: unknown) => error instanceof ApiError && error.
 export const isSessionOver = (error: unknown) =>
   error instanceof ApiError && error.status === 401 && error.code !== 'unknown';
 
-/** The hub has done it. Its answer was for an account that is no longer shown, and was thrown away. */
+/** The hub has done what was asked. Its answer was thrown away, as another account is shown by now. */
 export const hasReached = (error: unknown) =>
   error instanceof ApiError && error.code === 'elsewhere' && error.status !== 0;
 

@@ -7,7 +7,7 @@ import { callOf, hubClient } from './hub-client';
 import { sentToken } from './sent-tokens';
 
 export const API_BASE_PATH = '/api/v1';
-/** The phone has no page origin: requests start out here, and the hub connection points them at its hub. */
+/** The phone has no page origin. Requests are made with this one, and the hub connection replaces it with the hub's. */
 export const NO_PAGE_ORIGIN = 'http://no-page.invalid';
 export const SIGN_IN_STEP_HEADER = 'Orvane-Sign-In-Step';
 export const GOOGLE_SIGN_IN_URL = `${API_BASE_PATH}/auth/google/start`;
@@ -43,7 +43,7 @@ api.use({
   },
 });
 
-/** A call without a session, such as a sign-in with a wrong password, has none to end. */
+/** A call without a session, such as a sign-in with a wrong password, cannot tell that a session is over. */
 async function noteRefused(request: Request, response: Response) {
   const token = sentToken(request);
   const isJson = response.headers.get('Content-Type')?.includes('json');
@@ -70,7 +70,7 @@ export async function unwrap<Data>(call: Promise<CallResult<Data>>): Promise<Dat
   const { data, error, response } = result;
   if (response.ok) {
     const call = callOf(response);
-    // Filled up, the record of nothing would empty the screen.
+    // An empty answer would be filled up to an empty record here, and empty the screen.
     if (!call.startsWith('GET ') && lacksRecord(call, data)) throw unreadable(response.status, NO_RECORD);
     const answer = readAnswer(call, data);
     if (answer === UNREADABLE) throw unreadable(response.status);

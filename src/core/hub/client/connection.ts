@@ -29,7 +29,7 @@ export const sessionHeaders = (token: string): Record<string, string> => ({ [COO
 
 const isAt = (hub: string, url: string) => url.startsWith(`${hub}/`);
 
-/** The request as it goes to the hub. Nothing tells another origin who is signed in. */
+/** The request as it goes to the hub. A request to any other place carries no session. */
 export async function toHub(request: Request, { hub, token }: HubConnection): Promise<Request> {
   const url = request.url.startsWith(NO_PAGE_ORIGIN) ? hub + request.url.slice(NO_PAGE_ORIGIN.length) : request.url;
   const headers = new Headers(request.headers);
@@ -42,8 +42,8 @@ export async function toHub(request: Request, { hub, token }: HubConnection): Pr
     headers,
     body,
     signal: request.signal,
-    // With "include" the platform's cookie store replaces a Cookie header of our own.
-    // Signing in rides on that store and has no token yet.
+    // With "include" the platform's cookie store replaces a Cookie header of our own. Only signing in needs that store,
+    // as there is no token yet.
     credentials: token === null ? 'include' : 'omit',
   });
 }

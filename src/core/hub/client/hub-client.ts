@@ -8,7 +8,7 @@ import { ApiError } from './api-error';
 import { inOrder } from './in-order';
 import { sendSurely } from './send-surely';
 
-/** In a path these would lead to another call. */
+/** In the place of an id these values would lead to another call. */
 const NO_PLACE: unknown[] = ['', '.', '..', undefined];
 
 const callsAnswered = new WeakMap<Response, string>();
@@ -28,7 +28,7 @@ export function hubClient(baseUrl: string) {
         throw new ApiError(400, 'bad_address', 'This address leads nowhere.');
       }
     },
-    // Gives nothing back: the platform's answers are no `Response` in the client's eyes.
+    // Returns nothing on purpose: the client would refuse the platform's answers, which are no `Response` to it.
     onResponse: ({ request, response, schemaPath }) =>
       void callsAnswered.set(response, `${request.method} ${schemaPath}`),
   });

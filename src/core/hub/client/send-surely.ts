@@ -1,11 +1,11 @@
 import { send } from './send';
 
-/** What comes to the same when it is done twice: set something, or take something away. */
+/** Changes that may be made twice without harm: they set something, or take something away. */
 const SAME_TWICE = ['PUT', 'PATCH', 'DELETE'];
 
 const PAUSE_MS = 500;
 
-/** When the answer to such a change is lost, it goes once more, and that answer tells what became of it. */
+/** When the answer to such a change is lost, the change is sent once more, and the second answer counts. */
 export async function sendSurely(request: Request): Promise<Response> {
   if (!SAME_TWICE.includes(request.method)) return send(request);
   const again = request.clone();
@@ -14,6 +14,6 @@ export async function sendSurely(request: Request): Promise<Response> {
 
   await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
   const last = await send(again);
-  // The first one took it away.
+  // The first request had already taken it away.
   return request.method === 'DELETE' && last.status === 404 ? new Response(null, { status: 204 }) : last;
 }

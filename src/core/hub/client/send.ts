@@ -1,9 +1,12 @@
-// One request on its way. Android's client waits for ever, and would carry the session wherever a redirect leads.
+// Sends one request. Android's client would wait for ever, and would carry the session to wherever a redirect leads.
 
 export const READ_DEADLINE_MS = 30_000;
 export const CHANGE_DEADLINE_MS = 60_000;
 export const COMPUTER_DEADLINE_MS = 180_000;
-/** For the rest of an answer that has begun. Over a bad line a long page takes minutes, and from the start it would take longer. */
+/**
+ * How long the rest of an answer may take once it has begun. Over a bad line a long page needs minutes, and a new
+ * request would need longer still.
+ */
 const REST_DEADLINE_MS = 180_000;
 
 /** Changes that wait on a computer or on GitHub, by the last word of their path. */
@@ -15,7 +18,7 @@ function deadlineOf({ method, url }: Pick<Request, 'method' | 'url'>): number {
   return WAITS_ON_COMPUTER.test(url.split('?')[0] ?? '') ? COMPUTER_DEADLINE_MS : CHANGE_DEADLINE_MS;
 }
 
-/** Fails as a lost request does when the answer has not come in time, or when it sends the app elsewhere. */
+/** Fails like a lost request when the answer does not come in time, or when it redirects the app. */
 export function send(request: Request, deadline = deadlineOf(request)): Promise<Response> {
   const controller = new AbortController();
   return new Promise((resolve, reject) => {
@@ -37,7 +40,8 @@ export function send(request: Request, deadline = deadlineOf(request)): Promise<
 }
 
 async function wholeAnswer(request: Request, signal: AbortSignal, begun: () => void): Promise<Response> {
-  // Looked up at each call, so that tests can put a hub in its place. On a request the phone would drop `redirect`.
+  // `fetch` is looked up at each call, so that tests can replace it. Made into a `Request`, the phone would lose
+  // `redirect`.
   const response = await globalThis.fetch(request, { signal, redirect: 'manual' });
   begun();
   const { status, statusText, headers } = response;

@@ -3,7 +3,7 @@ import type { Member } from './records';
 export const FORMER_MEMBER = 'Former member';
 const AGENT_SUFFIX = ' · agent';
 
-/** An agent may have neither. */
+/** An agent may have neither a name nor an e-mail. */
 type Named = Partial<Pick<Member, 'name' | 'email'>>;
 
 /** The name, or without one the e-mail up to its at sign. */

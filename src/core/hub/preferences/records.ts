@@ -51,7 +51,7 @@ export interface Preferences {
 }
 
 export interface PreferenceSet {
-  /** Those that differ from their defaults, or all. */
+  /** Either all preferences, or only those that differ from their defaults. */
   preferences: Partial<Preferences>;
   /** The keys of each shortcut that the person changed. */
   keybindings?: Record<string, string[]>;

@@ -18,7 +18,7 @@ const ME = hashKey(queryKeys.me);
 
 export const isQueueKey = ([family]: readonly unknown[]) => family === QUEUES;
 
-/** The queues in the cache, by session. */
+/** All queues in the cache, by the id of their session. */
 export const cachedQueues = (client: QueryClient): Queues =>
   Object.fromEntries(
     client
@@ -34,7 +34,10 @@ export function keepQueues(client: QueryClient) {
 
 const keepers = new WeakMap<QueryClient, ReturnType<typeof keepPhoneQueues>>();
 
-/** For a cache that was emptied. Whoever is still signed in may write before the hub has named them again. */
+/**
+ * The same for a cache that was emptied. Whoever is still signed in may write before the hub has said again who they
+ * are.
+ */
 export const followQueues = (client: QueryClient) => keepers.get(client)?.follow();
 
 /** Writes a queue down before the cache has it. Throws when the phone cannot keep it. */
@@ -86,8 +89,8 @@ function keepPhoneQueues(client: QueryClient) {
   }
 
   /**
-   * Writes the cache down, with a change that it lacks yet. The phone waits for it: so only when the file is to be another
-   * one.
+   * Writes the cache into the file, together with a change that the cache lacks yet. The app stands still meanwhile, so
+   * nothing is written that the file holds already.
    */
   function write(change: Queues = {}) {
     if (file?.text === undefined || owner?.token !== connection().token || owner.person !== file.person) return;
@@ -102,7 +105,8 @@ function keepPhoneQueues(client: QueryClient) {
       write();
     } catch (error) {
       report(error, 'keep the queues');
-      // It has happened all the same. The next change writes everything again.
+      // The change stays in the cache although the file lacks it: it says what has already happened. The next change
+      // writes everything again.
     }
   }
 

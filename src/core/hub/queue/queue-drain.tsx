@@ -18,12 +18,12 @@ import { useQueuedThreads, useThreadQueue } from './thread-queue';
 
 const TRY_AGAIN_MS = 10_000;
 
-/** No screen may be open to ask again, and a message would wait for ever. */
+/** The record is asked for until it comes. No screen may be open that would ask, and a message would wait for ever. */
 const refetchInterval = ({ state }: { state: { error: Error | null } }) =>
   state.error !== null && shouldRetry(0, state.error) && TRY_AGAIN_MS;
 
 export function QueueDrain() {
-  // The queues come with the person's record.
+  // The phone knows which queues are whose only by the person's record.
   useQuery({ ...meQuery, refetchInterval });
   const sessions = useQueuedThreads();
   const company = useShownPlace()?.company;
@@ -40,7 +40,7 @@ const eventsOf = ({ events }: ThreadLog) => events;
 /** Looks whether the next message can go each time that the session, its log or its queue has changed. */
 function useQueueFlush(session: string) {
   const client = useQueryClient();
-  // The session of another company, or one that is no more: nothing asks for it until another company is shown.
+  // The session belongs to another company or is deleted. It is not asked for again until another company is shown.
   const [gone, setGone] = useState(false);
   const reading = { refetchInterval, enabled: !gone };
   const { data: thread, error, isFetchedAfterMount } = useQuery({ ...threadQuery(session), ...reading });

@@ -8,7 +8,10 @@ import { report } from '@/platform/report';
 
 export type Queues = Record<string, QueuedMessage[]>;
 
-/** From before there were several accounts on a phone. The first account that looks for its own takes it over. */
+/**
+ * The file of a time when a phone had only one account. The first account that looks for its own file takes this one
+ * over.
+ */
 const OLD_FILE = 'orvane-queues.json';
 const fileOf = (account: string) => `orvane-queues-${account}.json`;
 
@@ -27,7 +30,7 @@ function takeOverOldFile(account: string) {
     writeDocument(fileOf(account), old);
     deleteDocument(OLD_FILE);
   } catch (error) {
-    // It is still there at the next start.
+    // The old file is still there at the next start.
     report(error, 'take over the old queue file');
   }
 }

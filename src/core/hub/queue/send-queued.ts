@@ -50,7 +50,7 @@ async function send(client: QueryClient, session: string, item: QueuedMessage) {
   try {
     const thread = await inConversation(session, () => deliver(client, session, item, sendThreadMessage));
     if (!thread) return;
-    // Together: in between, the next message would find the session ready.
+    // Both changes are made together. Between them the next message would find the session ready.
     queue.takenAsSend(item.id, thread.last_seq);
     threadChanged(client, session, thread);
   } catch (error) {
@@ -83,7 +83,7 @@ async function deliver(
   const queue = threadQueue(client, session);
   await settleDoubtsAt(messagesTo(session));
   if (after !== undefined) queue.settle(0, await readEventsAfter(session, after));
-  // It has arrived, or another account or company is shown by now.
+  // The message has arrived, or another account or company is shown by now.
   if (!queueOf(client, session).some((item) => item.id === id && item.sending)) return undefined;
   const sender = myId(client);
   return post(session, text, attachments, quotes, (body, go) => {

@@ -29,15 +29,15 @@ const forShowing = (text: string, { files = [], picks = [], shown = text }: Sent
 
 const NEVER_WENT = { after: undefined, twins: undefined, went: undefined };
 
-/** What may have arrived at some time keeps its marks. */
+/** A message that may have arrived at some time keeps the marks by which it is looked for. */
 const afterFailure = ({ after }: QueuedMessage, error: Error): Partial<QueuedMessage> => ({
   sending: false,
   ...(isRefusal(error) && after === undefined && NEVER_WENT),
 });
 
 /**
- * Every operation reads and writes the queue as it is at that moment, in one step. What a person does throws when the
- * phone cannot keep it, and changes nothing then. What has become of a message is noted in any case.
+ * Every operation reads and writes the queue in one step. What a person does throws when the phone cannot keep it, and
+ * then changes nothing. What has become of a message is noted in any case.
  */
 export function threadQueue(client: QueryClient, session: string) {
   const key = threadKeys.queue(session);
@@ -143,7 +143,7 @@ export function threadQueue(client: QueryClient, session: string) {
       return begin(id, { again: true, refused: undefined, held: undefined }, 'refused') ? find(id) : undefined;
     },
 
-    /** Drops what the session's log has taken. */
+    /** Takes out the messages that the session's log holds by now. */
     settle: (seq: number, events: LogEvent[] = []) =>
       change((queue) => {
         const left = withoutArrived(queue, seq, events);
@@ -155,7 +155,7 @@ export function threadQueue(client: QueryClient, session: string) {
     resume: () => change(resumeAfterStop, keep),
     release: (id: string) => update(id, { held: undefined, steer: undefined }, keep),
     edit(id: string, text: string) {
-      // Other words are another message, whatever became of the first.
+      // With other words it is another message, and what became of the first one does not matter.
       const marks = find(id)?.text !== text && NEVER_WENT;
       update(id, { text, ...marks, refused: undefined, refusedAt: undefined, steerRefused: undefined }, keep);
     },
@@ -165,7 +165,7 @@ export function threadQueue(client: QueryClient, session: string) {
 
 export function useThreadQueue(session: string) {
   const client = useQueryClient();
-  // By hand, because effects depend on the operations.
+  // `useMemo` keeps the object's identity, as effects depend on it.
   const operations = useMemo(() => threadQueue(client, session), [client, session]);
   return { queue: useQueueState((cache) => queueOf(cache, session)), ...operations };
 }

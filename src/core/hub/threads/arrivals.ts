@@ -1,4 +1,4 @@
-// Find a message, and a new session, whose answer was lost.
+// How the hub is asked for a message, or for a new session, whose answer was lost.
 import type { QueryClient } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
@@ -34,7 +34,7 @@ async function newestEvent(client: QueryClient, session: string) {
   return Math.max(thread?.last_seq ?? 0, log?.lastSeq ?? 0);
 }
 
-/** For what leaves an event of its own kind in the session's log. */
+/** Finds a change that leaves an event of its own kind in the session's log. */
 export const eventArrival = (client: QueryClient, session: string, kind: string): Arrival<Thread, number> => ({
   place: `${kind} ${session}`,
   known: () => newestEvent(client, session),

@@ -12,7 +12,7 @@ import type { Thread } from '@/core/session/thread';
 import { threadKeys } from './queries';
 import type { ThreadMessageBody } from './records';
 
-/** How many messages of unknown fate went past a queue. */
+/** For each session, how many messages went past its queue and may or may not have arrived. */
 const store = createStore<Record<string, number>>(() => ({}));
 const keyOf = (session: string) => `${here()} ${session}`;
 

@@ -18,7 +18,7 @@ import { sendThreadMessage, steerThread } from './messages';
 import { threadKeys } from './queries';
 import type { AgentChoice, StartThreadBody, ThreadAnswerBody, ThreadChange } from './records';
 
-/** An empty answer has been filled up to a whole session by now, but for its id. */
+/** An empty answer has been filled up to a whole session by the time it comes here, but its id is still empty. */
 export const isThread = (answer: unknown): answer is Thread =>
   isRecord(answer) && answer.id !== '' && 'last_seq' in answer && 'machine_id' in answer;
 
@@ -26,7 +26,7 @@ function showThread(client: QueryClient, id: string, answer: unknown) {
   if (isThread(answer)) client.setQueryData(threadKeys.thread(id), answer);
 }
 
-/** After an action: its answer is the session as it is now, and every list may be out of date. */
+/** Call it after an action. The answer is the session as it is now, and every list may be out of date. */
 export function threadChanged(client: QueryClient, id: string, answer: unknown) {
   showThread(client, id, answer);
   void refreshKeys(client, [threadKeys.threads]);
@@ -60,7 +60,8 @@ interface Message {
 const useMessage = (id: string, post: typeof sendThreadMessage) =>
   useChange({
     async run({ text, attachments }: Message, client) {
-      // Only then can it be told from the same words that wait in the session's queue.
+      // Only when the person is known can the message be told from one with the same words that waits in the session's
+      // queue.
       await placeNamed();
       return post(id, text, attachments, undefined, (message, go) =>
         besideQueue(client, id, message, () => postOnce(messageArrival(client, id, message), message, go)),
@@ -99,7 +100,10 @@ export const useInterruptThread = (id: string) =>
 
 // The git actions on a session's working copy. `repo` is empty for its only repository.
 
-/** The working copy tells what became of them: a commit leaves nothing for a second one. */
+/**
+ * None of these needs to be looked for: the working copy shows what became of it, and after a commit there is nothing
+ * left for a second one.
+ */
 const useCopyChange = <Answer, Call = void>(
   id: string,
   failure: string,

@@ -18,7 +18,7 @@ const changeQueue = (client: QueryClient, id: string, change: typeof holdAfterSt
 
 export const liftStop = (client: QueryClient, id: string) => changeQueue(client, id, resumeAfterStop);
 
-/** A stop that fails stops nothing. */
+/** Only a stop that worked stops the queue as well. */
 export async function interruptThread(client: QueryClient, id: string): Promise<Thread> {
   const wasStopped = queueStopped(client.getQueryData(threadKeys.queue(id)));
   changeQueue(client, id, holdAfterStop);
@@ -30,7 +30,7 @@ export async function interruptThread(client: QueryClient, id: string): Promise<
   } catch (error) {
     const goOn = () => wasStopped || liftStop(client, id);
     const doubt = doubtOf(error);
-    // Until the hub has told, nothing goes.
+    // Until the hub has said whether the turn was stopped, no message goes.
     if (doubt) void doubt.outcome.then((stopped) => stopped ?? goOn());
     else goOn();
     throw error;

@@ -10,7 +10,7 @@ import type { ThreadChange } from './records';
 export const LIST_CHANGE = ['thread-list-change'];
 
 export interface ListChange {
-  /** The session. */
+  /** The id of the session. */
   id: string;
   body: ThreadChange;
 }
@@ -40,7 +40,7 @@ function changed(thread: Thread, { pinned, settled, unread, snoozed_until }: Thr
   };
 }
 
-/** A session as a list had it, and where. */
+/** A session as it stood in a list, and its place there. */
 export interface PlaceInList {
   thread: Thread;
   index: number;

@@ -24,7 +24,10 @@ export function parseThreadEvent(frame: unknown): LiveEvent | null {
   return { thread_id, seq, kind, at: textOf(at), data: recordOf(data) };
 }
 
-/** Writes each log once, however many of the events are its own: a write makes all who read the log look at it. */
+/**
+ * Writes each log once, however many of the events belong to it: after each write, everything that reads the log looks
+ * at it again.
+ */
 export function applyThreadEvents(client: QueryClient, events: LiveEvent[]) {
   const ofLogs = events.filter(
     (event) =>
@@ -36,7 +39,7 @@ export function applyThreadEvents(client: QueryClient, events: LiveEvent[]) {
   }
 }
 
-/** Takes what describes the session rather than its conversation: commands, context and limits. */
+/** Takes an event that describes the session and is no part of its conversation: commands, context and limits. */
 export function applySessionEvent(client: QueryClient, event: LiveEvent): boolean {
   const patch = event.seq === 0 && capabilitiesPatch(event);
   if (!patch) return false;

@@ -12,7 +12,7 @@ import type { EventsRange } from './records';
 
 export const LOG_PAGE = 200;
 
-/** Found by its key, without a walk over the cache. */
+/** The log is found by its key, without a walk over the cache. */
 export const cachedLog = (client: QueryClient, id: string) =>
   client.getQueryCache().get<ThreadLog>(hashKey(threadKeys.log(id)));
 
@@ -23,7 +23,7 @@ export function writeLog(client: QueryClient, id: string, log: ThreadLog) {
   const query = cachedLog(client, id);
   const incomplete = query?.state.isInvalidated;
   client.setQueryData(threadKeys.log(id), log);
-  // The cache takes a written log for complete. Its gap is still there.
+  // The cache takes a log that was written for complete. This one still has a gap.
   if (incomplete) query?.invalidate();
 }
 
@@ -34,7 +34,7 @@ export const threadLogQuery = (client: QueryClient, id: string) =>
   queryOptions({
     queryKey: threadKeys.log(id),
     queryFn: ({ signal }) => {
-      // A catch-up that is cut short leaves its gap to the next screen that shows the log.
+      // When reading the missed events is cut short, the gap stays, and the next screen that shows the log reads them.
       signal.addEventListener('abort', () => cachedLog(client, id)?.invalidate());
       const held = heldLog(client, id);
       return held ? catchUp(client, id, held, signal) : readNewest(client, id, signal);
@@ -56,11 +56,15 @@ async function readNewest(client: QueryClient, id: string, signal: AbortSignal):
   return held ? mergeEvents(held, page.events) : logFrom(page);
 }
 
-/** Somebody who has missed more wants to see the newest words, not wait for all in between. */
+/**
+ * The most events that are read one page after another. Somebody who has missed more wants to see the newest words, not
+ * wait for all in between.
+ */
 const MOST_MISSED = 1000;
 
 async function catchUp(client: QueryClient, id: string, before: ThreadLog, signal: AbortSignal): Promise<ThreadLog> {
-  // The last held event comes again. If the hub has none or another one there, it was restored from a backup.
+  // The hub is asked for the last event that the phone holds as well. If the hub has none or another one there, it was
+  // restored from a backup.
   const last = before.events.at(-1);
   const { events, has_more } = await readEvents(id, { after: last ? last.seq - 1 : 0 }, signal);
   if (last && !isSameEvent(last, events[0])) return logFrom(await newestPage(id, signal));
@@ -88,7 +92,7 @@ export async function readEventsAfter(id: string, seq: number, signal?: AbortSig
     const { events, has_more } = await readEvents(id, { after }, signal);
     found.push(...events);
     const last = events.at(-1);
-    // A page that leads no further would be asked for without end.
+    // A page that holds nothing new would be asked for without end.
     if (!last || !has_more || last.seq <= after) return found;
     after = last.seq;
   }
@@ -101,7 +105,7 @@ export async function readOlderEvents(client: QueryClient, id: string) {
   const { firstSeq } = held;
   const { events, has_more } = await readEvents(id, { before: firstSeq, limit: LOG_PAGE });
   const log = heldLog(client, id);
-  // With another first event it was dropped and read anew meanwhile.
+  // If the first event is another one by now, the log was dropped and read anew meanwhile.
   if (log?.firstSeq === firstSeq) writeLog(client, id, prependEvents(log, events, has_more));
 }
 

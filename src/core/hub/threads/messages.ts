@@ -11,7 +11,7 @@ import type { Thread } from '@/core/session/thread';
 
 import type { ThreadMessageBody } from './records';
 
-/** Takes the whole message on its way. */
+/** Sends a whole message by calling `post`, with whatever must be done before and after. */
 type Carry = (message: ThreadMessageBody, post: () => Promise<Thread>) => Promise<Thread>;
 
 const straight: Carry = (_message, post) => post();

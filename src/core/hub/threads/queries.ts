@@ -65,7 +65,7 @@ export const threadQuery = (id: string) =>
     queryFn: () => unwrap(api.GET('/threads/{id}', { params: { path: { id } } })),
   });
 
-/** As one of the lists has it, until the session itself has been read. */
+/** The session as one of the lists has it. It stands in until the session itself has been read. */
 export const listedThread = (client: QueryClient, id: string) =>
   client
     .getQueriesData<Thread[]>({ queryKey: [...threadKeys.threads, 'list'] })

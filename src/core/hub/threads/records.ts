@@ -13,7 +13,7 @@ export interface EventsRange {
   tail?: true;
   after?: number;
   before?: number;
-  /** The hub's own page size without it. */
+  /** Without it the hub takes its own page size. */
   limit?: number;
   /** Leaves out the long parts of the events' data. */
   brief?: true;
@@ -100,10 +100,10 @@ export interface ThreadMessageBody {
 export interface ThreadAnswerBody {
   request_id: string;
   allow: boolean;
-  /** Allow the same for the rest of the session. */
+  /** Also allows the same for the rest of the session. */
   always?: boolean;
   message?: string;
-  /** By the text of the question. */
+  /** The answers, by the text of their question. */
   answers?: Record<string, string>;
 }
 
@@ -142,7 +142,7 @@ export interface StartThreadBody extends AgentChoice {
 }
 
 export interface PairingCode {
-  /** Works once. */
+  /** A code that works once. */
   code: string;
   expires_at: string;
   /** The command that pairs a computer, run in a terminal there. */

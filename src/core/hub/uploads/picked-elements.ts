@@ -13,9 +13,9 @@ export interface StoredPick extends PagePick {
 
 interface Picture {
   data: Blob;
-  /** A local address that shows it. */
+  /** A local address of the picture. */
   url: string;
-  /** Once it is uploaded: a message that is sent again does not upload it again. */
+  /** The id of the uploaded picture. A message that is sent again does not upload it again. */
   attachment?: string;
 }
 

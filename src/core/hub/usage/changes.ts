@@ -8,7 +8,7 @@ import type { LimitsCard, ResetRequest } from './records';
 
 function showLimits({ accounts }: { accounts?: LimitsCard[] }, _call: unknown, client: QueryClient) {
   if (!accounts) return;
-  // A read that is still under way was answered before this, and would bring the old limits back.
+  // A read that is still under way would bring back the limits from before this change.
   void client.cancelQueries({ queryKey: usageKeys.limits });
   client.setQueryData(usageKeys.limits, accounts);
 }
@@ -27,7 +27,7 @@ export const useResetLimits = () =>
     send: (body: ResetRequest) => api.POST('/usage/limits/reset', { body }),
     arrival: 'The request has a key of its own.',
     onSuccess: showLimits,
-    // The sessions that it frees.
+    // Sessions that waited for this limit may go on.
     refresh: [usageKeys.limitWaits],
   });
 

@@ -12,7 +12,7 @@ export const usageKeys = {
   limits: ['usage', 'limits'],
   limitWaits: ['usage', 'limit-wait'],
   limitWait: (thread: string) => ['usage', 'limit-wait', thread],
-  /** They belong to the person: what makes ["me"] stale makes them stale too. */
+  /** The preferences belong to the person: what makes ["me"] stale makes them stale too. */
   preferences: ['me', 'preferences'],
 } as const;
 

@@ -1,7 +1,7 @@
 import type { Options } from '../model-choice';
 import { defaultEffortOf, effortsOf } from '../model-choice';
 
-/** The efforts to offer, with an empty one for the agent's default where that is not one of them. */
+/** The efforts to offer. Where the agent's default is none of them, an empty one stands for it. */
 export function effortLevels(options: Options, value: string, effort: string, force = false): string[] {
   const efforts = effortsOf(options, value);
   const offersDefault = efforts.length > 0 && !defaultEffortOf(options, value) && (effort === '' || force);

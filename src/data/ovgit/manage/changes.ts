@@ -101,7 +101,7 @@ export const useOpenPull = (id: string) =>
 /** Merges on the hub itself, by the method that the body names. A refusal is explained by the merge check. */
 export const useMergeForgePull = (pull: string) =>
   useChange({
-    // The call is declared as the phone's own merge makes it, without a body.
+    // The call's type has no body, as the phone's own merge sends none.
     send: (body: object) => api.POST('/orvane-pulls/{id}/merge', { ...pathOf(pull), body: body as never }),
     arrival: 'A pull request is merged once.',
     onSuccess: (merged, _body, client) => client.setQueryData(orvanePullKeys.pull(pull), merged),

@@ -10,7 +10,7 @@ export const STATUS_LABELS: Record<string, string> = {
   error: 'Refused',
 };
 
-/** Of what is not done, or not yet. */
+/** What stands before a deed that is not done, or not yet. */
 const PREFIXES = new Map([
   ['asked', 'asks to'],
   ['running', 'is about to'],
@@ -18,7 +18,7 @@ const PREFIXES = new Map([
   ['error', 'tried to'],
 ]);
 
-/** Each deed after a prefix, and when it is done. Those of a review go by its verdict. */
+/** The words for each deed: after such a prefix, and when it is done. For a review they depend on its verdict. */
 const DEEDS = new Map<string, [toDo: string, done: string]>([
   ['merge', ['merge it', 'merged it']],
   ['review', ['review it', 'reviewed it']],

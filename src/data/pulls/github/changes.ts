@@ -15,13 +15,13 @@ export const useActOnPull = (id: string) =>
       const done = await postOnce(arrival, body, () =>
         unwrap(api.POST('/pull-requests/{id}/actions', { ...pathOf(id), body })),
       );
-      // The hub may record a refusal and answer with that record: it is a failure all the same.
+      // The hub may answer with the record of a refusal. That counts as a failure.
       if (done.status === 'error' || done.status === 'declined') throw new Error(done.error || 'GitHub refused it.');
       return done;
     },
     failure: 'Not done on GitHub',
     refresh: [queryKeys.repositories],
-    // Reading from GitHub takes seconds.
+    // Nobody waits for the refresh, as reading from GitHub takes seconds.
     wait: false,
   });
 

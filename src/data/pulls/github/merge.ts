@@ -25,7 +25,7 @@ export const MERGE_BUTTONS: Record<MergeMethod, string> = {
 export const isMergeMethod = (text: string | undefined): text is MergeMethod =>
   (MERGE_METHODS as (string | undefined)[]).includes(text);
 
-/** All of them when the hub names none that the app knows. */
+/** The methods that the repository allows. If the hub names none that the app knows, all are offered. */
 export function allowedMethods({ methods }: Pick<PullAbilities, 'methods'>): MergeMethod[] {
   const known = methods.filter(isMergeMethod);
   return known.length > 0 ? known : MERGE_METHODS;

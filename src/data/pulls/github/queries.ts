@@ -7,7 +7,8 @@ import type { GitHubPullDetail } from './records';
 
 export type PullListState = 'open' | 'closed' | 'all';
 
-// Most of it lies under the repositories: what changes there changes here. A pull request's files follow its head.
+// Most of these keys begin with those of the repositories: what changes there changes here. The key of a pull request's
+// files holds its newest commit.
 
 export const pullKeys = {
   company: (state: PullListState) => ['repositories', 'company-pulls', state],
@@ -22,7 +23,7 @@ export const pullActionKeys = {
   actions: (id: string) => ['repositories', 'pull-actions', id],
   stack: (id: string) => ['repositories', 'pull-stack', id],
   company: ['repositories', 'company-pull-actions'],
-  /** `check`: GitHub was asked anew. */
+  /** `check`: whether GitHub was asked anew. */
   access: (check: boolean) => ['github-access', check],
   rules: (project: string) => ['project-pull-rules', project],
 } as const;
@@ -40,7 +41,8 @@ export const pullQuery = (id: string) =>
       const detail = await unwrap(api.GET('/pull-requests/{id}', pathOf(id)));
       const before = client.getQueryData<GitHubPullDetail>(queryKey)?.item.head_sha;
       const now = detail.item.head_sha;
-      // Somebody has pushed. The old files go at once: beside the new head they would be approved in its name.
+      // Somebody has pushed. The old files go at once: shown beside the new commit, they would be approved as if they
+      // were its own.
       if (before && now && before !== now) void client.resetQueries({ queryKey: pullKeys.files(id) });
       return detail;
     },
@@ -52,7 +54,7 @@ export const pullFilesQuery = (id: string) =>
     queryFn: async () => (await unwrap(api.GET('/pull-requests/{id}/files', pathOf(id)))).files,
   });
 
-/** Those that are linked to a session. */
+/** The pull requests that are linked to a session. */
 export const threadPullsQuery = (thread: string) =>
   queryOptions({
     queryKey: pullKeys.thread(thread),

@@ -1,14 +1,14 @@
 // Pull requests on GitHub. The hub follows them and acts on them through its own access. Times are ISO texts.
 
 export interface GitHubPull {
-  /** The hub's own id of it. */
+  /** The hub's own id of the pull request. */
   id: string;
   /** "#34" on GitHub. */
   number: number;
   title: string;
   /** Its page on GitHub. */
   url: string;
-  /** A merged one is closed. */
+  /** A merged pull request is "closed" as well. */
   state: 'open' | 'closed';
   draft: boolean;
   merged: boolean;
@@ -17,7 +17,7 @@ export interface GitHubPull {
   /** The branch that it goes into. */
   base_ref: string;
   author_login: string;
-  /** When the author is known as a member of the company. */
+  /** Missing when the author is not known as a member of the company. */
   author_id?: string;
   updated_at: string;
 }
@@ -26,7 +26,7 @@ export interface PullChecks {
   failed: number;
   pending: number;
   passed: number;
-  /** The names of those that failed. */
+  /** The names of the checks that failed. */
   failing: string[];
 }
 
@@ -99,7 +99,7 @@ export interface GitHubPullFile {
 export interface PullAbilities {
   /** Review it, comment on it, close it and so on. */
   may_act: boolean;
-  /** Why not. */
+  /** Why the person may not act; empty when they may. */
   why: string;
   may_merge: boolean;
   why_merge: string;
@@ -111,7 +111,7 @@ export interface PullAbilities {
   merge_message: string;
   squash_title: string;
   squash_message: string;
-  /** Deleting the branch after merging is chosen at first. */
+  /** Whether "Delete the branch" is chosen at first. */
   delete_branch: boolean;
   can_delete_branch: boolean;
   /** What the hub adds to the message of the merge commit; may be empty. */

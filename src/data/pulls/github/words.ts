@@ -54,7 +54,7 @@ export function lookOf({ state, merged, draft }: Pick<GitHubPull, 'state' | 'mer
 export const conflicts = ({ pull_request, mergeable_state }: CompanyPull) =>
   pull_request.state === 'open' && mergeable_state === 'dirty';
 
-/** The one thing that matters most. A draft is "pending", "ready" or "open" like any other. */
+/** The one thing that matters most about a pull request. Drafts are "pending", "ready" or "open" like any other. */
 export function chipLook(row: CompanyPull) {
   const look = lookOf(row.pull_request);
   if (look === 'merged' || look === 'closed') return look;

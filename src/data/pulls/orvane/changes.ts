@@ -34,7 +34,7 @@ export const useOpenOrvanePull = (thread: string, repo: string) =>
     wait: false,
   });
 
-/** The answer shows at once; everything around it is read again meanwhile. */
+/** A change of a pull request. Its answer shows at once, while everything around it is read again. */
 export const usePullChange = <Call = void>(id: string, sending: Sending<OrvanePull, Call>) =>
   useChange({
     ...sending,
@@ -52,7 +52,7 @@ export const useMergeOrvanePull = (id: string) =>
     arrival: 'A pull request is merged once.',
   });
 
-/** Closes or reopens it. */
+/** Closes a pull request, or opens it again. */
 export const useUpdateOrvanePull = (id: string) =>
   usePullChange(id, {
     send: (body: { state: 'open' | 'closed' }) => api.PATCH('/orvane-pulls/{id}', { ...pathOf(id), body }),

@@ -26,7 +26,7 @@ export interface OrvanePull {
   thread_id?: string;
 }
 
-/** Read from the device of the session: without it the hub answers 503. */
+/** The changes are read from the device of the session. While that is offline the hub answers 503. */
 export interface OrvanePullChanges {
   /** A unified diff of the branch against its base. */
   diff: string;

@@ -71,13 +71,13 @@ export function parseAgent(parameter: string | string[] | undefined): AgentRef |
 export const helperState = (status: TaskStatus): AgentState => (status === 'running' ? 'working' : status);
 const sessionState = (state: ThreadState): AgentState => (state === 'idle' ? 'done' : state);
 
-/** The first line that says something, without the marks in front of it. */
+/** The first line that holds words, without the marks in front of them. */
 export function firstLine(text: string): string {
   const line = /[^\s#>*+-][^\n]*/.exec(text)?.[0].trimEnd() ?? '';
   return line.length > LINE_MAX ? `${line.slice(0, LINE_MAX - 1).trimEnd()}…` : line;
 }
 
-/** The same of a reply, which is markdown. */
+/** The same for a reply, which is markdown. */
 const saidLine = (text: string) => firstLine(text).replace(/\*\*|`/g, '');
 
 export function toolLine(tool: string, input: WireRecord, workDir = ''): string {
@@ -87,7 +87,7 @@ export function toolLine(tool: string, input: WireRecord, workDir = ''): string 
 
 const isHelperCall = (item: LogItem): item is HelperCall => item.type === 'tool' && item.helper !== undefined;
 
-/** A helper's own helpers follow it. */
+/** The calls that run helpers. A helper's own helpers come right after it. */
 export const helperCalls = (items: LogItem[]): HelperCall[] =>
   items.filter(isHelperCall).flatMap((call) => [call, ...helperCalls(call.helper.items)]);
 
@@ -177,7 +177,7 @@ export function lineageOf(agents: ThreadAgents | undefined, helpers: AgentEntry[
   };
 }
 
-/** Whether there is something to wait for that the session's own log does not tell. */
+/** Whether somebody is at work of whom the session's own log does not tell. */
 export const anyLive = (agents: ThreadAgents | undefined) =>
   agents?.sessions.some(({ state }) => isBusy(state)) ?? false;
 

@@ -8,7 +8,7 @@ import { anyLive } from './entries';
 
 export const AGENTS_REFRESH_MS = 3000;
 
-/** Under the session's own key: whatever makes the session stale reaches it too. */
+/** This key begins with that of the session, so whatever makes the session stale makes this stale too. */
 export const agentsKey = (id: string) => [...threadKeys.thread(id), 'agents'];
 
 export const threadAgentsQuery = (id: string) =>

@@ -14,7 +14,7 @@ export const useSaveThreadPlan = (thread: string) =>
     refresh: [threadKeys.copy(thread)],
   });
 
-/** For an agent that does not heed a stop. */
+/** Ends an agent that does not stop when it is asked to. */
 export const useForceStopThread = (thread: string) =>
   useChange({
     send: () => api.POST('/threads/{id}/restart', { params: { path: { id: thread }, query: { force: true } } }),

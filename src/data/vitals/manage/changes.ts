@@ -8,7 +8,7 @@ import { useOnScreen } from '@/ui/hooks/use-on-screen';
 
 import { vitalsKeys } from '../queries';
 
-/** From when on the hub raises alerts. */
+/** Sets from which share on the hub raises an alert. */
 export const useSetDeviceAlerts = (id: string) =>
   useChange({
     send: (rules: object) => api.PUT('/machines/{id}/vitals/alerts', { ...pathOf(id), body: rules }),

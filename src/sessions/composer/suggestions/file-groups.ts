@@ -18,7 +18,7 @@ export function fileGroups(query: string, entries: readonly { name: string; dir:
   });
   const items = found.slice(0, PER_GROUP).map(({ entry: { name, dir } }): SuggestionItem => {
     const path = folder ? `${folder}/${name}` : name;
-    // No space behind a folder: the list goes on with what is in it.
+    // A folder gets no space after it, so that the list goes on with what it holds.
     return dir
       ? { key: `folder:${path}`, icon: 'folder', label: `${path}/`, pill: 'Folder', insert: `@${path}/` }
       : { key: `file:${path}`, icon: 'file', label: path, pill: 'File', insert: `@${path} ` };

@@ -1,5 +1,5 @@
-// The pull requests that "#" offers, and the issues that "!" does. A rank of 0 is the very one that was named; behind it
-// come those whose number begins so, then those with the words, the open ones first each time.
+// The pull requests that "#" offers, and the issues that "!" offers. The exact number comes first, then numbers that
+// begin with it, then titles with the words. Within each of these the open ones come first.
 import type { IssueRecord } from '@/data/issues/records';
 import type { CompanyPull, GitHubPull } from '@/data/pulls/github/records';
 import { stateName } from '@/data/state-names';

@@ -7,12 +7,12 @@ import type { SuggestionGroup } from './suggestion';
 import { firstOfEach, holdsWords, ranked, rankOfScores, withRows } from './suggestion';
 
 export interface SlashItem {
-  /** Without the "/". */
+  /** The name without the "/". */
   name: string;
   description: string;
   argumentHint: string;
   skill: boolean;
-  /** Only as the first word of a message. */
+  /** It works only as the first word of a message. */
   startOnly?: boolean;
 }
 
@@ -79,7 +79,7 @@ export function commandGroups(items: SlashItem[]): SuggestionGroup[] {
   return withRows([{ label: '', items: rows }]);
 }
 
-/** On the phone they have keys of their own. Typed by hand they still work. */
+/** These commands have keys of their own on the phone. Typed by hand they still work. */
 export function withoutOrvaneCommands(groups: SuggestionGroup[]): SuggestionGroup[] {
   const own = ORVANE_COMMANDS.map(rowKey);
   return withRows(groups.map(({ label, items }) => ({ label, items: items.filter(({ key }) => !own.includes(key)) })));

@@ -33,7 +33,10 @@ interface BoxSuggestionsProps extends Choosing {
   places: BoxPlaces;
 }
 
-/** There only while a trigger is active: ordinary typing has no queries to look after. */
+/**
+ * It is only there while somebody types a word that begins with one of the signs, so ordinary typing has no queries to
+ * follow.
+ */
 export function BoxSuggestions({ trigger, atStart, places, ...choosing }: BoxSuggestionsProps) {
   return <SuggestionList kind={trigger.kind} {...useBoxSuggestions(trigger, atStart, places)} {...choosing} />;
 }
@@ -119,7 +122,7 @@ function SuggestionRow({ item, onChoose }: { item: SuggestionItem } & Pick<Choos
 }
 
 const styles = StyleSheet.create({
-  // Before the box does.
+  // When there is little room, the list shrinks before the box does.
   givesWay: { flexShrink: 1e3, maxHeight: '100%' },
   shrinks: { flexShrink: 1 },
   head: {

@@ -3,16 +3,16 @@ import type { IconName } from '@/ui/components/icon-paths';
 export interface SuggestionItem {
   key: string;
   label: string;
-  /** Takes the place of the trigger word. */
+  /** The text that takes the place of what was typed. */
   insert: string;
   icon?: IconName;
   /** What a command takes. */
   argument?: string;
   detail?: string;
   pill?: string;
-  /** The query names this very one. */
+  /** The person has typed exactly this one's name. */
   exact?: boolean;
-  /** The label is a title and no name. */
+  /** The label is a title of several words, not a name. */
   prose?: boolean;
 }
 
@@ -25,7 +25,7 @@ export interface SuggestionGroup {
 export interface SuggestionState {
   groups: SuggestionGroup[];
   loading: boolean;
-  /** Said when nothing matches. Without it the list is not shown then. */
+  /** The words for when nothing matches. Without them the list is hidden then. */
   empty?: string;
 }
 

@@ -66,7 +66,7 @@ export function useSuggestionData(
 
 type Loaded = SuggestionState | undefined;
 
-/** `empty` would not be true of a list that could not be read. */
+/** A list that could not be read does not show `empty`, as that would not be true. */
 const stateOf = (groups: SuggestionGroup[], list: UseQueryResult<unknown>, empty: string): SuggestionState => ({
   groups,
   loading: list.isLoading && groups.length === 0,

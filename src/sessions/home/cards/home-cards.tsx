@@ -16,10 +16,10 @@ import { YourDayCard } from './your-day-card';
 
 export interface HomeCardsProps {
   filter: ProjectFilter;
-  /** Of the list of sessions. */
+  /** Why the list of sessions could not be read. */
   error: Error | null;
   loading: boolean;
-  /** The cards know what they show, and come all at once. */
+  /** All cards know what they show. They come together, so that none pushes another down. */
   known: boolean;
   /** The card of the sessions that need the person. */
   children: ReactNode;

@@ -59,6 +59,6 @@ const Divider = () => (
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm, padding: SPACE.md },
   tile: { alignItems: 'center', justifyContent: 'center', width: 26, height: 26, borderRadius: RADIUS.md },
-  // The line lies over the light of the next row.
+  // The line lies over the light of the row below it.
   divider: { zIndex: 1, marginBottom: -StyleSheet.hairlineWidth },
 });

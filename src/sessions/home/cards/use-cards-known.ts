@@ -5,7 +5,10 @@ import { useFirstSteps } from '@/data/first-steps/use-first-steps';
 import { whatsNewQuery } from '@/data/whats-new/queries';
 import { useSettled } from '@/ui/hooks/use-settled';
 
-/** Whether the cards above the sessions know what they show; `reasonsKnown` for the sessions that need the person. */
+/**
+ * Whether the cards above the sessions know what they show. `reasonsKnown` says it for the card of the sessions that
+ * need the person.
+ */
 export function useCardsKnown(sessionsKnown: boolean, reasonsKnown: boolean): boolean {
   const answers = [
     sessionsKnown,

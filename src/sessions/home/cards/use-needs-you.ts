@@ -22,16 +22,17 @@ export const waitReasonQuery = ({ id, last_seq }: Thread) =>
       const page = await unwrap(api.GET('/threads/{id}/events', { params: { path: { id }, query }, signal }));
       return waitReasonOf(page.events);
     },
-    // The answer for a state of the log never changes, though the other data under "threads" grows old all the time.
+    // For one state of the log the answer never changes. Without this it would go stale with all other data under
+    // "threads".
     staleTime: 'static',
   });
 
 export interface NeedsYouResult {
   /** The sessions that a plan limit holds back. */
   limited: ReadonlySet<string>;
-  /** By session. */
+  /** The reason of each session, by its id. */
   reasons: ReadonlyMap<string, WaitingReason>;
-  /** The hub has been asked for all of it. */
+  /** The hub has answered for all of them, or has failed to. */
   settled: boolean;
 }
 
@@ -51,12 +52,12 @@ export function useNeedsYou(threads: Thread[]): NeedsYouResult {
     return reason ? [[id, reason] as const] : [];
   });
   const limitedIds = useSameWhileEqual(held.map(([id]) => id));
-  // By id and not by place: a reason stays the same object when another session comes to stand before it.
+  // The reasons are kept by id, not by place: each stays the same object when another session comes to stand before it.
   const byId = useSameWhileEqual(
     Object.fromEntries([
       ...waiting.map(({ id }, at) => [id, waits[at]?.data ?? reasonOf('waiting')] as const),
       ...threads.filter(({ state }) => state === 'failed').map(({ id }) => [id, reasonOf('failed')] as const),
-      // A plan limit tells more than that the session has failed.
+      // A plan limit says more than that the session has failed, so it comes first.
       ...held,
     ]),
   );
@@ -66,7 +67,7 @@ export function useNeedsYou(threads: Thread[]): NeedsYouResult {
   return { limited, reasons, settled };
 }
 
-/** Its login is at a limit now. Whether that is what stopped the session, the hub knows. */
+/** The session's login is at a limit now. Only the hub knows whether that is what stopped the session. */
 const mayBeLimited = ({ state, machine_id, provider, account }: Thread, accounts: LimitsCard[], now: number) =>
   (state === 'idle' || state === 'failed') &&
   accounts.some(

@@ -8,8 +8,8 @@ export const ALL_PROJECTS = '';
 export type ProjectFilter = ReturnType<typeof useProjectFilter>;
 
 /**
- * The project to which the sessions are narrowed. The tab outlives a change of company and a project that the person
- * leaves: what is no longer offered narrows nothing.
+ * The project to which the list of sessions is narrowed. The tab stays open when the company changes or the person
+ * leaves a project. A project that is no longer offered then narrows nothing.
  */
 export function useProjectFilter() {
   const [chosen, choose] = useState(ALL_PROJECTS);

@@ -37,7 +37,7 @@ export function todayGlance(today: CalendarItem[], tomorrow: CalendarItem[], now
     const [first] = [...timedIn(tomorrow), ...allDayIn(tomorrow)];
     return { title: 'Nothing more today', detail: first && `Tomorrow ${inWords(first)}` };
   }
-  // What lasts all day is only counted where nothing has an hour.
+  // What lasts all day is counted only on a day without anything at a certain hour.
   const more = (next.allDay ? allDay : timed).length - 1;
   const detail = [more > 0 && `${more} more today`, tomorrow.length > 0 && `${tomorrow.length} tomorrow`];
   return { title: inWords(next), detail: dotted(...detail) || undefined };

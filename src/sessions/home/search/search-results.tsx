@@ -18,12 +18,12 @@ import { bestHit, groupHits, hitPlace, sessionSearchQuery } from './session-sear
 import { Snippet } from './snippet';
 
 export interface SearchResultsProps {
-  /** Trimmed, and not empty. */
+  /** Without blanks around it, and never empty. */
   query: string;
   projectKey: (projectId: string | undefined) => string | undefined;
 }
 
-/** The sessions that say what is searched, each with the place where it says so. */
+/** The sessions in which the words were found, each with the place where they stand. */
 export function SearchResults({ query, projectKey }: SearchResultsProps) {
   const found = useQuery({ ...sessionSearchQuery(query), select: groupHits, subscribed: useFocused() });
   return (

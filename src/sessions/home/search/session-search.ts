@@ -21,7 +21,7 @@ export interface HitGroup {
   hits: [SessionHit, ...SessionHit[]];
 }
 
-/** Each session stands where its first hit was. */
+/** The hits of each session together, in the order of their first hits. */
 export function groupHits(hits: SessionHit[]): HitGroup[] {
   const groups = new Map<string, HitGroup>();
   for (const hit of hits) {
@@ -32,7 +32,7 @@ export function groupHits(hits: SessionHit[]): HitGroup[] {
   return [...groups.values()];
 }
 
-/** What was said tells more than a name does. */
+/** A hit in a message says more than one in a name. */
 export const bestHit = ({ hits }: HitGroup) => hits.find(({ field }) => field === 'message') ?? hits[0];
 
 export const FIELD_LABELS: Record<SessionHit['field'], string> = {
@@ -60,7 +60,7 @@ export interface SnippetPart {
 const MATCH = /⟦(.*?)⟧/s;
 const MARKS = /[⟦⟧]/g;
 
-/** The stretches that matched stand between "⟦" and "⟧". Marks without their other half are dropped from the end. */
+/** The matched stretches stand between "⟦" and "⟧". A mark whose other half was cut off is dropped. */
 export function snippetParts(snippet: string): SnippetPart[] {
   const texts = snippet.split(MATCH);
   const last = texts.pop() ?? '';

@@ -6,7 +6,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 import { snippetParts } from './session-search';
 
 export interface SnippetProps {
-  /** As the hub sends it, with its marks. */
+  /** The text as the hub sends it, with the marks. */
   text: string;
   variant?: TxtVariant;
   lines?: number;

@@ -17,7 +17,7 @@ import { RunTime } from './run-time';
 
 export interface AgentListRowProps {
   entry: AgentEntry;
-  /** In place of its relation to the session. */
+  /** Stands in the place of its relation to the session. */
   kind?: string;
   onPress: () => void;
 }

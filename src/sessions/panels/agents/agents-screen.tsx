@@ -21,7 +21,7 @@ const TITLES = { helper: 'Helper', session: 'Session' };
 
 export interface AgentsViewProps {
   id: string;
-  /** The one to show; without it all are listed. */
+  /** The agent to show. Without it all are listed. */
   agent?: string;
   fixture?: string;
 }

@@ -27,7 +27,7 @@ const BADGE_TONES = { running: 'accent', done: 'neutral', failed: 'danger', stop
 
 export interface HelperViewProps {
   call: HelperCall | undefined;
-  /** What it says that it is doing now. */
+  /** What the helper says that it is doing now. */
   doing?: string;
   /** Why the log could not be read. */
   error: Error | null;

@@ -12,7 +12,10 @@ import { panelHref } from '../panel-links';
 export const openAgent = (id: string, agent: string) =>
   go.to({ pathname: '/session/[id]/agents', params: { id, agent } });
 
-/** Around rows that are read away from their session's screen. What they answer or open is of the session `id`. */
+/**
+ * Wraps rows that are read on another screen than their session's. What they answer or open belongs to the session
+ * `id`.
+ */
 export function ReadingRows({ id, workDir, children }: { id: string; workDir: string; children: ReactNode }) {
   const [tools, setTools] = useState<ToolItem[]>();
   const actions: RowActions = {

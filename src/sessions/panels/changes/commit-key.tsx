@@ -14,10 +14,10 @@ import { commitLabel } from '../git/git-rows';
 
 const useKeyBottom = () => useSafeAreaInsets().bottom + SPACE.md;
 
-/** The room that a list leaves for the key. */
+/** How much room a list leaves at its end for the key. */
 export const useCommitKeySpace = () => useKeyBottom() + KEY_HEIGHT.lg + SPACE.lg;
 
-/** Floats at the bottom: the next step. The children stand over it. */
+/** The key for the next step, which floats at the bottom. The children stand above it. */
 export function BottomKey({ children, ...key }: KeyProps & { children?: ReactNode }) {
   return (
     <View style={[styles.place, { bottom: useKeyBottom() }]}>
@@ -28,14 +28,14 @@ export function BottomKey({ children, ...key }: KeyProps & { children?: ReactNod
 }
 
 interface RepoKeyProps extends Omit<KeyProps, 'onPress'> {
-  /** Without any there is no key. */
+  /** The repositories in which the step can be taken. Without any there is no key. */
   repos: string[];
-  /** What is asked when there are several. */
+  /** The question that is asked when there are several. */
   question: string;
   onPick: (repo: string) => void;
 }
 
-/** A step that is taken in one repository. */
+/** The key for a step that is taken in one repository. */
 export function RepoKey({ repos, question, onPick, ...key }: RepoKeyProps) {
   const [asking, setAsking] = useState(false);
   const [first, another] = repos;
@@ -55,7 +55,7 @@ export function RepoKey({ repos, question, onPick, ...key }: RepoKeyProps) {
 
 export interface CommitKeyProps {
   threadId: string;
-  /** Those that have something to commit. */
+  /** The repositories that have something to commit. */
   repos: string[];
   files: number;
   fallback: string;

@@ -16,7 +16,7 @@ import { Note } from '../note';
 
 interface Choosing {
   threadId: string;
-  /** The one on show. */
+  /** The changes that are on show. */
   source: DiffSource;
   onPick: (source: DiffSource) => void;
 }
@@ -27,7 +27,7 @@ export interface DiffSourceSheetProps extends Choosing {
   repos: string[];
 }
 
-/** Turns and commits are read only while it is there. */
+/** Turns and commits are read only while the sheet is open. */
 export function DiffSourceSheet({ open, onClose, threadId, repos, source, onPick }: DiffSourceSheetProps) {
   const choosing: Choosing = {
     threadId,

@@ -21,11 +21,14 @@ import { BottomKey, RepoKey } from './commit-key';
 export interface PullKeyProps {
   thread: Thread;
   projectKey?: string;
-  /** Those in which everything is committed. Without any there is no key. */
+  /** The working copies in which everything is committed. Without any there is no key. */
   copies: { repo: string; diff: ThreadDiff }[];
 }
 
-/** Leads on from the last commit: it opens the branch's pull request, brings that up to date, and then shows it. */
+/**
+ * The key for what follows the last commit. It opens the branch's pull request, brings it up to date, and then shows
+ * it.
+ */
 export function PullKey({ thread, projectKey, copies }: PullKeyProps) {
   const subscribed = useFocused();
   const { data: pulls } = useQuery({ ...threadOrvanePullsQuery(thread.id), subscribed });

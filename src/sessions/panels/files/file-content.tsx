@@ -33,11 +33,11 @@ function whyNotShown({ binary, too_large }: ThreadFile, kind?: PreviewKind) {
 export interface FileContentProps {
   file: ThreadFile;
   name: string;
-  /** Where the hub has it as it is. */
+  /** The hub's path for the file as it is. */
   rawPath: string;
   line?: number;
   find?: string;
-  /** Hands it to another app. */
+  /** Opens the file in another app. */
   onOpen: () => void;
   opening: boolean;
 }
@@ -58,7 +58,7 @@ export function FileContent({ file, name, rawPath, line, find, onOpen, opening }
         onPress={onOpen}
         style={[styles.frame, { marginBottom, backgroundColor: c['color-fill'] }]}
       >
-        {/* Its address stays the same when the agent changes it. */}
+        {/* The picture's address stays the same when the agent changes the picture. */}
         <HubImage
           key={file.size}
           path={rawPath}

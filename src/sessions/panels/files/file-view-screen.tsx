@@ -35,7 +35,7 @@ export interface FileViewProps {
   path: string;
   repo: string;
   line?: number;
-  /** Words to mark. */
+  /** The words to mark in the file. */
   find?: string;
 }
 

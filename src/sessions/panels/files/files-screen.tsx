@@ -36,7 +36,7 @@ export function FileTree({ id, wantedRepo }: FileTreeProps) {
   );
 }
 
-/** Holds what is typed, so that a letter leaves the frame at rest. */
+/** Holds what is typed, so that a letter does not draw the frame again. */
 function Finder({ id, wantedRepo, session }: FileTreeProps & { session: ReturnType<typeof useSession> }) {
   const [chosen, setChosen] = useState(wantedRepo);
   const repo = session.t ? pickRepo(session.t, chosen) : '';

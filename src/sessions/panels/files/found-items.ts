@@ -11,7 +11,7 @@ export type FoundItem = { key: string } & (
   | { kind: 'none'; text: string }
 );
 
-/** Keyed by their place: a letter then changes the words of the rows, and moves none. */
+/** The rows are keyed by their place. So a letter changes the words of the rows, and moves none. */
 export function nameItems({ files, truncated, query }: Ranked): FoundItem[] {
   const found = files.map((path, at): FoundItem => ({
     kind: 'file',
@@ -24,7 +24,7 @@ export function nameItems({ files, truncated, query }: Ranked): FoundItem[] {
   return found;
 }
 
-/** In characters: what a row shows, and what of it may stand before the match. */
+/** How many characters a row shows, and how many of them may stand before the match. */
 const ROOM = { all: 100, before: 12 };
 
 /** The part of a found line that holds the match. */

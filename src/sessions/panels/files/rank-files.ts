@@ -7,7 +7,7 @@ import { baseNameOf } from '@/ui/code/file-paths';
 const NAME_BONUS = 2000;
 const PATHS_AT_ONCE = 2500;
 
-/** Of each list, as far as it has been ranked once. */
+/** The paths of each list in lower case, as far as it has been ranked. */
 const lowered = new WeakMap<readonly string[], { path: string; name: string }[]>();
 
 function inLowerCase(path: string) {
@@ -23,7 +23,10 @@ interface Scored {
 const beats = (score: number, path: string, other: Scored) =>
   score > other.score || (score === other.score && path.length < other.path.length);
 
-/** The best paths first; of two as good the shorter, and then the earlier. Undefined when it was called off. */
+/**
+ * The best paths, with the best first. Of two that match equally well the shorter comes first, and then the earlier.
+ * Undefined when the search was cancelled.
+ */
 export async function rankFiles(files: readonly string[], query: string, limit: number, signal?: AbortSignal) {
   if (query.trim() === '') return files.slice(0, limit);
   const scoreOf = fuzzyScorer(query);

@@ -25,7 +25,7 @@ export function rawCachedName(id: string, repo: string, path: string) {
     .replace(/[/\\:]/g, '_');
 }
 
-/** Downloaded afresh each time: the agent may have changed it. */
+/** The file is downloaded each time, as the agent may have changed it. */
 export async function openRawFile(id: string, repo: string, path: string) {
   const name = rawCachedName(id, repo, path);
   forgetFile(FOLDER, name);

@@ -22,7 +22,7 @@ import { ChangeDot } from './tree-row-view';
 import { useRanked } from './use-ranked';
 import { useStatuses } from './use-statuses';
 
-/** Every letter writes all drawn rows anew, so only a few are drawn out of sight. */
+/** Every letter draws all rows again, so few are drawn beyond those in sight. */
 const NAMES_AHEAD = 100;
 
 export interface ResultsProps {
@@ -61,7 +61,7 @@ export function TextResults({ id, repo, query }: ResultsProps) {
   );
 }
 
-/** `query` is what stands in the text that was found. */
+/** `query` is the text that was found. */
 type FoundProps = Omit<ResultsProps, 'query'> &
   Partial<Pick<ResultsProps, 'query'>> &
   Pick<RowListProps<FoundItem>, 'items' | 'ahead'>;

@@ -58,7 +58,7 @@ export function TreeRowView({ row, onPress, onLongPress }: TreeRowViewProps) {
   );
 }
 
-/** Something here is not committed. */
+/** Marks a folder in which something is not committed. */
 export function ChangeDot() {
   const { c } = useTheme();
   return <View style={[styles.dot, { backgroundColor: c['color-accent'] }]} />;

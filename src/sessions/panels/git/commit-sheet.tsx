@@ -95,7 +95,7 @@ function Opening({
   const commit = useCommitThread(threadId, repo);
   const push = usePushThread(threadId, repo);
   const thenClose = { onSuccess: onClose };
-  // Whoever has asked for a push may close the sheet meanwhile.
+  // The push goes on even if the person closes the sheet meanwhile.
   const [send, busy] = useOnce(async (andPush: boolean) => {
     if (!message) return;
     push.reset();

@@ -18,7 +18,7 @@ const ADVICE: [pieces: string[], advice: string][] = [
   [['conflict'], 'Git found a conflict. Ask the agent to resolve it, then try again.'],
 ];
 
-/** A message that it does not know stays as it is. */
+/** Gives advice for a message that it knows, and any other message as it is. */
 export function explainGitError(message: string) {
   const lower = message.toLowerCase();
   return ADVICE.find(([pieces]) => pieces.some((piece) => lower.includes(piece)))?.[1] ?? message;

@@ -22,7 +22,7 @@ export interface GitRow {
   sub?: string;
 }
 
-/** In the order in which they come first. */
+/** When several steps can be taken, the first one here comes first. */
 const STEPS = ['commit', 'push', 'pull'] as const;
 export type GitStep = (typeof STEPS)[number];
 

@@ -12,7 +12,7 @@ export function useGitRun(threadId: string, repo: string) {
   const [push, pushing] = useOnce(async () => showToast(pushedText((await pushAsync()).branch), 'success'));
   const [sync, syncing] = useOnce(async () => {
     showToast(syncedText(await syncAsync()), 'success');
-    // "Sync first, then push" has been followed.
+    // The advice "Sync first, then push" has been followed.
     if (pushed.isError) pushed.reset();
   });
   return { push, pushing, sync, syncing, error: pushed.error ?? synced.error };

@@ -25,7 +25,7 @@ export interface GraphFileSheetProps {
   onClose: () => void;
   threadId: string;
   entry: GraphEntry;
-  /** A file that it imports, or one that imports it. */
+  /** Called with a file that this one imports, or that imports this one. */
   onPick: (path: string) => void;
 }
 

@@ -22,7 +22,7 @@ export function turnTotals(items: readonly LogItem[]) {
 const tokensOf = (usage: UsageTotals) =>
   usage.input_tokens + usage.output_tokens + usage.cache_read_tokens + usage.cache_write_tokens;
 
-/** The hub has counted the whole session; the log on the phone may hold only its end. */
+/** The hub's figures come first: it has counted the whole session, while the log on the phone may hold only its end. */
 export function sessionFigures(log: ReturnType<typeof turnTotals>, usage?: UsageTotals | null) {
   const logCost = log.cost > 0 ? formatTurnCost(log.cost) : UNKNOWN;
   return {

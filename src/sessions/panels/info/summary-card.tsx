@@ -54,7 +54,7 @@ export function StateBadge({ state }: { state: ThreadState }) {
   );
 }
 
-/** Without the words that stream, which would count the log again for each of them. */
+/** Only the events, without the words that stream in. Otherwise the log would be counted again for each word. */
 const heldEvents = ({ events, hasOlder }: ThreadLog) => ({ events, hasOlder });
 
 function Figures({ thread }: { thread: Thread }) {

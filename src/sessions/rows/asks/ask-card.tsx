@@ -38,7 +38,7 @@ export function AskCard({ icon, head, variant = 'caps', children, testID }: AskC
   );
 }
 
-/** Nothing without a value. */
+/** Draws nothing without a value. */
 export const Fact = ({ label, value }: { label: string; value: string | false }) =>
   value ? (
     <View style={styles.fact}>
@@ -63,7 +63,7 @@ export interface AnswerKeysProps {
   onAnswer: (yes: boolean) => Promise<unknown>;
 }
 
-/** Yes and no: one answer at a time. */
+/** The keys for yes and no. Only one answer can be on its way. */
 export function AnswerKeys({ yes, no, onAnswer }: AnswerKeysProps) {
   const [saidYes, setSaidYes] = useState(false);
   const [answer, answering] = useOnce(async (agreed: boolean) => {

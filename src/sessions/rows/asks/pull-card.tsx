@@ -32,7 +32,7 @@ export function PullCard({ row: { key, card } }: { row: RowOf<'pull'> }) {
         tone={state === 'error' ? 'danger' : 'muted'}
         text={`The request to ${askWords(card.action)} ${reference} ${outcomeWords(state)}`}
         after={error}
-        // The reason is what the person needs to read.
+        // An error is shown in full, as the person needs to read the reason.
         lines={error ? 0 : 2}
       />
     );

@@ -34,8 +34,9 @@ export function SecretCard({ row }: { row: SecretRow }) {
 }
 
 /**
- * It alone holds what is typed, and the call that carries it: both end with it. The secret has a sheet of its own. Above a
- * keyboard a field in the card could be out of sight, and the message box be taken for it.
+ * The secret that is typed, and the call that carries it, belong to this form alone and end with it. The form is a
+ * sheet of its own. In the card, its field could be hidden by the keyboard, and somebody would type the secret into the
+ * message box.
  */
 function SecretForm({ row, onAnswered }: { row: SecretRow; onAnswered: (how: 'given' | 'declined') => void }) {
   const { key, requestId, name, reason } = row;
@@ -51,7 +52,7 @@ function SecretForm({ row, onAnswered }: { row: SecretRow; onAnswered: (how: 'gi
     haptic('success');
     onAnswered(give ? 'given' : 'declined');
   });
-  // The answer takes the sheet away at once. A second tap would meet what lay under it.
+  // An answer closes the sheet at once. A second tap would press what lay under it.
   useEffect(() => (writing ? holdTaps : undefined), [writing]);
 
   return (

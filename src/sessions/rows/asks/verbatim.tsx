@@ -9,11 +9,13 @@ import { useTheme } from '@/ui/theme/use-theme';
 export interface VerbatimProps {
   text: string;
   label?: string;
-  /** What an edit adds or takes out. */
+  /** For an edit: "success" for what it adds, "danger" for what it takes out. */
   tone?: 'success' | 'danger';
 }
 
-/** What a person is asked to allow, to the last letter. It is as high as its text: what holds it scrolls. */
+/**
+ * Shows every letter of what a person is asked to allow. It is as high as its text, so what surrounds it has to scroll.
+ */
 export function Verbatim({ text, label, tone }: VerbatimProps) {
   const { c } = useTheme();
   return (

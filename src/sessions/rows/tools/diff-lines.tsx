@@ -10,7 +10,7 @@ import { Txt } from '@/ui/components/txt';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
-/** The lines that an edit removes and adds. `more` are left out. */
+/** The lines that an edit removes and adds. `more` is the number of lines that are left out. */
 export function DiffLines({ lines, more }: { lines: EditLine[]; more: number }) {
   const { c } = useTheme();
   const size = useCodeSize();

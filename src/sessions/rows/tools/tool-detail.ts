@@ -4,7 +4,7 @@ import { INLINE_DIFF_LINES, summarizeTool } from '@/core/session/tool-summary';
 import { capitalised } from '@/lib/capitalised';
 import type { IconName } from '@/ui/components/icon-paths';
 
-/** In characters. */
+/** The most characters of an output that are shown. */
 export const OUTPUT_MAX = 6000;
 
 /** One tool call in full. */
@@ -18,7 +18,7 @@ export interface ToolCallDetail {
   /** The input as JSON, for tools that have no better form. */
   args?: string;
   output: string;
-  /** There is more output than this. */
+  /** There is more output than is shown. */
   cut: boolean;
   state: 'running' | 'ok' | 'failed';
 }

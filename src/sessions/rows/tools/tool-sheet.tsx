@@ -25,7 +25,7 @@ const BADGES = {
 } as const;
 
 export interface ToolSheetProps {
-  /** None while it is closed. */
+  /** Undefined while the sheet is closed. */
   tools: ToolItem[] | null | undefined;
   workDir: string;
   onClose: () => void;

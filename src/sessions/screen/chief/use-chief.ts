@@ -1,5 +1,5 @@
-// A project's Chief talks in an ordinary session. What tells the two apart, and how a message reaches a Chief that no
-// device can run.
+// The chat with a project's Chief is an ordinary session. Here is what sets it apart, and how a message reaches a Chief
+// that no device can run.
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 
@@ -17,16 +17,16 @@ export interface ChiefSend {
   error: Error | null;
   isPending: boolean;
   submittedAt: number;
-  /** Gives nothing when the message can go the way of any other. */
+  /** Sends the message to a Chief that no device can run. Gives nothing when the message can be sent like any other. */
   send: (text: string, attachments?: string[], offline?: boolean) => Promise<void> | undefined;
 }
 
 export interface Chief extends ChiefSend {
-  /** Only when the session is a Chief's chat. */
+  /** Undefined when the session is no Chief's chat. */
   project: string | undefined;
 }
 
-/** `named` is the project for whose Chief the screen was opened. */
+/** `named` is the project by whose Chief the person has opened this screen. */
 export function useChief(thread: Thread | undefined, named: string | undefined): Chief {
   const candidate = named || (thread?.chief_chat ? thread.project_id : undefined);
   const record = useChiefChat(candidate ?? thread?.project_id ?? '');
@@ -35,7 +35,7 @@ export function useChief(thread: Thread | undefined, named: string | undefined):
   return { ...sender, project, chat: project && sender.chat?.chief?.project_id === project ? sender.chat : undefined };
 }
 
-/** Most projects have no Chief: a failed read is nothing to tell or to try again. */
+/** Most projects have no Chief, so a failed read is neither told nor tried again. */
 const useChiefChat = (project: string) =>
   useQuery({ ...projectChiefChatQuery(project), enabled: project !== '', retry: false, subscribed: useFocused() }).data;
 

@@ -1,4 +1,4 @@
-// What the agent is doing right now, under the newest row. The only view that a streamed word draws.
+// What the agent is doing right now, under the newest row. No other view is drawn for a streamed word.
 import { useState } from 'react';
 import type { ViewProps } from 'react-native';
 import { StyleSheet, View } from 'react-native';
@@ -28,7 +28,7 @@ const isRunning = (state: ThreadState | undefined) => state === 'working' || sta
 const isThinking = (log: ThreadLog, state: ThreadState | undefined) =>
   log.thinking && (isRunning(state) || state === 'waiting');
 
-/** Whether there is a tail. */
+/** Whether the agent is doing something that this can show. */
 export const isLive = (log: ThreadLog, state: ThreadState | undefined) =>
   isRunning(state) || log.streaming !== '' || isThinking(log, state);
 
@@ -36,7 +36,8 @@ const wholeLog = (log: ThreadLog) => log;
 
 export function SessionTail({ id, state, withTodos }: { id: string; state?: ThreadState; withTodos: boolean }) {
   const log = useLog(id, wholeLog);
-  // Each reply takes the tail's place in the list. The tail that follows it only goes on, and must not blink.
+  // Each reply takes the tail's place in the list, and a new tail follows it. That one only continues the old one, and
+  // must not fade in.
   const [goesOn] = useState(log?.events.at(-1)?.kind === KIND.text);
   const [tailOf] = useState(tailReader);
   if (!log) return null;
@@ -56,7 +57,7 @@ interface LiveTailProps {
   streaming: string;
   thinking: boolean;
   thinkingText: string;
-  /** Only while the agent works; empty when the log does not say since when. */
+  /** Given only while the agent works. It is empty when the log does not say since when. */
   workingSince?: string;
   todos: TodoItem[];
   fades?: boolean;

@@ -21,7 +21,9 @@ interface RowSurroundingsProps {
   children: ReactNode;
 }
 
-/** What rows can do on this screen. Both values are memoised by hand: a new one draws every row that reads it. */
+/**
+ * What rows can do on this screen. `useMemo` keeps both values the same, as a new one draws every row that reads it.
+ */
 export function RowSurroundings({ id, thread, working, hasPlan, open, children }: RowSurroundingsProps) {
   const workDir = thread?.work_dir ?? '';
   const actions = useMemo(

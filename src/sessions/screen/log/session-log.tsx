@@ -29,7 +29,7 @@ interface SessionLogProps {
   state: ThreadState | undefined;
   /** Why there is no session to show. */
   missing: Error | null;
-  /** Then its strip shows the to-dos, and the tail does not. */
+  /** The session has a plan. Then the strip above the composer shows the to-dos, and the tail does not. */
   hasPlan: boolean;
   ref: RefObject<ConversationHandle | null>;
   /** Stands under the conversation. */
@@ -78,7 +78,10 @@ interface NoRowsProps {
   failed: boolean;
 }
 
-/** The notice under the conversation says what failed, and tries it again. */
+/**
+ * Stands in the place of the rows while there are none. If the log could not be read, the notice under the conversation
+ * says so.
+ */
 function NoRows({ missing, read, failed }: NoRowsProps) {
   if (!missing && !read && !failed) return <SkeletonRows rows={5} />;
   return (

@@ -1,19 +1,22 @@
 import { codeFollower } from '@/ui/richtext/markdown-lines';
 
-/** The most of a streamed reply that is drawn: a word must cost the same however long the reply has grown. */
+/**
+ * How many characters of a streamed reply are drawn at most, so that a word costs the same however long the reply has
+ * grown.
+ */
 export const STREAM_TAIL = 4000;
 
 const THINKING_TAIL = 220;
 
 /**
- * Reads a text that grows, and gives its end from the start of a line where there is one. Code that began before the
- * end stays code.
+ * Reads a text that grows and gives its last part, if possible from the start of a line. Code that began before that
+ * part is still shown as code.
  */
 export function tailReader(limit = STREAM_TAIL): (text: string) => string {
   let read = '';
   let follow = codeFollower();
   let opening: string | undefined;
-  /** Where the line begins up to which the text was followed. */
+  /** The place up to which the text was read: the start of a line. */
   let cut = 0;
   return (text) => {
     if (!text.startsWith(read)) {

@@ -11,13 +11,16 @@ import { RowCache } from '@/sessions/rows/row-cache';
 
 export interface Conversation {
   rows: ConversationRow[];
-  /** The oldest of those that wait for an answer. */
+  /** The oldest question that waits for an answer. */
   question: PermissionItem | undefined;
-  /** The person's last message. */
+  /** The number of the person's last message. */
   forkSeq: number | undefined;
 }
 
-/** Gives the same conversation for the same events, and for more events the same rows where nothing changed. */
+/**
+ * For the same events it gives the same conversation. When events are added, rows that have not changed stay the same
+ * objects.
+ */
 class ConversationReader {
   private readonly builder = new LogItemBuilder();
   private readonly cache = new RowCache();
@@ -43,7 +46,10 @@ function readerOf(client: QueryClient, id: string) {
   return reader;
 }
 
-/** Who reads it says which part, and is drawn when that changes: most events change the rows alone. */
+/**
+ * `select` says which part of the conversation is needed. The view is drawn again only when that part changes, as most
+ * events change only the rows.
+ */
 export function useConversation<Part>(id: string, select: (conversation: Conversation) => Part) {
   const client = useQueryClient();
   const { data, error } = useQuery({

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 
-/** Some six screens. */
+/** Some six screens full of rows. */
 const STEP = 60;
 
 /**
- * The rows to give to the list, which looks at each of them whenever one arrives. While the reader is at the newest row
- * those far above are left out; `widen` brings them back, and is missing when there are none.
+ * The rows that the list gets. The list looks at each of its rows whenever one arrives, so those far above are left out
+ * while the reader is at the newest one. `widen` brings them back. It is missing when none are left out.
  */
 export function useRowWindow<Row extends { key: string }>(rows: readonly Row[], atNewest: boolean) {
   const [first, setFirst] = useState<string>();

@@ -16,15 +16,15 @@ import { CardBody, CardHead, CardKeys } from './card-parts';
 import { OptionPick } from './option-pick';
 
 interface AskCardProps extends CardProps {
-  /** Names this asking among all others. */
+  /** A name that belongs to this question alone. */
   askKey: string;
   questions: AskedQuestion[];
-  /** By the text of the question. */
+  /** Called with the answers, by the text of their question. */
   onAnswer: (answers: Record<string, string>) => void;
   onSkip: () => void;
 }
 
-/** A half-made answer outlasts its card, which goes with the screen and while the device is away. */
+/** Answers that are not finished. They outlast the card, which closes with the screen and while the device is away. */
 const begun = new Map<string, AskChoice[]>();
 
 /** The agent's multiple-choice questions. */
@@ -40,7 +40,7 @@ export function AskCard({ askKey, questions, helper, busy, maxBodyHeight, onAnsw
     const next = choices.with(at, choice);
     begun.set(askKey, next);
     setChoices(next);
-    // Whoever may pick more, or has yet to type, is not done with the question.
+    // The next question does not come yet if the person may pick more here, or has still to type.
     if (questions[at]?.multiSelect || choice.withOther) return;
     const open = questions.findIndex((question, other) => other !== at && isOpen(question, other));
     if (open >= 0) body.current?.scrollTo({ y: tops.current[open] });

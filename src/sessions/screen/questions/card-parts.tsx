@@ -23,7 +23,7 @@ interface CardHeadProps {
   icon: IconName;
   tone: 'accent' | 'warning';
   text: string;
-  /** Faint, at the right. */
+  /** Faint words at the right. */
   aside?: string;
 }
 
@@ -51,7 +51,7 @@ interface CardBodyProps {
   children: ReactNode;
 }
 
-/** It scrolls, and says how much there is still to read. */
+/** The part of a card that scrolls. It says how much there is still to read. */
 export function CardBody({ maxHeight, ref, testID, children }: CardBodyProps) {
   const lineHeight = variants.monoSmall.lineHeight * useWindowDimensions().fontScale;
   const [linesBelow, scroller] = useBelow((height) => Math.round(height / lineHeight));
@@ -97,7 +97,7 @@ const styles = StyleSheet.create({
   aside: { maxWidth: '40%' },
   body: { flexShrink: 1 },
   gaps: { gap: SPACE.sm },
-  // Over the last line, so that nothing moves when it comes and goes.
+  // This lies over the last line, so that nothing moves when it comes and goes.
   more: {
     position: 'absolute',
     bottom: SPACE.xs,

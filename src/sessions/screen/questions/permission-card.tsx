@@ -20,7 +20,7 @@ interface PermissionCardProps extends CardProps {
   workDir: string;
   /** What an answer for the rest of the session would allow. */
   always?: string;
-  /** The agent no longer waits. */
+  /** The agent no longer waits for an answer. */
   gone: boolean;
   onAnswer: (allow: boolean, always: boolean) => void;
 }

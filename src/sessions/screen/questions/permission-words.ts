@@ -14,12 +14,12 @@ export interface PermissionWords {
   blocks: VerbatimProps[];
 }
 
-/** What three lines of a title hold on a narrow phone with large texts. */
+/** How many characters fit into the three lines of a title, on a narrow phone with large texts. */
 const SHORT = 50;
 
 export const fitsTitle = (text: string) => text.length <= SHORT && !text.includes('\n') && verbatimText(text) === text;
 
-/** The fields that the lines of an edit are made of. */
+/** The fields of a call that the lines of an edit show already. */
 const EDIT_FIELDS = ['content', 'old_string', 'new_string', 'edits'];
 
 export function permissionWords(tool: string, input: WireRecord, workDir: string): PermissionWords {
@@ -47,11 +47,11 @@ export function permissionWords(tool: string, input: WireRecord, workDir: string
   };
 }
 
-/** Its further lines stand in, or one could pass for another field. */
+/** The further lines of a field are indented, as one of them could pass for another field. */
 const fieldLine = ([name, value]: [string, unknown]) =>
   `${name}: ${typeof value === 'string' ? value : JSON.stringify(value, null, 2)}`.replaceAll('\n', '\n  ');
 
-/** Lines of one kind that follow each other are one block. */
+/** Lines of one kind that follow each other are shown as one block. */
 function editBlocks(lines: EditLine[]): VerbatimProps[] {
   const blocks: { kind: EditLine['kind']; texts: string[] }[] = [];
   for (const { kind, text } of lines) {

@@ -21,7 +21,7 @@ interface QuestionCardProps {
   onStop: (() => void) | undefined;
 }
 
-/** What the agent waits for, in the place of the composer. */
+/** What the agent asks, in the place of the composer. */
 export function QuestionCard({ thread, question, answer, onStop }: QuestionCardProps) {
   const { requestId, tool, input, always, helper } = question;
   const [send, busy] = useOnce((body: Omit<ThreadAnswerBody, 'request_id'>) =>
@@ -29,7 +29,8 @@ export function QuestionCard({ thread, question, answer, onStop }: QuestionCardP
   );
   const shared = { helper, busy, onStop, maxBodyHeight: BODY_SHARE * useWindowDimensions().height };
 
-  // "Allow" comes to lie where a finger was about to tap the composer, or the question before.
+  // "Allow" appears where a finger may be about to tap the composer or an earlier question, so taps don't count for a
+  // moment.
   const focused = useFocused();
   const shield = useEffectEvent(() => focused && holdTaps());
   useEffect(() => void shield(), []);
@@ -60,6 +61,6 @@ export function QuestionCard({ thread, question, answer, onStop }: QuestionCardP
 }
 
 const styles = StyleSheet.create({
-  // Between those of the stack's notes and of the composer.
+  // When there is little room, the card shrinks after the notes and before the composer.
   card: { flexShrink: 1e3, maxHeight: '100%' },
 });

@@ -17,13 +17,13 @@ const AUTO_ASK_MS = 1500;
 
 interface MessageSheetProps {
   threadId: string;
-  /** The sheet is open while there is one. */
+  /** The sheet is open while there is a message. */
   message: MessageRow | undefined;
   working: boolean;
   onClose: () => void;
   onAsk?: (text: string) => void;
   onFork?: (seq: number) => void;
-  /** In test builds: it presses "Ask about this" by itself. */
+  /** For test builds: opens "Ask about this" without a press. */
   autoAsk?: boolean;
 }
 

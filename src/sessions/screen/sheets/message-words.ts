@@ -28,8 +28,8 @@ export const lostTurns = (turns: number) =>
     ? "This message and the agent's reply to it."
     : `This message and ${turns - 1} after it, with the agent's replies.`;
 
-/** How a question about a message begins. The person writes on behind it. */
+/** The first words of a question about a message. The person writes on after them. */
 export const askAbout = (text: string, max = 160) => `About “${firstWords(text, max)}”: `;
 
-/** What the person has written already, about this message now. */
+/** Turns what the person has written already into a question about this message. */
 export const nowAbout = (text: string, written: string) => askAbout(text) + written.replace(/^About “[^]*?”: /, '');

@@ -20,7 +20,7 @@ const FILES_LISTED = 6;
 
 interface RewindPanelProps {
   threadId: string;
-  /** The message to go back before. */
+  /** The session goes back to just before this message. */
   seq: number;
   working: boolean;
   onDone: () => void;
@@ -28,12 +28,12 @@ interface RewindPanelProps {
 }
 
 export function RewindPanel({ threadId, seq, working, onDone, onCancel }: RewindPanelProps) {
-  // Nobody should decide by the preview of an earlier opening.
+  // The preview is read anew for each opening, as nobody should decide by an old one.
   const { data, error } = useQuery({ ...rewindPreviewQuery(threadId, seq), gcTime: 0 });
   const preview = error ? undefined : data;
   const { mutateAsync, variables, error: failure } = useRewindThread(threadId);
 
-  // The rewind goes on when the sheet is closed: the words must come back all the same.
+  // The rewind goes on when the sheet is closed, and the words must come back into the box even then.
   const [rewind, rewinding] = useOnce(async (files: boolean) => {
     const { text } = await mutateAsync({ seq, files });
     const draftKey = DRAFT_KEYS.session(threadId);

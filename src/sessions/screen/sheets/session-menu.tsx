@@ -28,9 +28,9 @@ export interface SessionMenuProps {
   thread: Thread;
   page: SessionPage | undefined;
   plan: ThreadPlan | undefined;
-  /** It is a Chief's chat. */
+  /** The session is a Chief's chat. */
   chief: boolean;
-  /** The person's last message. */
+  /** The number of the person's last message. */
   forkSeq: number | undefined;
   calls: SessionCalls;
   open: OpenSheet;
@@ -49,14 +49,14 @@ export function SessionMenu(props: SessionMenuProps) {
   const change = (body: ThreadChange) => changeWithUndo(calls.update.run, thread, body);
   const stillFocused = useStillFocused();
 
-  /** The page stays when the change fails. */
+  /** A change from one of the sheet's pages. When it fails, the page stays open. */
   const changeOnPage = (body: ThreadChange) =>
     quietly('change a session by its page', () => change(body).then(closePage));
 
   async function markUnread() {
     keepUnread();
     await change({ unread: true });
-    // With a slow hub the person may have left by themselves.
+    // The hub may have been slow, and the person may have left already.
     if (stillFocused()) goBack();
   }
 
@@ -116,7 +116,7 @@ export function SessionMenu(props: SessionMenuProps) {
   );
 }
 
-/** What puts the session out of sight can be taken back, also after the screen has been left. */
+/** A change that takes the session out of sight offers an undo, even after the person has left the screen. */
 async function changeWithUndo(update: SessionCalls['update']['run'], thread: Thread, body: ThreadChange) {
   const undo = undoOf(body, thread, new Date());
   await update(body);

@@ -5,7 +5,7 @@ import type { SessionPage } from '@/sessions/menu/session-sheet';
 import type { MessageRow } from '@/sessions/rows/conversation-row';
 import { useKept } from '@/ui/hooks/use-kept';
 
-/** One at a time lies over the screen. */
+/** The sheet that lies over the screen. There is one at a time. */
 export type ShownSheet =
   | { kind: 'page'; page: SessionPage }
   | { kind: 'tools'; tools: ToolItem[] }
@@ -15,13 +15,15 @@ export type ShownSheet =
 
 export type OpenSheet = (sheet: ShownSheet) => void;
 
-/** A call may end, and close its sheet, when another one is open by now. */
+/** Closes the sheet of this kind only. When a call ends, another sheet may be open. */
 export type CloseSheet = (kind: ShownSheet['kind']) => void;
 
 const sheetAt = (page: string | undefined): ShownSheet | undefined =>
   page === 'plan' || page === 'meters' || page === 'menu' ? { kind: 'page', page } : undefined;
 
-/** `asked` is the page that the route names. Until a sheet was `used`, none needs to be there. */
+/**
+ * `asked` is the page that the route names. Until `used` is true no sheet has been opened, and none has to be drawn.
+ */
 export function useOpenSheet(asked: string | undefined) {
   const [sheet, setSheet] = useState(() => sheetAt(asked));
   const [followed, setFollowed] = useState(asked);

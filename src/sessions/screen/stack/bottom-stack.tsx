@@ -1,4 +1,5 @@
-// What stands under the conversation: why it does not go on, what the agent works through, and the person's turn.
+// What stands under the conversation: why it does not go on, what the agent works through, and the composer or the
+// agent's question.
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
@@ -70,7 +71,7 @@ function LoadedStack({ thread, question, strip, chief, calls, open, onSent }: Lo
   const { chat } = chief;
   const machine = useMachineOf(thread);
   const steerable = canSteer(thread, machine, useLog(id, isCompacting) ?? false);
-  // The hub takes messages for a Chief whose device is away.
+  // The hub takes messages for a Chief even while its device is away.
   const mode = composerMode(chief.project && state === 'offline' ? 'idle' : state, steerable);
   const [stop] = useOnce(() => calls.interrupt.run());
   const onStop = mode?.canStop ? stop : undefined;
@@ -111,7 +112,7 @@ function LoadedStack({ thread, question, strip, chief, calls, open, onSent }: Lo
         <Notice tone="info" message={CHIEF_TEXT.readOnly(chat.chief.agent_name)} />
       ) : (
         mode &&
-        // When the agent no longer waits for its answer, a message is the only way on.
+        // When the agent no longer waits for the answer, the person can only go on with a message.
         !(asked && working) && (
           <SessionComposer
             thread={thread}
@@ -138,7 +139,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: SPACE.md,
     paddingBottom: SPACE.sm,
   },
-  // Higher than the whole stack, they would shrink on Android no more, nor would what stands below them.
+  // If the notes could be higher than the whole stack, Android would no longer shrink them, nor anything below them.
   notes: { flexGrow: 0, flexShrink: 1e6, maxHeight: '100%' },
   gaps: { gap: SPACE.sm },
 });

@@ -11,7 +11,7 @@ import { SPACE } from '@/ui/theme/tokens';
 
 import { QueuedRow } from './queued-row';
 
-/** A long queue scrolls, and leaves room for the conversation. */
+/** A longer queue scrolls, and leaves room for the conversation. */
 const TALLEST = 190;
 
 /** The messages that wait on the phone for their turn. */
@@ -56,7 +56,7 @@ export function QueuedList({ threadId, canSteer }: { threadId: string; canSteer:
   );
 }
 
-/** A full phone keeps the queue as it is. */
+/** On a full phone the change fails, and the queue stays as it is. */
 function orToast(change: () => void) {
   try {
     change();

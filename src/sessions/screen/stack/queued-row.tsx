@@ -18,7 +18,7 @@ const EDIT_LABEL = 'Edit the queued message';
 
 interface QueuedRowProps {
   item: QueuedMessage;
-  /** Keeps the message from going, until what it gives is called. */
+  /** Keeps the message from being sent, until the function that it gives is called. */
   hold: () => () => void;
   onEdit: (text: string) => void;
   onRemove: () => void;
@@ -35,7 +35,7 @@ export function QueuedRow({ item, hold, onEdit, onRemove, onRelease, onRetry, on
 
   const store = () => (text.trim() === '' ? onRemove() : onEdit(text.trim()));
 
-  // However the editing ends, be it that the screen goes: first the words are stored, then the message may go.
+  // However the editing ends, also when the screen closes, the words are stored first. Only then may the message go.
   const begin = useEffectEvent(hold);
   const end = useEffectEvent(store);
   useEffect(() => {
@@ -47,7 +47,7 @@ export function QueuedRow({ item, hold, onEdit, onRemove, onRelease, onRetry, on
     };
   }, [editing]);
 
-  // The next message moves under the finger.
+  // The next message moves to where the finger is, and must not get the second tap.
   function remove() {
     holdTaps();
     onRemove();

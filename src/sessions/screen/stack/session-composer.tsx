@@ -49,7 +49,7 @@ export function SessionComposer({ thread, mode, chief, calls, open, onStop, onSe
       case 'side': {
         openSideChat();
         const asked = calls.askSide.run(route.question);
-        // The screen's notice lies under the sheet.
+        // The open sheet covers the screen's notice, so a failure is told in a toast.
         asked.catch(toastError);
         return asked.then(() => TEXT_ONLY);
       }
@@ -94,7 +94,7 @@ export function SessionComposer({ thread, mode, chief, calls, open, onStop, onSe
 
 const ASK_SIDE = { testID: 'ask-side', label: 'Ask on the side', icon: 'chat' } as const;
 
-/** A phone has no room for its words and a hint. */
+/** On a phone there is no room for both the key's words and a hint. */
 const AskSideKey = ({ short, onPress }: { short: boolean; onPress: () => void }) =>
   short ? (
     <IconKey {...ASK_SIDE} size={36} onPress={onPress} />

@@ -72,7 +72,7 @@ export function SessionStrip({ threadId, withTodos, working }: SessionStripProps
   );
 }
 
-/** True for a moment after a list was seen to finish. One that arrives finished, with the log, is no news. */
+/** True for a moment after a list was seen to finish. A list that was finished when the log came does not count. */
 function useJustFinished(finished: boolean | undefined) {
   const [seen, setSeen] = useState({ finished, flash: false });
   if (seen.finished !== finished) setSeen({ finished, flash: finished === true && seen.finished === false });

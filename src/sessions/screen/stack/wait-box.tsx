@@ -16,7 +16,7 @@ interface WaitBoxProps {
   tone?: keyof typeof TONES;
   head?: { icon: IconName; text: string };
   children: ReactNode;
-  /** Small quiet ones. */
+  /** Small, quiet keys. */
   keys?: ReactNode;
   testID: string;
 }

@@ -94,7 +94,7 @@ export function OfflineStop({ thread, device }: { thread: Thread; device?: strin
   }
 }
 
-/** Its call ends with it: the next time that the device goes away, the key works again. */
+/** The stop belongs to this offer and ends with it. So the key works again the next time that the device goes away. */
 function StopOffer({ id, device }: { id: string; device?: string }) {
   const { mutateAsync: interrupt, isSuccess } = useInterruptThread(id);
   const [stop, stopping] = useOnce(() => interrupt().catch(toastError));

@@ -9,7 +9,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 import type { DiffTally } from '../session-facts';
 
 const HEIGHT = 34;
-/** On a narrower window the counts would take the title's room. */
+/** In a narrower window the counts would leave too little room for the title. */
 const ROOM_FOR_COUNTS = 380;
 
 /** The way to what the session has changed and not committed. */

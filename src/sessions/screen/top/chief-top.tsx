@@ -17,7 +17,7 @@ import { MoreKey, WorkKey } from './top-keys';
 interface ChiefTopProps {
   chat: ChiefChatRecord;
   chief: ProjectChief;
-  /** The session's record is there. */
+  /** Whether the session's record is there. */
   loaded: boolean;
   open: OpenSheet;
 }
@@ -64,6 +64,7 @@ export function ChiefTop({ chat, chief, loaded, open }: ChiefTopProps) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
   words: { flex: 1 },
-  // Where the badge has no room beside the name it wraps out of sight: the composer shows it as well.
+  // If there is no room for the badge beside the name, it wraps onto a line that is out of sight. The composer shows it
+  // as well.
   name: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6, height: 23, overflow: 'hidden' },
 });

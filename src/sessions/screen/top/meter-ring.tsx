@@ -13,7 +13,7 @@ const MIDDLE = SIZE / 2;
 const LEVEL_INK = { calm: 'color-accent', warn: 'color-warning', full: 'color-danger' } as const;
 
 interface MeterRingProps {
-  /** Whole percents; null while unknown. */
+  /** Whole per cent; null while it is unknown. */
   context: number | null;
   plan: number | null;
   onPress: () => void;
@@ -64,7 +64,7 @@ function Ring({ radius, percent }: { radius: number; percent: number }) {
 
 const styles = StyleSheet.create({
   meter: { alignItems: 'center', justifyContent: 'center', width: SIZE, height: SIZE, marginRight: SPACE.xs },
-  // A circle is drawn from its right, and these begin at the top.
+  // A circle begins at its right, so the rings are turned to begin at the top.
   rings: { position: 'absolute', transform: [{ rotate: '-90deg' }] },
   number: { fontSize: 8.5, lineHeight: 10, fontVariant: ['tabular-nums'] },
 });

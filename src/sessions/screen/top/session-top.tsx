@@ -32,9 +32,9 @@ const CHANGES_FRESH_MS = 15_000;
 
 interface SessionTopProps {
   id: string;
-  /** Missing while it loads. */
+  /** Undefined while the session loads. */
   thread: Thread | undefined;
-  /** For a Chief's chat whose record has not come. */
+  /** Needed when the record of a Chief's chat has not come yet. */
   chiefProject: string | undefined;
   open: OpenSheet;
 }

@@ -10,7 +10,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 
 export function StateTag({ state }: { state: ThreadState }) {
   const { c } = useTheme();
-  // A newer hub may know more states.
+  // A newer hub may have states that the app does not know.
   const known = Object.hasOwn(STATE_LABELS, state);
   const look = known ? state : 'offline';
   return (

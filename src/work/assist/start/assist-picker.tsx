@@ -11,7 +11,7 @@ import type { AssistChoice } from './assist-choice';
 
 interface AssistPickerProps {
   machines: readonly Machine[];
-  /** Those of the chosen device. */
+  /** The logins of the chosen device. */
   sections: readonly ModelSection[];
   choice: AssistChoice;
   onChoose: (choice: AssistChoice) => void;

@@ -19,7 +19,7 @@ export function AssistRecentList({ onOpen }: { onOpen: (assistId: string) => voi
   const { mutateAsync, variables: lastDiscarded } = useDiscardAnyAssist();
   const [discard, discarding] = useOnce((id: string) =>
     mutateAsync(id).then(() => {
-      // The next row has moved under the finger.
+      // The next row moves to where the finger is, and must not get the second tap.
       holdTaps();
       showToast('Discarded');
     }, toastError),

@@ -46,9 +46,9 @@ const DRAFT = ASSIST_DRAFTS.start;
 interface AssistStartFormProps {
   projectParam?: string;
   sourceParam?: string;
-  /** Puts the words that came with the screen in the place of those that the person had left. */
+  /** Replaces the words that the person had left with those that came with the link. */
   onStartAfresh?: () => void;
-  /** One was started, or a recent one opened. */
+  /** Called when a conversation was started, or a recent one was chosen. */
   onStarted: (assistId: string) => void;
 }
 

@@ -7,7 +7,7 @@ import type { Preferences } from '../records';
 
 const refresh = [themeKeys.all];
 
-/** Called with the changed ones only. */
+/** Called with only the preferences that have changed. */
 export const useUpdatePreferences = () =>
   useChange({
     send: (body: { preferences: Partial<Preferences> }) => api.PATCH('/me/preferences', { body }),

@@ -43,7 +43,7 @@ const store = (session: string, queue: QueuedMessage[] = []) =>
 
 const restoredFor = new WeakMap<QueryClient, string>();
 
-/** Once for each account that is shown. */
+/** Call it once for each account that is shown. */
 export function restoreQueues(client: QueryClient) {
   if (restoredFor.get(client) === prefix()) return;
   restoredFor.set(client, prefix());
@@ -69,7 +69,7 @@ export function mirrorQueues(client: QueryClient) {
 
 export const forgetQueues = () => storedSessions().forEach((session) => store(session));
 
-/** For a page that is about to be left: what is on its way may arrive, and must not go again by itself. */
+/** For a page that is being left: a message on its way may arrive, so it must not be sent again without a press. */
 export function holdUnfinished(client: QueryClient) {
   for (const [session, queue] of Object.entries(cachedQueues(client))) {
     if (queue.some(({ sending }) => sending)) client.setQueryData(threadKeys.queue(session), queue.map(afterRestart));
