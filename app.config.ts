@@ -8,7 +8,7 @@ const hub = env.ORVANE_HUB ?? 'http://10.0.2.2:4600';
 const updatesOverHttp = env.ORVANE_UPDATES_OVER_HTTP === '1';
 const platform = env.ORVANE_UPDATE_PLATFORM ?? 'android-arm64';
 
-// What the system draws has the colours of the default palette.
+// The system's own dialogs have the colours of the default palette.
 const ACCENT = '#2f55e4';
 const ACCENT_ON_DARK = '#86a2ff';
 const GROUND = { light: '#efece6', dark: '#141311' };

@@ -15,8 +15,8 @@ const FLICKS = 12;
 type Way = 'on' | 'back';
 
 /**
- * A flick that throws the page on by about a window's height. Its touches come all at once, each with its own time: the
- * browser holds a debugger's touches back while the page is busy, which it does not do to a finger.
+ * A flick that moves the page by about a window's height. All touches are sent at once, each with its own time: a
+ * browser holds back a debugger's touches while the page is busy, which it does not do to a finger.
  */
 async function flick(tools: CDPSession, way: Way) {
   const start = Date.now() - 6 * FRAME_MS;
@@ -51,12 +51,12 @@ export async function slowDown(page: Page) {
 /** Flicks through a list at a sixth of the processor: on, or back towards its top. */
 export async function scrolling(page: Page, list: Locator, way: Way = 'on') {
   const tools = await slowDown(page);
-  // Rows come into sight near one edge of the list.
+  // At this distance from the upper edge rows come into sight.
   const edge = way === 'on' ? 700 : 150;
   const gaps = await page.evaluateHandle((y) => {
     const looks = { all: 0, blank: 0 };
     setInterval(() => {
-      // Where no row is drawn yet, the tall box behind them shows.
+      // Where no row is drawn yet, only the tall box behind the rows can be found.
       const seen = document.elementFromPoint(200, y);
       looks.all += 1;
       if (seen && seen.clientHeight > 5000) looks.blank += 1;
@@ -84,8 +84,8 @@ export const figures = (frames: Frames) => ({
 });
 
 /**
- * Under a debugger, such as this one, the first error object that the app makes has the browser parse the whole bundle
- * again, to tell its line. No person's browser does that: this one remembers the lines from the first time.
+ * Under a debugger, the first error object that the app makes has the browser parse the whole bundle again, to find out
+ * its line. No person's browser does that. With this setting the lines are remembered from the first time.
  */
 const ONE_PARSE = '--no-enable-lazy-source-positions';
 

@@ -24,7 +24,7 @@ async function conversation(browser: Browser, served: ServedHub) {
   await page.waitForTimeout(1000);
   const loaded = pages;
 
-  // The list grows at its top, so its offset says nothing: the pages tell how far it went.
+  // The list grows at its top, so its offset says nothing. How far it went is told by the pages that were read.
   const { points: _, ...back } = await scrolling(page, page.getByTestId('conversation'), 'back');
   const box = page.getByTestId('chat-composer-input');
   const typing = await traceFrames(page, () => box.pressSequentially('readings freeze at high tide', { delay: 100 }));

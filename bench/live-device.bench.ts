@@ -22,7 +22,8 @@ async function liveView(browser: Browser, served: ServedHub) {
   await page.getByTestId('device-sim-17').click();
   await page.getByTestId('device-picture').locator('img').waitFor();
 
-  // The pretend device cannot paint so fast: it repeats a second of film. A number behind each JPEG makes it a new one.
+  // The pretend device cannot paint so fast, so a second of film is repeated. A number after each JPEG makes it a new
+  // picture.
   const screen = screenOf(device);
   const film = Array.from({ length: PER_SECOND }, () => (screen.roll(), screen.jpeg()));
   let number = 0;

@@ -15,7 +15,7 @@ import { measure } from './measure';
 
 const HELD = 10_000;
 const OTHER_ENTRIES = 300;
-/** After so many events the log is put back, so that it stays as long as the title says. */
+/** After this many events the log is put back, so that it stays as long as the title says. */
 const BURST = 100;
 
 const at = '2026-03-01T09:00:00.000Z';
@@ -33,7 +33,7 @@ const message = (seq: number, kind: string, index: number) =>
 
 interface Burst {
   messages: string[];
-  /** How many of them a log has taken. */
+  /** How many of the events a log has taken. */
   taken(log: ThreadLog): number;
 }
 

@@ -10,7 +10,7 @@ const THREADS = 2000;
 
 async function mailTab(browser: Browser, served: ServedHub) {
   const page = await signedInPage(browser, served);
-  // The local hub lists a hundred at most: its answer is repeated.
+  // The local hub lists a hundred conversations at most, so its answer is repeated.
   await page.route('**/mail/threads?*', async (route) => {
     const { threads } = (await (await route.fetch()).json()) as { threads: MailThread[] };
     const many = Array.from({ length: THREADS }, (_, at) => ({ ...threads[at % threads.length], id: `mail-${at}` }));

@@ -1,7 +1,10 @@
 const ROUNDS = 15;
 const ROUND_MS = 20;
 
-/** Milliseconds that one call of each takes: the best of many short rounds, taken in turns so that all share the weather. */
+/**
+ * How many milliseconds one call of each candidate takes. This is the best of many short rounds, and the candidates
+ * take turns, so that whatever else the machine does meets all of them.
+ */
 export function measure(candidates: Record<string, () => unknown>): Record<string, number> {
   const best: Record<string, number> = {};
   for (let round = 0; round < ROUNDS; round++) {

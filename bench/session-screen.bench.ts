@@ -25,9 +25,10 @@ async function openWith(count: number, browser: Browser, served: ServedHub) {
   await page.getByTestId(`session-${LONG}`).click();
   await page.getByTestId('live-status').waitFor();
 
-  // It holds the newest 200. The others come unannounced, and it fetches them when it notices the gap.
+  // The phone holds the newest 200 events. The others come without a live message, and it reads them when it notices
+  // the gap.
   const { events } = session;
-  // The copy of a rewind would hide everything since its original.
+  // Copied rewinds are left out, as each would hide everything since its original.
   const turns = events.filter(({ kind }) => kind !== KIND.rewound && kind !== KIND.rewindUndone);
   for (let added = 0; added < count - 201; added++) {
     events.push({ ...turns[added % turns.length]!, seq: events.length + 1 });
@@ -62,7 +63,8 @@ async function openings(page: Page, slowed = 6) {
   for (let count = 0; count < OPENINGS; count++) {
     await page.getByTestId('back').click();
     await page.waitForTimeout(700);
-    // Only the opening is slowed. It is tapped and watched from inside: a locator's search would count as its script.
+    // Only the opening is slowed down. The tap and the waiting happen inside the page, as a locator's search would
+    // count as the app's script.
     await tools.send('Emulation.setCPUThrottlingRate', { rate: slowed });
     const before = await metric(tools, 'ScriptDuration');
     await page.evaluate(`(async () => {
@@ -94,8 +96,8 @@ export default {
       'opened again, 200 events': await openings(await openWith(200, browser, served)),
       'opened again, 10,000 events': await openings(await openWith(10_000, browser, served)),
     }));
-    // The browser goes on turning script into machine code, and keeps that in the same memory. Without it, what grows is
-    // the app's own.
+    // The browser turns more and more script into machine code, and keeps that in the same memory. Without this, what
+    // grows is the app's own.
     await inBrowser(
       async (browser, served) => ({
         'the same, interpreted': await openings(await openWith(10_000, browser, served), 1),

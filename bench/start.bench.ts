@@ -10,7 +10,7 @@ import { inBrowser, slowDown } from './browser';
 import { median } from './measure';
 
 const STARTS = 5;
-/** The browser compiles what runs often. Most ways of a day are taken again and again, and so are these. */
+/** A browser compiles what runs often. People take most ways again and again, and so does this. */
 const TRIPS = 15;
 const SESSION = 't-tidewater-1';
 
@@ -64,7 +64,7 @@ async function measure(browser: Browser, served: ServedHub) {
   await page.goto('/');
   await page.getByTestId(`session-${SESSION}`).waitFor();
   await slowDown(page);
-  // The first trip opens each for the first time, and the median leaves it out.
+  // The first trip opens each screen for the first time. It does not count for the median.
   for (let trip = 0; trip < TRIPS; trip++) {
     note('into a session again', { ms: await step(page, `session-${SESSION}`, 'message-') });
     note('back', { ms: await step(page, 'back', 'session-search') });

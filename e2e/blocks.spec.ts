@@ -1,4 +1,4 @@
-// What every screen leans on.
+// The blocks that every screen uses.
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 

@@ -17,7 +17,7 @@ const test = base.extend<{ calendar: Page }>({
     await served.stop();
   },
   calendar: async ({ browser, served }, provide) => {
-    // Higher than the whole agenda, which uses its rows again for other items when it scrolls.
+    // The window is higher than the whole agenda, as the list uses its rows again for other items when it scrolls.
     const page = await signedInPage(browser, served, 'p-mara', { viewport: { width: 390, height: 6000 } });
     await page.clock.setSystemTime(NOW);
     await provide(page);
@@ -50,7 +50,7 @@ test('plain words become an event, invitations are answered and deadlines moved'
   await expect(page.getByTestId('calendar-quick-part').last()).toContainText('12:30');
   expect((await redrawn()).filter((part) => /item|views/.test(part))).toEqual([]);
 
-  // The words outlast another view and a failure, and a second submit adds nothing.
+  // What was typed stays after a look at another view and after a failure. A second submit adds nothing.
   await page.getByTestId('segment-day').click();
   await page.getByTestId('segment-agenda').click();
   served.hub.faults.on('POST /calendar/quick', { status: 409 });
@@ -117,7 +117,7 @@ test('a series is made in the grid, and changed for all, for one and for the fol
   await expect(boxes).toHaveCount(2);
 
   const rows = item(page, 'Soundings');
-  /** The list uses its rows again, so the document has them in any order. */
+  /** The rows are sorted by their place: a list uses its rows again, so the document has them in any order. */
   const starts = () =>
     rows.evaluateAll((all) =>
       all

@@ -10,7 +10,9 @@ import { expect, test } from './test';
 const MESSAGES = '[data-testid^="message-"][role=group]';
 
 const messageWith = (page: Page, text: string) => page.locator(MESSAGES).filter({ hasText: text }).last();
-/** On a busy machine the page may hear of the press only with its end, and sees a tap. */
+/**
+ * The press is long: on a busy machine the page may hear of a short one only when it is over, and take it for a tap.
+ */
 const hold = (message: Locator) =>
   expect(async () => {
     await message.click({ delay: 600, position: { x: 8, y: 8 } });
@@ -52,7 +54,7 @@ test('two people talk: typing, the unread line, reactions, edits, replies and de
   await expect(row).toHaveAccessibleName('Jonas Okafor, You: Good to hear');
   await expect(tab).toHaveAccessibleName('Chat, 14');
 
-  // Coming back, the line stands above what is new, and not above the end of the last visit.
+  // After coming back, the line stands above what is new since, not above what was new at the last visit.
   await send(jonas, 'And gone again');
   await expect(row).toHaveAccessibleName('Jonas Okafor, 1 unread, And gone again');
   await row.click();
@@ -280,7 +282,7 @@ test('nothing is lost or doubled when sends and reactions fail', async ({ openAs
     await send(page, text);
   }
   await input.fill('Three');
-  // The second waits for the first, comes back with it, and both are seen meanwhile.
+  // The second message waits for the first one and comes back with it. Both are seen meanwhile.
   await expect(messageWith(page, 'One')).toContainText('Sending… · One.csv');
   await expect(messageWith(page, 'Two')).toContainText('Sending…');
   await expect(messageWith(page, 'Two')).toBeInViewport({ ratio: 1 });
@@ -296,7 +298,7 @@ test('nothing is lost or doubled when sends and reactions fail', async ({ openAs
   }
   expect(placeOf(served).company.messages.filter(({ body }) => body.endsWith('Three'))).toHaveLength(1);
 
-  // An edit that fails once its sheet has been closed is told, and there again.
+  // An edit that fails after its sheet has been closed is told, and its words are found again.
   const edit = async () => {
     await hold(messageWith(page, 'Three'));
     await page.getByTestId('action-edit').click();
@@ -328,7 +330,7 @@ test('nothing is lost or doubled when sends and reactions fail', async ({ openAs
   await expect(page.getByTestId('reactions-c-group-4')).toHaveText('🥾1🎉1');
   await expect(page.getByText(/^Not saved: /).first()).toBeVisible();
 
-  // The list cannot be read just now, and what was sent shows all the same.
+  // Although the list cannot be read just now, what was sent is shown.
   await send(page, 'Four');
   await expect(messageWith(page, 'Four')).toBeVisible();
 });
@@ -389,7 +391,7 @@ test('in a long conversation the place holds, a message draws its own row and a 
   expect(Math.abs((await topOf(read)) - before)).toBeLessThan(2);
 
   await page.getByTestId('jump-newest').click();
-  // A row that slides under the mouse is drawn for that.
+  // The mouse is moved away, as a row that slides under it would be drawn again.
   await page.mouse.move(200, 0);
   await expect(page.getByTestId('message-new-1')).toBeInViewport();
   await atRest();

@@ -12,7 +12,7 @@ const GROUP = 8;
 /** Routes that read nothing, or that do without what they read. */
 const QUIET = ['/usage', '/nowhere', '/kit', '/kit?page=texts', '/approve', '/calendar/time-off'];
 
-/** A refused call is heard by itself, and the kit's mail is meant to run into its walls. */
+/** A failed call is found in another way, and the kit's mail is meant to meet these walls. */
 const EXPECTED = /Failed to load|Blocked script execution in 'about:srcdoc'|pictures\.example.* violates/;
 
 test.use({ viewport: { width: WIDTH, height: 800 } });
@@ -51,7 +51,7 @@ async function barriers(page: Page) {
       iframes: false,
       resultTypes: ['violations'],
       rules: {
-        // The colours are the platform's own.
+        // The contrast of colours has tests of its own.
         'color-contrast': { enabled: false },
         // A phone scrolls without a keyboard.
         'scrollable-region-focusable': { enabled: false },
@@ -92,7 +92,7 @@ for (const addresses of groups) {
     const told = page.getByText('The hub has a bad day.');
     const again = page.getByTestId('try-again');
     for (const address of addresses) {
-      // A refusal is not tried again by itself, so each screen comes to its end at once.
+      // A refusal is not tried again, so each screen shows its failure at once.
       faults.on('GET', { status: 429 });
       await open(page, address);
       if (QUIET.includes(address)) continue;

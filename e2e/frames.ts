@@ -33,7 +33,7 @@ export interface Frames {
   dropped: number;
   /** The script thread's work that began in each sixtieth of a second, the least first, in ms of the processor. */
   work: number[];
-  /** The same without the browser's drawing, but for what script has asked for and waits for. */
+  /** The same without the browser's drawing, except where script has asked for it and waits. */
   script: number[];
 }
 
@@ -65,7 +65,7 @@ export async function traceFrames(page: Page, during: () => Promise<unknown>): P
       add(work, frame, tdur);
       add(script, frame, tdur);
     }
-    // Drawing can hold other drawing, and script can.
+    // Both drawing and script can hold further drawing, which must not count twice.
     if (tid === start.tid && ts >= outerEnd && (name === 'FunctionCall' || DRAWING.has(name))) {
       outerEnd = ts + dur;
       if (DRAWING.has(name)) add(script, frame, -tdur);
@@ -83,5 +83,5 @@ export async function traceFrames(page: Page, during: () => Promise<unknown>): P
   };
 }
 
-/** What this share of the frames stays within. */
+/** The time within which this share of the frames stays. */
 export const within = (frames: number[], share: number) => frames[Math.ceil(share * frames.length) - 1] ?? NaN;

@@ -12,7 +12,7 @@ export async function holdBack(page: Page, method: string, address: string | Reg
   return release;
 }
 
-/** Keeps the next call to this address from the hub. What it gives lets the call arrive, or loses it. */
+/** Holds back the next call to this address. The function that it gives lets the call arrive, or loses it. */
 export async function holdCall(page: Page, address: RegExp, method?: string) {
   let decide: (fate: 'continue' | 'abort') => void;
   const decided = new Promise<'continue' | 'abort'>((resolve) => (decide = resolve));

@@ -13,7 +13,8 @@ test('a form files one issue, however often it is sent, and no label of another 
 }) => {
   const { company, hub } = placeOf(served);
   const harbour = company.projects[0]!;
-  // As its owner she may file there all the same, which the phone learns with her permissions.
+  // She is not a member any more, but may file there as the company's owner. The phone learns that with her
+  // permissions.
   harbour.memberIds = harbour.memberIds.filter((id) => id !== 'tidewater-mara');
   const page = await openAs('p-mara', '/about');
   const releasePermissions = await holdBack(page, 'GET', /me\/permissions/);

@@ -1,4 +1,4 @@
-// What only a layout shows, tried on the kit on a narrow phone.
+// What only a real layout can show, tried with the kit on a narrow phone.
 import { expect, test } from './test';
 
 test.use({ viewport: { width: 360, height: 760 } });

@@ -5,7 +5,7 @@ import type { ServedHub } from './phone';
 import { openAndRest } from './phone';
 import { expect, test } from './test';
 
-/** What the person's app would ask the hub for. */
+/** Makes a call to the hub as the person's app would. */
 const ask = (page: Page, method: string, path: string, body?: object) =>
   page.evaluate(
     async ([init, address]) => {
@@ -17,7 +17,7 @@ const ask = (page: Page, method: string, path: string, body?: object) =>
     [{ method, body: JSON.stringify(body) }, `/api/v1${path}`] as const,
   );
 
-/** How many wait behind a tab. */
+/** How many things wait behind a tab. */
 async function waitingAt(page: Page, tab: string) {
   const key = page.getByTestId(`tab-${tab}`);
   await expect(key).toHaveAttribute('aria-label', /\d/);

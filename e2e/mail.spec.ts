@@ -31,7 +31,7 @@ test('conversations are found, starred, put away and taken back', async ({ openA
   const visit = page.getByTestId('mail-thread-mail-2');
   await page.getByTestId('mail-search').fill('typ approval');
   await expect(page.getByText('No conversation matches “typ approval”.')).toBeVisible();
-  // Nothing is said of new words before the hub has looked for them.
+  // While the hub is looking for new words, nothing is said about the result yet.
   const release = await holdBack(page, 'GET', /mail\/threads\?/);
   await page.getByTestId('mail-search').fill('type approval');
   await expect(page.getByLabel('Loading')).toBeVisible();
@@ -63,7 +63,7 @@ test('conversations are found, starred, put away and taken back', async ({ openA
   await choose(page, 'unread');
   await expect(visit).toHaveAccessibleName(/^Unread/);
 
-  // A refusal is told though the screen that asked has gone, and the row comes back.
+  // A refusal is told although the screen has closed, and the row comes back.
   await visit.click();
   await expect(page.getByTestId('mail-reply')).toBeVisible();
   served.hub.faults.on('POST /mail/threads', { status: 409, delay: 300 });

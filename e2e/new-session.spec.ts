@@ -59,7 +59,7 @@ test('a session starts once with the chosen model, and the next form remembers i
   await expect(page.getByTestId('project-switch')).toContainText('Manuals');
   await expect(page.getByTestId('choice-model')).toHaveText('Opus 4.6 · Low');
   await page.getByTestId('new-session-input').fill('A');
-  // Again when a late answer has drawn the form meanwhile.
+  // A late answer may have drawn the form anew, so this is tried again.
   await expect(async () => {
     await redrawn();
     await page.keyboard.type('nd');
@@ -99,7 +99,7 @@ test('a blocked or failed start says why and keeps everything; then three models
   const { hub, company } = placeOf(served);
   hub.faults.on('GET /machines', { status: 429 });
   const page = await openAs('p-mara', '/new-session');
-  // Not "Pair a computer first".
+  // The form must not say "Pair a computer first".
   await expect(page.getByRole('alert')).toContainText('The hub has a bad day.');
   hub.faults.clear();
 

@@ -58,7 +58,7 @@ export async function signedInPage(
   const context = await browser.newContext({ ...PHONE, baseURL: address, ...options });
   const signIn = JSON.stringify({ hub: address, token: hub.startSession(personId).token });
   await context.addInitScript((kept) => {
-    // Only once: the app's own changes to it must last.
+    // Only at the first load, as what the app itself changes there must last.
     if (window !== top || sessionStorage.getItem('signed-in')) return;
     sessionStorage.setItem('signed-in', '1');
     localStorage.setItem('secure:orvane.signIn', kept);

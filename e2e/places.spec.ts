@@ -10,7 +10,7 @@ import { expect, test } from './test';
 // Lists draw only what is near their window.
 test.use({ viewport: { width: 390, height: 2400 } });
 
-/** The place gets `text` from the hub: a wrong id would not bring it. */
+/** The place must show `text`, which comes from the hub. With a wrong id it would not. */
 async function visit(link: Locator, address: string | RegExp, text: string | RegExp) {
   const page = link.page();
   const from = page.url();

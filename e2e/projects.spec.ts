@@ -25,7 +25,7 @@ test('projects are pinned, left and made', async ({ openAs }) => {
   const top = async () => (await rowsOf(page, 'work', 'project-')).slice(0, 3);
   await expect(page.getByText('6 open issues are yours')).toBeVisible();
 
-  // The two pins that the phone has not heard of yet must stay.
+  // The phone has not heard of two of the pins yet. They must stay.
   await hold(page, 'project-manuals', 'pin');
   release();
   await expect.poll(top).toEqual(['harbour', 'gauge', 'manuals']);
@@ -72,7 +72,7 @@ test('a project that is made after its sheet has closed does not come in the way
 
   const title = page.getByRole('heading', { name: 'Work', exact: true });
   await page.getByTestId('work').hover();
-  // Whoever pressed the project may have scrolled to it.
+  // The press may have scrolled the list to the project.
   await page.mouse.wheel(0, -2000);
   await expect(title).toHaveCount(1);
   await page.mouse.wheel(0, 400);

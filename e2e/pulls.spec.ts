@@ -71,7 +71,7 @@ test('a pull request on GitHub is read, commented on, closed, reopened, reviewed
   await expect(timeline).toContainText('Lovely');
   await expect(box).toHaveValue('');
 
-  // From far down the page one sees that it failed.
+  // Somebody who is far down the page sees that the action has failed.
   served.hub.faults.on('POST /pull-requests', { status: 422 });
   await page.setViewportSize({ width: 390, height: 600 });
   await timeline.hover();

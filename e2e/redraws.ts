@@ -12,8 +12,8 @@ interface Fiber {
 type Watched = typeof window & { redrawn: Set<string> };
 
 /**
- * Call it before the page loads. A part is everything within a test id that `parts` matches, less the parts within it.
- * Gives a function that tells the parts which were drawn since it was last called.
+ * Call it before the page loads. A part is everything inside a test id that `parts` matches, except for other parts in
+ * it. Gives a function that says which parts were drawn since it was last called.
  */
 export async function watchRedraws(page: Page, parts: RegExp): Promise<() => Promise<string[]>> {
   await page.addInitScript((pattern) => {
@@ -25,7 +25,7 @@ export async function watchRedraws(page: Page, parts: RegExp): Promise<() => Pro
       const id = fiber.memoizedProps?.testID;
       const part = id && isPart.test(id) ? id : around;
       if (fiber.flags & PERFORMED_WORK) redrawn.add(part);
-      // What React has not entered still holds the marks of an earlier drawing.
+      // Where React has drawn nothing, the marks are those of an earlier drawing.
       if (fiber.child === fiber.alternate?.child) return;
       for (let child = fiber.child; child; child = child.sibling) visit(child, part);
     }

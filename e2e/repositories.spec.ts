@@ -76,7 +76,7 @@ test('what has nothing to show says so, and a copy shows as soon as it is ready'
     company.repositories.find(({ id }) => id === 'calbench')!,
     { copy_state: 'ready', files: { 'README.txt': '# As it is' } },
   );
-  // Until the live socket has opened and hears it.
+  // Repeated until the live socket is open and hears of it.
   await expect(async () => {
     hub.announce(company, { type: 'repository.updated', data: { id: 'calbench' } });
     await expect(page.getByTestId('readme')).toHaveText('# As it is', { timeout: 2000 });

@@ -28,7 +28,7 @@ const atRest = (target: Locator, what: 'top' | 'height') =>
   }, what);
 const restingTop = (target: Locator) => atRest(target, 'top');
 
-/** Nobody who reads notices a few points. */
+/** A difference of a few points goes unnoticed by anybody who reads. */
 async function expectAt(target: Locator, top: number) {
   await expect.poll(async () => Math.abs((await restingTop(target)) - top)).toBeLessThanOrEqual(4);
 }
@@ -152,7 +152,7 @@ test('a session that is opened again stands at its end, and its rows make room f
   const rows = page.locator('[data-testid^=log-row-]');
   const gaps = () =>
     rows.evaluateAll((all) => {
-      // The list keeps rows that it may need again far above: there they touch nothing.
+      // The list keeps rows that it may need again far above the page, where they touch no other row.
       const boxes = all
         .map((row) => row.getBoundingClientRect())
         .filter(({ top, bottom }) => bottom > 0 && top < innerHeight)
@@ -193,7 +193,7 @@ test('a word draws the tail, an event its row and a letter the composer', async 
   const session = sessionOn(served, LONG);
   const page = await openAs('p-mara', '/archived');
   const redrawn = await watchRedraws(page, /^(log-row-.*|session-(top|stack)|conversation|live-status|composer)$/);
-  // The tail's clock ticks by itself, and the list moves its boxes whenever one of them grows.
+  // The tail has a clock, which is drawn each second, and the list moves its boxes whenever one of them grows.
   const drawn = async () => (await redrawn()).filter((part) => part !== 'live-status' && part !== 'conversation');
   const settled = () => expect.poll(drawn, { intervals: [500], timeout: 15_000 }).toEqual([]);
   await page.goto(session.route);

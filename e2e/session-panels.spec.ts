@@ -66,7 +66,7 @@ test('work is committed, pushed and offered for review, and the panels follow', 
   const sheet = page.getByTestId('commit-sheet');
   const message = page.getByTestId('commit-message');
 
-  // A commit that fails keeps its message, and a push that is refused reads as advice.
+  // A commit that fails keeps its message. A refused push is told as advice.
   await shown(page, 'changes-commit').click();
   await page.getByTestId('action-harbour-api').click();
   await expect(message).toHaveValue('Change mute.go');
@@ -102,7 +102,7 @@ test('work is committed, pushed and offered for review, and the panels follow', 
   await page.getByTestId('sheet-close').click();
 
   await shown(page, 'segment-info').click();
-  // More than the end of the log holds, which is all that the phone has read.
+  // The hub counts more turns than the end of the log holds, which is all that the phone has read.
   await expect(shown(page, 'stat-turns')).toHaveText(/^1\d\dTurns$/);
   const next = shown(page, 'git-primary');
   await expect(next).toHaveText('Push branch');
@@ -114,7 +114,7 @@ test('work is committed, pushed and offered for review, and the panels follow', 
   await expect(words(page, '2 commits came in from origin, and yours went out.')).toBeVisible();
   await expect(words(page, 'Sync first')).toHaveCount(0);
 
-  // On GitHub it opens in a browser, and leaves nothing behind in the hub.
+  // A pull request on GitHub opens in a browser, and the hub keeps no trace of it.
   await expect(next).toHaveText('Open pull request');
   await next.click();
   await page.context().route('https://github.example/**', (route) => route.fulfill({ body: '' }));
@@ -219,7 +219,7 @@ test('a failed read and an offline device say so, and never that there is nothin
     await expect(words(page, 'Nothing')).toHaveCount(0);
   }
 
-  // Neither the changes nor a message can be had: the title stands in for the message.
+  // Neither the changes nor a drafted message can be read, so the session's title stands in for the message.
   faults.follow((call) => (/diff|commit-message/.test(call) ? { status: 409 } : undefined));
   await page.goto(`/session/${GAUGE}/info?sheet=commit`);
   const sheet = page.getByTestId('commit-sheet');

@@ -68,7 +68,7 @@ test('every kind of row says what happened, and opens what it stands for', async
   await expect(page.getByTestId('tool-sheet')).toContainText(/Failed.*\$ make soak.*Out of memory.*longer than shown/s);
   await page.getByTestId('sheet-close').click();
 
-  // A page is as high as it says, and fetched once for both of its places.
+  // A page is as high as it says that it is, and is fetched only once for its two places.
   const inline = page.getByTestId(/^page-view-\d+$/);
   await expect.poll(async () => (await inline.boundingBox())?.height).toBeGreaterThan(200);
   served.hub.faults.on(`GET /threads/${SHORT}/pages`, { status: 404 });
@@ -93,7 +93,7 @@ test('an event of an unknown kind or with odd data leaves the rows around it alo
   const odd = [null, 7, 'constructor', [{}], { thread_id: [] }].map((value) =>
     Object.fromEntries(names.split(' ').map((name) => [name, value])),
   );
-  // Each round makes cards of its own.
+  // Each round asks with new ids, and so makes new cards.
   const ids = (id: string) => ({ request_id: id, action_id: id, ask_id: id, consent_id: id, tool_id: id });
   const beats = odd.flatMap((data, at) =>
     ['weather_report', ...Object.values(KIND)].map((kind) => ({ kind, data: { ...data, ...ids(`odd-${at}`) } })),
@@ -123,7 +123,7 @@ const holdersOf = (page: Page, text: string) =>
       if (typeof value === 'string') return value.includes(wanted);
       if (typeof value !== 'object' || !value || value instanceof EventTarget || seen.has(value)) return false;
       seen.add(value);
-      // Views point to each other and to what they were before. They are looked at one by one.
+      // The objects of views point to each other and to older versions, so they are looked at one by one.
       if ('memoizedProps' in value) return false;
       return Object.values(Object.getOwnPropertyDescriptors(value)).some((field) => holds(field.value));
     }

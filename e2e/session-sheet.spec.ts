@@ -30,7 +30,7 @@ test('the sheet shows the meters and the plan, takes a computer back, and keeps 
   await expect(sheet).toContainText(/% used.* of 200k tokens.*Plan · Work.*5-hour · 68%.*Use a reset/s);
   await page.getByTestId('sheet-close').click();
 
-  // Another computer is only asked for, and is not listed.
+  // The session only asks for another computer, which is not listed yet.
   await page.getByTestId('session-more').click();
   await page.getByTestId('device-allowed').getByRole('button', { name: 'Remove' }).click();
   await expect(page.getByTestId('device-allowed')).toBeHidden();
@@ -63,14 +63,14 @@ test('a session is handed off after a look at what goes along, and not while it 
   await page.getByTestId('move-device-m-bench').click();
   await expect(sheet).toContainText(/1 commit not pushed.*\.env.*goes on on bench-server/s);
 
-  // A second look that fails must not pass the first one off as its own.
+  // When a second look fails, the first one's result must not be shown as its own.
   served.hub.faults.on(`GET /threads/${DONE}/device-move`, { status: 503 });
   await page.getByTestId('move-device-m-release').click();
   await expect(sheet.getByRole('alert')).toContainText('The hub has a bad day.');
   await expect(handOff).toBeDisabled();
   served.hub.faults.clear();
 
-  // So slow that the move stays at its first step.
+  // At this pace the move stays at its first step.
   served.hub.agent.pace = 60_000;
   await page.getByTestId('move-device-m-bench').click();
   await handOff.click();
@@ -110,7 +110,7 @@ test('a session shared in a conversation is read there by another person, until 
 }) => {
   const page = await openAs('p-mara', `/session/${DONE}`);
 
-  // An answer that comes after the sheet has gone opens nothing, not at its next closing either.
+  // An answer that comes after the sheet has closed opens nothing, also when the sheet is opened and closed again.
   const late = await holdCall(page, /channels\/.+\/messages$/, 'POST');
   await choose(page, 'toChat');
   await page.getByLabel('Share in Jonas Okafor').click();

@@ -130,7 +130,7 @@ test('questions take the place of the composer, and give it back as it was', asy
     { allow: false, always: false },
   ]);
 
-  // Nobody waits for this answer any more: the card says to write, so there must be a box.
+  // Nobody waits for this answer any more. The card says to write a message, so there must be a box.
   session.log(permission('late', 'Bash', { command: 'make clean' }));
   await expect(page.getByTestId('permission-allow')).toBeDisabled();
   await expect(boxOf(page)).toBeEditable();
@@ -194,7 +194,7 @@ test('what the hub could not give can be asked for again, and is not called empt
     return { status: 409 };
   });
   const page = await openAs('p-mara', `/session/${DONE}`);
-  // By itself the app asks again when its live socket has connected.
+  // The app asks again by itself when its live socket has connected.
   await expect.poll(() => asked.filter((call) => call === `GET /threads/${DONE}`).length).toBeGreaterThan(1);
   await expect(page.getByText('The conversation could not be read')).toBeVisible();
   faults.clear();

@@ -27,7 +27,7 @@ const sectionOf = (page: Page, id: string) =>
 
 const expectUnder = (page: Page, id: string, section: string) => expect.poll(() => sectionOf(page, id)).toBe(section);
 
-/** Pulls a row so many points to the right. */
+/** Pulls a row to the right by this many points. */
 async function swipe(page: Page, id: string, by: number) {
   const row = page.getByTestId(`swipe-row-${id}`);
   await row.hover();
@@ -42,7 +42,7 @@ async function swipe(page: Page, id: string, by: number) {
       x: from + share * by,
       y: y + height / 2,
     });
-  // Together: on a busy machine, a pause between the two would be a long press.
+  // Both are sent together, as on a busy machine a pause between them would make a long press.
   await Promise.all([mouse('mousePressed', 0), mouse('mouseMoved', 0.1)]);
   for (const share of [0.2, 0.5, 1]) await mouse('mouseMoved', share);
   await mouse('mouseReleased', 1);

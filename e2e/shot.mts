@@ -18,7 +18,7 @@ const page = await signedInPage(browser, served, 'p-mara', {
 });
 page.on('pageerror', (error) => console.error(error.message));
 await openAndRest(page, route);
-// What arrived last still slides into its place.
+// Things that have just arrived still slide into their places.
 await page.waitForTimeout(500);
 
 fs.mkdirSync('shots', { recursive: true });

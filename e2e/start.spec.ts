@@ -1,7 +1,7 @@
 // Nothing moves from under the finger while a tab comes, though its answers come one by one.
 import { expect, test } from './test';
 
-/** What stands above a list, or sorts it, answers last. */
+/** The reads of what stands above a list, or decides its order. They are answered last. */
 const LATE = /\/chief\/chat|\/messages|\/whats-new|\/calendar|\/mailboxes|\/accounts|\/machines|\/notices/;
 
 /** As source text: the runner's compiler would put its own helpers into a function. */

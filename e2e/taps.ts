@@ -13,14 +13,17 @@ export async function tap(page: Page, ...testIds: string[]) {
 /** Presses a key of the question that the app has asked. */
 export const answer = (page: Page, name: string) => page.getByRole('alertdialog').getByRole('button', { name }).click();
 
-/** Waits until the screen has gone: the one beneath has a key of the same name. */
+/** Goes back, and waits until the screen has gone, as the one beneath has a key of the same name. */
 export async function back(page: Page) {
   const from = page.url();
   await tap(page, 'back');
   await expect(page).not.toHaveURL(from);
 }
 
-/** Opens a route as a tapped notification does. The browser has none: test builds look for the route in a file. */
+/**
+ * Opens a route as a tapped notification does. A browser has no notifications, so test builds look for the route in a
+ * file.
+ */
 export async function openFromOutside(page: Page, route: string) {
   await page.evaluate((text) => localStorage.setItem('document:orvane-test-route.txt', text), route);
   await expect(page).toHaveURL(route);

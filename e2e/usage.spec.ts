@@ -12,7 +12,7 @@ test('limits tick by themselves and can be reset, and usage is told by range and
   await expect(card).toContainText('At this pace you end the window at 83%.');
   await expect(page.getByTestId('account-m-mara-laptop-codex-')).toContainText('Stopped until');
   await expect(page.getByTestId('limits-live')).toContainText(/Updated \d+ s ago/);
-  // "The rest" holds the cards and their meters, which tell times too.
+  // "The rest" still holds the cards and their meters, which show times as well.
   await expect.poll(redrawn, { intervals: [1500], timeout: 20_000 }).toEqual(['limits-live', 'the rest']);
 
   await card.getByRole('button', { name: 'Use a reset' }).click();

@@ -121,7 +121,7 @@ test('a working day loses nothing and does nothing twice', async ({ page, contex
   const issue = today(company.issues)[0]!;
 
   await test.step('start a session from that issue', async () => {
-    // The toast leads there as well, but only for whoever is quick.
+    // The toast leads there as well, but it is soon gone.
     await tap(page, 'tab-you', 'open-work', 'project-harbour');
     await shown(page, 'issue-search').fill(ISSUE);
     await tap(page, `issue-${issue.id}`);

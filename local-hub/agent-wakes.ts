@@ -1,4 +1,4 @@
-// What the company's agents do when they are asked: whom they answer to, where they run and what they begin.
+// What the company's agents do when somebody asks them: to whom they answer, where they run, and what they begin.
 import type { ThreadMessageBody } from '@/core/hub/threads/records';
 import type { Thread } from '@/core/session/thread';
 

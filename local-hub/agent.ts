@@ -32,9 +32,9 @@ interface Turn {
   timer?: ReturnType<typeof setTimeout>;
 }
 
-/** What came for the agent and is not yet read. */
+/** What has come for the agent, and has not been read yet. */
 interface Inbox {
-  /** And what is to happen between two turns. */
+  /** Messages, and scenes to play between two turns. */
   messages: (string | Scene)[];
   /** The ids of messages that were given to it in the middle of the turn. */
   steers: string[];

@@ -63,7 +63,7 @@ export const createCompany = (seed: CompanySeed) => ({
   ...sampleAgents(seed),
   ...sampleChiefs(seed),
   ...sampleAutomations(seed),
-  /** When people's phones were in use, by user id. */
+  /** The minutes in which people's phones were in use, by user id. */
   presence: {} as Record<string, PresenceMinute[]>,
 });
 

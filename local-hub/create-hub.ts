@@ -20,7 +20,8 @@ function allRoutes() {
     ...Object.entries(openCalls).map(([key, answer]) => ({ key, answer, open: true })),
     ...Object.entries(memberCalls).map(([key, answer]) => ({ key, answer, open: false })),
   ];
-  // A fixed path comes before one with a name in its place: "/custom-agents/subscriptions" is no agent.
+  // Fixed paths come before those with a name in their place, so that "/custom-agents/subscriptions" is not taken for
+  // an agent.
   all.sort((a, b) => (a.key.replaceAll('{', '~') < b.key.replaceAll('{', '~') ? -1 : 1));
   for (const { key, answer, open } of all) {
     const [method, path] = key.split(' ') as [Method, string];
@@ -71,7 +72,7 @@ function asMember(visit: Visit): MemberVisit {
 }
 
 async function bodyOf(request: Request): Promise<unknown> {
-  // A file that is uploaded can be JSON as well.
+  // An uploaded file is not read as JSON, even if it is JSON.
   if (request.headers.has('X-Orvane-Upload')) return undefined;
   if (!request.headers.get('Content-Type')?.includes('application/json')) return undefined;
   const text = await request.text();

@@ -1,5 +1,6 @@
-// Every change that a person can make, in a lift: the hub carries it out, nobody hears of it, and the network is gone. Back
-// in the network the person presses again. The hub has it once, and the phone shows what the hub has.
+// Every change that a person can make, as if they made it in a lift. The hub carries it out, but the answer is lost,
+// and the network is gone. When the network is back, the person presses again. The hub must have the change once, and
+// the phone must show what the hub has.
 import fs from 'node:fs';
 import path from 'node:path';
 
@@ -71,9 +72,9 @@ interface Query {
 
 interface Row {
   change: () => UseMutationResult<any, Error, any>;
-  /** What it is called with. Whatever must have happened before happens here. */
+  /** Gives what the change is called with. Whatever must have happened before happens in here. */
   call: (company: Company, hub: Hub) => unknown;
-  /** The reads that show it. Those that follow the live socket are asked from the hub alone. */
+  /** The reads that show the change. Where they follow the live socket, only the hub is asked. */
   live?: boolean;
   shows: (client: ReturnType<typeof createQueryClient>) => Query[];
 }
@@ -92,7 +93,7 @@ const session = (change: Row['change'], call: unknown): Row => ({
   live: true,
   shows: (client) => [threadQuery(SESSION), threadLogQuery(client, SESSION)],
 });
-/** Lets the agent ask, and gives what it asks with. */
+/** Lets the agent ask something, and gives the data of its question. */
 const asked = (words: string, kind: string) => (company: Company, hub: Hub) => {
   hub.agent.answer({ hub, company }, thread(company), words);
   return log(company).findLast((event) => event.kind === kind)!.data as Record<string, string>;
@@ -141,7 +142,7 @@ const withAssist = (change: Row['change'], given: unknown): Row => ({
 const ownMessage = ({ messages: all }: Company) =>
   all.find((one) => one.channel_id === 'c-harbour' && one.author_id === 'tidewater-mara' && !one.author_agent)!.id;
 
-/** What asks or shows only, signs in or out, or has a key of its own against doubling. */
+/** Changes that only ask or show something, sign in or out, or have a key of their own against doubling. */
 const MAKES_NOTHING = [
   ...[
     'useCheckUpdates',
@@ -404,7 +405,7 @@ const ROWS: Record<string, Row> = {
   useReadAllNotices: row(notices.useReadAllNotices, undefined),
 };
 
-/** Leaves out ids and times, which differ from hub to hub. */
+/** The data without ids and times, which differ from hub to hub. */
 const plain = (data: unknown) =>
   JSON.parse(
     JSON.stringify(data)
@@ -412,7 +413,7 @@ const plain = (data: unknown) =>
       .replace(/\d{4}-\d\d-\d\dT[\d:.]+Z/g, '@'),
   );
 
-/** What the hub has in the end, while the phone shows the same. */
+/** Gives what the hub has in the end, and checks that the phone shows the same. */
 async function play({ change, call, live, shows }: Row, inLift: boolean) {
   const hub = createHub();
   const [company] = hub.companies;
@@ -474,7 +475,7 @@ test('no change is missing here', () => {
   const sources = files
     .filter((file) => /\.tsx?$/.test(file) && !/\.test\.|\/(manage|web-page)\//.test(file))
     .map((file) => fs.readFileSync(path.join(SRC, file), 'utf8'));
-  // A hook for changes is built with another one, which may take its requests from it.
+  // A hook for changes is made with another such hook, which may get its requests as an argument.
   const made = sources
     .filter((text) => /\buse(\w*Change|Mutation|Message|Reveal)\(/.test(text))
     .flatMap((text) =>

@@ -37,7 +37,7 @@ export interface SignInRequest extends PhoneApproval {
   code: string;
   /** The one that the screen shows. */
   number: number;
-  /** What it says once there is an answer. */
+  /** What the screen says when the person has answered. */
   outcome?: string;
 }
 

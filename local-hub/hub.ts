@@ -66,7 +66,7 @@ export class Hub {
     return garble && isJson ? new Response(JSON.stringify(garble(await answer.json())), answer) : answer;
   }
 
-  /** Nothing reaches the hub or comes from it for so long. It remembers everything, and agents work on meanwhile. */
+  /** For this long nothing reaches the hub or comes from it. It remembers everything, and agents work on meanwhile. */
   async restart(ms: number) {
     this.down = true;
     this.dropSockets();
@@ -142,7 +142,10 @@ export class Hub {
 const badDay = (status: number) =>
   errorAnswer(new HubError(status as HubError['status'], 'fault', 'The hub has a bad day.'));
 
-/** The session that a request carries. A page in a browser cannot write the first header and sends the second. */
+/**
+ * The session that a request carries. A phone sends the first header. A page in a browser may not write that, and sends
+ * the second.
+ */
 export function sessionToken(request: Request): string | undefined {
   const cookies = request.headers.get('Authorization') ?? request.headers.get('Cookie') ?? '';
   return tokenIn(cookies);

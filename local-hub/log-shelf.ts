@@ -1,6 +1,6 @@
 import type { LogEvent } from '@/core/session/log-event';
 
-/** The logs by session. Each is written when someone first reads it: a test may start hundreds of hubs. */
+/** The logs, by session. Each is written when somebody first reads it, as a test may start hundreds of hubs. */
 export class LogShelf {
   readonly #logs = new Map<string, LogEvent[]>();
   readonly #writers = new Map<string, () => LogEvent[]>();

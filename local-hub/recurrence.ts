@@ -1,10 +1,10 @@
-// When a series takes place. Like people, it keeps to the clock on the wall of its time zone, also when clocks change.
+// When the events of a series take place. A series follows the clocks of its time zone, also when these change.
 
 export const DAY_MS = 86_400_000;
 
 const formats = new Map<string, Intl.DateTimeFormat>();
 
-/** What calendar and clock show in a zone, as if it were UTC. */
+/** What calendar and clock show in a time zone, counted in milliseconds as if it were UTC. */
 export function wallTime(moment: number, zone: string): number {
   let format = formats.get(zone);
   if (!format) {
@@ -18,7 +18,7 @@ export function wallTime(moment: number, zone: string): number {
   return Date.UTC(year, month - 1, day, hour, minute, second);
 }
 
-/** The moment at which a zone's clocks show that. */
+/** The moment at which the clocks of a zone show this time. */
 export function momentOf(wall: number, zone: string): number {
   const guess = wall - (wallTime(wall, zone) - wall);
   return guess - (wallTime(guess, zone) - wall);

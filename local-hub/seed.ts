@@ -3,7 +3,7 @@
 export interface CompanySeed {
   id: string;
   name: string;
-  /** The moment that the sample data is made around. */
+  /** The moment around which the sample data is made. */
   now: Date;
 }
 

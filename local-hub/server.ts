@@ -91,7 +91,7 @@ export async function serveHub(hub: Hub, { port = 0, app }: ServeOptions = {}): 
 const cookiesOf = (request: IncomingMessage, query: URLSearchParams) =>
   query.get('Authorization') ?? request.headers.cookie ?? '';
 
-/** Ends the connection without an answer, as a failing network would. */
+/** Ends the connection without an answer, as a network failure would. */
 function lostAnswer() {
   const body = new ReadableStream({ start: (controller) => controller.error(new Error('lost')) });
   return new Response(body, { headers: { 'Content-Length': '1' } });

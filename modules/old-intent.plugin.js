@@ -1,4 +1,5 @@
-// Android starts a screen that it had ended with the intent of then: the link or push in it would be obeyed once more.
+// When Android starts a screen that it had ended, it hands over the old intent again. Without this, the app would
+// follow the link or push in it once more.
 const { withMainActivity } = require('expo/config-plugins');
 
 const START = '    super.onCreate(null)';

@@ -35,7 +35,10 @@ const withPlainHttp = (config, allowed) =>
     return config;
   });
 
-/** The template builds for four kinds of processor. An update is for one, and would be several times as large. */
+/**
+ * The template builds for four kinds of processor. An update needs only one, and would otherwise be several times as
+ * large.
+ */
 const withProcessor = (config, platform) =>
   withGradleProperties(config, (config) => {
     const processors = config.modResults.find(({ key }) => key === 'reactNativeArchitectures');

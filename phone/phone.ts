@@ -37,12 +37,12 @@ export interface PhoneOptions extends Partial<Omit<Display, 'width' | 'height'>>
 const SIGN_IN = 'orvane.signIn';
 const PATIENCE_MS = 10_000;
 const LOOK_AGAIN_MS = 15;
-/** How long nothing may happen before the app counts as done. */
+/** If nothing has happened for this long, the app counts as done. */
 const STILL_MS = 60;
-/** What still moves then goes round for ever. */
+/** What still moves after this time is taken to be an animation without an end. */
 const MOVING_MS = 500;
 const LONG_PRESS_MS = 550;
-/** How long something may be in the way of a finger. */
+/** For this long something may be in the way of a finger. */
 const HOLD_UP_MS = 2000;
 
 /** Whether the app's native project gets what this plugin of its own does. */
@@ -64,7 +64,7 @@ export class Phone {
   private heard: Fault[] = [];
 
   constructor(
-    /** What a test makes happen there, the app hears of. */
+    /** The phone's hub. The app hears of whatever a test makes happen there. */
     readonly hub: PhoneOptions['hub'],
     readonly display: Display,
   ) {
@@ -216,7 +216,7 @@ export class Phone {
     await this.rest();
   }
 
-  /** Moves what is scrolled, downwards by so many points. */
+  /** Scrolls the thing of that name, downwards by this many points. */
   async scroll(name: string, by: number) {
     const view = await this.find(name);
     const inside = [...ancestorsOf(view)];

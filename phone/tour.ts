@@ -38,7 +38,7 @@ export async function tour(
       const picture = pictures && path.join(pictures, fileOf(route, index));
       if (picture) await phone.picture(picture);
       stops.push({ address, faults: phone.faults(), picture });
-      // Screens stay alive under others: a tour would bury the phone in them.
+      // Screens stay alive under others, and a tour would pile up hundreds of them.
       if (!route.startsWith('(tabs)')) await phone.back();
     }
   }

@@ -34,7 +34,7 @@ function declaration(file, node, names, call) {
   function visit(part) {
     if (ts.isIdentifier(part) && !isFieldName(part, part)) mentions.add(part.text);
     const inTemplate = ts.isTemplateSpan(part.parent);
-    // Behind anything but the hub's interface it is the address of a page.
+    // In any other place than the hub's interface, such a text is the address of a page.
     if (part.text?.startsWith('/') && (!inTemplate || part.parent.expression.getText() === 'API_BASE_PATH')) {
       const [, method = ''] = /^api\.([A-Z]+)$/.exec(part.parent.expression?.getText()) ?? [];
       addresses.add(`${method} ${part.text.split('?')[0]}`);
@@ -79,10 +79,10 @@ const calls = everything.filter(({ call }) => call);
 
 const labelled = ({ names, call }) => call ?? names.join(', ');
 const reached = new Set(everything.filter(({ file }) => file.startsWith(path.join(SRC, 'app/'))));
-// A set that grows while it is walked: each declaration comes once.
+// The set grows while it is walked, and each declaration comes up once.
 for (const { file, mentions, addresses } of reached) {
   const { imports, declarations } = modules.get(file);
-  // What has no name runs as soon as its file is read.
+  // Statements without a name run as soon as their file is read.
   for (const declared of declarations) if (labelled(declared) === '') reached.add(declared);
   for (const mentioned of mentions) {
     const { files, name } = imports.get(mentioned) ?? { files: [file], name: mentioned };

@@ -1,7 +1,7 @@
 // What the phone gives the app, for unit tests: stores in memory, real random numbers, no network.
 import 'react-native-gesture-handler/jestSetup';
 
-// The log of what the hub did wrong: tests make it fail on purpose.
+// The log of the hub's failures is left out, as tests make the hub fail on purpose.
 console.info = () => {};
 
 jest.mock('@/platform/build-settings', () => ({
@@ -81,7 +81,7 @@ interface MockedLibrary {
   configure(options: object): void;
 }
 
-// A second is soon over on a busy machine.
+// On a busy machine the usual second of waiting is too short.
 jest.mock('@testing-library/react-native', () => {
   const library = jest.requireActual<MockedLibrary>('@testing-library/react-native');
   library.configure({ asyncUtilTimeout: 20_000 });

@@ -7,7 +7,7 @@ import { fileURLToPath } from 'node:url';
 const ROOT = path.join(path.dirname(fileURLToPath(import.meta.url)), '..');
 const SRC = path.join(ROOT, 'src');
 
-/** From the ground up. */
+/** The floors, from the lowest up. */
 const FLOORS = [
   ...['platform', 'lib', 'core/session', 'core/hub', 'ui', 'data', 'shell', 'common'],
   ...['sessions', 'chat', 'work', 'code', 'agents', 'mail', 'calendar', 'account'],

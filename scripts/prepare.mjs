@@ -50,17 +50,18 @@ export async function installPackages() {
   const wanted = path.join(ROOT, 'package-lock.json');
   const installed = path.join(ROOT, 'node_modules', '.package-lock.json');
   if (fs.existsSync(installed) && fs.statSync(installed).mtimeMs >= fs.statSync(wanted).mtimeMs) return;
-  // What is there already stays: a new package or two take seconds, and all of them minutes.
+  // If some packages are there already, only the missing ones are installed. That takes seconds, and installing all
+  // takes minutes.
   const how = fs.existsSync(installed) ? ['install', '--no-save', '--prefer-offline'] : ['ci'];
   const quietly = ['--no-audit', '--no-fund', '--loglevel=error'];
   if ((await runWithDots('Installing packages…', 'npm', [...how, ...quietly])) !== 0) {
     giveUp('The packages could not be installed. Check the network connection, then try again.');
   }
-  // npm keeps the time of an unchanged list: say that it is fresh.
+  // npm keeps the time of a list that has not changed, so the time is set here.
   fs.utimesSync(installed, new Date(), new Date());
 }
 
-/** The first draws no window of its own, and is a third faster for it. */
+/** The first of these browsers cannot draw windows, and is a third faster for it. */
 const BROWSERS = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 
 function browserOnPath() {
@@ -128,7 +129,7 @@ async function exportApp({ saying, platform, folder, stamp, args = [], finish })
       env: { ...process.env, ORVANE_TEST_BUILD: '1', EXPO_NO_TELEMETRY: '1', CI: '1' },
     },
   );
-  // Put in place only when whole: somebody may be using the last one.
+  // The build is put in its place only when it is complete, as somebody may be using the last one.
   if (code === 0) {
     await finish?.(fresh);
     // What changed during the build may not be in it.

@@ -9,7 +9,7 @@ await installPackages();
 const dev = process.argv.includes('--dev');
 if (!dev && (await buildForBrowser()) !== 0) giveUp('The app could not be built. What is wrong stands above.');
 
-// Ctrl-C reaches the whole group of processes, so the hub ends itself and this one waits for it.
+// Ctrl-C reaches all processes of the group. The hub ends itself, and this process waits for it.
 process.on('SIGINT', () => {});
 const hub = spawn(bin('tsx'), ['local-hub/main.mts', ...(dev ? ['--dev'] : [])], { cwd: ROOT, stdio: 'inherit' });
 process.on('SIGTERM', () => hub.kill());

@@ -79,7 +79,7 @@ function variantsShape(types) {
   const tells = ({ name }) =>
     types.every((type) => wordsOf(fieldType(type, name)).every((word) => typeof word === 'string'));
   const name = types[0].getProperties().find(tells)?.name;
-  // No field tells the kinds apart: keep only what some kind may leave out.
+  // If no field tells the kinds apart, a field may be missing when it may be so in any of them.
   if (!name) {
     const leftOut = types.flatMap(fieldsOf).filter(([, shape]) => shape[0] === 'optional');
     return Object.fromEntries(leftOut.sort(byName));

@@ -19,7 +19,7 @@ const RESTART_WORDS = 150;
 export const machineName = ({ company }: Place, id: string) =>
   company.machines.find((one) => one.id === id)?.name ?? '';
 
-/** The computers that a session could go on on: its owner's others, and the company's. */
+/** The computers on which a session could go on: the others of its owner, and the company's. */
 export function otherMachines({ company: { machines } }: Place, { machine_id }: Thread) {
   const owner = machines.find(({ id }) => id === machine_id)?.ownerId;
   return machines.filter(({ id, ownerId }) => id !== machine_id && (!ownerId || ownerId === owner));
@@ -66,7 +66,7 @@ export const moveTo = (machine: string, asked?: WireRecord): Scene =>
 
 const askedIn = new WeakMap<HubPullAction, { thread: Thread; data: WireRecord }>();
 
-/** About the session's own pull request, or else the first that is open. */
+/** Asks to merge the session's own pull request, or the first open one. */
 export const askToMerge: Scene = function* (place, thread) {
   const { githubPulls, repositories } = place.company;
   const open = githubPulls.filter(({ pull_request: { state, draft } }) => state === 'open' && !draft);
@@ -129,7 +129,7 @@ export const startSession: Scene = function* (place, thread) {
   yield* perform(place, thread, { kind: KIND.sessionSent, data: { kind: 'start', to, text } });
 };
 
-/** For a login of which the hub had heard nothing yet. */
+/** Adds a card for a login of which the hub had heard nothing yet. */
 function addLimitCard(place: Place, thread: Thread) {
   const { machine_id, provider } = thread;
   const account = loginOf(thread);

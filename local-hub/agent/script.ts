@@ -11,7 +11,8 @@ import type { Scene } from './steps';
 
 /** `short` names what the text asks for. `turn` makes ids unique within the session. */
 export function answerTo(text: string, short: string, thread: Thread, turn: string): (Beat | Scene)[] {
-  // What follows may be a whole issue, which speaks of asking and failing without meaning the agent.
+  // Only the first line counts. The rest may be a whole issue, which speaks of asking and failing without meaning the
+  // agent.
   const [firstLine = ''] = text.trim().split('\n');
   const has = (words: RegExp) => words.test(firstLine);
   const on = (words: RegExp, ...steps: (Beat | Scene)[]) => (has(words) ? steps : []);

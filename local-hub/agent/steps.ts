@@ -13,10 +13,10 @@ export const TOOL_WORDS = 12;
 /** Gives how many words to wait, or "answer" when the person is asked; it then hears whether they agreed. */
 export type Steps<Result = void> = Generator<number | 'answer', Result, boolean | undefined>;
 
-/** More than an event: something that changes the hub. "stop" ends the turn there. */
+/** Something that changes the hub, and not only the log. "stop" ends the turn there. */
 export type Scene = (place: Place, thread: Thread) => Steps<'stop' | void>;
 
-/** Logs an event, after what can be seen of it before it is there: its words one by one, or a tool at work. */
+/** Logs an event after showing what can be seen of it before: its words one by one, or a tool at work. */
 export function* perform(place: Place, thread: Thread, beat: Beat): Steps {
   const { kind, data } = beat;
   const passing = kind === KIND.text ? KIND.textDelta : kind === KIND.reasoning ? KIND.thinking : undefined;

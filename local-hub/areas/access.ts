@@ -9,7 +9,7 @@ export const accessCalls: MemberCalls = {
     const { role } = find(company.members, ({ id }) => id === userId, 'member');
     const project = query.get('project_id');
     const outside = project !== null && !openProject(visit, project).memberIds.includes(userId);
-    // Whoever runs the company needs no place in a project.
+    // Those who run the company need not be members of a project.
     return { permissions: outside && role !== 'owner' && role !== 'admin' ? [] : PERMISSIONS[role] };
   },
 

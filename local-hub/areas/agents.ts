@@ -18,7 +18,7 @@ const MINUTE_MS = 60_000;
 
 const agentIn = ({ agents }: Company, id: string) => find(agents, (agent) => agent.id === id, 'agent');
 
-/** What it worked in: its wakes, and the chats of the projects that it is the Chief of. */
+/** The sessions in which the agent worked: those of its wakes, and the chats of the projects whose Chief it is. */
 function sessionsOf({ threads, wakes, chiefs }: Company, { id, runs }: HubAgent): Thread[] {
   const woken = wakes.filter(({ agent_id }) => agent_id === id);
   const known = new Set([...runs, ...woken].map(({ thread_id }) => thread_id));

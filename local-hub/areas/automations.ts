@@ -1,7 +1,7 @@
 import type { MemberCalls, MemberVisit } from '../calls';
 import { find, HubError } from '../hub-error';
 
-/** Takes it out of the person's inbox. */
+/** Takes a question or a report out of the person's inbox. */
 function settle<Item extends { run_id: string; ownerId: string }>({ userId }: MemberVisit, list: Item[], run: string) {
   const item = find(list, ({ run_id, ownerId }) => run_id === run && ownerId === userId, 'run');
   list.splice(list.indexOf(item), 1);

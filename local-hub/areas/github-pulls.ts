@@ -1,4 +1,4 @@
-// Pull requests on GitHub. What this hub does to them happens right here instead.
+// Pull requests on GitHub. Here the hub changes them itself, as there is no GitHub behind it.
 import type { CompanyPull, PullAbilities, PullAction, PullActionBody, PullReviews } from '@/data/pulls/github/records';
 
 import { tellOutcome } from '../agent/scenes';

@@ -65,7 +65,7 @@ function change(visit: MemberVisit, issue: IssueRecord, { position, ...changes }
   if (milestone_id) find(company.milestones, ({ id }) => id === milestone_id, 'milestone');
   for (const label of label_ids ?? []) find(company.labels, ({ id }) => id === label, 'label');
   Object.assign(issue, changes, { updated_at: hub.now().toISOString() });
-  // null clears a field, and a record leaves out what it has not.
+  // null clears a field. In the record such a field is missing.
   issue.assignee_id ??= undefined;
   issue.milestone_id ??= undefined;
   if (position) place(visit, issue, position);

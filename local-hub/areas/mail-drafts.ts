@@ -12,7 +12,7 @@ const waiting = new WeakMap<HubDraft, ReturnType<typeof setTimeout>>();
 const openDraft = ({ company, userId }: MemberVisit, id: string) =>
   find(company.drafts, (draft) => draft.id === id && draft.writer === userId, 'draft');
 
-/** A mail that waits to leave has to be taken back before anything else is done with it. */
+/** The draft, unless its mail waits to leave: that has to be taken back first. */
 function editableDraft(visit: MemberVisit, id: string): HubDraft {
   const draft = openDraft(visit, id);
   if (waiting.has(draft)) throw new HubError(409, 'sending', 'This mail is being sent.');

@@ -103,7 +103,7 @@ function act(visit: MemberVisit<'POST /mail/threads/{id}/actions'>) {
   const { thread, mails, box } = openMailThread(visit, path.id);
   const move = (role: string) => {
     for (const mail of mails) {
-      // What was sent stays among the sent, unless it is thrown away.
+      // A mail that the person has sent stays in "Sent", unless it is thrown away.
       const own = mail.from.address === box.address && role !== 'trash';
       mail.folder_id = folderWith(box, own ? 'sent' : role);
     }

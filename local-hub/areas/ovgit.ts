@@ -7,14 +7,14 @@ import { find } from '../hub-error';
 import type { HubRepository } from '../sample/repositories';
 import { copyAt, repositoryOf, shown } from './repositories';
 
-/** Commits that a branch has and lacks against the default one. */
+/** For some branches, how many commits they have that the default branch lacks, and the other way round. */
 const DRIFT: Record<string, [ahead: number, behind: number]> = {
   'salt-water': [3, 1],
   'release/4.1': [0, 6],
   'fix/50%#1': [1, 0],
 };
 const FILES_PER_COMMIT = 2;
-/** The patch of a comparison is cut after so many files. */
+/** The patch of a comparison is cut after this many files. */
 const MOST_FILES = 5;
 
 function branchOf({ default_branch, commits, created_at }: HubRepository, name: string): BranchDetail {

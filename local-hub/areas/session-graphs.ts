@@ -54,7 +54,7 @@ function filesOf({ branch }: Thread, repo: ThreadRepo, log: LogEvent[], found: T
     const count = (how: Touch['how']) => own.filter((touch) => touch.how === how).length;
     const last_seq = Math.max(...own.map(({ seq }) => seq));
     const text = texts.get(path) ?? '';
-    // What it changed without reading it first, it wrote itself.
+    // A file that the agent changed without reading it before was written by the agent.
     const created = count('edits') > 0 && count('reads') === 0;
     return {
       repo: repo.name,
@@ -74,7 +74,7 @@ function filesOf({ branch }: Thread, repo: ThreadRepo, log: LogEvent[], found: T
   });
 }
 
-/** What was changed imports what was only read for it. */
+/** The files that were changed import those that were only read. */
 const importsOf = (files: TouchedFile[]): ImportEdge[] =>
   files
     .filter(({ edits, lang }) => edits > 0 && lang !== '' && lang !== 'Markdown')

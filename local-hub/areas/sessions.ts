@@ -16,7 +16,7 @@ import { change, log, pass } from '../session-log';
 import { searchSessions } from '../session-search';
 
 const PAGE = 200;
-/** Longer outputs of tools are cut in the brief form of an event. */
+/** In the short form of an event, the output of a tool is cut after this many characters. */
 const BRIEF_OUTPUT = 2000;
 
 export const threadIn = (company: Company, id: string) =>
@@ -45,7 +45,7 @@ export const sessionCalls: MemberCalls = {
       const events = all.slice(from, to);
       return query.get('brief') === 'true' ? events.map(brief) : events;
     };
-    // The event number n stands at n - 1.
+    // The event with the number n stands at the place n - 1.
     const after = query.get('after');
     if (after !== null) {
       const end = Number(after) + limit;
@@ -174,7 +174,7 @@ export const sessionCalls: MemberCalls = {
   },
 };
 
-/** A session whose computer can take something. */
+/** The session, unless its computer is away. */
 export function reachable({ company, path }: Pick<MemberVisit, 'company'> & { path: { id: string } }) {
   const thread = threadIn(company, path.id);
   if (thread.state === 'archived') throw new HubError(409, 'archived', 'Bring the session back first.');
@@ -186,7 +186,7 @@ function requireMessage(body: ThreadMessageBody | undefined) {
   if (!body?.attachments?.length) requireTexts(body, 'text');
 }
 
-/** The message is in the log, and the session busy, before anybody hears of it; only then the agent begins. */
+/** Before anybody hears of the message, it is in the log and the session is busy. Only then the agent begins. */
 export function takeMessage(
   visit: Pick<MemberVisit, 'hub' | 'company' | 'userId'>,
   thread: Thread,

@@ -5,7 +5,7 @@ import type { MemberCalls } from '../calls';
 import { find, HubError } from '../hub-error';
 import { openProject } from './projects';
 
-/** Only on the computer. */
+/** Branches that exist only on the computer. */
 const UNPUSHED = ['try/warm-start'];
 
 export const startBranchCalls: MemberCalls = {

@@ -10,7 +10,7 @@ function vaultOf({ company: { vault } }: Pick<MemberVisit, 'company'>) {
 
 type Reveal = MemberVisit<'POST /vault/secrets/{id}/reveal'>;
 
-/** The item, if the person may read it now. That is logged. */
+/** The item, if the person may read it now. The hub logs that they did. */
 function reveal<Item extends VaultSecret | VaultPassword>(
   { company, userId, path, body }: Reveal,
   items: Item[],

@@ -14,7 +14,7 @@ const EVERY_S = 10;
 const RULES = { memory: { over: 90 }, disk: { over: 95 } };
 const HOUR_MS = 3_600_000;
 
-/** A little up and down, so that a meter moves between two readings. */
+/** Moves a value a little up and down, so that its meter changes between two readings. */
 const waver = (value: number, at: number) => value + value * 0.08 * Math.sin(at / 47_000);
 
 /** What the programs of a session use: more than one while it works. */

@@ -18,7 +18,7 @@ import type { Place } from '../session-log';
 import { change } from '../session-log';
 import { threadIn } from './sessions';
 
-/** A commit holds the edits after the log event `after`, up to `last`, and the loose changes that waited. */
+/** A commit. It holds the edits after the log event `after`, up to `last`, and the changes by hand that waited. */
 interface Commit extends ThreadCommit {
   after: number;
   last: number;
@@ -29,9 +29,9 @@ interface Commit extends ThreadCommit {
 interface Saved {
   /** The oldest first. */
   commits: Commit[];
-  /** How many of them origin has; undefined until the branch is there. */
+  /** How many of the commits origin has; undefined until the branch is there. */
   pushed?: number;
-  /** How many commits of others origin has. */
+  /** How many commits by others origin has. */
   behind: number;
   loose: LooseFile[];
 }
@@ -117,7 +117,7 @@ export function pushCopy(place: Place, id: string, name: string | null) {
   return repo;
 }
 
-/** A session that changed is read again with its copy. */
+/** The session is told to have changed, after which the app reads its working copy again. */
 const tellCopy = (place: Place, thread: Thread) => change(place, thread, {});
 
 function diffOf(company: Company, id: string, query: URLSearchParams): ThreadDiff {
@@ -238,7 +238,7 @@ function fileDiff(path: string, edits: Edit[]) {
   return `diff --git a/${path} b/${path}\n--- a/${path}\n+++ b/${path}\n${hunks.join('')}`;
 }
 
-/** All its lines came, or went. */
+/** The diff of a file that was changed by hand: all its lines are new, or all are gone. */
 function looseDiff({ path, content, status }: LooseFile) {
   const head = `diff --git a/${path} b/${path}\n`;
   if (status === 'renamed') return head;

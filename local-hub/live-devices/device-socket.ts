@@ -22,7 +22,7 @@ import { BASE_PATH, SIGNED_OUT } from '../hub';
 import type { DuplexSocket, Session, SocketListener } from '../hub-records';
 import type { HubTestDevice } from '../sample/devices';
 
-/** The hub asks the computer first. */
+/** The hub asks the computer first, which takes this long. */
 export const OPENS_AFTER_MS = 300;
 const BOOTS_IN_MS = 1200;
 const MOST_WATCHERS = 4;
@@ -37,7 +37,7 @@ const OF_MACHINE = new RegExp(`^${BASE_PATH}/machines/([^/]+)/devices/live$`);
 export const isDeviceSocket = ({ pathname, searchParams }: URL) =>
   OF_MACHINE.test(pathname) || (OF_SESSION.test(pathname) && searchParams.get('kind') === 'device');
 
-/** Gives nothing for a socket that it has closed. */
+/** Opens a view. Gives nothing if it has closed the socket instead. */
 export function acceptDeviceSocket(hub: Hub, url: URL, token: string | undefined, socket: DuplexSocket) {
   const session = hub.session(token);
   if (!session || session.awaitsSecondFactor) return socket.close(SIGNED_OUT);
@@ -49,7 +49,7 @@ export function acceptDeviceSocket(hub: Hub, url: URL, token: string | undefined
     return socket.close(TOO_MANY, `${MOST_WATCHERS} are watching ${machine.name} already.`);
   }
 
-  // It ends when the live sockets do, and hears nothing of their news.
+  // The view ends with the live sockets, but does not get their messages.
   const disconnect = hub.connect({ send() {}, close: (code) => socket.close(code) }, token);
   viewsOf(company).add(view);
   tellDevices(view);
@@ -134,7 +134,7 @@ function drive(view: DeviceView, device: HubTestDevice, input: Input) {
   watchersOf(company, device).forEach(input.type === 'button' && input.name === 'rotate' ? tellScreen : sendPicture);
 }
 
-/** What the person held by hand is free again. */
+/** A device that the person held by hand is free again. */
 function leave(view: DeviceView) {
   const { company, userId, devices } = view;
   viewsOf(company).delete(view);

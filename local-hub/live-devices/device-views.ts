@@ -21,7 +21,7 @@ export interface DeviceView {
   /** The last picture that went out, and whether it has been acknowledged. */
   sent?: Uint8Array;
   awaitsAck: boolean;
-  /** Only the newest one takes a device over. */
+  /** A token to take over a device. Only the newest one works. */
   token?: string;
 }
 
@@ -91,7 +91,7 @@ export function setHolder(company: Company, device: HubTestDevice, person?: stri
   for (const view of watchersOf(company, device)) tellHolder(view, device);
 }
 
-/** The device's screen changes by itself. */
+/** Changes the device's screen, as a film would. */
 export function rollScreen(company: Company, device: HubTestDevice) {
   screenOf(device).roll();
   watchersOf(company, device).forEach(sendPicture);

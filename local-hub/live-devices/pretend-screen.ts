@@ -53,7 +53,7 @@ export class PretendScreen {
     this.#jpeg = undefined;
   }
 
-  /** The very same bytes until something changes. */
+  /** The picture. It has the very same bytes until something changes. */
   jpeg(): Uint8Array {
     return (this.#jpeg ??= encode({ width: WIDTH, height: HEIGHT, data: this.#paint() }, 70).data);
   }
@@ -74,7 +74,8 @@ export class PretendScreen {
       pixels[at + 2] = colour[2] * light;
     }
 
-    // The picture is always sent tall. What is on it lies so that it is upright once the picture has been turned.
+    // The picture is always sent upright in shape. What is on it is turned, so that it stands right when the picture
+    // has been turned back.
     const { turn } = this;
     const [wide, high] = turn % 2 === 0 ? [WIDTH, HEIGHT] : [HEIGHT, WIDTH];
     function dot(across: number, down: number, colour: Colour) {

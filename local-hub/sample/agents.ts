@@ -10,7 +10,7 @@ import { ago, DAY, HOUR } from './times';
 type WorkedOut =
   'status' | 'active' | 'working' | 'heartbeat_on' | 'next_beat_at' | 'can_answer' | 'can_edit' | 'skills';
 
-/** What depends on the time, the sessions and the person who asks is worked out for each answer. */
+/** An agent without what depends on the time, its sessions or the person who asks: that is added to each answer. */
 export interface HubAgent extends Omit<CustomAgent, WorkedOut> {
   skills: string[];
   heartbeat?: Omit<AgentHeartbeat, 'next_run_at'>;

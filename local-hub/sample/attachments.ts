@@ -20,7 +20,7 @@ endstream endobj
 trailer<</Root 1 0 R>>
 %%EOF`;
 
-/** Contents are made only when somebody asks for them; the sizes are theirs. */
+/** The contents are made only when somebody asks for them, and are as large as the records say. */
 export const sampleAttachments = (): { attachments: HubFile[] } => ({
   attachments: [
     {

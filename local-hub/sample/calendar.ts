@@ -8,7 +8,7 @@ import { TIDEWATER, userId } from './people';
 
 export interface HubCalendar extends Omit<CalendarRecord, 'can_add' | 'is_default' | 'project_key'> {
   colour: string;
-  /** Whose it is, by user id. The company's and those of projects belong to nobody. */
+  /** The owner's user id. The company's calendar and those of projects belong to nobody. */
   owner?: string;
   project_id?: string;
   /** The people who have hidden the calendar. */
@@ -18,9 +18,9 @@ export interface HubCalendar extends Omit<CalendarRecord, 'can_add' | 'is_defaul
 export interface HubEvent extends Omit<CalendarEvent, 'repeat_text' | 'invited' | 'can_edit' | 'link'> {
   organiser: string;
   link?: Pick<EventLink, 'source' | 'id'>;
-  /** The starts of those that were taken out of the series. */
+  /** The starts of the events that were taken out of the series. */
   skipped: string[];
-  /** The series ends before it. */
+  /** The series ends before this time. */
   until?: string;
 }
 
@@ -50,7 +50,7 @@ interface Sketch {
   where?: string;
   text?: string;
   reminders?: number[];
-  /** It is a deadline, of this work if told. */
+  /** It is a deadline, perhaps of this issue or milestone. */
   deadline?: true | Pick<EventLink, 'source' | 'id'>;
 }
 

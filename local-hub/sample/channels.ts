@@ -8,13 +8,13 @@ import { agents, authorOf, LANTERN, people, TIDEWATER, userId } from './people';
 import { ago, DAY, HOUR } from './times';
 
 export interface HubChannel extends Omit<Channel, 'unread'> {
-  /** Up to when each member has read it, by user id. */
+  /** For each member, by user id, the time up to which they have read it. */
   readUntil: Record<string, string>;
   /** The sessions that its members may look into. */
   sharedSessions: string[];
 }
 
-/** Cards, files and counts are added when somebody reads it. */
+/** A message without its cards, files and counts, which are added when somebody reads it. */
 export interface HubMessage extends Omit<ChatMessage, 'files' | 'cards' | 'reply_count'> {
   file_ids: string[];
   refs: MessageRef[];

@@ -22,7 +22,7 @@ export interface HubGitHubPull {
   /** The newest last. */
   timeline: GitHubRemark[];
   files: GitHubPullFile[];
-  /** Whose review it waits for. */
+  /** The people whose review it waits for. */
   reviewer_ids: string[];
   session_ids: string[];
   conflicting: boolean;

@@ -40,7 +40,7 @@ const claudeModels: ModelOption[] = [
   },
 ];
 
-/** The first one stands for what is set in Codex itself. */
+/** The first one stands for the model that is set in Codex itself. */
 const codexModels: ModelOption[] = [
   { value: '', model: 'codex-large', label: 'Default' },
   { value: 'codex-large', model: 'codex-large', label: 'Codex Large', efforts: EFFORTS.slice(0, 4) },
@@ -167,7 +167,7 @@ export function sampleMachines(company: CompanySeed): { machines: OwnedMachine[]
         accounts: [{ ...login, id: '.claude', label: 'Tidewater', plan: 'enterprise' }],
       },
       {
-        // Paired, and never started since.
+        // This one was paired and never started.
         ...offline,
         id: 'm-calibration',
         name: 'calibration-rig',

@@ -10,7 +10,7 @@ import { ago, DAY, HOUR } from './times';
 
 export interface HubMailbox extends Omit<Mailbox, 'unread' | 'can_send' | 'folders'> {
   folders: Omit<MailFolder, 'unread'>[];
-  /** Who reads it, by user id, and whether they may send from it. */
+  /** For each reader, by user id, whether they may also send from it. */
   readers: Record<string, boolean>;
 }
 
@@ -37,7 +37,7 @@ interface MailData {
   /** The oldest first. */
   mails: HubMail[];
   drafts: HubDraft[];
-  /** Under the ids that mails give them. */
+  /** The files, under the ids by which mails name them. */
   mailFiles: HubFile[];
 }
 
@@ -134,7 +134,7 @@ interface Sketch {
 
 const FILES = ['file-quay', 'file-flood', 'file-gauge', 'file-readings', 'file-tides'];
 
-/** The id under which mails name a sample file: pictures in their HTML are found by its form. */
+/** The id under which mails name a sample file. The app finds pictures in a mail's HTML by the form of their ids. */
 const fileId = (file: string) => `f11e0000-0000-4000-8000-${String(FILES.indexOf(file)).padStart(12, '0')}`;
 
 const NEWSLETTER = `<table width="720" cellpadding="0" cellspacing="0" style="font-family:Georgia,serif;border:1px solid #ccd">

@@ -1,4 +1,4 @@
-// The files of the sample repositories. null: the hub does not show it as text.
+// The files of the sample repositories. null stands for a file that the hub does not show as text.
 
 /** A table as tools write it: long, and the same on every line. */
 const table = Array.from({ length: 640 }, (_, at) => {

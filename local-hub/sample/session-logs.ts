@@ -66,7 +66,7 @@ const FOLLOW_UPS: [ask: string, reply: (work: Work) => string][] = [
 
 const lastFile = ({ edit, reads }: Work) => edit?.path ?? reads.at(-1)?.path ?? 'README.md';
 
-/** By session. They are the same on every hub, and a test may start hundreds of hubs. */
+/** The events by session. They are the same on every hub, and a test may start hundreds of hubs. */
 const writtenBeats = new Map<string, Beat[]>();
 
 /** Fits the session's record to a log that ends at `end`. The log itself is written when someone first reads it. */
@@ -95,7 +95,7 @@ const numbered = (data: WireRecord, seq: number): WireRecord => ({
   ...(typeof data.rewind === 'number' && { rewind: seq - data.rewind }),
 });
 
-/** People come back after a while; agents go on at once. */
+/** The time between two events: people come back after a while, and agents go on at once. */
 const secondsBefore = ({ kind }: Beat, at: number) =>
   at === 0 ? 0 : kind === KIND.message ? 240 + ((at * 37) % 2900) : 1 + ((at * 7) % 19);
 

@@ -27,7 +27,7 @@ interface Sessions {
 
 interface Sketch extends Partial<Thread> {
   field: Field;
-  /** The number of the work that it began with. Titles come from there as well. */
+  /** The number of the work with which it began. The title comes from there as well. */
   work: number;
   ending?: Ending;
   turns?: number;
@@ -226,7 +226,7 @@ const sampleLinks = (company: CompanySeed): Omit<GuestLink, 'active'>[] => [
   },
 ];
 
-/** How a session came of another one. */
+/** From which other session a session has come, and how. */
 interface Origin {
   from: string;
   relation: RelatedSession['relation'];

@@ -5,7 +5,7 @@ export const GB = 1024 ** 3;
 
 export interface MachineFigures {
   cpu: number;
-  /** The share in use, and all of it in GB. */
+  /** The part of the memory that is in use, and its size in GB. */
   memory: [percent: number, total: number];
   disks: [mount: string, percent: number, total: number][];
   cores: number;

@@ -6,7 +6,7 @@ export const files = new Map<string, string>();
 export const secrets = new Map<string, string>();
 /** A full disk takes no file. */
 export const disk = { full: false };
-/** What each operation of the secure store meets first: it may take a while, or fail. */
+/** Called before each operation of the secure store. It may take a while, or fail. */
 export const secureStore = { meets: async () => {} };
 
 let life = { over: false };
@@ -50,7 +50,7 @@ jest.doMock('openapi-fetch', () => {
     default: (options: { fetch: typeof fetch }) => createClient({ ...options, fetch: whileAlive(options.fetch) }),
   };
 });
-// A storm makes much fail that is worth a line on a phone.
+// In a storm much fails that would be worth a line in a phone's log.
 for (const level of ['info', 'warn'] as const) jest.spyOn(console, level).mockImplementation(() => {});
 
 jest.doMock('@/platform/push-token', () => ({ mayNotify: async () => false, onPushToken: () => () => {} }));
@@ -59,7 +59,7 @@ jest.doMock('@/shell/open-path', () => ({}));
 jest.doMock('@/platform/app-version', () => ({ appVersion: '1.0.0' }));
 jest.doMock('@/platform/cookie-jar', () => ({}));
 
-// These remember nothing of the app, and take long to load.
+// These packages remember nothing of the app, and take long to load.
 for (const name of [
   '../hub',
   '@tanstack/react-query',

@@ -54,7 +54,7 @@ export async function startApp() {
     ask: (headers: Record<string, string>) => api.GET('/members', { headers }),
     switchCompany: (id: string) => switchCompany(client, id),
     queue: (session: string, text: string) => threadQueue(client, session).add(text),
-    /** Past the queue. Fails once it is known that the message has not arrived. */
+    /** Sends a message past the queue. Fails once it is known that the message has not arrived. */
     async send(session: string, text: string) {
       const composer = renderHook(() => useSendThreadMessage(session), { wrapper });
       try {
@@ -66,7 +66,7 @@ export async function startApp() {
       }
     },
     stop: (session: string) => interruptThread(client, session),
-    /** What the list of a stopped queue offers. */
+    /** The key that the list of a stopped queue offers. */
     goOn: (session: string) => threadQueue(client, session).resume(),
     async steerNext(session: string) {
       const next = nextToSend(queueOf(client, session));

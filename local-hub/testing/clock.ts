@@ -32,12 +32,12 @@ export async function done<Result>(promise: Promise<Result>): Promise<Result> {
   return promise;
 }
 
-/** Waits, without a clock, for what takes a busy machine longer than another. */
+/** Waits for something that takes longer on a busy machine, without a time limit of its own. */
 export async function until(isSo: () => boolean) {
   while (!isSo()) await settle();
 }
 
-/** Lets everything happen that needs no time. */
+/** Lets everything happen that needs no time to pass. */
 async function settle() {
   for (let turn = 0; turn < 4; turn++) await new Promise((resolve) => setImmediate(resolve));
 }

@@ -1,4 +1,4 @@
-// What a phone does with a drawn tree and Jest does not: it lays it out, and refuses what it cannot draw.
+// What a phone does with a drawn tree, and Jest does not: it lays the tree out, and refuses what it cannot draw.
 import { act } from '@testing-library/react-native';
 import { processColor, StyleSheet } from 'react-native';
 import type { ReactTestInstance, ReactTestRendererJSON } from 'react-test-renderer';

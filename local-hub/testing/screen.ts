@@ -11,7 +11,7 @@ export interface Changed<Answer> {
   error?: Error;
   /** The calls in order, first the change and then what is read again: "PATCH /issues/7", "GET /inbox". */
   asked: string[];
-  /** What is on show was fresh when the change was done. */
+  /** What is on show had been read again when the change was done. */
   waited: boolean;
 }
 
@@ -35,7 +35,7 @@ export function testScreen({ hub, client, wrapper }: ReturnType<typeof testPhone
       await idle();
     },
 
-    /** Makes one change with a mutation hook. `fault` meets the change itself. */
+    /** Makes one change with a mutation hook. `fault` is what happens to its request. */
     async change<Answer, Call>(
       useChange: () => UseMutationResult<Answer, Error, Call>,
       call: NoInfer<Call>,

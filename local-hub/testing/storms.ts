@@ -12,8 +12,9 @@ export function randomFrom(seed: number) {
 }
 
 /**
- * Plays a storm with the seeds from 1 on, so that the same code always meets the same weather. A failure names its seed.
- * STORM_SEED plays that one alone, or with STORM_RUNS so many from there on: the way to look for weather not yet seen.
+ * Plays a storm with the seeds from 1 on, so that the same code always meets the same weather. A failure names its
+ * seed. With STORM_SEED only that seed is played, and with STORM_RUNS as many from there on: the way to look for
+ * weather that was not seen yet.
  */
 export async function playStorms(usualRuns: number, storm: (random: () => number) => Promise<void>) {
   const first = Number(process.env.STORM_SEED ?? 1);

@@ -18,7 +18,7 @@ const PROVIDER = {
 module.exports = (config) =>
   withAndroidManifest(AndroidConfig.Permissions.withPermissions(config, [PERMISSION]), (config) => {
     const app = AndroidConfig.Manifest.getMainApplicationOrThrow(config.modResults);
-    // The manifest may be one that this has been through before.
+    // The manifest may have been changed by this plugin before.
     const others = (app.provider ?? []).filter(({ $ }) => $['android:name'] !== PROVIDER.$['android:name']);
     app.provider = [...others, PROVIDER];
     return config;

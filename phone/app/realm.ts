@@ -3,7 +3,7 @@
 import { types } from 'node:util';
 import vm from 'node:vm';
 
-/** What the phone's engine lacks, and this one has. */
+/** Functions that this engine has, and the phone's lacks. */
 const LACKING = {
   '': ['WebAssembly', 'SharedArrayBuffer', 'Atomics'],
   Object: ['groupBy'],
@@ -26,7 +26,7 @@ export class Realm {
     this.context = vm.createContext({}, { name });
     this.global = vm.runInContext('globalThis', this.context);
     this.global.global = this.global;
-    // What fails in the phone itself, or on its UI thread, is an error to the app too.
+    // To the app, a failure in the phone itself or on its UI thread is an error like any other.
     const { Error: OwnError } = this.global;
     const isOwn = Function.prototype[Symbol.hasInstance];
     Object.defineProperty(OwnError, Symbol.hasInstance, {
@@ -46,7 +46,7 @@ export class Realm {
     return typeof code === 'string' ? vm.runInContext(code, this.context) : code.runInContext(this.context);
   }
 
-  /** The same data, made of this world's own objects: some code asks who an object's parents are. */
+  /** A copy of the data made of this world's own objects, as some code looks at an object's prototype. */
   copy<T>(value: T): T {
     return value === undefined ? value : this.global.JSON.parse(JSON.stringify(value));
   }

@@ -21,7 +21,7 @@ export class Surface {
   /** When React drew last. */
   lastDrawing = 0;
   private readonly views = new Map<Family, View>();
-  /** Views that are other than on the glass. */
+  /** Views that have changed since they were last shown. */
   private readonly fresh = new Set<View>();
   private readonly gone = new WeakSet<Family>();
 

@@ -20,7 +20,7 @@ export class View {
   children: View[] = [];
   /** In its parent, in points. */
   frame: Frame = NOWHERE;
-  /** The same on the glass, which follows with the next frame of the screen. */
+  /** The frame that is shown, which follows with the screen's next frame. */
   shown: Frame | null = null;
   /** How far its content is scrolled away. */
   offset = { x: 0, y: 0 };

@@ -13,7 +13,7 @@ import { packing, parcelOf, referTo } from './parcels';
 
 const UI = 2;
 const FRAME_MS = 8;
-/** An animation of a third of a second takes two or three frames. */
+/** The clock runs this many times as fast, so that an animation of a third of a second takes two or three frames. */
 const HASTE = 16;
 
 interface Handler {

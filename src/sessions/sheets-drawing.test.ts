@@ -6,7 +6,7 @@ import { change, log } from 'local-hub/session-log';
 import { anyFault, hub, live, signIn } from 'local-hub/testing/whole-app';
 import { ask, permission } from 'local-hub/turns';
 
-/** Each road is the test ids to press, and last that of what must then be there. */
+/** Each road is a list of test ids to press. The last one must then be on the screen. */
 async function walk(address: string, roads: (string | RegExp)[][]) {
   for (const road of roads) {
     act(() => router.push(address as never));

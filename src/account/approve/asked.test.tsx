@@ -33,7 +33,7 @@ test('a decision that got lost can be made again', async () => {
 test('a second tap does not take the first one back', async () => {
   const { number } = await open();
   const tile = await screen.findByTestId(`number-${number}`);
-  // Both come before the next drawing.
+  // Both taps come before the next drawing.
   act(() => {
     fireEvent.press(tile);
     fireEvent.press(tile);

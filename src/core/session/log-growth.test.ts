@@ -91,7 +91,7 @@ function grown(log: ThreadLog, events: LogEvent[], random: Random): ThreadLog {
       return prependEvents(log, events.slice(Math.max(0, firstSeq - 10), firstSeq - 1), firstSeq > 10);
     case 1:
       return mergeEvents(log, events.slice(Math.max(0, lastSeq - 10), lastSeq + 5));
-    case 2: // A hole, until a later page fills it.
+    case 2: // Leaves a hole, which a later page fills.
       return mergeEvents(log, events.slice(lastSeq + 2, lastSeq + 4));
     case 3:
       return applyLiveEvent(log, { ...event(0, KIND.textDelta, { text: 'word' }), thread_id: 't' }).log;
@@ -135,7 +135,7 @@ test('a list that follows a log shows what a fresh one shows, and keeps what did
     const builder = new LogItemBuilder();
     let items: LogItem[] = [];
     let fresh: LogItem[] = [];
-    // Expectations are slow, and these are many: each is made once it fails.
+    // `expect` is slow, and there are very many comparisons. So it is called only for one that fails.
     const same = (what: string, given: unknown, expected: unknown) => {
       if (!isDeepStrictEqual(given, expected)) expect({ seed, what, given }).toEqual({ seed, what, given: expected });
     };

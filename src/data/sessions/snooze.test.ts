@@ -21,7 +21,7 @@ test.each<[zone: string, now: string, choice: SnoozeChoice | number, until: stri
   ['UTC', '2026-06-10T17:59:00Z', 'evening', '2026-06-10T18:00:00Z'],
   ['UTC', '2026-06-10T18:00:00Z', 'evening', '2026-06-11T18:00:00Z'],
   ['UTC', '2026-06-10T00:30:20.5Z', 'morning', '2026-06-11T09:00:00Z'],
-  // From a Monday, from a Sunday.
+  // Once from a Monday, and once from a Sunday.
   ['UTC', '2026-06-08T08:00:00Z', 'week', '2026-06-15T09:00:00Z'],
   ['UTC', '2026-06-14T22:00:00Z', 'week', '2026-06-15T09:00:00Z'],
   // Over the end of a year.

@@ -9,7 +9,7 @@ type Spoil = (field: unknown, name: string, random: () => number) => unknown;
 /** One field in ten becomes null or goes. */
 const hole: Spoil = (field, _name, random) => (random() < 0.1 ? (random() < 0.5 ? null : undefined) : field);
 
-/** Every second field that says a kind or a state says one that the hub has learnt since. */
+/** In every second field that names a kind or a state, the hub sends a word that it has learnt since. */
 const unknownWord: Spoil = (field, name, random) =>
   typeof field === 'string' && /^[a-z]+([_-][a-z]+)*$/.test(field) && !NO_WORD.test(name) && random() < 0.5
     ? 'novelty'
@@ -18,7 +18,9 @@ const unknownWord: Spoil = (field, name, random) =>
 /** Fields that name one thing among others. */
 const NO_WORD = /(^|_)(id|ids|key|name|branch|path|ref|slug|author|url)$/;
 
-/** Each place in an answer has its own luck: in whatever order the answers come, the same fields are spoilt. */
+/**
+ * Whether a field is spoilt depends on its place in the answer, so it does not matter in which order the answers come.
+ */
 const luckAt = (place: string) =>
   randomFrom([...place].reduce((sum, letter) => sum * 31 + letter.charCodeAt(0), 7) | 0);
 

@@ -71,9 +71,7 @@ export function DiffFileCard({ file, open, showAll, hidden, onChange }: DiffFile
           {note}
         </Txt>
       )}
-      {/*
-         Cards are used again for other files. The key keeps the lines from staying scrolled as the last file's were.
-      */}
+      {/* A card is used again for other files. Without the key it would stay scrolled as the last file was. */}
       {rows.length > 0 && <Lines key={path} rows={showAll ? rows : rows.slice(0, ROOM)} hidden={hidden} />}
       {!showAll && rows.length > ROOM && (
         <View style={styles.more}>

@@ -8,7 +8,7 @@ import { resolve } from './resolve-palette';
 const OFFERED = ['#4f7cff', '#8b5cf6', '#e0457b', '#f0603c', '#e0a526', '#2fa36b', '#14a8c4'];
 /** People can type any colour. */
 const EXTREME = ['#000000', '#ffffff', '#808080', '#ff0000', '#00ff00', '#0000ff', '#ffff00', '#00ffff', '#ff00ff'];
-/** A glaring accent shines through this glass, down to a contrast of 3.8. A phone draws popovers opaque. */
+/** A glaring accent shines through this glass, and the contrast falls to 3.8. On a phone popovers are opaque. */
 const GLASS_OVER_ACCENT = 'muted on a popover over a primary button';
 
 const halves = PALETTES.flatMap(({ id }) => [

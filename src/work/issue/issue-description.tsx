@@ -19,9 +19,7 @@ export function IssueDescription({ text, onEdit }: { text: string; onEdit?: () =
       }
     >
       <Surface testID="issue-description">
-        {/*
-           A screen reader does not take the text for a button, as it may hold links. It has the pencil for editing.
-        */}
+        {/* No button for a screen reader, as the text may hold links. To edit it there is the pencil. */}
         <Pressable accessible={false} tabIndex={-1} onPress={onEdit} style={styles.text}>
           {text.trim() === '' ? (
             <Txt variant="small" tone="faint">

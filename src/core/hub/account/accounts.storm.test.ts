@@ -25,7 +25,7 @@ connectInProcess(hub);
 let random = Math.random;
 const pick = <Item>(items: Item[]) => items[Math.floor(random() * items.length)]!;
 
-/** Sometimes a moment within the same task, sometimes a while. */
+/** Waits: sometimes only within the same task, sometimes for a while. */
 async function linger() {
   for (let turns = random() * 8; turns > 0; turns--) await undefined;
   if (random() < 0.3) await new Promise((resolve) => setTimeout(resolve, random() * 40));
@@ -41,7 +41,7 @@ secureStore.meets = async () => {
 
 const personOf = (token: string | null | undefined) => hub.session(token ?? undefined)?.personId;
 
-/** What went wrong: most of it happens where nobody would hear an error. */
+/** Everything that went wrong. Most of it happens where a thrown error would be heard by nobody. */
 let faults: string[] = [];
 /** The sessions that the phone has kept at some time. */
 const everKept = new Set<string>();

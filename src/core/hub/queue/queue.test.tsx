@@ -39,7 +39,7 @@ function nextSession() {
   return {
     id,
     queue: threadQueue(client, id),
-    /** What was sent to it in this test. */
+    /** The messages that were sent to the session in this test. */
     sent: () => messagesIn(id).slice(before),
     waiting: () => queueOf(client, id).map(({ text }) => text),
     inFile: () => phoneQueueFile.read('p-mara')[id]?.map(({ text }) => text),

@@ -44,7 +44,7 @@ jest.spyOn(hub.agent, 'steer').mockImplementation((place, thread, request_id) =>
 const queuesIn = (text = '{}') => parseStoredQueues(JSON.parse(text));
 const queuesOf = (person: string) => queuesIn(files.get(`orvane-queues-${person}.json`));
 const reads = jest.spyOn(files, 'get');
-/** What was on its way when the app read the queues again may have arrived. It lets others pass. */
+/** A message that was on its way when the app read the queues again may have arrived. It lets others pass. */
 const wasHeld = (text: string) =>
   reads.mock.results
     .flatMap(({ value }) => Object.values(queuesIn(value)).flat())
@@ -54,7 +54,7 @@ let run = 0;
 
 async function storm(random: () => number) {
   const pick = <Item>(items: Item[]) => items[Math.floor(random() * items.length)]!;
-  // A run owes nothing to those before it, or its seed alone would not play it again.
+  // A run must not depend on those before it, or its seed alone would not play it again.
   run += 1;
   for (const { token } of hub.sessions()) hub.endSession(token);
   for (const company of hub.companies) company.threads.length = 0;
@@ -71,7 +71,7 @@ async function storm(random: () => number) {
     }),
   );
 
-  /** Each text is a number, counted up. Some say the same again. */
+  /** The text of each message is a number that counts up. Some messages repeat an earlier one. */
   const written: { text: string; session: string; person: string; direct: boolean; unsure?: boolean }[] = [];
   let app = await done(startLife());
   /** Whom the hub has named for a session. A session's screen opens only after that. */
