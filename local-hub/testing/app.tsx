@@ -7,6 +7,7 @@ import type { PropsWithChildren } from 'react';
 import * as accounts from '@/core/hub/account/accounts';
 import { keptSignInUnreadable, restoreSignIn } from '@/core/hub/account/restore-sign-in';
 import { api, onSessionEnded } from '@/core/hub/client/api';
+import { hasReached } from '@/core/hub/client/api-error';
 import { connection, installHubMiddleware, useConnection } from '@/core/hub/client/connection';
 import { DEFAULT_HUB } from '@/core/hub/client/settings';
 import { meQuery } from '@/core/hub/people/queries';
@@ -60,7 +61,8 @@ export async function startApp() {
       try {
         await composer.result.current.mutateAsync({ text });
       } catch (error) {
-        if (!(await doubtOf(error)?.outcome)) throw error;
+        // As the box does, which loses its words then.
+        if (!hasReached(error) && !(await doubtOf(error)?.outcome)) throw error;
       } finally {
         composer.unmount();
       }

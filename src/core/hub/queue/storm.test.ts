@@ -118,6 +118,7 @@ async function storm(random: () => number) {
         { lose: 'request' },
         { lose: 'answer' },
         { status: 503 },
+        { status: 429 },
         { status: call.startsWith('GET') ? 503 : 409 },
         { statusAfter: 504 },
         { late: NEVER_MS },
