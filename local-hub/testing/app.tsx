@@ -61,7 +61,7 @@ export async function startApp() {
       try {
         await composer.result.current.mutateAsync({ text });
       } catch (error) {
-        // As the box does, which loses its words then.
+        // The box drops its words when they have reached the hub, so nobody can press again.
         if (!hasReached(error) && !(await doubtOf(error)?.outcome)) throw error;
       } finally {
         composer.unmount();

@@ -6,15 +6,18 @@ jest.mock('@/platform/documents', () => ({
   readDocument: (name: string) => mockFiles.get(name) ?? null,
   writeDocument: (name: string, text: string) => void mockFiles.set(name, text),
 }));
+let mockPlace = 'Mara';
+jest.mock('./shown-place', () => ({ shownPlace: () => mockPlace }));
 
 /** A place on the hub with the words that came there. */
 let there: string[];
-let network: boolean;
+/** What each call meets. */
+let trouble: ApiError | null;
 let posts: number;
 
 const lost = () => new ApiError(0, 'network', 'Lost');
 const overNetwork = async <Answer>(answer: () => Answer) => {
-  if (!network) throw lost();
+  if (trouble) throw trouble;
   return answer();
 };
 
@@ -29,18 +32,18 @@ const go = (words: string, takes?: 'answer' | 'request') =>
   postOnce(arrival(words), words, async () => {
     posts += 1;
     if (takes !== 'request') there.push(words);
-    if (takes) network = false;
+    if (takes) trouble = lost();
     return overNetwork(() => words);
   });
 
 beforeEach(() => {
   there = [];
-  network = true;
+  trouble = null;
   posts = 0;
 });
 
 afterEach(async () => {
-  network = true;
+  trouble = null;
   settleDoubts();
   await new Promise(setImmediate);
 });
@@ -48,20 +51,26 @@ afterEach(async () => {
 test.each([
   ['answer', 1],
   ['request', 2],
-] as const)('after a lost %s and a time without a network, the hub has the words once', async (takes, tries) => {
-  await expect(go('Go on', takes)).rejects.toThrow('Lost');
-  await expect(go('Go on')).rejects.toThrow('Lost');
-  expect(posts).toBe(1);
-  network = true;
-  expect(await go('Go on')).toBe('Go on');
-  expect([posts, there]).toEqual([tries, ['Go on']]);
-});
+] as const)(
+  'after a lost %s and a time in which the hub tells nothing, it has the words once',
+  async (takes, tries) => {
+    await expect(go('Go on', takes)).rejects.toThrow('Lost');
+    for (const status of [0, 401, 429, 500]) {
+      trouble = new ApiError(status, 'trouble', 'Not now');
+      await expect(go('Go on')).rejects.toThrow('Not now');
+    }
+    expect(posts).toBe(1);
+    trouble = null;
+    expect(await go('Go on')).toBe('Go on');
+    expect([posts, there]).toEqual([tries, ['Go on']]);
+  },
+);
 
 test.each(['answer', 'request'] as const)(
   'once the hub has told what became of a lost %s, the same words are new words',
   async (takes) => {
     const failed = await go('Go on', takes).catch((error: unknown) => error);
-    network = true;
+    trouble = null;
     settleDoubts();
     expect(await doubtOf(failed)?.outcome).toBe(takes === 'answer' ? 'Go on' : undefined);
     there.push('Go on');
@@ -104,7 +113,19 @@ test('a refusal leaves no doubt, and what the person may not see goes all the sa
     return postOnce({ ...arrival('Go on'), known }, 'Go on', async () => 'sent');
   };
   expect(await blind(403)).toBe('sent');
-  await expect(blind(500)).rejects.toThrow('Nothing to see');
+  for (const status of [401, 429, 500]) await expect(blind(status)).rejects.toThrow('Nothing to see');
+});
+
+test('what another account sees there tells nothing of a lost answer', async () => {
+  const find = jest.fn(arrival('Go on').find).mockImplementationOnce(async () => void (mockPlace = 'Ines'));
+  const post = async () => {
+    there.push('Go on');
+    throw lost();
+  };
+  await expect(postOnce({ ...arrival('Go on'), find }, 'Go on', post)).rejects.toThrow('Lost');
+  mockPlace = 'Mara';
+  expect(await go('Go on')).toBe('Go on');
+  expect(there).toEqual(['Go on']);
 });
 
 test('what is lost comes back in the order in which it went, and no check waits for another', async () => {

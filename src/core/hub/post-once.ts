@@ -5,7 +5,7 @@ import { hashKey } from '@tanstack/react-query';
 
 import { inTime } from '@/lib/in-time';
 
-import { ApiError, hasReached, isRefusal, isWithoutRecord } from './client/api-error';
+import { ApiError, hasReached, isLastWord, isRefusal, isWithoutRecord } from './client/api-error';
 import type { KeptPost } from './kept-posts';
 import { forgetPost, keepPost, leftPosts } from './kept-posts';
 import { shownPlace } from './shown-place';
@@ -97,7 +97,7 @@ function leaveInDoubt<Answer>(post: KeptPost, find: () => Promise<Answer | undef
     (asking ??= find().then(end, (error: unknown) => {
       asking = undefined;
       // The person may no longer look there, and so cannot find the post there twice.
-      if (isRefusal(error)) return end();
+      if (isLastWord(error)) return end();
       throw error;
     }));
   const doubt = { outcome, ask };
@@ -111,13 +111,19 @@ export const postsLeftHere = () =>
     .filter(({ place }) => place.startsWith(here()))
     .map(({ place, words }) => ({ place: place.slice(here().length), words: JSON.parse(words) as unknown }));
 
+/** Looks for a post. Throws when somebody else is shown by the end: what they see there says nothing of it. */
+function finderHere<Answer, Known>({ find }: Arrival<Answer, Known>, known: Known) {
+  const began = here();
+  return (signal?: AbortSignal) => find(known, signal).finally(() => stillHere(began));
+}
+
 /** The doubt in which the end of the app has left a post. */
-export function doubtLeft<Answer, Known>({ place, find }: Arrival<Answer, Known>, words: unknown) {
+export function doubtLeft<Answer, Known>(arrival: Arrival<Answer, Known>, words: unknown) {
   const text = JSON.stringify(words);
-  const post = leftPosts().find((one) => one.place === here() + place && one.words === text);
+  const post = leftPosts().find((one) => one.place === here() + arrival.place && one.words === text);
   if (!post) return undefined;
   keepPost(post);
-  return leaveInDoubt(post, () => find(post.before as Known));
+  return leaveInDoubt(post, finderHere(arrival, post.before as Known));
 }
 
 let lastCheck: Promise<unknown> = Promise.resolve();
@@ -152,12 +158,12 @@ export async function postOnce<Answer, Known>(
   const send = () => post().catch(disbelieve);
   if (before === undefined) return send();
   const kept = { place, words: text, before };
+  const find = finderHere(arrival, before);
   keepPost(kept);
   try {
     return await send();
   } catch (error) {
     if (isRefusal(error) || hasReached(error)) throw error;
-    const find = (signal?: AbortSignal) => arrival.find(before, signal);
     const stop = new AbortController();
     try {
       const found = await endInOrder(inTime(find(stop.signal), CHECK_MS).finally(() => stop.abort()));
@@ -187,7 +193,7 @@ async function knownOrNothing<Known>(known: () => Known | Promise<Known>) {
   try {
     return await known();
   } catch (error) {
-    if (isRefusal(error)) return undefined;
+    if (isLastWord(error)) return undefined;
     throw error;
   }
 }

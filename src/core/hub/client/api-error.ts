@@ -33,6 +33,12 @@ export const hasStatus = (error: unknown, status: number) => error instanceof Ap
 /** The hub has understood and said no: asking again would not help. */
 export const isRefusal = (error: unknown) => error instanceof ApiError && error.status >= 400 && error.status < 500;
 
+/** No session, too slow, too early and too many requests: the same request may do later. */
+const NOT_NOW = [401, 408, 425, 429];
+
+/** The hub has refused the request itself, and not only its moment. */
+export const isLastWord = (error: unknown) => isRefusal(error) && !NOT_NOW.some((status) => hasStatus(error, status));
+
 /** Only the hub ends a session. A gateway on the way to it answers 401 without an error body of the hub's form. */
 export const isSessionOver = (error: unknown) =>
   error instanceof ApiError && error.status === 401 && error.code !== 'unknown';

@@ -2,10 +2,9 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 
-import { isGone } from '@/core/hub/client/api-error';
+import { isGone, isLastWord } from '@/core/hub/client/api-error';
 import { meQuery } from '@/core/hub/people/queries';
 import { settleDoubts } from '@/core/hub/post-once';
-import { shouldRetry } from '@/core/hub/query-client';
 import { useShownPlace } from '@/core/hub/shown-place';
 import { useQueueRests } from '@/core/hub/threads/beside-queue';
 import { threadLogQuery } from '@/core/hub/threads/log';
@@ -20,7 +19,7 @@ const TRY_AGAIN_MS = 10_000;
 
 /** The record is asked for until it comes. No screen may be open that would ask, and a message would wait for ever. */
 const refetchInterval = ({ state }: { state: { error: Error | null } }) =>
-  state.error !== null && shouldRetry(0, state.error) && TRY_AGAIN_MS;
+  state.error !== null && !isLastWord(state.error) && TRY_AGAIN_MS;
 
 export function QueueDrain() {
   // The phone knows which queues are whose only by the person's record.

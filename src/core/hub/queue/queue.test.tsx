@@ -136,6 +136,7 @@ describe('a message that could not be sent', () => {
   test.each<[string, Fault]>([
     ['got lost', { lose: 'request' }],
     ['met a bad moment of the hub', { status: 503 }],
+    ['came too soon after others', { status: 429 }],
   ])('goes again by itself when it %s', async (_name, fault) => {
     const { id, queue, sent } = nextSession();
     jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });

@@ -3,7 +3,7 @@ import type { QueryClient } from '@tanstack/react-query';
 import { useQueryClient } from '@tanstack/react-query';
 import { useCallback, useMemo, useSyncExternalStore } from 'react';
 
-import { isRefusal } from '@/core/hub/client/api-error';
+import { isLastWord, isRefusal } from '@/core/hub/client/api-error';
 import { threadKeys } from '@/core/hub/threads/queries';
 import type { LogEvent, ThreadLog } from '@/core/session/log-event';
 import { restoreQuotes, takeQuotes } from '@/core/session/pending-quotes';
@@ -113,7 +113,7 @@ export function threadQueue(client: QueryClient, session: string) {
       update(item.id, {
         ...afterFailure(item, error),
         refused: error.message,
-        refusedAt: isRefusal(error) ? lastSeq() : undefined,
+        refusedAt: isLastWord(error) ? lastSeq() : undefined,
       }),
     /** Refused items may be tried again. */
     retry: () =>
