@@ -1,6 +1,7 @@
 // A read that failed keeps its error until the hub has answered it. Wherever that error is shown, the read can be tried
 // again.
 import type { Query, QueryClient } from '@tanstack/react-query';
+import { focusManager } from '@tanstack/react-query';
 
 import { hasStatus, isGone, isRefusal } from '@/core/hub/client/api-error';
 
@@ -17,16 +18,30 @@ export const isToldAsLoss = (error: unknown) => overOldData.has(Object(error));
 
 const hasFailed = ({ state }: Query<any, any, any, any>) => state.status === 'error';
 
-/** A failure that may pass by itself. */
-const mayPass = (query: Query<any, any, any, any>) => hasFailed(query) && !isRefusal(query.state.error);
+/** A failure that may pass by itself. After a lost connection, the live socket sees to it that all is read again. */
+const mayPass = (query: Query<any, any, any, any>) =>
+  hasFailed(query) && !isRefusal(query.state.error) && !isToldAsLoss(query.state.error);
 
 /** Reads anew whatever a screen needs and could not read. */
 export const retryFailedReads = (client: QueryClient) =>
   client.refetchQueries({ type: 'active', predicate: hasFailed });
 
-/** The same without a press. What the hub has refused is left alone, and so is a read that is on its way. */
-export const retryPassingFailures = (client: QueryClient) =>
-  client.refetchQueries({ type: 'active', predicate: mayPass }, { cancelRefetch: false });
+const CALM_PACE_MS = 7000;
+
+/**
+ * Reads anew without a press, while the app is in front. Not every failure has a notice: a list may only lack the names that
+ * belong in it. What the hub has refused is left alone, and so is a read that is on its way.
+ */
+export function retryPassingFailures(client: QueryClient) {
+  let next: ReturnType<typeof setTimeout> | undefined;
+  function retry() {
+    next = undefined;
+    if (!focusManager.isFocused()) wait();
+    else void client.refetchQueries({ type: 'active', predicate: mayPass }, { cancelRefetch: false });
+  }
+  const wait = () => void (next ??= setTimeout(retry, CALM_PACE_MS));
+  client.getQueryCache().subscribe((event) => event.type === 'updated' && event.action.type === 'error' && wait());
+}
 
 /**
  * Keeps the failure of a first read while the read is tried again. The query library forgets it at once, and screens would

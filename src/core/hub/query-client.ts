@@ -2,7 +2,7 @@
 import { MutationCache, QueryCache, QueryClient } from '@tanstack/react-query';
 
 import { isRefusal } from '@/core/hub/client/api-error';
-import { keepFailuresTold } from '@/core/hub/failed-reads';
+import { keepFailuresTold, retryPassingFailures } from '@/core/hub/failed-reads';
 import { settleDoubts } from '@/core/hub/post-once';
 import { queryKeys } from '@/core/hub/query-keys';
 import { followQueues, keepQueues } from '@/core/hub/queue/kept-queues';
@@ -43,6 +43,7 @@ export function createQueryClient(): QueryClient {
   followShownPlace(client);
   keepQueues(client);
   keepFailuresTold(client);
+  retryPassingFailures(client);
   return client;
 }
 

@@ -1,11 +1,9 @@
 // The two ways in which a failure is told: a notice that stays in its place, and a toast.
 import { useQueryClient } from '@tanstack/react-query';
-import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { canBeReadAgain, isToldAsLoss, retryFailedReads, retryPassingFailures } from '@/core/hub/failed-reads';
+import { canBeReadAgain, isToldAsLoss, retryFailedReads } from '@/core/hub/failed-reads';
 import { isFromElsewhere } from '@/core/hub/shown-place';
-import { useOnScreen } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -25,18 +23,10 @@ export const ErrorNotice = ({ error, title }: { error: unknown; title?: string }
     <Notice title={title} message={errorText(error)} action={canBeReadAgain(error) && <TryAgain />} />
   ) : null;
 
-const CALM_PACE_MS = 7000;
-
-/** As long as somebody looks at it, the reads are also tried again by themselves, and nothing turns for that. */
+/** The reads are also tried again by themselves, and nothing turns for that. */
 function TryAgain() {
   const client = useQueryClient();
   const [tryAgain, trying] = useOnce(() => retryFailedReads(client));
-  const onScreen = useOnScreen();
-  useEffect(() => {
-    if (!onScreen) return undefined;
-    const timer = setInterval(() => void retryPassingFailures(client), CALM_PACE_MS);
-    return () => clearInterval(timer);
-  }, [client, onScreen]);
   return <Key testID="try-again" label="Try again" kind="ghost" size="sm" busy={trying} onPress={tryAgain} />;
 }
 

@@ -1,0 +1,31 @@
+import { focusManager, QueryObserver } from '@tanstack/react-query';
+import { testPhone } from 'local-hub/testing/phone';
+
+import { membersQuery } from './people/queries';
+
+const { client, hub } = testPhone();
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => {
+  client.clear();
+  focusManager.setFocused(undefined);
+  jest.useRealTimers();
+});
+
+test('a failed read that no notice tells of comes by itself, and not before somebody looks', async () => {
+  hub.faults.on('GET', { status: 503 });
+  const names = new QueryObserver(client, { ...membersQuery, retry: false });
+  const stop = names.subscribe(() => {});
+  await jest.advanceTimersByTimeAsync(100);
+  expect(names.getCurrentResult().isError).toBe(true);
+
+  focusManager.setFocused(false);
+  hub.faults.clear();
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(names.getCurrentResult().isError).toBe(true);
+
+  focusManager.setFocused(true);
+  await jest.advanceTimersByTimeAsync(10_000);
+  expect(names.getCurrentResult().isSuccess).toBe(true);
+  stop();
+});
