@@ -1,4 +1,4 @@
-import { renderHook, waitFor } from '@testing-library/react-native';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
 
 import { useMarkRead } from './use-mark-read';
@@ -24,4 +24,15 @@ test('a message is marked once, and after a failure again with the next change',
   expect(await callsAfter(['c-jonas-5', false], ['c-jonas-5', true])).toBe(2);
   expect(await callsAfter(['c-jonas-5', false], ['c-jonas-5', true])).toBe(2);
   expect(await callsAfter(['c-jonas-6', true])).toBe(3);
+});
+
+test('a mark that failed is made again while the person looks on', async () => {
+  jest.useFakeTimers();
+  const statuses = [409, 409, 0, 0];
+  hub.faults.follow(() => ({ status: statuses.shift() }));
+  const { unmount } = renderHook(() => useMarkRead('c-jonas', 'c-jonas-5'), { wrapper });
+  await act(() => jest.advanceTimersByTimeAsync(60_000));
+  expect(statuses).toEqual([0]);
+  unmount();
+  jest.useRealTimers();
 });

@@ -3,6 +3,8 @@ import { useEffect, useRef } from 'react';
 import { useMarkChannelRead } from '@/data/chat/changes';
 import { useOnScreen } from '@/ui/hooks/use-on-screen';
 
+const TRY_AGAIN_MS = 10_000;
+
 /** Tells the hub that the conversation is read up to this message, while the person can see it. */
 export function useMarkRead(channelId: string, newestId: string | undefined, enabled = true) {
   const { mutateAsync } = useMarkChannelRead();
@@ -10,11 +12,17 @@ export function useMarkRead(channelId: string, newestId: string | undefined, ena
   const marked = useRef<string>(null);
 
   useEffect(() => {
-    if (!enabled || !onScreen || !newestId || newestId === marked.current) return;
-    marked.current = newestId;
-    mutateAsync({ channelId, messageId: newestId }).catch(() => {
-      // A failure is forgotten, so that the next message tries again.
-      if (marked.current === newestId) marked.current = null;
-    });
+    if (!enabled || !onScreen || !newestId) return undefined;
+    function mark(messageId: string) {
+      if (messageId === marked.current) return;
+      marked.current = messageId;
+      mutateAsync({ channelId, messageId }).catch(() => {
+        if (marked.current === messageId) marked.current = null;
+      });
+    }
+    mark(newestId);
+    // After a failure the conversation would otherwise stay unread until somebody writes again.
+    const timer = setInterval(mark, TRY_AGAIN_MS, newestId);
+    return () => clearInterval(timer);
   }, [channelId, newestId, enabled, onScreen, mutateAsync]);
 }
