@@ -12,6 +12,8 @@ import { shownPlace } from './shown-place';
 
 /** How long the hub is asked before the person hears of a failure. */
 const CHECK_MS = 5000;
+/** An answer that takes longer may never come, though the post has arrived. */
+const ANSWER_MS = 2000;
 
 export interface Arrival<Answer, Known = unknown> {
   /** The place to which the post goes. */
@@ -20,6 +22,11 @@ export interface Arrival<Answer, Known = unknown> {
   known: () => Known | Promise<Known>;
   /** Looks for the post among what has come to the place since. */
   find: (known: Known, signal?: AbortSignal) => Promise<Answer | undefined>;
+  /**
+   * Looks for the post in the cache: whatever the app has read may show that it arrived, while its answer hangs. Only for
+   * posts that their words tell from all others.
+   */
+  seen?: (known: Known) => Answer | undefined;
 }
 
 /** What `find` gives for a call that has no answer. */
@@ -62,6 +69,13 @@ export const doubtOf = (error: unknown) => doubtsOfErrors.get(error as object);
 export const whenArrived = <Answer>(error: unknown, then: (answer: Answer) => void) =>
   void doubtOf(error)?.outcome.then((answer) => answer !== undefined && then(answer as Answer));
 
+/** A try that failed because it had to wait for an earlier one, and that earlier one. */
+const heldUpBy = new WeakMap<object, Doubt>();
+
+/** Calls `then` when the failure is out of date: its post, or the one for which it had to wait, has arrived after all. */
+export const whenOver = (error: unknown, then: () => void) =>
+  void (doubtOf(error) ?? heldUpBy.get(error as object))?.outcome.then((answer) => answer !== undefined && then());
+
 /** Whose posts these are: two people on one phone may send the same words to the same place. */
 export const here = () => JSON.stringify(shownPlace());
 
@@ -83,26 +97,66 @@ export function settleDoubts() {
 export const settleDoubtsAt = (name: string) =>
   Promise.all([...doubts].map(([{ place }, doubt]) => place === here() + name && doubt.ask()));
 
-function leaveInDoubt<Answer>(post: KeptPost, find: () => Promise<Answer | undefined>): Doubt<Answer> {
+/** Each looks in the cache for one post that is in doubt, or that has been on its way for long. */
+const lookouts = new Set<() => void>();
+
+/** Lets all posts be found by whatever the app reads. Called once for a cache. */
+export const lookForPosts = (client: QueryClient) =>
+  client.getQueryCache().subscribe((event) => {
+    if (event.type === 'updated' && event.action.type === 'success') lookouts.forEach((look) => look());
+  });
+
+/** Keeps a post until it is known what became of it. `end` takes the answer, or nothing when the post never arrived. */
+function follow<Answer, Known>(post: KeptPost, { find, seen }: Arrival<Answer, Known>) {
+  const began = here();
+  const known = post.before as Known;
+  const stop = new AbortController();
   let settle!: (answer?: Answer) => void;
   const outcome = new Promise<Answer | undefined>((resolve) => (settle = resolve));
-  const end = (answer?: Answer) => {
+  function end(answer?: Answer) {
+    lookouts.delete(look);
     doubts.delete(post);
     forgetPost(post);
+    stop.abort();
     settle(answer);
     return answer;
-  };
+  }
+  function look() {
+    const answer = began === here() ? seen?.(known) : undefined;
+    if (answer !== undefined) end(answer);
+  }
+  function watch() {
+    lookouts.add(look);
+    look();
+  }
+
   let asking: Promise<Answer | undefined> | undefined;
-  const ask = () =>
-    (asking ??= find().then(end, (error: unknown) => {
-      asking = undefined;
-      // The person may no longer look there, and so cannot find the post there twice.
-      if (isLastWord(error)) return end();
-      throw error;
-    }));
-  const doubt = { outcome, ask };
-  doubts.set(post, doubt);
-  return doubt;
+  let askedAt = 0;
+  function ask() {
+    // A request that has waited for so long may hang, while the hub answers others.
+    if (!asking || Date.now() - askedAt > CHECK_MS) {
+      askedAt = Date.now();
+      // What somebody else sees there says nothing of the post.
+      const look = find(known, stop.signal).finally(() => stillHere(began));
+      asking = look.then(end, (error: unknown) => {
+        asking = undefined;
+        // The person may no longer look there, and so cannot find the post there twice.
+        if (isLastWord(error)) return end();
+        throw error;
+      });
+    }
+    return Promise.race([outcome, asking]);
+  }
+
+  function leaveInDoubt(): Doubt<Answer> {
+    const doubt = { outcome, ask };
+    doubts.set(post, doubt);
+    watch();
+    return doubt;
+  }
+
+  keepPost(post);
+  return { outcome, watch, leaveInDoubt, end };
 }
 
 /** What the person who is shown had posted when the app ended, and where. */
@@ -111,19 +165,11 @@ export const postsLeftHere = () =>
     .filter(({ place }) => place.startsWith(here()))
     .map(({ place, words }) => ({ place: place.slice(here().length), words: JSON.parse(words) as unknown }));
 
-/** Looks for a post. Throws when somebody else is shown by the end: what they see there says nothing of it. */
-function finderHere<Answer, Known>({ find }: Arrival<Answer, Known>, known: Known) {
-  const began = here();
-  return (signal?: AbortSignal) => find(known, signal).finally(() => stillHere(began));
-}
-
 /** The doubt in which the end of the app has left a post. */
 export function doubtLeft<Answer, Known>(arrival: Arrival<Answer, Known>, words: unknown) {
   const text = JSON.stringify(words);
   const post = leftPosts().find((one) => one.place === here() + arrival.place && one.words === text);
-  if (!post) return undefined;
-  keepPost(post);
-  return leaveInDoubt(post, finderHere(arrival, post.before as Known));
+  return post && follow(post, arrival).leaveInDoubt();
 }
 
 let lastCheck: Promise<unknown> = Promise.resolve();
@@ -149,7 +195,10 @@ export async function postOnce<Answer, Known>(
   doubtLeft(arrival, words);
   for (const [earlier, doubt] of doubts) {
     if (earlier.place !== place) continue;
-    const answer = await doubt.ask();
+    const answer = await inTime(doubt.ask(), CHECK_MS).catch((error: object) => {
+      heldUpBy.set(error, doubt);
+      throw error;
+    });
     if (answer !== undefined && earlier.words === text) return answer as Answer;
   }
 
@@ -158,22 +207,23 @@ export async function postOnce<Answer, Known>(
   const send = () => post().catch(disbelieve);
   if (before === undefined) return send();
   const kept = { place, words: text, before };
-  const find = finderHere(arrival, before);
-  keepPost(kept);
+  const { outcome, watch, leaveInDoubt, end } = follow(kept, arrival);
+  const late = setTimeout(watch, ANSWER_MS);
   try {
-    return await send();
+    return await Promise.race([send(), outcome as Promise<Answer>]);
   } catch (error) {
     if (isRefusal(error) || hasReached(error)) throw error;
-    const stop = new AbortController();
+    const doubt = leaveInDoubt();
     try {
-      const found = await endInOrder(inTime(find(stop.signal), CHECK_MS).finally(() => stop.abort()));
+      const found = await endInOrder(inTime(doubt.ask(), CHECK_MS));
       if (found !== undefined) return found;
     } catch {
-      doubtsOfErrors.set(error as object, leaveInDoubt(kept, find));
+      doubtsOfErrors.set(error as object, doubt);
     }
     throw error;
   } finally {
-    if (!doubts.has(kept)) forgetPost(kept);
+    clearTimeout(late);
+    if (!doubts.has(kept)) end();
   }
 }
 

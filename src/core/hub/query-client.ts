@@ -3,7 +3,7 @@ import { MutationCache, QueryCache, QueryClient } from '@tanstack/react-query';
 
 import { isRefusal } from '@/core/hub/client/api-error';
 import { keepFailuresTold, retryPassingFailures } from '@/core/hub/failed-reads';
-import { settleDoubts } from '@/core/hub/post-once';
+import { lookForPosts, settleDoubts } from '@/core/hub/post-once';
 import { queryKeys } from '@/core/hub/query-keys';
 import { followQueues, keepQueues } from '@/core/hub/queue/kept-queues';
 import type { AnyChange } from '@/core/hub/shown-place';
@@ -44,6 +44,7 @@ export function createQueryClient(): QueryClient {
   keepQueues(client);
   keepFailuresTold(client);
   retryPassingFailures(client);
+  lookForPosts(client);
   return client;
 }
 

@@ -6,6 +6,7 @@ import { useSetMyName } from './people/manage/changes';
 import { useUpdateProject } from './projects/manage/changes';
 import { projectQuery } from './projects/queries';
 import { meQuery } from './people/queries';
+import { useSendThreadMessage } from './threads/changes';
 
 const { client, hub, wrapper } = testPhone();
 
@@ -54,5 +55,23 @@ test('the last of two changes wins, also when the answer to the first one is los
   const { result, unmount } = renderHook(useSetMyName, { wrapper });
   await act(() => Promise.all(['Mara L.', 'Mara Lind'].map((name) => result.current.mutateAsync(name))));
   expect(await client.fetchQuery({ ...meQuery, staleTime: 0 })).toMatchObject({ user: { name: 'Mara Lind' } });
+  unmount();
+});
+
+test('a try that waited for an earlier one fails no longer once that has turned out to have arrived', async () => {
+  const { result, unmount } = renderHook(() => useSendThreadMessage('t-tidewater-13'), { wrapper });
+  const press = () => act(() => result.current.mutateAsync({ text: 'Go on' }).catch(() => {}));
+  let away = false;
+  hub.faults.follow((call) => {
+    if (away) return { lose: 'request' };
+    away = call.startsWith('POST');
+    return away ? { lose: 'answer' } : undefined;
+  });
+  await press();
+  await press();
+  expect(result.current.error).not.toBeNull();
+  hub.faults.clear();
+  await act(() => client.fetchQuery({ ...meQuery, staleTime: 0 }));
+  await waitFor(() => expect(result.current.error).toBeNull());
   unmount();
 });

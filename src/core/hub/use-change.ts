@@ -7,9 +7,10 @@ import { useEffect } from 'react';
 import type { CallResult } from '@/core/hub/client/api';
 import { unwrap } from '@/core/hub/client/api';
 import { isWithoutRecord } from '@/core/hub/client/api-error';
+import { inTime } from '@/lib/in-time';
 
 import type { Arrival } from './post-once';
-import { postOnce, whenArrived } from './post-once';
+import { postOnce, whenArrived, whenOver } from './post-once';
 import { useTellUnheard } from './unheard-failures';
 
 /**
@@ -32,13 +33,15 @@ export type Change<Answer, Call> = Sending<Answer, Call> & {
   onSuccess?: (answer: Answer, call: Call, client: QueryClient) => void;
   /** The keys that the change makes stale. They are read again after a failure too: the hub may have another state. */
   refresh?: QueryKey[] | ((call: Call) => QueryKey[]);
-  /** The change stays pending until what is on show has been fetched again. False lets that run on its own. */
+  /** The change stays pending until what is on show has been fetched again, for a while. False lets that run on its own. */
   wait?: boolean;
   /** Finds the change while it is on its way, for reads that must not take back what it shows: see `callsUnderWay`. */
   key?: MutationKey;
   /** The cache forgets what was sent and answered as soon as the change is reset or its screen has gone. */
   secret?: boolean;
 };
+
+const REFRESH_MS = 5000;
 
 const withoutRecord = new WeakSet<object>();
 
@@ -70,7 +73,8 @@ export function useChange<Answer, Call = void>(change: Change<Answer, Call>) {
     },
     async onSettled(_answer, error, call, _marks, { client }) {
       const refreshed = refreshAfter(client, call);
-      if (wait && !error) await refreshed;
+      // It is done, also when the hub does not answer what is asked next.
+      if (wait && !error) await inTime(refreshed, REFRESH_MS).catch(() => {});
     },
   });
 
@@ -78,7 +82,7 @@ export function useChange<Answer, Call = void>(change: Change<Answer, Call>) {
   const { error, reset } = mutation;
   useEffect(() => {
     let shown = true;
-    whenArrived(error, () => shown && reset());
+    whenOver(error, () => shown && reset());
     return () => void (shown = false);
   }, [error, reset]);
   return mutation;

@@ -14,10 +14,14 @@ export function postArrival(
   isIt: (message: ChatMessage) => boolean,
   root?: string,
 ): Arrival<ChatMessage, string> {
-  const shown = root
-    ? client.getQueryData(repliesQuery(channel, root).queryKey)
-    : client.getQueryData(messagesQuery(channel).queryKey)?.pages[0];
+  const newest = () =>
+    root
+      ? client.getQueryData(repliesQuery(channel, root).queryKey)
+      : client.getQueryData(messagesQuery(channel).queryKey)?.pages[0];
+  const shown = newest();
   const viewerId = myId(client);
+  const among = (messages: ChatMessage[] = [], since: string) =>
+    messages.findLast((one) => one.author_id === viewerId && one.created_at > since && isIt(one));
 
   async function read(signal?: AbortSignal) {
     const { messages } = await (root
@@ -34,8 +38,8 @@ export function postArrival(
   return {
     place: `chat ${channel}`,
     known: async () => (shown ?? (await read())).at(-1)?.created_at ?? '',
-    find: async (since, signal) =>
-      (await read(signal)).findLast((one) => one.author_id === viewerId && one.created_at > since && isIt(one)),
+    seen: (since) => among(newest(), since),
+    find: async (since, signal) => among(await read(signal), since),
   };
 }
 

@@ -30,11 +30,16 @@ export function issueArrival(client: QueryClient, project: string, title?: strin
   };
 }
 
-export const commentArrival = (client: QueryClient, issue: string, text: string): Arrival<Comment, string> => ({
-  place: `comments ${issue}`,
-  known: async () => newestOf(await client.ensureQueryData(commentsQuery(issue))),
-  find: async (since, signal) =>
-    (await unwrap(api.GET('/issues/{id}/comments', { params: { path: { id: issue } }, signal }))).comments.findLast(
-      (one) => isViewer(client, one.author_id) && one.created_at > since && one.body === text,
-    ),
-});
+export function commentArrival(client: QueryClient, issue: string, text: string): Arrival<Comment, string> {
+  const among = (comments: Comment[] = [], since: string) =>
+    comments.findLast((one) => isViewer(client, one.author_id) && one.created_at > since && one.body === text);
+  return {
+    place: `comments ${issue}`,
+    known: async () => newestOf(await client.ensureQueryData(commentsQuery(issue))),
+    seen: (since) => among(client.getQueryData(commentsQuery(issue).queryKey), since),
+    async find(since, signal) {
+      const { comments } = await unwrap(api.GET('/issues/{id}/comments', { params: { path: { id: issue } }, signal }));
+      return among(comments, since);
+    },
+  };
+}

@@ -1,9 +1,9 @@
 import { testPhone } from 'local-hub/testing/phone';
 import { testScreen } from 'local-hub/testing/screen';
 
-import { useCreateComment, useCreateIssue, useCreateMilestone, useUpdateIssue, useUpdateMilestone } from './changes';
+import { useCreateIssue, useCreateMilestone, useUpdateIssue, useUpdateMilestone } from './changes';
 import { useCreateLabel, useDeleteLabel, useUpdateLabel } from './manage/changes';
-import { commentsQuery, issuesQuery, labelsQuery, milestonesQuery } from './queries';
+import { issuesQuery, labelsQuery, milestonesQuery } from './queries';
 
 const phone = testPhone();
 const { show, change } = testScreen(phone);
@@ -12,12 +12,11 @@ const P = 'harbour';
 const ISSUE = 'issue-harb-3';
 const LABEL = 'label-harbour-charts';
 
-beforeAll(() => show(issuesQuery(P, {}), milestonesQuery(P), labelsQuery(P), commentsQuery(ISSUE)));
+beforeAll(() => show(issuesQuery(P, {}), milestonesQuery(P), labelsQuery(P)));
 
 const ISSUES = `GET /projects/${P}/issues`;
 const MILESTONES = `GET /projects/${P}/milestones`;
 const LABELS = `GET /projects/${P}/labels`;
-const COMMENTS = `GET /issues/${ISSUE}/comments`;
 
 test.each([
   [`POST /projects/${P}/issues`, () => change(() => useCreateIssue(P), { title: 'Fog' }), [ISSUES, MILESTONES]],
@@ -26,7 +25,6 @@ test.each([
     () => change(() => useUpdateIssue(P), { id: ISSUE, changes: { state: 'done' } }),
     [ISSUES, MILESTONES],
   ],
-  [`POST /issues/${ISSUE}/comments`, () => change(() => useCreateComment(ISSUE), 'Nice'), [COMMENTS]],
   [`POST /projects/${P}/milestones`, () => change(() => useCreateMilestone(P), { name: 'Autumn' }), [MILESTONES]],
   [
     'PATCH /milestones/ms-spring',

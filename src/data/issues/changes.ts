@@ -4,7 +4,7 @@ import { newIn } from '@/core/hub/post-once';
 import { useChange } from '@/core/hub/use-change';
 
 import { commentArrival, issueArrival } from './arrivals';
-import { issueActivityKey, milestonesQuery } from './queries';
+import { issueActivityKey, milestonesQuery, showNewComment } from './queries';
 import type { IssueChange, MilestoneChange, NewIssue, NewMilestone } from './records';
 
 /** The lists that go stale with an issue. Milestones are among them, as they count their issues. */
@@ -32,7 +32,9 @@ export const useCreateComment = (issue: string) =>
       api.POST('/issues/{id}/comments', { params: { path: { id: issue } }, body: { body: text } }),
     arrival: (client, text) => commentArrival(client, issue, text),
     failure: 'Comment not posted',
+    onSuccess: (comment, _text, client) => showNewComment(client, issue, comment),
     refresh: [queryKeys.comments(issue)],
+    wait: false,
   });
 
 export const useCreateMilestone = (project: string) =>

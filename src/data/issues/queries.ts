@@ -1,3 +1,4 @@
+import type { QueryClient } from '@tanstack/react-query';
 import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
@@ -6,7 +7,7 @@ import { nullIfMissing } from '@/core/hub/null-if-missing';
 import { queryKeys } from '@/core/hub/query-keys';
 import { shareById } from '@/lib/share-by-id';
 
-import type { IssueFilter } from './records';
+import type { Comment, IssueFilter } from './records';
 
 export const issueKeys = {
   /** The key lies under that of the sessions, so that both are read again together. */
@@ -46,6 +47,12 @@ export const commentsQuery = (issue: string) =>
     queryKey: queryKeys.comments(issue),
     queryFn: async () => (await unwrap(api.GET('/issues/{id}/comments', { params: { path: { id: issue } } }))).comments,
   });
+
+/** Shows a comment as soon as the hub has taken it. */
+export const showNewComment = (client: QueryClient, issue: string, comment: Comment) =>
+  client.setQueryData(commentsQuery(issue).queryKey, (comments) =>
+    comments?.some(({ id }) => id === comment.id) ? comments : comments && [...comments, comment],
+  );
 
 export const issueFilesQuery = (issue: string) =>
   queryOptions({

@@ -10,9 +10,10 @@ import { issueArrival } from '@/data/issues/arrivals';
 import type { MailIssue } from './records';
 
 export function mailIssueArrival(client: QueryClient, project: string, title?: string): Arrival<MailIssue, string> {
-  const { find, ...issue } = issueArrival(client, project, title);
+  const { place, known, find } = issueArrival(client, project, title);
   return {
-    ...issue,
+    place,
+    known,
     async find(since, signal) {
       const made = await find(since, signal);
       const [project_key = '', number] = made?.ref.split('-') ?? [];
@@ -22,6 +23,6 @@ export function mailIssueArrival(client: QueryClient, project: string, title?: s
 }
 
 export function mailShareArrival(client: QueryClient, channel: string): Arrival<void, string> {
-  const { find, ...post } = postArrival(client, channel, () => true);
-  return { ...post, find: async (since, signal) => ((await find(since, signal)) ? ARRIVED : undefined) };
+  const { place, known, find } = postArrival(client, channel, () => true);
+  return { place, known, find: async (since, signal) => ((await find(since, signal)) ? ARRIVED : undefined) };
 }

@@ -6,6 +6,7 @@ import { pathOf } from '@/core/hub/client/path-of';
 import { myId } from '@/core/hub/people/use-my-id';
 import type { Arrival } from '@/core/hub/post-once';
 import { newIn } from '@/core/hub/post-once';
+import type { LogEvent } from '@/core/session/log-event';
 import type { QueuedMessage } from '@/core/session/send-queue';
 import { queued, settledSteers } from '@/core/session/send-queue';
 import type { Thread } from '@/core/session/thread';
@@ -17,8 +18,10 @@ import type { StartThreadBody, ThreadMessageBody } from './records';
 type Words = Pick<ThreadMessageBody, 'text' | 'attachments'>;
 
 /** Whether the session's log has taken an item that went once before. */
+const hasTaken = (item: QueuedMessage, events: LogEvent[]) => settledSteers([item], 0, events).length > 0;
+
 const hasArrived = async (session: string, item: QueuedMessage, signal?: AbortSignal) =>
-  item.after !== undefined && settledSteers([item], 0, await readEventsAfter(session, item.after, signal)).length > 0;
+  item.after !== undefined && hasTaken(item, await readEventsAfter(session, item.after, signal));
 
 const wentAfter = (client: QueryClient, after: number, { text, attachments }: Words): QueuedMessage => ({
   ...queued(text, attachments),
@@ -51,6 +54,11 @@ export const messagesTo = (session: string) => `session ${session}`;
 export const messageArrival = (client: QueryClient, session: string, message: Words): Arrival<Thread, number> => ({
   place: messagesTo(session),
   known: () => newestEvent(client, session),
+  seen(after) {
+    const { events = [], lastSeq = 0 } = cachedLog(client, session)?.state.data ?? {};
+    // The session's record may be from before it. Where its log stands is all that such an answer tells.
+    return hasTaken(wentAfter(client, after, message), events) ? ({ last_seq: lastSeq } as Thread) : undefined;
+  },
   find: async (after, signal) =>
     (await hasArrived(session, wentAfter(client, after, message), signal))
       ? unwrap(api.GET('/threads/{id}', { ...pathOf(session), signal }))
