@@ -4,8 +4,8 @@
 import fs from 'node:fs';
 import path from 'node:path';
 
-import type { QueryKey, QueryObserverOptions, UseMutationResult } from '@tanstack/react-query';
-import { QueryClientProvider, QueryObserver } from '@tanstack/react-query';
+import type { QueryKey, UseMutationResult } from '@tanstack/react-query';
+import { InfiniteQueryObserver, QueryClientProvider, QueryObserver } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react-native';
 import type { PropsWithChildren } from 'react';
 import { createElement } from 'react';
@@ -18,12 +18,14 @@ import * as people from '@/core/hub/people/changes';
 import { meQuery } from '@/core/hub/people/queries';
 import { preferencesQuery } from '@/core/hub/preferences/queries';
 import * as projects from '@/core/hub/projects/changes';
-import { projectsQuery } from '@/core/hub/projects/queries';
+import { projectMembersQuery, projectsQuery } from '@/core/hub/projects/queries';
 import { createQueryClient } from '@/core/hub/query-client';
 import * as threads from '@/core/hub/threads/changes';
 import { threadLogQuery } from '@/core/hub/threads/log';
-import { threadQuery, threadsQuery } from '@/core/hub/threads/queries';
+import { threadDiffQuery, threadQuery, threadsQuery } from '@/core/hub/threads/queries';
 import { KIND } from '@/core/session/log-event';
+import { issueWakesQuery } from '@/data/agent-wakes/queries';
+import { useUpgradeWake } from '@/data/agent-wakes/upgrade-wake';
 import * as agents from '@/data/agents/changes';
 import { customAgentHeartbeatQuery, customAgentQuery } from '@/data/agents/queries';
 import * as automations from '@/data/automations/changes';
@@ -36,7 +38,12 @@ import { channelMembersQuery, channelsQuery, messagesQuery } from '@/data/chat/q
 import * as chief from '@/data/chief/changes';
 import { projectChiefChatQuery } from '@/data/chief/queries';
 import * as devices from '@/data/devices/changes';
-import { deviceAsksQuery, deviceLinksQuery, testDeviceSharesQuery } from '@/data/devices/queries';
+import {
+  deviceAsksQuery,
+  deviceLinksQuery,
+  machineTestDevicesQuery,
+  testDeviceSharesQuery,
+} from '@/data/devices/queries';
 import * as issues from '@/data/issues/changes';
 import { commentsQuery, issuesQuery, milestonesQuery } from '@/data/issues/queries';
 import * as mail from '@/data/mail/changes';
@@ -87,6 +94,7 @@ const row = (change: Row['change'], call: unknown, ...shows: Query[]): Row => ({
 
 const SESSION = 't-tidewater-13';
 const thread = ({ threads: all }: Company) => all.find(({ id }) => id === SESSION)!;
+const COPY = threadDiffQuery(SESSION, 'uncommitted');
 const log = (company: Company) => company.logs.get(SESSION);
 const session = (change: Row['change'], call: unknown): Row => ({
   ...row(change, call),
@@ -113,12 +121,12 @@ const start = {
 };
 const ASKS = deviceAsksQuery('t-tidewater-8');
 const SHARES = testDeviceSharesQuery('m-mara-laptop');
-const mails = mailThreadsQuery({ view: 'all' });
+const mails = mailThreadsQuery({ view: 'inbox' });
 const messages = messagesQuery('c-harbour');
 const PULL = 'pull-harbour-web-231';
 
 const ASSIST = 'assist-fog';
-/** A conversation with the issue assistant, which has answered. */
+/** A conversation with the issue assistant, which is at work. */
 const withAssist = (change: Row['change'], given: unknown): Row => ({
   live: true,
   ...row(
@@ -128,8 +136,8 @@ const withAssist = (change: Row['change'], given: unknown): Row => ({
         id: ASSIST,
         project_id: 'harbour',
         state: 'open',
-        thread_state: 'idle',
-        working: false,
+        thread_state: 'working',
+        working: true,
         provider: 'claude',
       };
       const empty = { messages: [], created: [], usage: { tokens: 0 } };
@@ -137,6 +145,7 @@ const withAssist = (change: Row['change'], given: unknown): Row => ({
       return given;
     },
     issueAssistQuery(ASSIST),
+    recentIssueAssistsQuery('harbour'),
   ),
 });
 const ownMessage = ({ messages: all }: Company) =>
@@ -154,18 +163,18 @@ const MAKES_NOTHING = [
   ],
   ...['useRequestEmailLink', 'useCreatePairingCode', 'useDecideApproval', 'useChangePassword', 'useResetLimits'],
   ...['useDismissWhatsNew', 'useMarkModelsSeen', 'useKeepCompanyName', 'useRenameCompany', 'useStopThreadTask'],
-  ...['useFavouriteModels', 'useChooseModelKey', 'useCancelLimitWait'],
+  ...['useFavouriteModels', 'useChooseModelKey', 'useCancelLimitWait', 'useWriteCommitMessage'],
 ];
 
 const ROWS: Record<string, Row> = {
   // People and projects
-  useUpdateMySettings: row(people.useUpdateMySettings, {}, meQuery),
+  useUpdateMySettings: row(people.useUpdateMySettings, { auto_settle: 'never' }, meQuery),
   useCreateProject: row(projects.useCreateProject, { name: 'Zeppelin', key: 'ZEP', visibility: 'open' }, projectsQuery),
 
   useRemoveProjectMember: row(
     projects.useRemoveProjectMember,
     { projectId: 'harbour', userId: 'tidewater-tom' },
-    projectsQuery,
+    projectMembersQuery('harbour'),
   ),
   useSaveProfile: row(useSaveProfile, { name: 'Mara L.' }, meQuery),
   useSavePreferences: row(() => useSavePreferences(), { appearance: 'dark' }, preferencesQuery),
@@ -188,18 +197,23 @@ const ROWS: Record<string, Row> = {
     () => threads.useInterruptThread(SESSION),
     (company: Company, hub: Hub) => void asked('push it', KIND.permission)(company, hub),
   ),
-  useCommitThread: session(() => threads.useCommitThread(SESSION), 'Count the gulls'),
-  usePushThread: session(() => threads.usePushThread(SESSION), undefined),
-  useOpenPullRequest: session(() => threads.useOpenPullRequest(SESSION), undefined),
-  useSyncThread: session(() => sessions.useSyncThread(SESSION), undefined),
-  useWriteCommitMessage: session(() => sessions.useWriteCommitMessage(SESSION), undefined),
+  useCommitThread: row(() => threads.useCommitThread(SESSION), 'Count the gulls', COPY),
+  usePushThread: row(() => threads.usePushThread(SESSION), undefined, COPY),
+  useOpenPullRequest: row(() => threads.useOpenPullRequest(SESSION), undefined, COPY),
+  useSyncThread: row(() => sessions.useSyncThread(SESSION), undefined, COPY),
   useForkThread: row(
     () => sessions.useForkThread(SESSION),
     (company: Company) => ({ seq: log(company).find(({ kind }) => kind === KIND.message)!.seq }),
     threadsQuery(),
   ),
   useAskSide: row(() => sessions.useAskSide(SESSION), 'Which pump?', sideChatQuery(SESSION)),
-  useClearSide: row(() => sessions.useClearSide(SESSION), undefined, sideChatQuery(SESSION)),
+  useClearSide: row(
+    () => sessions.useClearSide(SESSION),
+    async () => {
+      await unwrap(api.POST('/threads/{id}/side-chat', { ...pathOf(SESSION), body: { question: 'Which pump?' } }));
+    },
+    sideChatQuery(SESSION),
+  ),
   useCreateShare: row(() => guestLinks.useCreateShare(SESSION), 'day', guestLinks.sessionSharesQuery(SESSION)),
   useMoveToDevice: session(() => moves.useMoveToDevice(SESSION), { machine_id: 'm-bench' }),
   useAnswerSessionMove: session(
@@ -250,6 +264,11 @@ const ROWS: Record<string, Row> = {
     undefined,
     customAgentHeartbeatQuery('agent-scout'),
   ),
+  useUpgradeWake: {
+    // Each time, the agent starts a session.
+    ...row(() => useUpgradeWake({ id: 'wake-5' }), undefined, issueWakesQuery('issue-harb-15'), threadsQuery()),
+    live: true,
+  },
   useStartProjectChiefChat: row(
     () => chief.useStartProjectChiefChat('harbour'),
     { text: 'Hello' },
@@ -274,20 +293,24 @@ const ROWS: Record<string, Row> = {
     SHARES,
   ),
   useDeleteTestDeviceShare: row(() => devices.useDeleteTestDeviceShare('m-mara-laptop'), 'share-17', SHARES),
-  useEndTestDeviceUse: row(() => devices.useEndTestDeviceUse('m-mara-laptop'), { device: 'sim-17' }, SHARES),
+  useEndTestDeviceUse: row(
+    () => devices.useEndTestDeviceUse('m-mara-laptop'),
+    { device: 'sim-17' },
+    machineTestDevicesQuery('m-mara-laptop'),
+  ),
   useRevokeDeviceLink: row(devices.useRevokeDeviceLink, 'link-1', deviceLinksQuery),
 
   useAnswerPullAction: row(
     githubPulls.useAnswerPullAction,
     { actionId: 'pull-action-merge', allow: false },
-    pullActionsQuery('pull-gauge-manual-12'),
+    pullActionsQuery('pull-manuals-58'),
   ),
 
   // Issues
   useCreateIssue: row(() => issues.useCreateIssue('harbour'), { title: 'Fog' }, issuesQuery('harbour', {})),
   useUpdateIssue: row(
     () => issues.useUpdateIssue('harbour'),
-    { id: 'issue-harb-3', changes: { state: 'done' } },
+    { id: 'issue-harb-3', changes: { title: 'Fog' } },
     issuesQuery('harbour', {}),
   ),
   useCreateComment: row(() => issues.useCreateComment('issue-harb-3'), 'Nice', commentsQuery('issue-harb-3')),
@@ -341,10 +364,10 @@ const ROWS: Record<string, Row> = {
   ),
   useMarkChannelRead: row(
     chat.useMarkChannelRead,
-    { channelId: 'c-harbour', messageId: 'c-harbour-3' },
+    { channelId: 'c-general', messageId: 'c-general-9' },
     channelsQuery(),
   ),
-  useOpenDirectMessage: row(chat.useOpenDirectMessage, ['tidewater-ines'], channelsQuery()),
+  useOpenDirectMessage: row(chat.useOpenDirectMessage, ['tidewater-tom'], channelsQuery()),
   useRemoveChannelMember: row(
     () => chat.useRemoveChannelMember('c-group'),
     'tidewater-jonas',
@@ -352,7 +375,7 @@ const ROWS: Record<string, Row> = {
   ),
   useRenameChannel: row(() => chat.useRenameChannel('c-group'), 'Neap tides', channelsQuery()),
   useLeaveChannel: row(() => chat.useLeaveChannel('c-group'), undefined, channelsQuery()),
-  useShareSession: row(() => chat.useShareSession('c-harbour'), { threadId: SESSION, shared: true }, messages),
+  useShareSession: row(() => chat.useShareSession('c-harbour'), { threadId: 't-tidewater-1', shared: false }, messages),
   useReact: row(() => chat.useReact('c-harbour'), { messageId: 'c-harbour-1', emoji: '👀', on: true }, messages),
   useCreateChannelWith: row(
     chat.useCreateChannelWith,
@@ -364,7 +387,7 @@ const ROWS: Record<string, Row> = {
   useShareSessionTo: row(chat.useShareSessionTo, { channelId: 'c-harbour', threadId: SESSION, note: '' }, messages),
 
   // Mail
-  useMailAction: row(mail.useMailAction, { id: 'mail-1', action: 'star' }, mails),
+  useMailAction: row(mail.useMailAction, { id: 'mail-2', action: 'star' }, mails),
   useMailToIssue: row(mail.useMailToIssue, { id: 'mail-1', projectId: 'harbour' }, issuesQuery('harbour', {})),
   useShareMailThread: row(mail.useShareMailThread, { id: 'mail-1', channelId: 'c-harbour' }, messages),
   useCreateDraft: row(mail.useCreateDraft, { kind: 'new', mailbox_id: 'box-mara' }, mailDraftsQuery),
@@ -402,7 +425,7 @@ const ROWS: Record<string, Row> = {
     { state: 'closed' },
     orvanePullQuery('orvane-pull-relay-5'),
   ),
-  useReadAllNotices: row(notices.useReadAllNotices, undefined),
+  useReadAllNotices: row(notices.useReadAllNotices, undefined, noticesQuery()),
 };
 
 /** The data without ids and times, which differ from hub to hub. */
@@ -423,13 +446,18 @@ async function play({ change, call, live, shows }: Row, inLift: boolean) {
   setConnection({ hub: DEFAULT_HUB, token: hub.startSession('p-mara').token });
   const given = await call(company!, hub);
   const onShow = shows(client);
-  const leave = [meQuery, ...onShow].map((query) =>
-    new QueryObserver(client, query as QueryObserverOptions).subscribe(() => {}),
-  );
+  const leave = [meQuery, ...onShow].map((query) => {
+    const options = query as never;
+    const observer =
+      'getNextPageParam' in query ? new InfiniteQueryObserver(client, options) : new QueryObserver(client, options);
+    return observer.subscribe(() => {});
+  });
   const rest = async () => {
     while (client.isFetching() > 0) await new Promise((resolve) => setTimeout(resolve, 5));
   };
   await rest();
+  const shown = () => onShow.map(({ queryKey }) => plain(client.getQueryData(queryKey) ?? null));
+  const atFirst = shown();
 
   const wrapper = ({ children }: PropsWithChildren) => createElement(QueryClientProvider, { client }, children);
   const { result, unmount } = renderHook(change, { wrapper });
@@ -452,7 +480,6 @@ async function play({ change, call, live, shows }: Row, inLift: boolean) {
   }
   const outcome = await press();
   await rest();
-  const shown = () => onShow.map(({ queryKey }) => plain(client.getQueryData(queryKey) ?? null));
   const before = shown();
   for (const { queryKey } of onShow) client.getQueryCache().find({ queryKey })?.invalidate();
   await client.refetchQueries({ type: 'active' });
@@ -461,20 +488,26 @@ async function play({ change, call, live, shows }: Row, inLift: boolean) {
   unmount();
   leave.forEach((stop) => stop());
   client.clear();
-  return { outcome, there };
+  return { outcome, atFirst, there };
 }
 
 test.each(Object.entries(ROWS))('%s', async (_name, each) => {
   const calm = await play(each, false);
   expect(calm.outcome).toBeUndefined();
+  expect(calm.there).not.toEqual(calm.atFirst);
   expect((await play(each, true)).there).toEqual(calm.there);
 });
 
 test('no change is missing here', () => {
   const files = fs.readdirSync(SRC, { recursive: true, encoding: 'utf8' });
-  const sources = files
-    .filter((file) => /\.tsx?$/.test(file) && !/\.test\.|\/(manage|web-page)\//.test(file))
-    .map((file) => fs.readFileSync(path.join(SRC, file), 'utf8'));
+  const read = (kind: RegExp) =>
+    files
+      .filter((file) => kind.test(file) && !/\.test\.|\/(manage|web-page)\//.test(file))
+      .map((file) => fs.readFileSync(path.join(SRC, file), 'utf8'));
+  // A change that a view made by itself would have no name to look for.
+  expect(read(/\.tsx$/).filter((text) => /\b(use\w*Change|api\.(POST|PUT|PATCH|DELETE))\(/.test(text))).toEqual([]);
+
+  const sources = read(/\.tsx?$/);
   // A hook for changes is made with another such hook, which may get its requests as an argument.
   const made = sources
     .filter((text) => /\buse(\w*Change|Mutation|Message|Reveal)\(/.test(text))

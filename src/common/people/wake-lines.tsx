@@ -2,10 +2,8 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { useChange } from '@/core/hub/use-change';
-import { AGENT_WAKES } from '@/data/agent-wakes/queries';
 import type { AgentWake } from '@/data/agent-wakes/records';
-import { upgradeWake } from '@/data/agent-wakes/upgrade-wake';
+import { useUpgradeWake } from '@/data/agent-wakes/upgrade-wake';
 import { OPEN_ASKING, upgradeAsk, wakeLine } from '@/data/agent-wakes/words';
 import { go } from '@/shell/go';
 import { useKeepRow } from '@/ui/components/conversation-row';
@@ -78,11 +76,7 @@ const Link = ({ words, label = words, ...press }: LinkProps) => (
 
 function UpgradeKey({ wake, label }: { wake: AgentWake; label: string }) {
   const [asking, setAsking] = useState(false);
-  const upgrade = useChange({
-    run: () => upgradeWake(wake.id, wake.ask_text ?? ''),
-    failure: 'Not allowed',
-    refresh: [[AGENT_WAKES]],
-  });
+  const upgrade = useUpgradeWake(wake);
   const [confirm, busy] = useOnce(() => {
     setAsking(false);
     return upgrade.mutateAsync();

@@ -1,8 +1,35 @@
-import { api, unwrap } from '@/core/hub/client/api';
+import type { QueryClient } from '@tanstack/react-query';
 
-/**
- * Allows a guest agent to do what it was asked, with its own settings. Whatever comes of that, the caller refreshes
- * `AGENT_WAKES`, as the wake may be shown in several places.
- */
+import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
+import type { Arrival } from '@/core/hub/post-once';
+import { ARRIVED, postOnce } from '@/core/hub/post-once';
+import { useChange } from '@/core/hub/use-change';
+
+import { AGENT_WAKES } from './queries';
+import type { AgentWake } from './records';
+
+/** Lets a guest do what it was asked, with its own settings. Screens call it through `useUpgradeWake`. */
 export const upgradeWake = (id: string, askText: string) =>
-  unwrap(api.POST('/agent-wakes/{id}/upgrade', { params: { path: { id } }, body: { ask_text: askText } }));
+  unwrap(api.POST('/agent-wakes/{id}/upgrade', { ...pathOf(id), body: { ask_text: askText } }));
+
+/** The list that holds the wake tells whether the agent has begun. */
+const upgradeArrival = (client: QueryClient, id: string): Arrival<void> => ({
+  place: `wake ${id}`,
+  known: () => null,
+  async find() {
+    const isIt = (wake: AgentWake) => wake.id === id;
+    const lists = client.getQueriesData<AgentWake[]>({ queryKey: [AGENT_WAKES] });
+    const [queryKey = [AGENT_WAKES]] = lists.find(([, wakes]) => wakes?.some(isIt)) ?? [];
+    await client.refetchQueries({ queryKey }, { throwOnError: true });
+    return client.getQueryData<AgentWake[]>(queryKey)?.find(isIt)?.upgraded ? ARRIVED : undefined;
+  },
+});
+
+export const useUpgradeWake = ({ id, ask_text = '' }: Pick<AgentWake, 'id' | 'ask_text'>) =>
+  useChange({
+    run: (_call: void, client) => postOnce(upgradeArrival(client, id), id, () => upgradeWake(id, ask_text)),
+    failure: 'Not allowed',
+    // The wake may stand in several places.
+    refresh: [[AGENT_WAKES]],
+  });

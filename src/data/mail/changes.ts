@@ -67,6 +67,7 @@ export const useShareMailThread = () =>
       }),
     arrival: (client, { channelId }) => mailShareArrival(client, channelId),
     failure: 'Not shared',
+    refresh: ({ channelId }) => [queryKeys.messages(channelId), queryKeys.channels],
   });
 
 // Drafts
