@@ -1,3 +1,4 @@
+import type { Fault } from 'local-hub/faults';
 import { testPhone } from 'local-hub/testing/phone';
 import { testScreen } from 'local-hub/testing/screen';
 
@@ -46,6 +47,16 @@ test.each([
   expect(asked.slice(1).sort()).toEqual([...read].sort());
   expect(done).toMatchObject({ waited });
   expect(done).not.toHaveProperty('error');
+});
+
+test('a new password whose answer was lost is in force at the next press, and a wrong one is refused', async () => {
+  phone.hub.people.find(({ id }) => id === 'p-mara')!.password = 'harbour';
+  const press = (current_password: string, fault?: Fault) =>
+    change(useChangePassword, { current_password, new_password: 'estuary' }, fault);
+  expect((await press('harbour', { lose: 'answer' })).error).toMatchObject({ status: 0 });
+  expect(await press('harbour')).not.toHaveProperty('error');
+  const wrong = await change(useChangePassword, { current_password: 'harbour', new_password: 'delta' });
+  expect(wrong.error).toMatchObject({ code: 'wrong_password' });
 });
 
 test('a token can be taken back', async () => {

@@ -1,13 +1,31 @@
-import { api } from '@/core/hub/client/api';
+import { api, unwrap } from '@/core/hub/client/api';
+import { isRefusal } from '@/core/hub/client/api-error';
 import { queryKeys } from '@/core/hub/query-keys';
 import { useChange } from '@/core/hub/use-change';
 
 import type { MySettings } from './records';
 
-/** Called without `current_password` by a person who has none yet. */
+interface NewPassword {
+  /** Missing for a person who has none yet. */
+  current_password?: string;
+  new_password: string;
+}
+
+const setPassword = (body: NewPassword) => unwrap(api.PUT('/me/password', { body }));
+
 export const useChangePassword = () =>
   useChange({
-    send: (body: { current_password?: string; new_password: string }) => api.PUT('/me/password', { body }),
+    async run(body: NewPassword) {
+      try {
+        await setPassword(body);
+      } catch (refusal) {
+        if (!isRefusal(refusal)) throw refusal;
+        // An earlier try may have worked without an answer. Then the new password is the current one by now.
+        await setPassword({ ...body, current_password: body.new_password }).catch(() => {
+          throw refusal;
+        });
+      }
+    },
     refresh: [queryKeys.me],
     secret: true,
   });
