@@ -2,6 +2,8 @@ import { testPhone } from 'local-hub/testing/phone';
 import { testScreen } from 'local-hub/testing/screen';
 import { catchCalls, staleKeys } from 'local-hub/testing/caught-calls';
 
+import { meQuery } from '@/core/hub/people/queries';
+
 import { useActOnPull, useAnswerPullAction } from './changes';
 import {
   useCheckGitHubAccess,
@@ -19,7 +21,7 @@ import {
   threadPullsQuery,
 } from './queries';
 import { githubAccessQuery, projectPullRulesQuery } from './web-page/queries';
-import type { PullActionBody } from './records';
+import type { PullAction, PullActionBody } from './records';
 import { testAbilities } from './test-pull';
 
 const phone = testPhone();
@@ -30,7 +32,7 @@ const ID = 'pull-harbour-web-231';
 const PATH = `/pull-requests/${ID}`;
 const READ = [`GET ${PATH}`, `GET ${PATH}/abilities`, `GET ${PATH}/actions`];
 
-beforeAll(() => show(pullQuery(ID), pullFilesQuery(ID), pullAbilitiesQuery(ID), pullActionsQuery(ID)));
+beforeAll(() => show(meQuery, pullQuery(ID), pullFilesQuery(ID), pullAbilitiesQuery(ID), pullActionsQuery(ID)));
 
 const detail = () => client.getQueryData(pullQuery(ID).queryKey)!;
 
@@ -54,6 +56,22 @@ test.each<[PullActionBody, object]>([
   expect(waited).toBe(false);
   expect(detail().item).toMatchObject(row);
   expect(client.getQueryData(pullActionsQuery(ID).queryKey)?.at(-1)).toEqual(answer);
+});
+
+test.each<[what: string, there: Partial<PullAction>, arrived: boolean]>([
+  ['it', {}, true],
+  ['a comment of a colleague', { user_name: 'Jonas Okafor' }, false],
+  ['a review', { action: 'review', details: { event: 'comment' } }, false],
+  ['that GitHub refused it', { status: 'error' }, false],
+  ['that GitHub has not answered', { status: 'running' }, false],
+])('a comment whose answer is lost, while the hub has %s', async (_what, there, arrived) => {
+  const { actions } = phone.hub.companies[0]!.githubPulls.find(({ pull_request }) => pull_request.id === ID)!;
+  const own = { ...actions.at(-1)!, id: crypto.randomUUID(), action: 'comment', status: 'ok', details: {} };
+  const action = { ...own, ...there };
+  actions.push(action);
+  const { answer } = await change(() => useActOnPull(ID), { action: 'comment', body: 'Ahoy' }, { lose: 'request' });
+  expect(answer?.id).toBe(arrived ? action.id : undefined);
+  action.status = 'ok';
 });
 
 test('a refused action is read as well', async () => {

@@ -1,18 +1,17 @@
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
-import { newIn, postOnce } from '@/core/hub/post-once';
+import { postOnce } from '@/core/hub/post-once';
 import { useChange } from '@/core/hub/use-change';
 
-import { pullActionsQuery } from './queries';
+import { actionArrival } from './arrivals';
 import type { PullActionBody } from './records';
 
 /** The hub acts on GitHub and records who asked for it. */
 export const useActOnPull = (id: string) =>
   useChange({
     async run(body: PullActionBody, client) {
-      const arrival = newIn(client, pullActionsQuery(id), (one) => one.action === body.action && one.via !== 'agent');
-      const done = await postOnce(arrival, body, () =>
+      const done = await postOnce(actionArrival(client, id, body), body, () =>
         unwrap(api.POST('/pull-requests/{id}/actions', { ...pathOf(id), body })),
       );
       // The hub may answer with the record of a refusal. That counts as a failure.

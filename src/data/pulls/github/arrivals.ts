@@ -1,0 +1,29 @@
+// Finds what the person has done on GitHub when the answer was lost.
+import type { QueryClient } from '@tanstack/react-query';
+
+import { meQuery } from '@/core/hub/people/queries';
+import type { Arrival } from '@/core/hub/post-once';
+import { newIn } from '@/core/hub/post-once';
+
+import { pullActionsQuery } from './queries';
+import type { PullAction, PullActionBody } from './records';
+
+export function actionArrival(client: QueryClient, pull: string, body: PullActionBody): Arrival<PullAction, string[]> {
+  const event = body.action === 'review' ? body.event : undefined;
+  const isOwn = ({ via, user_name }: PullAction) =>
+    via !== 'agent' && user_name === client.getQueryData(meQuery.queryKey)?.user.name;
+  const { find, ...arrival } = newIn(
+    client,
+    pullActionsQuery(pull),
+    // What GitHub has refused can be tried again.
+    (one) => one.action === body.action && one.details.event === event && one.status !== 'error' && isOwn(one),
+  );
+  return {
+    ...arrival,
+    async find(known) {
+      const done = await find(known);
+      if (done?.status === 'running') throw new Error('GitHub has not answered yet.');
+      return done;
+    },
+  };
+}
