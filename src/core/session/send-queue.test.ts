@@ -94,7 +94,7 @@ describe('an item leaves the queue', () => {
 });
 
 describe('of several items with the same words', () => {
-  const unsure = (id: string, fields: Partial<QueuedMessage> = {}) => item(id, { text: 'go on', after: 5, ...fields });
+  const unsure = (id: string, { text = 'go on' } = {}) => item(id, { text, after: 5, went: { text } });
   const goOn = (seq: number) => event(seq, 'message', { text: 'go on' });
 
   test('one leaves the queue for each event', () => {
@@ -110,6 +110,14 @@ describe('of several items with the same words', () => {
     const accepted = queue.map((each) => (each.id === 'b' ? { ...each, send: true as const, seq: 6 } : each));
     expect(settledSteers(accepted, 6, [goOn(6)])).toEqual(['b']);
     expect(settledSteers(accepted, 7, [goOn(6), goOn(7)])).toEqual(['a', 'b']);
+  });
+
+  test('one that waits in line counts none of those before it', () => {
+    const inLine = item('b', { text: 'go on', after: 6, sending: true });
+    const [left] = countTwin([inLine], item('a', { text: 'go on' }), 8);
+    const gone = [{ ...left!, went: { text: 'go on' } }];
+    expect(settledSteers(gone, 0, [goOn(6)])).toEqual([]);
+    expect(settledSteers(gone, 0, [goOn(6), goOn(9)])).toEqual(['b']);
   });
 });
 

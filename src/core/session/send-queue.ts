@@ -107,13 +107,14 @@ export function withoutArrived(queue: QueuedMessage[], lastSeq: number, events: 
   return left;
 }
 
-/** Notes, in messages that may have arrived before, that the session has taken another one with the same words. */
+/** Notes, in messages that may arrive or have arrived, that the session has taken another one with the same words. */
 export const countTwin = (queue: QueuedMessage[], taken: QueuedMessage | undefined, seq: number): QueuedMessage[] =>
-  queue.map((item) =>
-    taken && item.id !== taken.id && (item.after ?? seq) < seq && wordsOf(item) === wordsOf(taken)
-      ? { ...item, twins: (item.twins ?? 0) + 1 }
-      : item,
-  );
+  queue.map((item) => {
+    const { id, after = seq, twins = 0, went } = item;
+    if (!taken || id === taken.id || after >= seq || wordsOf(item) !== wordsOf(taken)) return item;
+    // One that has yet to go comes after all that the session has taken by now.
+    return went ? { ...item, twins: twins + 1 } : { ...item, after: seq };
+  });
 
 function wordsOf({ went, ...item }: QueuedMessage): string {
   const { text, attachments = [] } = went ?? item;
