@@ -1,3 +1,4 @@
+import type { Fault } from 'local-hub/faults';
 import { testPhone } from 'local-hub/testing/phone';
 import { testScreen } from 'local-hub/testing/screen';
 
@@ -22,21 +23,23 @@ async function quotingMessage(id: string) {
   return last_seq;
 }
 
-test('a rewind gives the message back with its quotes, and only the newest can be undone', async () => {
-  const id = 't-tidewater-13';
+test.each<[id: string, fault: Fault]>([
+  ['t-tidewater-13', {}],
+  ['t-tidewater-15', { lose: 'answer' }],
+])('a rewind of %s with %j gives the message and its quotes back, and the newest can be undone', async (id, fault) => {
   const seq = await quotingMessage(id);
   expect(await client.fetchQuery(rewindPreviewQuery(id, seq))).toMatchObject({
     turns: 1,
     repos: [{ files: [{ status: 'modified' }] }],
   });
 
-  const { answer } = await screen.change(() => useRewindThread(id), { seq, files: true });
+  const { answer } = await screen.change(() => useRewindThread(id), { seq, files: true }, fault);
   expect(answer?.text).toBe('Try it once more');
   expect(readQuotes(id)).toMatchObject([{ text: 'sent along' }]);
 
   const rewind = hub.companies[0]!.logs.get(id).length;
   await client.fetchQuery({ ...threadLogQuery(client, id), staleTime: 0 });
-  expect((await screen.change(() => useUndoRewind(id), rewind)).error).toBeUndefined();
+  expect((await screen.change(() => useUndoRewind(id), rewind, fault)).error).toBeUndefined();
   expect(takenBackBy(client, id, rewind).text).toBe('Try it once more');
   expect(readQuotes(id)).toEqual([]);
   expect((await screen.change(() => useUndoRewind(id), rewind)).error).toMatchObject({ status: 409 });

@@ -5,13 +5,16 @@ import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
+import { eventArrival } from '@/core/hub/threads/arrivals';
 import { threadChanged } from '@/core/hub/threads/changes';
 import { cachedLog } from '@/core/hub/threads/log';
 import { threadKeys } from '@/core/hub/threads/queries';
 import { useChange } from '@/core/hub/use-change';
+import { KIND } from '@/core/session/log-event';
 import { readQuotes, removeQuote, restoreQuotes } from '@/core/session/pending-quotes';
 import { quotesOf } from '@/core/session/quotes';
 import type { Thread } from '@/core/session/thread';
+import { textOf } from '@/lib/wire-data';
 
 /** What a rewind would take away. */
 export interface RewindPreview {
@@ -63,7 +66,17 @@ export const takenBackBy = (client: QueryClient, id: string, rewind: number) =>
 export const useRewindThread = (id: string) =>
   useChange({
     send: (body: Rewind) => api.POST('/threads/{id}/rewind', { ...pathOf(id), body }),
-    arrival: 'What was taken back is gone.',
+    arrival(client, { seq }) {
+      const { place, known, find } = eventArrival(client, id, KIND.rewound);
+      return {
+        place,
+        known,
+        async find(after, signal) {
+          const thread = await find(after, signal);
+          return thread && { thread, text: textOf(eventOf(client, id, seq)?.data.text) };
+        },
+      };
+    },
     onSuccess: ({ thread }, { seq }, client) => {
       const message = eventOf(client, id, seq);
       threadChanged(client, id, thread);
@@ -80,7 +93,7 @@ export const useRewindThread = (id: string) =>
 export const useUndoRewind = (id: string) =>
   useChange({
     send: (seq: number) => api.POST('/threads/{id}/rewind/undo', { ...pathOf(id), body: { seq } }),
-    arrival: 'A rewind is undone once.',
+    arrival: (client) => eventArrival(client, id, KIND.rewindUndone),
     onSuccess: (thread, seq, client) => {
       threadChanged(client, id, thread);
       const restored = quotesOf(takenBackBy(client, id, seq)).map(({ text }) => text);

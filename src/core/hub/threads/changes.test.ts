@@ -97,11 +97,11 @@ test.each<[string, Fault, boolean]>([
   expect([!error, queueStopped(client.getQueryData(threadKeys.queue(thread.id)))]).toEqual([stopped, stopped]);
 });
 
-test('a question is answered once', async () => {
+test.each<Fault | undefined>([undefined, { lose: 'answer' }])('a question is answered once, with %j', async (fault) => {
   await screen.change(() => useSendThreadMessage(thread.id), { text: 'Which pump is it?' });
   const { request_id } = openQuestion();
   const answer = { request_id, allow: true, answers: { 'Which way shall I go?': 'The short one' } };
-  await screen.change(() => useAnswerThread(thread.id), answer);
+  expect((await screen.change(() => useAnswerThread(thread.id), answer, fault)).error).toBeUndefined();
   expect(thread.state).toBe('idle');
   const again = await screen.change(() => useAnswerThread(thread.id), answer);
   expect(again.error).toMatchObject({ status: 409 });

@@ -80,7 +80,7 @@ export const useSteerThread = (id: string) => useMessage(id, steerThread);
 export const useAnswerThread = (id: string) =>
   useThreadChange(id, {
     send: (body: ThreadAnswerBody) => api.POST('/threads/{id}/answers', { params: { path: { id } }, body }),
-    arrival: 'A question is answered once.',
+    arrival: (client) => eventArrival(client, id, KIND.answer),
   });
 
 export const useUpdateThread = (id: string, failure?: null) =>
