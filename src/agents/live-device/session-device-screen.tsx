@@ -28,7 +28,9 @@ export function SessionDeviceScreen({ id }: { id: string }) {
   // What is on show stays on show. If another computer's device took its place for a moment, the finger would land on
   // that.
   const shows = elsewhere !== undefined || (own !== undefined && devicesShown(own) === 'yes');
-  if (shows && choice !== chosen) setChosen(choice);
+  // Nothing is on show before it is known which computer is the session's own, and whether it has devices.
+  const known = ownId.data !== undefined && machines.data !== undefined;
+  if (known && shows && choice !== chosen) setChosen(choice);
   const others = choices.some(({ group, online }) => group !== 'session' && online);
   const computers = { choices, choice, onChoose: setChosen };
 
