@@ -12,7 +12,7 @@ import { cardFor } from '@/data/usage/limits-cards';
 import { clampPercent } from '@/data/usage/limits-glance';
 import { updatedAgo } from '@/data/usage/times';
 import { Bar } from '@/ui/components/bar';
-import { errorText } from '@/ui/components/errors';
+import { errorText, toastError } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { Txt } from '@/ui/components/txt';
 import { useNow } from '@/ui/hooks/use-now';
@@ -48,7 +48,8 @@ export function SheetLimits(login: SheetLimitsProps) {
 
 function Readings({ machineId, provider, account }: SheetLimitsProps) {
   const limits = useQuery(usageLimitsQuery);
-  const [refresh, refreshing] = useOnce(useRefreshLimits().mutateAsync);
+  const { mutateAsync } = useRefreshLimits();
+  const [refresh, refreshing] = useOnce(() => mutateAsync().catch(toastError));
   const now = useNow(10_000);
   const card = cardFor(limits.data, machineId, provider, account);
   const readAt = card?.checked_at ?? card?.reported_at;

@@ -28,12 +28,9 @@ const UNDO_OF: Partial<Record<MailAction, { done: string; undo: MailAction }>> =
 export function useThreadActions() {
   const { mutateAsync } = useMailAction();
   return (id: string, action: MailAction, folder?: string) => {
-    const sent = mutateAsync({ id, action, folder });
-    sent.catch(toastError);
+    mutateAsync({ id, action, folder }).catch(toastError);
     const { done, undo } = UNDO_OF[action] ?? {};
     if (!done || !undo) return;
-    // The undo waits for the action, or it could reach the hub first.
-    const onPress = () => void sent.then(() => mutateAsync({ id, action: undo })).catch(() => {});
-    showToast(done, 'info', { label: 'Undo', onPress });
+    showToast(done, 'info', { label: 'Undo', onPress: () => mutateAsync({ id, action: undo }).catch(toastError) });
   };
 }

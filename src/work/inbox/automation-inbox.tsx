@@ -5,7 +5,7 @@ import { useAnswerQuestion, useReadDigest } from '@/data/automations/changes';
 import { digestParts } from '@/data/automations/digest-parts';
 import type { AutomationQuestion, DigestItem } from '@/data/automations/records';
 import { go } from '@/shell/go';
-import { ErrorNotice } from '@/ui/components/errors';
+import { ErrorNotice, toastError } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
@@ -22,7 +22,7 @@ export function AutomationInbox({ questions, digests }: { questions: AutomationQ
     sendAnswer({ runId: run_id, step, choice }),
   );
   const { mutateAsync: sendRead } = useReadDigest();
-  const [markRead, marking] = useOnce((runId: string) => sendRead(runId));
+  const [markRead, marking] = useOnce((runId: string) => sendRead(runId).catch(toastError));
 
   return (
     <>

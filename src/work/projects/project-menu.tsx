@@ -45,7 +45,7 @@ export function useProjectMenu(projects?: Project[]) {
   async function leave({ id, name }: Project) {
     const message = `Leave ${name}? If it is restricted, someone has to add you again before you can open it.`;
     if ((await confirm({ title: 'Leave project', message, action: 'Leave' })) && userId)
-      removeMember({ projectId: id, userId });
+      removeMember({ projectId: id, userId }, { onError: toastError });
   }
 
   function actionsOf(one: Project) {
