@@ -12,7 +12,7 @@ export default defineConfig({
   workers: '75%',
   // Most tests walk a long road, and a busy machine is no fault of the app.
   timeout: 180_000,
-  expect: { timeout: 15_000 },
+  expect: { timeout: 15_000, toPass: { timeout: 30_000 } },
   reporter: [['list']],
   use: {
     ...PHONE,

@@ -27,7 +27,9 @@ test('adding an account can be given up, and all accounts sign out at once', asy
 
 test('the second tap of a double tap acts on nobody else', async ({ openAs, served }) => {
   served.hub.people.find(({ id }) => id === 'p-tom')!.password = 'harbour';
-  const page = await openAs('p-mara', '/you');
+  const page = await openAs('p-mara', 'about:blank');
+  await page.clock.install();
+  await page.goto('/you');
   await addAccount(page, 'ines');
   await addAccount(page, 'tom');
   const signedIn = () => new Set(served.hub.sessions().map(({ personId }) => personId));
@@ -35,9 +37,12 @@ test('the second tap of a double tap acts on nobody else', async ({ openAs, serv
     const key = page.getByTestId(testId);
     await key.scrollIntoViewIfNeeded();
     const { x, y, width, height } = (await key.boundingBox())!;
+    // On the page's own clock the taps are always as far apart, however busy the machine is.
+    await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 1000);
     await page.touchscreen.tap(x + width / 2, y + height / 2);
-    await page.waitForTimeout(400);
+    for (let passed = 0; passed < 400; passed += 20) await page.clock.runFor(20);
     await page.touchscreen.tap(x + width / 2, y + height / 2);
+    await page.clock.resume();
   }
   await tapTwice('account-p-ines');
   await expect(page.getByTestId('account-shown')).toContainText('Inês Carvalho');

@@ -67,7 +67,7 @@ test('a redirect carries the session to nobody, and nobody else ends it', async 
   const Location = `http://127.0.0.1:${(other.address() as AddressInfo).port}/`;
   await page.route('**/api/v1/threads?*archived*', (route) => route.fulfill({ status: 307, headers: { Location } }));
   await page.goto('/archived');
-  await expect(page.getByText('Could not reach the server.')).toBeVisible({ timeout: 15_000 });
+  await expect(page.getByText('Could not reach the server.')).toBeVisible();
   other.close();
   expect(heard).toEqual([]);
 });

@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { userId } from '../local-hub/sample/people';
 import { attachFile } from './attach';
+import { holdBack } from './hold';
 import { placeOf } from './phone';
 import { signIn } from './sign-in';
 import { expect, test } from './test';
@@ -48,16 +49,18 @@ test('two people on one phone find their own words, also after signing out, and 
   await find(SECRET);
 });
 
-test('a message that arrives after a change of account is gone from its writer’s box', async ({ openAs, served }) => {
+test('a message that arrives after a change of account is gone from its writer’s box', async ({ openAs }) => {
   const page = await openAs('p-mara', '/chat/c-general');
-  served.hub.faults.follow((call) => (/^POST .*messages/.test(call) ? { delay: 1500 } : undefined));
+  const release = await holdBack(page, 'POST', /\/messages$/);
   await shown(page, 'chat-composer-input').fill('On its way');
   await shown(page, 'chat-composer-send').click();
   await shown(page, 'back').click();
   await shown(page, 'tab-you').click();
   await shown(page, 'add-account').click();
   await enter(page, 'ines');
-  await page.waitForTimeout(2000);
+  const arrived = page.waitForResponse(/\/messages$/);
+  release();
+  await arrived;
   await page.goto('/chat/c-general');
   await expect(shown(page, 'chat-composer-input')).toHaveValue('');
   await page.goto('/you');
@@ -94,8 +97,7 @@ for (const [route, box] of BOXES.slice(0, 3)) {
     await page.route(/(messages|comments)$/, (call) =>
       held && call.request().method() === 'POST' ? undefined : call.continue(),
     );
-    await send('that get lost');
-    await page.waitForTimeout(500);
+    await Promise.all([page.waitForRequest(/(messages|comments)$/), send('that get lost')]);
     held = false;
     await page.goto(route);
     await expect(shown(page, box)).toHaveValue('Order gauges that get lost');
@@ -144,8 +146,10 @@ test('a mail that could not be saved does not replace what was written at a desk
   )!;
   const page = await openAs('p-mara', `/mail/compose?draft=${draft.id}`);
   served.hub.faults.on('PATCH', { status: 503 });
-  await shown(page, 'mail-body').fill('phone words');
-  await page.waitForTimeout(1500);
+  await Promise.all([
+    page.waitForResponse((answer) => answer.status() === 503),
+    shown(page, 'mail-body').fill('phone words'),
+  ]);
   await page.goto('/mail');
   served.hub.faults.clear();
   draft.body = 'Much newer words';

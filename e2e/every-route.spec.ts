@@ -99,7 +99,7 @@ for (const addresses of groups) {
       await expect.soft(told.first(), address).toBeVisible();
       faults.clear();
       if (await again.first().isVisible()) await again.first().click();
-      await expect.soft(told, `${address} stays as it failed`).toHaveCount(0, { timeout: 10_000 });
+      await expect.soft(told, `${address} stays as it failed`).toHaveCount(0);
       await expect.soft(page.getByLabel('Loading', { exact: true }), `${address} loads for ever`).toHaveCount(0);
     }
   });

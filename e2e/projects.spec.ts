@@ -123,7 +123,7 @@ test('of 2,000 issues, a change of one draws one row', async ({ openAs, served }
   await page.goto('/project/harbour');
   const row = page.getByTestId('issue-issue-harb-17');
   await expect(row).toContainText('good first issue');
-  await expect.poll(redrawn, { intervals: [1000], timeout: 15_000 }).toEqual([]);
+  await expect.poll(redrawn, { intervals: [1000] }).toEqual([]);
 
   changeIssue(served, 'issue-harb-17', { title: 'Typo in the alarm mail: “heigh water”' });
   await expect(row).toContainText('heigh water');

@@ -99,7 +99,7 @@ test('a list that cannot be read says why, and comes when the hub is well again'
   served.hub.faults.on('GET /threads', { status: 500 });
   const page = await openAs('p-mara');
   const failure = page.getByText('The hub has a bad day.');
-  await expect(failure).toBeVisible({ timeout: 15_000 });
+  await expect(failure).toBeVisible();
   served.hub.faults.clear();
   served.hub.dropSockets();
   await expectUnder(page, DONE, 'Recent');
@@ -108,15 +108,16 @@ test('a list that cannot be read says why, and comes when the hub is well again'
 
 test('a session is back when its snooze ends, though the hub’s answer is the same', async ({ openAs, served }) => {
   const thread = threadOf(served, DONE);
-  const page = await openAs('p-mara');
+  const page = await openAs('p-mara', 'about:blank');
+  await page.clock.install();
+  await page.goto('/');
   await expectUnder(page, DONE, 'Recent');
   // The hub's clock stands still: it does not wake the session itself.
   const stopped = new Date();
   Object.assign(served.hub, { now: () => stopped });
-  change(placeOf(served), thread, {
-    snoozed_until: new Date(Date.now() + 4000).toISOString(),
-  });
+  change(placeOf(served), thread, { snoozed_until: new Date(Date.now() + 3_600_000).toISOString() });
   await expectUnder(page, DONE, 'nowhere');
+  await page.clock.fastForward('01:00:00');
   await expectUnder(page, DONE, 'Recent');
 });
 

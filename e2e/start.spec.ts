@@ -21,8 +21,7 @@ test('what a tab shows stays where it first stood', async ({ openAs, served }) =
   const page = await openAs('p-mara', 'about:blank');
   await page.addInitScript(WATCH);
   for (const tab of ['/', '/chat', '/mail', '/calendar', '/you']) {
-    await page.goto(tab);
-    await page.waitForTimeout(3000);
+    await page.goto(tab, { waitUntil: 'networkidle' });
     expect.soft(await page.evaluate('moves'), tab).toEqual([]);
   }
 });

@@ -1,4 +1,5 @@
 import { QueryObserver } from '@tanstack/react-query';
+import { until } from 'local-hub/testing/clock';
 import { testPhone } from 'local-hub/testing/phone';
 
 import type { Member } from '@/core/hub/people/records';
@@ -78,7 +79,7 @@ test('the others in the conversation hear of it, and a lost signal is nobody’s
   hub.connect({ send: (text) => void heard.push(text), close: () => {} }, session.token);
   sendTyping('c-jonas');
   sendTyping('c-gone', 'root');
-  await new Promise((resolve) => setTimeout(resolve, 20));
+  await until(() => heard.length > 0);
   expect(heard.map((text) => JSON.parse(text))).toEqual([
     { type: 'channel.typing', data: { id: 'c-jonas', user_id: 'tidewater-mara' } },
   ]);

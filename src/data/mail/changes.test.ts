@@ -1,3 +1,4 @@
+import { until } from 'local-hub/testing/clock';
 import { testPhone } from 'local-hub/testing/phone';
 import { testScreen } from 'local-hub/testing/screen';
 
@@ -151,11 +152,16 @@ describe('in every list a conversation', () => {
   });
 
   test('that was put away stays away when the hub answers before it has heard of that', async () => {
-    const putAway = change(useMailAction, { id: 'mail-1', action: 'archive' }, { delay: 100 });
-    await new Promise((resolve) => setTimeout(resolve, 20));
+    const carryOut = hub.fetch.bind(hub);
+    let hear = () => {};
+    const heard = new Promise<void>((resolve) => (hear = resolve));
+    hub.fetch = (request) => (request.method === 'GET' ? carryOut(request) : heard.then(() => carryOut(request)));
+    const putAway = change(useMailAction, { id: 'mail-1', action: 'archive' });
+    await until(() => client.isMutating() > 0);
     const { threads } = await client.fetchQuery({ ...lists[0]!, staleTime: 0 });
-    expect(client.isMutating()).toBe(1);
     expect(threads.map(({ id }) => id)).not.toContain('mail-1');
+    hear();
     await putAway;
+    hub.fetch = carryOut;
   });
 });
