@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
+import { updatedAgo } from '@/core/hub/time-words';
 import type { LimitsCard } from '@/core/hub/usage/records';
 import { newestCheck } from '@/data/usage/limits-cards';
-import { updatedAgo } from '@/data/usage/times';
 import { Key } from '@/ui/components/key';
 import { LiveDot } from '@/ui/components/live-dot';
 import { Txt } from '@/ui/components/txt';

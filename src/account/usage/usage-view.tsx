@@ -8,10 +8,12 @@ import type { UsageQuery, UsageReport } from '@/core/hub/usage/records';
 import { COMPANY, useCan } from '@/data/access/queries';
 import { canManageMembers } from '@/data/access/roles';
 import type { UsageMetric } from '@/data/usage/figures';
-import { formatTokens, formatUsd, tokensOf } from '@/data/usage/figures';
+import { tokensOf } from '@/data/usage/figures';
 import { rangeOf, USAGE_RANGES } from '@/data/usage/ranges';
+import { formatUsd } from '@/lib/cost-words';
+import { grouped } from '@/lib/counted';
 import { dotted } from '@/lib/dotted';
-import { grouped } from '@/lib/grouped';
+import { formatUsageTokens } from '@/lib/token-words';
 import { viewerTimeZone } from '@/lib/viewer-time-zone';
 import { QueryState } from '@/ui/components/query-states';
 import { SectionHeader } from '@/ui/components/section-header';
@@ -117,7 +119,7 @@ function totalsLine({ totals }: UsageReport, metric: UsageMetric): string {
   if (metric === 'tokens') return `${formatUsd(totals.cost_usd)} at list price ${turns}`;
   const saved = totals.cache_saving_usd;
   return dotted(
-    `${formatTokens(tokensOf(totals))} tokens ${turns}`,
+    `${formatUsageTokens(tokensOf(totals))} tokens ${turns}`,
     saved > 0 && `the cache saved ${formatUsd(saved)}`,
   );
 }

@@ -1,7 +1,7 @@
 // The links between computers as rows. Two that mirror each other make one.
 import type { DeviceLink } from '@/data/devices/records';
-import { formatDuration } from '@/data/usage/times';
 import { dotted } from '@/lib/dotted';
+import { formatDuration } from '@/lib/duration-words';
 
 const LEVEL_LABEL = { read: 'Look only', shell: 'Run commands', full: 'Full access' } as const;
 

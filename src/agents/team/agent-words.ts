@@ -7,7 +7,7 @@ import { AGENT_MODES, BEAT_SOURCE, BEAT_STATUS, budgetState } from '@/data/agent
 import { modelLabel } from '@/data/models/catalogue';
 import { effortLabel } from '@/data/models/model-choice';
 import { providerLabel } from '@/data/models/providers';
-import { formatUsd } from '@/data/usage/figures';
+import { formatUsd } from '@/lib/cost-words';
 import { dotted } from '@/lib/dotted';
 
 export interface SpendWords {

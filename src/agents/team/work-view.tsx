@@ -7,7 +7,7 @@ import { shortAgo } from '@/core/hub/time-words';
 import { customAgentWorkQuery } from '@/data/agents/queries';
 import type { AgentSession, AgentWork } from '@/data/agents/records';
 import { PRIORITY_LABELS, STATE_LABELS } from '@/data/issues/words';
-import { formatUsd } from '@/data/usage/figures';
+import { formatUsd } from '@/lib/cost-words';
 import { dotted } from '@/lib/dotted';
 import { go } from '@/shell/go';
 import { Badge } from '@/ui/components/badge';

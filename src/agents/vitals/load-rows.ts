@@ -1,9 +1,10 @@
 // What keeps a computer busy: sessions, programs and containers.
-import { bytes, percent } from '@/data/vitals/figures';
 import type { VitalsReading } from '@/data/vitals/records';
 import { byLocale } from '@/lib/by-locale';
 import { counted } from '@/lib/counted';
 import { dotted } from '@/lib/dotted';
+import { percent } from '@/lib/percent-words';
+import { bytes } from '@/lib/size-words';
 
 export const PROCESSES_SHOWN = 8;
 

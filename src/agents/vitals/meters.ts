@@ -1,8 +1,10 @@
 // The bars of a computer's vitals.
 import type { MeterLevel } from '@/data/vitals/figures';
-import { bytes, fullestDisk, level, percent } from '@/data/vitals/figures';
+import { fullestDisk, level } from '@/data/vitals/figures';
 import type { VitalsReading, VitalsReport } from '@/data/vitals/records';
 import { clamp } from '@/lib/clamp';
+import { percent } from '@/lib/percent-words';
+import { bytes } from '@/lib/size-words';
 
 export interface MeterModel {
   key: string;

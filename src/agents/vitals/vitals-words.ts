@@ -1,12 +1,14 @@
 // What the vitals screens say of a computer as a whole.
 import { agoPhrase } from '@/core/hub/time-words';
 import { osLabel } from '@/data/devices/device-facts';
-import { bytes, cadence, coreLoad, rate, uptime } from '@/data/vitals/figures';
+import { cadence, coreLoad, rate } from '@/data/vitals/figures';
 import { healthCount } from '@/data/vitals/health';
 import type { DeviceHealth, VitalsAlert, VitalsReading, VitalsReport } from '@/data/vitals/records';
 import { counted } from '@/lib/counted';
 import { dotted } from '@/lib/dotted';
+import { uptime } from '@/lib/duration-words';
 import { known } from '@/lib/known';
+import { bytes } from '@/lib/size-words';
 
 const WORST_FIRST: DeviceHealth[] = ['alert', 'warn', 'ok', 'offline', 'unknown'];
 

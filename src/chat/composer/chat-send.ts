@@ -4,7 +4,7 @@ import { draftFiles } from '@/common/drafts/drafts';
 import { CHAT_FILE_MAX_BYTES, CHAT_FILES_MAX } from '@/data/chat/limits';
 import type { NewChatMessage } from '@/data/chat/records';
 import { sentRefs } from '@/data/chat/references';
-import { formatSize } from '@/lib/file-size';
+import { formatSize } from '@/lib/size-words';
 
 import { mentionIds } from './mentions';
 

@@ -2,14 +2,15 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { dotted } from '@/lib/dotted';
 import { shortAgo } from '@/core/hub/time-words';
 import { personReportQuery } from '@/data/reports/queries';
 import { REPORT_RANGES, reportRangeKey } from '@/data/reports/ranges';
 import type { PersonReport, ReportIssueEntry, ReportPerson, ReportSessionEntry } from '@/data/reports/records';
-import { formatDuration, personName } from '@/data/reports/words';
-import { formatUsd } from '@/data/usage/figures';
+import { personName } from '@/data/reports/words';
+import { formatUsd } from '@/lib/cost-words';
 import { counted } from '@/lib/counted';
+import { dotted } from '@/lib/dotted';
+import { formatWorkTime } from '@/lib/duration-words';
 import { go } from '@/shell/go';
 import { Avatar } from '@/ui/components/avatar';
 import { EmptyState } from '@/ui/components/empty-state';
@@ -118,7 +119,7 @@ const IssueRow = ({ entry: { issue, sessions, active_seconds } }: { entry: Repor
     title={issue.title || 'Restricted issue'}
     titleLines={2}
     subtitle={dotted(issue.ref, counted(sessions, 'session'))}
-    value={formatDuration(active_seconds)}
+    value={formatWorkTime(active_seconds)}
   />
 );
 
@@ -135,7 +136,7 @@ function SessionRow({ session }: { session: ReportSessionEntry }) {
         formatUsd(work.usage.cost_usd),
         last_active && shortAgo(last_active),
       )}
-      value={formatDuration(work.working_seconds)}
+      value={formatWorkTime(work.working_seconds)}
       chevron={title !== ''}
       onPress={title === '' ? undefined : () => go.session(id)}
     />

@@ -3,16 +3,18 @@ import type { ReportBucket, ReportPersonEntry, ReportProjectEntry, ReportWork } 
 import {
   agentShare,
   busiest,
-  formatDuration,
   heatLevel,
   personName,
   projectName,
   shippedLine,
   workShareOfOpen,
 } from '@/data/reports/words';
-import { formatTokens, formatUsd, tokensOf } from '@/data/usage/figures';
+import { tokensOf } from '@/data/usage/figures';
 import { byLocale } from '@/lib/by-locale';
-import { count, grouped } from '@/lib/grouped';
+import { formatUsd } from '@/lib/cost-words';
+import { count, grouped } from '@/lib/counted';
+import { formatWorkTime } from '@/lib/duration-words';
+import { formatUsageTokens } from '@/lib/token-words';
 
 export interface ReportFigure {
   key: string;
@@ -30,13 +32,13 @@ export function reportFigures(work: ReportWork, people?: number): ReportFigure[]
     {
       key: 'active',
       label: 'Working time',
-      value: formatDuration(work.working_seconds),
+      value: formatWorkTime(work.working_seconds),
       hint: people === undefined ? undefined : peopleCount(people),
     },
     {
       key: 'agent',
       label: 'Agents worked',
-      value: formatDuration(work.agent_seconds),
+      value: formatWorkTime(work.agent_seconds),
       hint: share === undefined ? undefined : `${Math.round(share * 100)}% of the time`,
     },
     { key: 'sessions', label: 'Sessions', value: grouped(work.sessions), hint: `${grouped(work.messages)} messages` },
@@ -44,7 +46,7 @@ export function reportFigures(work: ReportWork, people?: number): ReportFigure[]
       key: 'cost',
       label: 'API price',
       value: formatUsd(work.usage.cost_usd),
-      hint: `${formatTokens(tokensOf(work.usage))} tokens`,
+      hint: `${formatUsageTokens(tokensOf(work.usage))} tokens`,
     },
   ];
 }
@@ -73,7 +75,7 @@ export function peopleSummary(entries: readonly ReportPersonEntry[]): ReportTeam
     .map(({ person, work, top_projects, series }) => ({
       id: person.id,
       name: personName(person),
-      time: formatDuration(work.working_seconds),
+      time: formatWorkTime(work.working_seconds),
       sessions: work.sessions,
       cost: formatUsd(work.usage.cost_usd),
       projects: top_projects.map((project) => (!project.restricted && project.key) || projectName(project)).join(', '),
@@ -97,7 +99,7 @@ export function projectsSummary(entries: readonly ReportProjectEntry[]): ReportP
   return [...entries].sort(longerFirst).map(({ project, work, people }) => ({
     key: project.id || `none-${project.key}`,
     name: projectName(project),
-    time: formatDuration(work.working_seconds),
+    time: formatWorkTime(work.working_seconds),
     share: total > 0 ? work.working_seconds / total : 0,
     people,
     sessions: work.sessions,
@@ -118,7 +120,7 @@ export function workOpenBars(series: readonly ReportBucket[]): WorkOpenBar[] {
 }
 
 export function workOpenLine(work: ReportWork): string {
-  const line = `${formatDuration(work.working_seconds)} working · ${formatDuration(work.hands_on_seconds)} hands-on`;
+  const line = `${formatWorkTime(work.working_seconds)} working · ${formatWorkTime(work.hands_on_seconds)} hands-on`;
   const share = workShareOfOpen(work);
-  return share === undefined ? line : `${line} · ${formatDuration(work.open_seconds)} app open (${share}%)`;
+  return share === undefined ? line : `${line} · ${formatWorkTime(work.open_seconds)} app open (${share}%)`;
 }

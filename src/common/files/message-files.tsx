@@ -3,7 +3,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { attachmentUrl } from '@/core/hub/uploads/attachments';
 import type { Attachment } from '@/core/session/attachment';
 import { fileKind } from '@/data/attachments/file-kinds';
-import { formatSize } from '@/lib/file-size';
+import { formatSize } from '@/lib/size-words';
 import { HubImage } from '@/ui/components/hub-image';
 import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';

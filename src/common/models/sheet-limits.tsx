@@ -2,6 +2,7 @@ import type { UseQueryResult } from '@tanstack/react-query';
 import { useQuery } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 
+import { updatedAgo } from '@/core/hub/time-words';
 import { useRefreshLimits } from '@/core/hub/usage/changes';
 import { usageLimitsQuery } from '@/core/hub/usage/queries';
 import type { LimitsCard } from '@/core/hub/usage/records';
@@ -10,7 +11,6 @@ import { barTone, cardNotes, reportsLimits, resetText, shortLimitName } from '@/
 import { agentName } from '@/data/models/providers';
 import { cardFor } from '@/data/usage/limits-cards';
 import { clampPercent } from '@/data/usage/limits-glance';
-import { updatedAgo } from '@/data/usage/times';
 import { Bar } from '@/ui/components/bar';
 import { errorText, toastError } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';

@@ -1,4 +1,4 @@
-// Times in words, the same on every screen. A time is an ISO text or milliseconds; what is no time stays as it is.
+// Times in words. A time is an ISO text or milliseconds; what is no time stays as it is.
 import { counted } from '@/lib/counted';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/lib/durations';
 
@@ -64,4 +64,12 @@ export function agoPhrase(time: Time, now = Date.now()): string {
   const ago = shortAgo(time, now);
   if (ago === 'now') return 'just now';
   return /^\d+[a-z]$/.test(ago) ? `${ago} ago` : `on ${ago}`;
+}
+
+/** Of a reading that is seldom older than hours: "5 s ago", "1 min ago", "72 h ago". Empty for what is no time. */
+export function updatedAgo(time: string, now = Date.now()): string {
+  const seconds = Math.max(0, Math.floor((now - Date.parse(time)) / 1000));
+  if (Number.isNaN(seconds)) return '';
+  if (seconds < 60) return `${seconds} s ago`;
+  return seconds < 3600 ? `${Math.floor(seconds / 60)} min ago` : `${Math.floor(seconds / 3600)} h ago`;
 }

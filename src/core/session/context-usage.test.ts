@@ -1,5 +1,5 @@
 import type { ContextKind } from './context-usage';
-import { contextBreakdown, contextLevel, formatTokens } from './context-usage';
+import { contextBreakdown, contextLevel } from './context-usage';
 import { limitName, planPercent } from './plan-limits';
 
 const category = (id: string, kind: ContextKind, tokens: number) => ({ id, name: id, kind, tokens });
@@ -32,15 +32,6 @@ test.each([
 
 test('words for numbers', () => {
   expect([79, 80, 94, 95].map(contextLevel)).toEqual(['calm', 'warn', 'warn', 'full']);
-  expect([999.4, 1049, 1050, 1150, 12_000, 999_990, 2_000_000].map(formatTokens)).toEqual([
-    '999',
-    '1k',
-    '1.1k',
-    '1.2k',
-    '12k',
-    '1000k',
-    '2M',
-  ]);
 });
 
 describe('plan limits', () => {

@@ -60,13 +60,3 @@ export function contextLevel(percent: number): 'calm' | 'warn' | 'full' {
   if (percent >= CONTEXT_FULL_AT) return 'full';
   return percent >= CONTEXT_WARN_AT ? 'warn' : 'calm';
 }
-
-/**
- * 1500 as "1.5k", where the figures of usage say "1.5K" (`data/usage/figures.ts`). The unit is chosen before rounding, so
- * 999,990 is "1000k".
- */
-export function formatTokens(count: number): string {
-  if (count >= 1_000_000) return `${Math.round(count / 100_000) / 10}M`;
-  if (count >= 1_000) return `${Math.round(count / 100) / 10}k`;
-  return `${Math.round(count)}`;
-}

@@ -1,8 +1,8 @@
 // The items of events that stand for themselves: no other event changes them or what they say.
+import { formatTokens } from '@/lib/token-words';
 import type { WireRecord } from '@/lib/wire-data';
 import { numberOf, recordOf, textOf } from '@/lib/wire-data';
 
-import { formatTokens } from './context-usage';
 import type { LogEvent } from './log-event';
 import { COMPACT_STATUS, KIND, parentOf } from './log-event';
 import type { LogItem, NoticeItem, SentItem } from './log-item';

@@ -1,12 +1,12 @@
 import type { ThreadState } from './thread';
 
 /** Every screen's words for what a session does. They differ on purpose: a badge says what it means for the reader. */
-const STATE_WORDS: Record<ThreadState, { badge: string; row: string; link?: string }> = {
+const STATE_WORDS: Record<ThreadState, { badge: string; row: string; link?: string; agent?: string }> = {
   waiting: { badge: 'Needs you', row: 'Waiting for you' },
   working: { badge: 'Working', row: 'Working' },
   starting: { badge: 'Starting', row: 'Starting' },
   failed: { badge: 'Failed', row: 'Failed' },
-  idle: { badge: 'Done', row: 'Idle' },
+  idle: { badge: 'Done', row: 'Idle', agent: 'Finished' },
   offline: { badge: 'Offline', row: 'Offline', link: 'Device offline' },
   archived: { badge: 'Archived', row: 'Archived' },
 };
@@ -22,6 +22,8 @@ export const STATE_LABELS = wordsFor(({ badge }) => badge);
 export const ROW_STATE_WORDS = wordsFor(({ row }) => row);
 /** Where something else names the session. */
 export const LINKED_STATE_WORDS = wordsFor(({ row, link = row }) => link);
+/** Among the agents that work for a session. */
+export const AGENT_STATE_WORDS = wordsFor(({ badge, agent = badge }) => agent);
 
 /** The label of an idle session that still has jobs running. */
 export const BACKGROUND_LABEL = 'Waiting for its background job';

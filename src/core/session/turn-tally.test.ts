@@ -1,7 +1,5 @@
 import { event } from './test-event';
 import { editedPaths, TurnTally, turnStartedAt, turnUsed } from './turn-tally';
-import { formatClock, formatClockTime, formatTurnCost, formatTurnTime } from './turn-words';
-import { formatFullTime } from './web-page/turn-words';
 
 test('a turn counts each edited file once, and the next one starts from nothing', () => {
   const tally = new TurnTally();
@@ -44,13 +42,4 @@ test('a turn starts with a message that is no steer', () => {
   ];
   expect(turnStartedAt(events)).toBe(event(1).at);
   expect(turnStartedAt([])).toBeUndefined();
-});
-
-test('times and costs in words', () => {
-  expect([0, 59, 60, 65, 3600, 3700].map(formatTurnTime)).toEqual(['0s', '59s', '1m 0s', '1m 5s', '1h 0m', '1h 1m']);
-  expect([0, 65, 3661].map(formatClock)).toEqual(['0:00', '1:05', '1:01:01']);
-  expect([0.004, 0.125, 1.5].map(formatTurnCost)).toEqual(['<$0.01', '$0.13', '$1.50']);
-  expect(formatClockTime('2026-01-05T23:05:00Z', 'Europe/Berlin', 'en-US')).toBe('00:05');
-  expect([formatClockTime(''), formatFullTime('')]).toEqual(['', '']);
-  expect(formatFullTime('2026-01-05T12:00:00Z')).toContain('2026');
 });

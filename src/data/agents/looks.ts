@@ -1,6 +1,7 @@
 // How agents are drawn. A person has a round mark with initials; an agent has a tile in its own colour.
-import { initials, isAgentMember } from '@/core/hub/people/names';
+import { isAgentMember } from '@/core/hub/people/names';
 import type { Member } from '@/core/hub/people/records';
+import { initials } from '@/lib/initials';
 import { FACE_HUES } from '@/ui/theme/face-hues';
 import type { Mode } from '@/ui/theme/palette-types';
 

@@ -1,5 +1,6 @@
 // How much of a company's limit is used.
-import { grouped } from '@/lib/grouped';
+import { grouped } from '@/lib/counted';
+import { formatBytes } from '@/lib/size-words';
 
 export const WARN_FROM = 80;
 export const FULL_AT = 100;
@@ -14,16 +15,6 @@ export function limitPercent(used: number, limit: number | undefined): number | 
 export function limitTone(percent = 0) {
   if (percent >= FULL_AT) return 'full';
   return percent >= WARN_FROM ? 'warn' : 'ok';
-}
-
-const UNITS = ['KB', 'MB', 'GB', 'TB'];
-
-/** "512 B", "1.5 KB", "10 GB". */
-export function formatBytes(bytes: number): string {
-  if (bytes < 1024) return `${bytes} B`;
-  const unit = UNITS.findLastIndex((_, at) => bytes >= 1024 ** (at + 1));
-  const size = bytes / 1024 ** (unit + 1);
-  return `${size < 10 ? size.toFixed(1) : Math.round(size)} ${UNITS[unit]}`;
 }
 
 export const limitAmount = (key: string, amount: number) =>

@@ -1,4 +1,4 @@
-import { formatBytes, limitPercent, limitTone, usedOf } from './limits';
+import { limitPercent, limitTone, usedOf } from './limits';
 import { contactLink, modulesText, orderedPlans, planAmount } from './offers';
 import type { PlanOffer } from './records';
 
@@ -25,14 +25,7 @@ test.each([
   expect([limitTone(limitPercent(used, limit)), usedOf('people', used, limit)]).toEqual([tone, text]);
 });
 
-test('sizes have a decimal below ten, and allowances none that is zero', () => {
-  expect([1023, 1536, 10 * 1024, 5 * GB, 2 ** 51].map(formatBytes)).toEqual([
-    '1023 B',
-    '1.5 KB',
-    '10 KB',
-    '5.0 GB',
-    '2048 TB',
-  ]);
+test('an allowance has no decimal that is zero', () => {
   expect([5 * GB, 2.5 * GB].map((bytes) => planAmount('storage_bytes', bytes))).toEqual(['5 GB', '2.5 GB']);
 });
 

@@ -8,6 +8,8 @@ export const STATE_LABELS: Record<IssueState, string> = {
   done: 'Done',
   cancelled: 'Cancelled',
 };
+/** Where the composer suggests issues. */
+export const SUGGESTED_STATE_LABELS = { ...STATE_LABELS, todo: 'Todo' };
 export const ISSUE_STATES = Object.keys(STATE_LABELS) as IssueState[];
 
 export const OPEN_STATES: IssueState[] = ['todo', 'in_progress', 'in_review'];

@@ -1,7 +1,7 @@
-import { formatUsd } from '@/data/usage/figures';
 import type { LimitTone } from '@/data/usage/forecast-line';
 import { byLocale } from '@/lib/by-locale';
-import { count } from '@/lib/grouped';
+import { formatUsd } from '@/lib/cost-words';
+import { count } from '@/lib/counted';
 
 import type { ModelKey } from './records';
 

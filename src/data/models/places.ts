@@ -1,5 +1,6 @@
 // A place is one agent login of a device, as the model picker shows it.
 import type { ModelOption } from '@/core/session/machine';
+import { initialsOf } from '@/lib/initials';
 
 import { chosenModelLabel, effortsOf, pickerLabel } from './model-choice';
 import type { ModelSection } from './model-sections';
@@ -7,7 +8,6 @@ import { sectionId } from './model-sections';
 import { providerLabel } from './providers';
 import type { CatalogModel } from './records';
 import type { SessionChoice } from './remembered-choice';
-import { initialsOf } from './runner-accounts';
 
 type Places = readonly ModelSection[];
 

@@ -1,6 +1,6 @@
 import type { Machine, MachineAccount } from '@/core/session/machine';
 
-import { accountBadge, accountState, initialsOf, runningAccount } from './runner-accounts';
+import { accountBadge, accountState, runningAccount } from './runner-accounts';
 
 const login = (id: string, more: Partial<MachineAccount> = {}): MachineAccount => ({
   id,
@@ -15,15 +15,6 @@ const machineWith = (...accounts: MachineAccount[]) => ({ accounts }) as Machine
 const home = login('.claude', { default: true, label: 'Home' });
 const work = login('.claude-work');
 const codex = [login('.codex', { provider: 'codex', default: true }), login('.codex-2', { provider: 'codex' })];
-
-test.each([
-  ['~/.claude-work', 'CW'],
-  ['~/.claude', 'CL'],
-  ['~/', ''],
-  ['~/.x', 'X'],
-  ['Étude n° 2', 'ÉN'],
-  ['', ''],
-])('the initials of "%s" are "%s"', (name, initials) => expect(initialsOf(name)).toBe(initials));
 
 test.each([
   [{ signed_in: true, plan: 'max' }, 'Signed in · Max plan'],

@@ -2,6 +2,7 @@
 // other agents always run on their default login.
 import type { Machine, MachineAccount } from '@/core/session/machine';
 import { capitalised } from '@/lib/capitalised';
+import { initialsOf } from '@/lib/initials';
 
 export const accountFolder = ({ id }: Pick<MachineAccount, 'id'>) => `~/${id}`;
 export const accountName = (login: Pick<MachineAccount, 'id' | 'label'>) => login.label || accountFolder(login);
@@ -42,12 +43,3 @@ export function accountBadge(
 }
 
 export const badgeOf = (name: string): AccountBadge => ({ initials: initialsOf(name), name });
-
-const FOLDER_START = /^~\/\.?/;
-const BETWEEN_WORDS = /[^\p{L}\p{N}]+/u;
-
-/** "CW" for "~/.claude-work", "CL" for "~/.claude". */
-export function initialsOf(name: string): string {
-  const [first = '', second] = name.replace(FOLDER_START, '').split(BETWEEN_WORDS).filter(Boolean);
-  return (second ? first.charAt(0) + second.charAt(0) : first.slice(0, 2)).toUpperCase();
-}

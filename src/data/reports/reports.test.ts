@@ -1,10 +1,11 @@
 import { setTimeZone } from 'local-hub/testing/clock';
 import { testPhone } from 'local-hub/testing/phone';
+
 import { reportOverviewQuery } from './queries';
 import type { ReportRangeKey } from './ranges';
 import { reportRangeKey, reportRangeOf } from './ranges';
 import { changeLine, limitUsed, rhythmSpan } from './web-page/words';
-import { cutoffWords, formatDuration, heatLevel, shippedLine } from './words';
+import { cutoffWords, heatLevel, shippedLine } from './words';
 
 const { client } = testPhone();
 const TZ = 'Europe/Berlin';
@@ -30,10 +31,6 @@ const hours = (busy: number[]) => [Array.from({ length: 24 }, (_, hour) => Numbe
 
 test.each([
   [['12m', 'constructor', undefined].map(reportRangeKey), ['12m', 'week', 'week']],
-  [
-    [29, 30, 3569, 3570, 5400, 359_940, 359_970, 363_540].map(formatDuration),
-    ['0m', '1m', '59m', '1h', '1h 30m', '99h 59m', '100h', '100h'],
-  ],
   [[0, 1, 25, 26, 50, 75, 76, 100].map((value) => heatLevel(value, 100)), [0, 1, 1, 2, 2, 3, 4, 4]],
   [[30, 90].map(cutoffWords), ['1 minute', '2 minutes']],
   [shippedLine(shipped), ''],

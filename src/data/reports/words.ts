@@ -1,17 +1,8 @@
 // The figures of a report in words.
+import { count, counted } from '@/lib/counted';
 import { dotted } from '@/lib/dotted';
-import { counted } from '@/lib/counted';
-import { count } from '@/lib/grouped';
 
 import type { ReportPerson, ReportProject, ReportWork } from './records';
-
-/** Of seconds, unlike its namesake for limits: "0m", "1h 30m", "140h". */
-export function formatDuration(seconds: number): string {
-  const minutes = Math.round(seconds / 60);
-  if (minutes < 60) return `${minutes}m`;
-  const hours = Math.floor(minutes / 60);
-  return hours >= 100 || minutes % 60 === 0 ? `${hours}h` : `${hours}h ${minutes % 60}m`;
-}
 
 export const personName = ({ name, email }: Pick<ReportPerson, 'name' | 'email'>) => name || email;
 

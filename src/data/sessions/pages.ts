@@ -16,5 +16,3 @@ export const threadPageQuery = (id: string, page_id: string) =>
     queryFn: () => unwrap(api.GET('/threads/{id}/pages/{page_id}', { params: { path: { id, page_id } } })),
     staleTime: Infinity,
   });
-
-export const formatPageSize = (bytes: number) => (bytes < 1024 ? 'under 1 KB' : `${Math.round(bytes / 1024)} KB`);

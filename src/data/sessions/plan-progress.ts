@@ -1,7 +1,7 @@
 // How far an agent has come with its plan, in the same words on every screen.
 import { isBusy } from '@/core/session/session-state';
 import type { Thread } from '@/core/session/thread';
-import { formatTurnTime } from '@/core/session/turn-words';
+import { formatTurnTime } from '@/lib/duration-words';
 
 import type { PlanList, PlanStep, ThreadPlan } from './records';
 

@@ -1,20 +1,9 @@
 import type { UsageTotals } from '@/core/hub/usage/records';
+import { formatUsd } from '@/lib/cost-words';
+import { formatShare } from '@/lib/percent-words';
 
-import { formatShare } from '@/lib/format-share';
-
-import { formatTokens, formatUsd, shareOf, valueOf } from './figures';
+import { shareOf, valueOf } from './figures';
 import { breakdownRows, tokensByType } from './web-page/figures';
-
-test.each([
-  [0, '0'],
-  [999.4, '999'],
-  [1000, '1K'],
-  [1250, '1.3K'],
-  [-2000, '-2K'],
-  [999_990, '1000K'],
-  [12_345_678, '12.3M'],
-  [2e9, '2B'],
-])('%d tokens read %s', (count, words) => expect(formatTokens(count)).toBe(words));
 
 test.each([
   [formatUsd(0), '$0.00'],

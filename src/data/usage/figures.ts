@@ -1,28 +1,9 @@
 // What agents have used, in tokens and in money at list price.
 import type { UsageTotals } from '@/core/hub/usage/records';
+import { formatUsd } from '@/lib/cost-words';
+import { formatUsageTokens } from '@/lib/token-words';
 
 export type UsageMetric = 'cost' | 'tokens';
-
-const UNITS = [
-  [1e9, 'B'],
-  [1e6, 'M'],
-  [1e3, 'K'],
-] as const;
-
-/** The format is made when it is first used, as that takes a phone milliseconds. */
-let dollars: Intl.NumberFormat | undefined;
-
-/** "950", "1.5K", "12.3M". A session's own screens write "1.5k" (`core/session/context-usage.ts`). */
-export function formatTokens(count: number): string {
-  const unit = UNITS.find(([size]) => Math.abs(count) >= size);
-  return unit ? Math.round((count / unit[0]) * 10) / 10 + unit[1] : String(Math.round(count));
-}
-
-export function formatUsd(amount: number): string {
-  if (amount > 0 && amount < 0.01) return '<$0.01';
-  dollars ??= new Intl.NumberFormat('en-US', { minimumFractionDigits: 2, maximumFractionDigits: 2 });
-  return `$${dollars.format(amount)}`;
-}
 
 export const shareOf = (part: number, total: number) => (total > 0 ? (part / total) * 100 : 0);
 
@@ -43,4 +24,4 @@ export const valueOf = (totals: UsageTotals, metric: UsageMetric) =>
   metric === 'cost' ? totals.cost_usd : tokensOf(totals);
 
 export const formatValue = (value: number, metric: UsageMetric) =>
-  metric === 'cost' ? formatUsd(value) : formatTokens(value);
+  metric === 'cost' ? formatUsd(value) : formatUsageTokens(value);

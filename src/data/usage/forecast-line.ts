@@ -1,8 +1,9 @@
 // How a plan limit will end at the present pace, in words.
 import type { LimitForecast } from '@/core/hub/usage/records';
+import { formatDuration } from '@/lib/duration-words';
 import { known } from '@/lib/known';
 
-import { formatDuration, formatSoon } from './times';
+import { formatSoon } from './times';
 
 export type LimitTone = keyof typeof RANK;
 

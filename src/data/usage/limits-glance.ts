@@ -5,11 +5,12 @@ import type { PlanLimit } from '@/core/session/plan-limits';
 import { limitName } from '@/core/session/plan-limits';
 import { agentName } from '@/data/models/providers';
 import { clamp } from '@/lib/clamp';
+import { formatDuration } from '@/lib/duration-words';
 
 import type { LimitTone } from './forecast-line';
 import { forecastLine, limitTone, worseTone } from './forecast-line';
 import { nextToRunOut } from './limits-cards';
-import { formatDuration, formatSoon } from './times';
+import { formatSoon } from './times';
 
 export const RESET_UNKNOWN = 'Reset time not said';
 

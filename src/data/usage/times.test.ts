@@ -1,22 +1,7 @@
 import { setTimeZone } from 'local-hub/testing/clock';
 
 import type * as Times from './times';
-import { bucketLabel, formatDuration, formatSoon, updatedAgo } from './times';
-
-const SECOND = 1000;
-const MINUTE = 60 * SECOND;
-const HOUR = 60 * MINUTE;
-const DAY = 24 * HOUR;
-
-test.each([
-  [-DAY, '<1m'],
-  [MINUTE - 1, '<1m'],
-  [1.5 * MINUTE, '2m'],
-  [59.6 * MINUTE, '1h'],
-  [1.5 * HOUR, '1h 30m'],
-  [DAY - 0.4 * MINUTE, '1d'],
-  [25 * HOUR, '1d 1h'],
-])('%d ms last %s', (duration, words) => expect(formatDuration(duration)).toBe(words));
+import { bucketLabel, formatSoon } from './times';
 
 // Local times, whichever zone the tests run in.
 const iso = (...parts: [number, number, number, number, number]) => new Date(...parts).toISOString();
@@ -29,22 +14,13 @@ test.each([
   [iso(2025, 2, 11, 15, 0), '11 Mar 15:00'],
 ])('%s is soon: %s', (time, words) => expect(formatSoon(time, now).replace(',', '')).toBe(words));
 
-test.each([
-  [-5 * SECOND, '0 s ago'],
-  [59.9 * SECOND, '59 s ago'],
-  [75 * SECOND, '1 min ago'],
-  [3 * DAY, '72 h ago'],
-])('%d ms after a reading it is %s', (age, words) =>
-  expect(updatedAgo(new Date(now - age).toISOString(), now)).toBe(words),
-);
-
 test('the times under bars', () => {
   const start = iso(2025, 2, 5, 9, 0);
   expect(bucketLabel(start, 'hour')).toBe('09:00');
   expect(bucketLabel(start, 'day')).toBe('5 Mar');
   expect(bucketLabel(start, 'week')).toBe('w/c 5 Mar');
   expect(bucketLabel(start, 'month')).toBe('Mar 2025');
-  expect([bucketLabel('soon', 'day'), updatedAgo('soon', now)]).toEqual(['soon', '']);
+  expect(bucketLabel('soon', 'day')).toBe('soon');
 });
 
 // More than 24 hours lie within one day, and fewer reach into the next.

@@ -1,18 +1,11 @@
 import { dotted } from '@/lib/dotted';
+import { vaultSize } from '@/lib/size-words';
 
 import type { VaultPassword, VaultSecret } from './records';
 
-const KB = 1024;
-const MB = KB * KB;
-
-function sizeWords(bytes: number): string {
-  if (bytes < KB) return `${bytes} B`;
-  return bytes < MB ? `${(bytes / KB).toFixed(1)} KB` : `${(bytes / MB).toFixed(2)} MB`;
-}
-
 /** "File · 1.5 KB". Empty for a text. */
 export const fileWords = ({ kind, size_bytes }: VaultSecret) =>
-  kind === 'file' ? `File · ${sizeWords(size_bytes)}` : '';
+  kind === 'file' ? `File · ${vaultSize(size_bytes)}` : '';
 
 const ownerOf = ({ scope, project_key }: VaultSecret) => (scope === 'company' ? 'Company' : project_key || 'Project');
 

@@ -3,7 +3,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { connection } from '@/core/hub/client/connection';
 import { mailFileUrl } from '@/data/mail/mail-file-url';
 import type { MailFile } from '@/data/mail/records';
-import { fileSize } from '@/mail/words/mail-words';
+import { fileSize } from '@/lib/size-words';
 import { toastError } from '@/ui/components/errors';
 import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';

@@ -1,4 +1,4 @@
-// Subjects, dates and sizes as mail shows them.
+// Subjects and dates as mail shows them.
 import { dateFormat } from '@/core/hub/time-words';
 import { clock, dayOf, weekdayAndDay } from '@/data/calendar/days';
 
@@ -18,12 +18,4 @@ export function mailListDate(when: string, now = new Date()): string {
 export function mailLongDate(when: string): string {
   const at = new Date(when);
   return Number.isNaN(at.getTime()) ? when : `${weekdayAndDay(dayOf(at))} ${at.getFullYear()}, ${clock(at)}`;
-}
-
-const KB = 1024;
-const MB = KB * KB;
-
-export function fileSize(bytes: number): string {
-  if (bytes < KB) return `${bytes} B`;
-  return bytes < MB ? `${Math.round(bytes / KB)} KB` : `${(bytes / MB).toFixed(1)} MB`;
 }

@@ -1,5 +1,5 @@
 import { formatAddresses, parseAddresses, senderName } from './addresses';
-import { fileSize, mailListDate, mailLongDate } from './mail-words';
+import { mailListDate, mailLongDate } from './mail-words';
 
 const address = 'ann@x.dev';
 
@@ -36,8 +36,4 @@ test('a date says as much as it must', () => {
   const dates = ['2025-03-05T00:05', '2025-03-04T23:59', '2024-03-05T12:00', 'soon'];
   expect(dates.map((when) => mailListDate(when, now))).toEqual(['00:05', '4 Mar', '5 Mar 2024', 'soon']);
   expect(mailLongDate('2024-03-05T14:05')).toBe('Tue 5 Mar 2024, 14:05');
-});
-
-test('sizes', () => {
-  expect([1023, 1536, 1_048_575, 1_572_864].map(fileSize)).toEqual(['1023 B', '2 KB', '1024 KB', '1.5 MB']);
 });

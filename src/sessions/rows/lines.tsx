@@ -1,10 +1,10 @@
 // The rows that are one quiet line.
-import { formatTokens } from '@/core/session/context-usage';
+import { formatClockTime } from '@/core/session/clock-time';
 import type { TodoItem } from '@/core/session/log-item';
 import { summarizeTool } from '@/core/session/tool-summary';
-import { formatClockTime } from '@/core/session/turn-words';
 import { progressWords } from '@/data/sessions/plan-progress';
 import { dotted } from '@/lib/dotted';
+import { formatTokens } from '@/lib/token-words';
 import { Icon } from '@/ui/components/icon';
 import type { IconName } from '@/ui/components/icon-paths';
 import { ICON } from '@/ui/theme/tokens';

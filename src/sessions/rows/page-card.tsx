@@ -4,7 +4,8 @@ import { useState } from 'react';
 import { Modal, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { formatPageSize, threadPageQuery } from '@/data/sessions/pages';
+import { threadPageQuery } from '@/data/sessions/pages';
+import { formatPageSize } from '@/lib/size-words';
 import { useKeepRow } from '@/ui/components/conversation-row';
 import { Key } from '@/ui/components/key';
 import { Skeleton } from '@/ui/components/skeleton';

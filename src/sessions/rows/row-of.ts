@@ -2,9 +2,10 @@ import { askedQuestions, isAsk } from '@/core/session/agent-questions';
 import type { SteerState } from '@/core/session/log-event';
 import type { Helper, PermissionItem, ToolItem, TurnItem } from '@/core/session/log-item';
 import { planOf, planTitle } from '@/core/session/tool-summary';
-import { formatTurnCost, formatTurnTime } from '@/core/session/turn-words';
+import { formatTurnCost } from '@/lib/cost-words';
 import { counted } from '@/lib/counted';
 import { dotted } from '@/lib/dotted';
+import { formatTurnTime } from '@/lib/duration-words';
 
 import type { ConversationRow, RowOf } from './conversation-row';
 import type { FoldedItem, SentMessage } from './fold-tools';

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { displayName } from '@/core/hub/people/names';
 import { membersQuery, meQuery } from '@/core/hub/people/queries';
-import { formatClockTime } from '@/core/session/turn-words';
+import { formatClockTime } from '@/core/session/clock-time';
 import { Avatar } from '@/ui/components/avatar';
 import { Icon } from '@/ui/components/icon';
 import type { IconName } from '@/ui/components/icon-paths';

@@ -1,7 +1,7 @@
 // What others may read of a session that was shared with them. The hub has left out inputs, outputs and files.
-import { formatTokens } from '@/core/session/context-usage';
 import type { LogEvent } from '@/core/session/log-event';
 import { counted } from '@/lib/counted';
+import { formatTokens } from '@/lib/token-words';
 import { numberOf, textOf } from '@/lib/wire-data';
 
 export type SharedItem = { key: string } & (

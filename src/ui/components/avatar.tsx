@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
-import { FACE_HUES } from '@/ui/theme/face-hues';
+import { avatarInitials } from '@/lib/initials';
+import { FACE_HUES, hueIndex } from '@/ui/theme/face-hues';
 import { useTheme } from '@/ui/theme/use-theme';
 
-import { hueIndex, initials } from './initials';
 import { Txt } from './txt';
 
 export interface AvatarProps {
@@ -40,7 +40,7 @@ export function Avatar({ name, seed = name, size = 32, agent = false }: AvatarPr
           color: theme.name === 'dark' ? hue : theme.c['color-text'],
         }}
       >
-        {initials(name)}
+        {avatarInitials(name)}
       </Txt>
     </View>
   );

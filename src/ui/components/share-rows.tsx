@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { formatShare } from '@/lib/format-share';
+import { formatShare } from '@/lib/percent-words';
 import { chartColour } from '@/ui/theme/chart-colours';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';

@@ -19,3 +19,10 @@ export const FACE_HUES = {
     rose: '#c0503a',
   },
 } satisfies Record<Mode, object>;
+
+/** A number from 0 to 5. Every client must find the same one, so this counts 16-bit units in 32-bit arithmetic. */
+export function hueIndex(seed: string) {
+  let hash = 0;
+  for (let at = 0; at < seed.length; at++) hash = (Math.imul(hash, 31) + seed.charCodeAt(at)) >>> 0;
+  return hash % 6;
+}

@@ -1,3 +1,5 @@
+import { formatAssistTokens } from '@/lib/token-words';
+
 import { isAtWork } from './polling';
 import type { AssistCreateResult, AssistUsage, CodePlace, IssueAssistRecord } from './records';
 
@@ -31,13 +33,10 @@ export const codePlaceLine = ({ path, line, why }: CodePlace) =>
 
 export function usageLine({ tokens, cost_usd }: AssistUsage, provider: string, model?: string | null): string {
   const agent = provider && (provider === 'codex' ? 'Codex' : 'Claude');
-  const parts = [model || agent, tokensText(tokens), costText(cost_usd ?? 0)].filter(Boolean);
+  const parts = [model || agent, tokens > 0 && `${formatAssistTokens(tokens)} tokens`, costText(cost_usd ?? 0)].filter(
+    Boolean,
+  );
   return parts.length === 0 ? '' : [...parts, 'used from your own login'].join(' · ');
-}
-
-function tokensText(tokens: number) {
-  if (tokens < 1000) return tokens > 0 ? `${tokens} tokens` : '';
-  return `${tokens < 10_000 ? (Math.round(tokens / 100) / 10).toFixed(1) : Math.round(tokens / 1000)}k tokens`;
 }
 
 function costText(dollars: number) {

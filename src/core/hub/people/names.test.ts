@@ -1,4 +1,4 @@
-import { displayName, initials, memberOptions, personName } from './names';
+import { displayName, memberOptions, personName } from './names';
 import { avatarHue } from './manage/names';
 
 const person = (id: string, name: string, email = '', kind = 'person') =>
@@ -27,15 +27,6 @@ test('members to choose from', () => {
   expect(labels('1')).toEqual(['Ada Moor', 'b.lee', 'Scout · agent']);
   expect(labels('9')).toEqual(['Ada Moor', 'b.lee', 'Scout · agent', 'Former member']);
 });
-
-test.each([
-  ['Ada Moor', 'AM'],
-  [' leon brandt-hohenfels', 'LB'],
-  ['mary-ann.k@x.example', 'MA'],
-  ['x', 'X'],
-  ['𝒜da', '𝒜'],
-  ['@x.example', ''],
-])('initials of "%s"', (text, letters) => expect(initials(text)).toBe(letters));
 
 test.each([
   ['', 0],

@@ -34,13 +34,3 @@ export function memberOptions(members: Member[] | undefined, current?: string): 
   if (current && !members.some(({ id }) => id === current)) options.push({ value: current, label: FORMER_MEMBER });
   return options;
 }
-
-/** Up to two capitals for a name or an e-mail: "A" for Ada, where an avatar says "AD" (`ui/components/initials.ts`). */
-export function initials(text: string): string {
-  const [name = ''] = text.split('@');
-  const words = name.split(/[\s._-]+/).filter(Boolean);
-  return words
-    .slice(0, 2)
-    .map(([first = '']) => first.toUpperCase())
-    .join('');
-}

@@ -1,15 +1,16 @@
 // What the reports on the web work out and say beyond the phone's screens.
-import { capitalised } from '@/lib/capitalised';
 import { shareOf } from '@/data/usage/figures';
+import { capitalised } from '@/lib/capitalised';
+import { formatWorkTime } from '@/lib/duration-words';
 import { sum } from '@/lib/sum';
 import { twoDigits } from '@/lib/two-digits';
 
 import type { ReportBucket } from '../records';
-import { busiest, formatDuration } from '../words';
+import { busiest } from '../words';
 
 export const hoursOf = (seconds: number) => seconds / 3600;
 
-export const formatHours = (hours: number) => formatDuration(hours * 3600);
+export const formatHours = (hours: number) => formatWorkTime(hours * 3600);
 
 export const shareOfActive = (part: number, whole: number) => Math.round(shareOf(part, whole));
 

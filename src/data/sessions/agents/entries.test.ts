@@ -5,7 +5,6 @@ import { event } from '@/core/session/test-event';
 
 import { anyLive, firstLine, helperAgents, lineageOf, mainAgent, parseAgent, ranSeconds } from './entries';
 import type { RelatedSession } from './records';
-import { shortDuration } from './words';
 
 test.each([
   ['\n## Plan \nmore', 'Plan'],
@@ -24,10 +23,6 @@ test.each([
   [['helper:7', 'session:t'], { kind: 'helper', key: '7' }],
 ])('the parameter %j names %j', (parameter, ref) => {
   expect(parseAgent(parameter)).toEqual(ref);
-});
-
-test('durations are short', () => {
-  expect([-5, 59.9, 3599, 3600, 5400].map(shortDuration)).toEqual(['0s', '59s', '59m', '1h', '1.5h']);
 });
 
 const at = (second: number) => new Date(second * 1000).toISOString();

@@ -1,22 +1,15 @@
-import { formatTokens } from '@/core/session/context-usage';
 import type { TaskStatus } from '@/core/session/log-event';
-import { formatTurnCost } from '@/core/session/turn-words';
+import { AGENT_STATE_WORDS } from '@/core/session/session-state';
+import { formatTurnCost } from '@/lib/cost-words';
 import { counted } from '@/lib/counted';
 import { dotted } from '@/lib/dotted';
+import { formatTokens } from '@/lib/token-words';
 
 import type { AgentRelation, AgentState } from './entries';
 import { helperState } from './entries';
 
-export const AGENT_STATE_LABELS: Record<AgentState, string> = {
-  working: 'Working',
-  waiting: 'Needs you',
-  starting: 'Starting',
-  done: 'Finished',
-  failed: 'Failed',
-  stopped: 'Stopped',
-  offline: 'Offline',
-  archived: 'Archived',
-};
+const { idle: done, ...ofSessions } = AGENT_STATE_WORDS;
+export const AGENT_STATE_LABELS: Record<AgentState, string> = { ...ofSessions, done, stopped: 'Stopped' };
 
 export const RELATION_LABELS: Record<AgentRelation, string> = {
   helper: 'Helper',
@@ -42,11 +35,3 @@ interface HelperFacts {
 
 export const helperFacts = ({ model, calls, tokens = 0, background }: HelperFacts) =>
   dotted(model, calls > 0 && counted(calls, 'tool call'), tokenWords(tokens), background && 'in the background');
-
-/** "45s", "59m", "1.5h" */
-export function shortDuration(seconds: number): string {
-  const whole = Math.max(Math.floor(seconds), 0);
-  if (whole < 60) return `${whole}s`;
-  if (whole < 3600) return `${Math.floor(whole / 60)}m`;
-  return `${Math.round(whole / 360) / 10}h`;
-}

@@ -1,4 +1,4 @@
-import { formatDuration } from '../times';
+import { formatDuration } from '@/lib/duration-words';
 
 export function readAgo(time: string, now: number): string {
   const age = now - Date.parse(time);

@@ -1,8 +1,9 @@
 // The pull requests that "#" offers, and the issues that "!" offers. The exact number comes first, then numbers that
 // begin with it, then titles with the words. Within each of these the open ones come first.
 import type { IssueRecord } from '@/data/issues/records';
+import { SUGGESTED_STATE_LABELS } from '@/data/issues/words';
 import type { CompanyPull, GitHubPull } from '@/data/pulls/github/records';
-import { stateName } from '@/data/state-names';
+import { known } from '@/lib/known';
 
 import type { SuggestionGroup, SuggestionItem } from './suggestion';
 import { firstOfEach, holdsWords, PER_GROUP, ranked, withRows } from './suggestion';
@@ -98,12 +99,11 @@ const pullRow = (pull: PullEntry): SuggestionItem => ({
 function issueRow({ id, ref, title, state, github }: IssueEntry): SuggestionItem {
   const line = title.replace(/\s+/g, ' ').trim();
   const short = line.length > LONGEST_TITLE ? `${line.slice(0, LONGEST_TITLE - 1)}…` : line;
-  const ownState = state === 'todo' ? 'Todo' : stateName(state);
   return {
     key: `issue:${id}`,
     icon: 'issues',
     label: `${ref} ${title}`,
-    pill: github ? (github.state === 'closed' ? 'Closed' : 'Open') : ownState,
+    pill: github ? (github.state === 'closed' ? 'Closed' : 'Open') : known(SUGGESTED_STATE_LABELS, state, state),
     insert: `issue ${ref} «${short}» ${github ? `(${github.url}) ` : ''}`,
   };
 }

@@ -1,7 +1,7 @@
 import type { AgentEntry } from '@/data/sessions/agents/entries';
 import { ranSeconds } from '@/data/sessions/agents/entries';
-import { shortDuration } from '@/data/sessions/agents/words';
 import { dotted } from '@/lib/dotted';
+import { shortDuration } from '@/lib/duration-words';
 import { useNow } from '@/ui/hooks/use-now';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 

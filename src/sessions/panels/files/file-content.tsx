@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 
 import type { ThreadFile } from '@/core/hub/threads/records';
-import { formatSize } from '@/lib/file-size';
+import { formatSize } from '@/lib/size-words';
 import { CodeLines } from '@/ui/code/code-lines-view';
 import { EmptyState } from '@/ui/components/empty-state';
 import { HubImage } from '@/ui/components/hub-image';

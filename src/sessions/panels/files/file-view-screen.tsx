@@ -5,7 +5,7 @@ import { threadFilesQuery } from '@/core/hub/threads/queries';
 import { LAST_TURN, UNCOMMITTED } from '@/data/sessions/diff-source';
 import { counted } from '@/lib/counted';
 import { dotted } from '@/lib/dotted';
-import { formatSize } from '@/lib/file-size';
+import { formatSize } from '@/lib/size-words';
 import { go } from '@/shell/go';
 import { baseNameOf, parentOf } from '@/ui/code/file-paths';
 import { StatusBadge } from '@/ui/code/status-mark';

@@ -4,7 +4,8 @@ import { StyleSheet, View } from 'react-native';
 
 import { threadCapabilitiesQuery } from '@/core/hub/threads/queries';
 import type { ContextBreakdown, ContextSegment } from '@/core/session/context-usage';
-import { contextBreakdown, contextLevel, formatTokens } from '@/core/session/context-usage';
+import { contextBreakdown, contextLevel } from '@/core/session/context-usage';
+import { formatTokens } from '@/lib/token-words';
 import { QueryState } from '@/ui/components/query-states';
 import { SectionHeader } from '@/ui/components/section-header';
 import { Skeleton } from '@/ui/components/skeleton';

@@ -1,8 +1,9 @@
 import { agoPhrase } from '@/core/hub/time-words';
 import type { UsageTotals } from '@/core/hub/usage/records';
-import { formatTokens } from '@/core/session/context-usage';
 import type { LogItem } from '@/core/session/log-item';
-import { formatTurnCost, formatTurnTime } from '@/core/session/turn-words';
+import { formatTurnCost } from '@/lib/cost-words';
+import { formatTurnTime } from '@/lib/duration-words';
+import { formatTokens } from '@/lib/token-words';
 
 const UNKNOWN = '—';
 
