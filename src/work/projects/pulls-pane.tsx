@@ -48,19 +48,20 @@ export function PullsPane({ projectId, projectKey, top }: PullsPaneProps) {
   const kept = useQuery({ ...orvanePullsQuery('all', projectId), subscribed });
   const open = useQuery({ ...companyPullsQuery('open'), retry: false, subscribed });
   const closed = useQuery({ ...companyPullsQuery('closed'), retry: false, subscribed, enabled: tab === 'done' });
-  const { data: repositories } = useQuery({ ...repositoriesQuery(projectId), retry: false, subscribed });
+  const repositories = useQuery({ ...repositoriesQuery(projectId), retry: false, subscribed });
   const { data: members } = useQuery(membersQuery);
 
-  const ours = new Set(repositories?.map(({ id }) => id));
+  const ours = new Set(repositories.data?.map(({ id }) => id));
   const lists = {
     open: projectPulls(kept.data ?? [], open.data ?? [], ours, 'open'),
     done: projectPulls(kept.data ?? [], closed.data ?? [], ours, 'done'),
   };
   const rows = lists[tab];
-  const github = tab === 'open' ? open : closed;
-  const known = rows.length > 0 || (kept.data && !github.isPending);
+  // The project's repositories tell which of GitHub's pull requests belong to it.
+  const github = [tab === 'open' ? open : closed, repositories];
+  const known = rows.length > 0 || (kept.data && github.every(({ isPending }) => !isPending));
   // By refusing, the hub says that the company has nothing on GitHub.
-  const unread = rows.length === 0 && !isRefusal(github.error) ? github.error : null;
+  const unread = rows.length === 0 && github.map(({ error }) => error).find((error) => error && !isRefusal(error));
 
   const draw = ({ row, first, last }: { row: PullListRow } & CardPlace) => (
     <CardRow first={first} last={last}>
@@ -91,10 +92,10 @@ export function PullsPane({ projectId, projectKey, top }: PullsPaneProps) {
     <RowList
       testID="pulls"
       header={header}
-      items={withStates({ data: known ? rows : undefined, error: kept.error ?? unread }, pullItems)}
+      items={withStates({ data: known ? rows : undefined, error: kept.error ?? (unread || null) }, pullItems)}
       draw={draw}
       empty={<EmptyState icon="pullRequest" {...EMPTY[tab]} />}
-      onRefresh={() => [kept.refetch(), open.refetch(), tab === 'done' && closed.refetch()]}
+      onRefresh={() => [kept, repositories, open, ...(tab === 'done' ? [closed] : [])].map(({ refetch }) => refetch())}
     />
   );
 }
