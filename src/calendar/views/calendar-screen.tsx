@@ -80,6 +80,7 @@ export function CalendarScreen() {
             items={items}
             days={days}
             now={now}
+            loading={range.isPending || range.isPlaceholderData}
             onOpen={open}
             onNew={(on, time) => openEventForm({ kind: 'event', day: on, time })}
           />

@@ -1,5 +1,5 @@
 // What stands above the hours of the time grid.
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 
 import { dayNumber, weekdayShort } from '@/data/calendar/days';
 import type { CalendarItem } from '@/data/calendar/items';
@@ -15,10 +15,18 @@ import { ON_TONE, toneColour } from './tones';
 export const GUTTER = 48;
 const PILL_HEIGHT = 24;
 
-export function DayNames({ days, today }: { days: string[]; today: string }) {
+interface DayNamesProps {
+  days: string[];
+  today: string;
+  /** What happens on these days is still to come. Without a sign of that they would look free. */
+  loading: boolean;
+}
+
+export function DayNames({ days, today, loading }: DayNamesProps) {
   const { c } = useTheme();
   return (
     <View style={[styles.names, { borderColor: c['color-hairline'] }]}>
+      {loading && <ActivityIndicator accessibilityLabel="Loading" color={c['color-accent']} style={styles.loading} />}
       {days.map((day) => (
         <View key={day} style={styles.name}>
           <Txt variant="caption" tone={day === today ? 'accent' : 'faint'}>
@@ -74,6 +82,7 @@ const styles = StyleSheet.create({
     paddingVertical: SPACE.xs,
     borderBottomWidth: StyleSheet.hairlineWidth,
   },
+  loading: { position: 'absolute', top: 0, bottom: 0, left: 0, width: GUTTER },
   name: { flex: 1, alignItems: 'center' },
   number: { alignItems: 'center', justifyContent: 'center', minWidth: 30, minHeight: 30, borderRadius: RADIUS.pill },
   allDay: { flexGrow: 0, maxHeight: 4 * PILL_HEIGHT, borderBottomWidth: StyleSheet.hairlineWidth },

@@ -23,13 +23,14 @@ export interface TimeGridProps {
   items: CalendarItem[];
   days: string[];
   now: number;
+  loading: boolean;
   onOpen: (item: CalendarItem) => void;
   /** Free time was pressed. A press from a keyboard has no place, and so gives no time. */
   onNew: (day: string, time?: string) => void;
 }
 
 /** Days side by side, by the hour. */
-export function TimeGrid({ items, days, now, onOpen, onNew }: TimeGridProps) {
+export function TimeGrid({ items, days, now, loading, onOpen, onNew }: TimeGridProps) {
   const { c } = useTheme();
   const paddingBottom = useIslandSpace();
   const columns = dayColumns(items, days);
@@ -42,7 +43,7 @@ export function TimeGrid({ items, days, now, onOpen, onNew }: TimeGridProps) {
 
   return (
     <View testID="calendar-grid" style={styles.grid}>
-      <DayNames days={days} today={today} />
+      <DayNames days={days} today={today} loading={loading} />
       {columns.some(({ allDay }) => allDay.length > 0) && <AllDayRow columns={columns} onOpen={onOpen} />}
       <ScrollView ref={scroller} contentOffset={OPENS_AT} contentContainerStyle={{ paddingBottom }} style={styles.grid}>
         <View style={styles.body}>
