@@ -8,13 +8,14 @@ import { updatesQuery } from '@/data/models/queries';
 import { Badge } from '@/ui/components/badge';
 import { errorText } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
-import { Txt } from '@/ui/components/txt';
+import { EMPTY_LINE, Txt } from '@/ui/components/txt';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 
 /** What the last check found on the person's computers. */
 export function UpdateStatus({ own }: { own: { id: string; name: string }[] }) {
-  const { checked_at, devices = [], new_models = [] } = useQuery(updatesQuery).data ?? {};
+  const { data: found } = useQuery(updatesQuery);
+  const { checked_at, devices = [], new_models = [] } = found ?? {};
   const checkUpdates = useCheckUpdates();
   const [check, checking] = useOnce(() => checkUpdates.mutateAsync());
   const outdated = devices.flatMap(({ id, name, outdated: programs }) => programs.map((one) => ({ ...one, id, name })));
@@ -24,7 +25,7 @@ export function UpdateStatus({ own }: { own: { id: string; name: string }[] }) {
     <View style={styles.status}>
       <View style={styles.line}>
         <Txt testID="updates-checked" variant="strong" style={styles.words}>
-          {checked_at ? `Last checked ${agoPhrase(checked_at)}` : 'Not checked yet'}
+          {checked_at ? `Last checked ${agoPhrase(checked_at)}` : found ? 'Not checked yet' : EMPTY_LINE}
         </Txt>
         <Key
           testID="updates-check"

@@ -23,7 +23,7 @@ export function DevicesSection() {
   const now = useMinute();
   return (
     <>
-      <SectionHeader label="Devices" count={machines?.length ?? 0} />
+      <SectionHeader label="Devices" count={machines?.length} />
       <ErrorNotice error={error} />
       {machines?.length === 0 && (
         <Txt variant="small" tone="faint">

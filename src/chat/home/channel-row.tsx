@@ -34,15 +34,15 @@ export const ChannelRow = memo(function ChannelRow({ channel, members, viewerId,
   const { c } = useTheme();
   const focused = useFocused();
   const now = useNow(MINUTE_MS, focused);
-  const { data: latest, isPending } = useQuery({ ...latestMessageQuery(channel.id), subscribed: focused });
+  const { data: latest, isSuccess } = useQuery({ ...latestMessageQuery(channel.id), subscribed: focused });
   const title = conversationTitle(channel, members, viewerId);
   const personal = isPersonal(channel);
   const unread = channel.unread > 0;
   const preview = latest
     ? previewText(latest, members, viewerId, personal)
-    : isPending
-      ? EMPTY_LINE
-      : 'No messages yet';
+    : isSuccess
+      ? 'No messages yet'
+      : EMPTY_LINE;
 
   return (
     <Press

@@ -91,7 +91,7 @@ export function IssuePage({ projectId, issue, error, reread, onRefresh }: IssueP
               <IssueFiles issueId={issue.id} />
               <IssueSessions issue={issue} canStart />
             </PageBlocks>
-            <ListHeading label="Comments" count={comments.data?.length ?? 0} />
+            <ListHeading label="Comments" count={comments.data?.length} />
             {ownWakes.length > 0 && (
               <PageBlocks>
                 <WakeLines wakes={ownWakes} />

@@ -49,7 +49,7 @@ export function IssueSessions({ issue, canStart }: { issue: IssueRecord; canStar
     </View>
   );
   return (
-    <PageSection label="Sessions" count={sessions.data?.length ?? 0} action={startKey}>
+    <PageSection label="Sessions" count={sessions.data?.length} action={startKey}>
       <QueryState query={sessions} loading={false} empty={<NoSession branch={issueBranch(issue.ref)} />}>
         {(threads) => (
           <RowCard testID="issue-sessions" inset={SPACE.lg}>

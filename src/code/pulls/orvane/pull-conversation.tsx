@@ -29,7 +29,7 @@ export function usePullConversation(id: string, comments: Read<OrvanePullComment
   const wakes = useQuery({ ...pullWakesQuery(id), enabled: mentions }).data ?? [];
   const heading = (
     <>
-      <ListHeading label={PULL_TEXT.comments} count={comments.data?.length ?? 0} />
+      <ListHeading label={PULL_TEXT.comments} count={comments.data?.length} />
       <InsetError error={comments.error} />
       {!comments.data && !comments.error && <SkeletonRows rows={2} />}
     </>

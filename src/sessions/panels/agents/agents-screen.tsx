@@ -58,6 +58,7 @@ export function AgentsView({ id, agent, fixture }: AgentsViewProps) {
       const entry = [...lineage.running, ...lineage.previous, lineage.parent].find((one) => one?.key === agent);
       return <SessionAgentView id={chosen.id} entry={entry} />;
     }
+    if (agents.isPending) return <SkeletonRows rows={4} />;
     return (
       <AgentList
         id={id}
