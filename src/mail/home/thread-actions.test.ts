@@ -14,12 +14,13 @@ const inbox = async () => {
 
 test('an undo follows the action that it takes back, and says when it failed', async () => {
   const { result } = renderHook(useThreadActions, { wrapper });
-  const archive = () => act(() => result.current('mail-2', 'archive'));
+  const archive = () => act(() => void result.current('mail-2', 'archive'));
   const undo = () =>
-    act(() =>
-      toasts()
-        .findLast(({ action }) => action)
-        ?.action?.onPress(),
+    act(
+      () =>
+        void toasts()
+          .findLast(({ action }) => action)
+          ?.action?.onPress(),
     );
   const before = await inbox();
 

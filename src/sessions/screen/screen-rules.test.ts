@@ -1,3 +1,5 @@
+import { act, renderHook } from '@testing-library/react-native';
+
 import type { Machine } from '@/core/session/machine';
 import type { Thread, ThreadState } from '@/core/session/thread';
 import type { WireRecord } from '@/lib/wire-data';
@@ -8,6 +10,7 @@ import { tailReader } from './log/stream-tail';
 import { menuEntries } from './menu-entries';
 import { permissionWords } from './questions/permission-words';
 import { changeCount, sessionLink, whereLine } from './session-facts';
+import { useOpenSheet } from './sheets/use-open-sheet';
 import { longestSince, planProgress } from './stack/todo-progress';
 import { latestFailure } from './use-session-calls';
 
@@ -118,4 +121,15 @@ test('the strip names the step in progress before the next one, and the oldest j
   expect(planProgress([]).finished).toBe(false);
   const starts = ['2026-03-01T10:05:00Z', 'soon', undefined, '2026-03-01T11:00:00+01:00'];
   expect(longestSince(starts.map((since) => ({ id: 'j', type: 'shell', label: '', since })))).toBe(starts[3]);
+});
+
+test('what was pressed in one page of the sheet closes no other page', () => {
+  const { result } = renderHook(useOpenSheet, { initialProps: undefined });
+  act(() => result.current.open({ kind: 'page', page: 'archive' }));
+  const { close } = result.current;
+  act(() => result.current.open({ kind: 'page', page: 'share' }));
+  act(() => close('page'));
+  expect(result.current.sheet).toEqual({ kind: 'page', page: 'share' });
+  act(() => result.current.close('page'));
+  expect(result.current.sheet).toBeUndefined();
 });

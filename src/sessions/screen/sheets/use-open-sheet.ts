@@ -15,7 +15,7 @@ export type ShownSheet =
 
 export type OpenSheet = (sheet: ShownSheet) => void;
 
-/** Closes the sheet of this kind only. When a call ends, another sheet may be open. */
+/** Closes the sheet of this kind that was open at the press only. When a call ends, another one may be open. */
 export type CloseSheet = (kind: ShownSheet['kind']) => void;
 
 const sheetAt = (page: string | undefined): ShownSheet | undefined =>
@@ -34,6 +34,6 @@ export function useOpenSheet(asked: string | undefined) {
   const used = useKept(sheet).opening > 0;
 
   const open: OpenSheet = setSheet;
-  const close: CloseSheet = (kind) => setSheet((now) => (now?.kind === kind ? undefined : now));
+  const close: CloseSheet = (kind) => setSheet((now) => (now === sheet && now?.kind === kind ? undefined : now));
   return { sheet, used, open, close };
 }
