@@ -163,7 +163,7 @@ const MAKES_NOTHING = [
   ],
   ...['useRequestEmailLink', 'useCreatePairingCode', 'useDecideApproval', 'useChangePassword', 'useResetLimits'],
   ...['useDismissWhatsNew', 'useMarkModelsSeen', 'useKeepCompanyName', 'useRenameCompany', 'useStopThreadTask'],
-  ...['useFavouriteModels', 'useChooseModelKey', 'useCancelLimitWait', 'useWriteCommitMessage'],
+  ...['useFavouriteModels', 'useChooseModelKey', 'useCancelLimitWait', 'useWriteCommitMessage', 'useSwitchCompany'],
 ];
 
 const ROWS: Record<string, Row> = {

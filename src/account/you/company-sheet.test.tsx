@@ -2,6 +2,7 @@ import { fireEvent, render, screen, waitFor, within } from '@testing-library/rea
 import { testPhone } from 'local-hub/testing/phone';
 import { ActivityIndicator } from 'react-native';
 
+import { onUnheardFailure } from '@/core/hub/unheard-failures';
 import { toasts } from '@/ui/components/toasts';
 
 import { CompanySheet } from './company-sheet';
@@ -37,6 +38,17 @@ test('a refusal is shown, and the sheet stays', async () => {
   press('lantern');
   expect(await screen.findByText('The hub has a bad day.')).toBeOnTheScreen();
   expect(close).not.toHaveBeenCalled();
+  hub.faults.clear();
+});
+
+test('whoever has closed the sheet hears of a refusal', async () => {
+  const told = jest.fn();
+  onUnheardFailure(told);
+  await open();
+  hub.faults.on('POST', { delay: 20, status: 500 });
+  press('lantern');
+  screen.unmount();
+  await waitFor(() => expect(told).toHaveBeenCalledWith('Company not changed', expect.anything()));
   hub.faults.clear();
 });
 

@@ -1,10 +1,9 @@
-import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 import { ActivityIndicator } from 'react-native';
 
-import { LEADS_ELSEWHERE } from '@/core/hub/shown-place';
 import { companiesQuery } from '@/data/companies/queries';
 import type { Company } from '@/data/companies/records';
-import { switchCompany } from '@/data/companies/switch-company';
+import { useSwitchCompany } from '@/data/companies/switch-company';
 import { counted } from '@/lib/counted';
 import { ErrorNotice } from '@/ui/components/errors';
 import { ListRow } from '@/ui/components/list-row';
@@ -12,6 +11,7 @@ import { Sheet, SheetRows } from '@/ui/components/sheet';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { showToast } from '@/ui/components/toasts';
 import { useKept } from '@/ui/hooks/use-kept';
+import { useOnce } from '@/ui/hooks/use-once';
 import { useTheme } from '@/ui/theme/use-theme';
 
 export interface CompanySheetProps {
@@ -36,22 +36,18 @@ export function CompanySheet({ open, onClose }: CompanySheetProps) {
 
 function CompanyRows({ onDone }: { onDone: () => void }) {
   const { c } = useTheme();
-  const client = useQueryClient();
   const { data, error } = useQuery(companiesQuery);
   // Going to another company empties the cache while the sheet is still sliding away.
   const { value: companies } = useKept(data?.companies);
-  const change = useMutation({
-    mutationFn: (id: string) => switchCompany(client, id),
-    meta: LEADS_ELSEWHERE,
-    onSuccess: () => {
-      onDone();
-      showToast('Switched company');
-    },
+  const change = useSwitchCompany();
+  const [switchTo] = useOnce(async (id: string) => {
+    await change.mutateAsync(id, { onSuccess: onDone });
+    showToast('Switched company');
   });
 
   function choose({ id, current }: Company) {
     if (current) onDone();
-    else if (!change.isPending) change.mutate(id);
+    else void switchTo(id);
   }
 
   const problem = change.error ?? (companies ? null : error);

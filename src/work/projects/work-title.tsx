@@ -1,9 +1,9 @@
-import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { companiesQuery } from '@/data/companies/queries';
-import { switchCompany } from '@/data/companies/switch-company';
+import { useSwitchCompany } from '@/data/companies/switch-company';
 import { useCreatableProjects } from '@/data/projects/use-creatable-projects';
 import { ActionMenu } from '@/ui/components/action-menu';
 import { ErrorNotice } from '@/ui/components/errors';
@@ -18,11 +18,10 @@ import { NewIssueKeys } from '@/work/issues/new-issue-keys';
 
 /** The top of the Work screen: the company, which can be changed here, and the keys that file an issue. */
 export function WorkTitle({ subtitle }: { subtitle: string }) {
-  const client = useQueryClient();
   const companies = useQuery(companiesQuery).data?.companies ?? [];
   const creatable = useCreatableProjects();
   const [choosing, setChoosing] = useState(false);
-  const change = useMutation({ mutationFn: (id: string) => switchCompany(client, id) });
+  const change = useSwitchCompany();
   const here = companies.find(({ current }) => current);
 
   return (
