@@ -163,7 +163,7 @@ test('an agent that came as a guest is let do the work', async ({ openAs, served
     await page.getByTestId('upgrade-confirm').click();
   };
   await letIt();
-  await expect(page.getByTestId(/^wake-upgrade-error-/)).toBeVisible();
+  await expect(page.getByRole('alert')).toBeVisible();
   served.hub.faults.clear();
   await letIt();
   await expect(page.getByText('Quill is on it, with its own settings')).toBeVisible();

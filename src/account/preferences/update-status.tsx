@@ -6,7 +6,7 @@ import { useCheckUpdates } from '@/data/models/changes';
 import { agentName } from '@/data/models/providers';
 import { updatesQuery } from '@/data/models/queries';
 import { Badge } from '@/ui/components/badge';
-import { errorText } from '@/ui/components/errors';
+import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { EMPTY_LINE, Txt } from '@/ui/components/txt';
 import { useOnce } from '@/ui/hooks/use-once';
@@ -35,11 +35,7 @@ export function UpdateStatus({ own }: { own: { id: string; name: string }[] }) {
           onPress={check}
         />
       </View>
-      {checkUpdates.error && (
-        <Txt variant="small" tone="danger">
-          {errorText(checkUpdates.error)}
-        </Txt>
-      )}
+      <ErrorNotice error={checkUpdates.error} />
       {!!checked_at && outdated.length === 0 && (
         <Txt variant="small" tone="faint">
           Every agent program on your devices is up to date.

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { latestFailure } from '@/core/hub/latest-failure';
 import { useInterruptThread } from '@/core/hub/threads/changes';
 import { useNudgeLane } from '@/data/chief/changes';
 import { laneCanNudge, laneCanStop } from '@/data/chief/lanes';
@@ -23,7 +24,7 @@ export function LaneRow({ projectId, lane }: { projectId: string; lane: ChiefLan
   const [nudge, nudging] = useOnce(() => nudgeLane.mutateAsync(id));
   const [stop, stopping] = useOnce(() => interrupt.mutateAsync());
 
-  const error = nudgeLane.error ?? interrupt.error;
+  const error = latestFailure(nudgeLane, interrupt);
   const canNudge = lane.can_nudge && laneCanNudge(state);
   const canStop = lane.can_stop && laneCanStop(state);
   return (

@@ -3,6 +3,7 @@ import { useRef, useState } from 'react';
 
 import { useKeptForm } from '@/common/drafts/kept-form';
 import { useAgentLooks } from '@/common/people/use-agent-looks';
+import { latestFailure } from '@/core/hub/latest-failure';
 import { displayName } from '@/core/hub/people/names';
 import { membersQuery } from '@/core/hub/people/queries';
 import type { Member } from '@/core/hub/people/records';
@@ -135,7 +136,7 @@ function Opening({
       title={people ? `${title} · ${people.length}` : title}
       subtitle={SUBTITLES[membersSource(channel)]}
     >
-      <ErrorNotice error={error ?? addition.error ?? removal.error ?? renaming.error ?? departure.error} />
+      <ErrorNotice error={latestFailure(addition, removal, renaming, departure) ?? error} />
       {managed &&
         (naming ? (
           <RenameForm group={group} kept={kept} saving={saving} onCancel={() => setNaming(false)} onSave={rename} />

@@ -6,6 +6,7 @@ import { StyleSheet, View } from 'react-native';
 import { AgentBadge } from '@/common/people/agent-author';
 import { PersonFace } from '@/common/people/person-face';
 import { useAgentLooks } from '@/common/people/use-agent-looks';
+import { latestFailure } from '@/core/hub/latest-failure';
 import { displayName } from '@/core/hub/people/names';
 import { membersQuery } from '@/core/hub/people/queries';
 import type { Member } from '@/core/hub/people/records';
@@ -149,7 +150,7 @@ export function NewConversationScreen({ mode: asked, project }: { mode: Mode; pr
               setChosen({ mode, asked });
             }}
           />
-          <ErrorNotice error={direct.error ?? group.error ?? creation.error ?? (!picking && members.error)} />
+          <ErrorNotice error={latestFailure(direct, group, creation) ?? (!picking && members.error)} />
         </View>
         <RowList
           header={form}

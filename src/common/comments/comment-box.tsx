@@ -3,9 +3,9 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { draftOf, fillDraft, useDraft } from '@/common/drafts/drafts';
 import { useReturnedWords } from '@/common/drafts/returned-words';
 import { sendDraft, useSending } from '@/common/drafts/send-draft';
+import { ErrorNotice } from '@/ui/components/errors';
 import { IconKey } from '@/ui/components/icon-key';
 import { useBottomInset } from '@/ui/components/keyboard';
-import { Notice } from '@/ui/components/notice';
 import { TextBox } from '@/ui/components/text-box';
 import { HIT, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -16,7 +16,7 @@ export interface CommentBoxProps {
   placeholder: string;
   /** Something other than this box's own post keeps the person from sending. */
   busy?: boolean;
-  error?: string;
+  error?: Error | null;
   /** Gets the trimmed text. When its promise is rejected the text stays. */
   onSend: (text: string) => Promise<unknown>;
 }
@@ -37,7 +37,7 @@ export function CommentBox({ draftKey, placeholder, busy = false, error, onSend 
 
   return (
     <View style={[styles.bar, { paddingBottom: bottom, borderTopColor: c['color-hairline'] }]}>
-      {!!error && <Notice message={error} />}
+      <ErrorNotice error={error} />
       <View style={styles.row}>
         <View style={styles.field}>
           <TextBox

@@ -7,6 +7,7 @@ import { cardKey } from '@/data/usage/limits-cards';
 import { resetKeyFor, SETTLED_RESETS, settleResetKey } from '@/data/usage/reset-keys';
 import type { ResetOffer, ResetOutcome } from '@/data/usage/reset-words';
 import { resetButton, resetOutcome, resetQuestion } from '@/data/usage/reset-words';
+import { toastError } from '@/ui/components/errors';
 import { haptic } from '@/ui/components/haptic';
 import { Key } from '@/ui/components/key';
 import { Surface } from '@/ui/components/surface';
@@ -54,7 +55,10 @@ export function ResetKey({ account, asking = false }: ResetKeyProps) {
         haptic(tone === 'success' ? 'success' : 'warning');
         say(text, tone);
       },
-      (error: Error) => say(error.message, 'danger'),
+      (error: Error) => {
+        toastError(error);
+        setSaid({ text: error.message, tone: 'danger' });
+      },
     );
   }
 

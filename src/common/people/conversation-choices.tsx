@@ -30,7 +30,7 @@ export function ConversationChoices({ failure, action, testIDOf, onPick }: Conve
   const members = useQuery(membersQuery).data;
   return (
     <>
-      <ErrorNotice error={error ?? failure} />
+      <ErrorNotice error={failure ?? error} />
       {!loaded && !error && <SkeletonRows rows={4} />}
       {chatSections(places.values(), () => undefined).map(({ key, title, data }) => (
         <Fragment key={key}>

@@ -7,7 +7,7 @@ import { useUpgradeWake } from '@/data/agent-wakes/upgrade-wake';
 import { OPEN_ASKING, upgradeAsk, wakeLine } from '@/data/agent-wakes/words';
 import { go } from '@/shell/go';
 import { useKeepRow } from '@/ui/components/conversation-row';
-import { errorText } from '@/ui/components/errors';
+import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { Press } from '@/ui/components/press';
 import { touchSlop } from '@/ui/components/touch-slop';
@@ -94,11 +94,7 @@ function UpgradeKey({ wake, label }: { wake: AgentWake; label: string }) {
         busy={busy}
         onPress={() => setAsking(true)}
       />
-      {upgrade.error && (
-        <Txt testID={`wake-upgrade-error-${wake.id}`} variant="caption" tone="danger">
-          {errorText(upgrade.error)}
-        </Txt>
-      )}
+      <ErrorNotice error={upgrade.error} />
       <UpgradeSheet open={asking} ask={upgradeAsk(wake)} onClose={() => setAsking(false)} onConfirm={confirm} />
     </>
   );

@@ -3,13 +3,12 @@
 import type { Query, QueryClient } from '@tanstack/react-query';
 import { focusManager } from '@tanstack/react-query';
 
-import { hasStatus, isGone, isRefusal } from '@/core/hub/client/api-error';
+import { hasStatus, isRefusal } from '@/core/hub/client/api-error';
 
 const readErrors = new WeakSet<object>();
 
-/** The error is one of a read that can be tried again. An error that says the same in other words names it as its cause. */
-export const canBeReadAgain = (error: unknown): boolean =>
-  error instanceof Error && ((readErrors.has(error) && !isGone(error)) || canBeReadAgain(error.cause));
+/** The error is one of a read, and not of a change. */
+export const isOfRead = (error: unknown) => readErrors.has(Object(error));
 
 const overOldData = new WeakSet<object>();
 

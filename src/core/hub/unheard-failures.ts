@@ -1,7 +1,5 @@
-// A change goes on when its screen or its sheet has closed. When it fails then, nobody sees a notice: it is told here, once
-// for all screens.
-import { NavigationContext } from 'expo-router/react-navigation';
-import { useContext, useEffect, useRef } from 'react';
+// A change goes on when its screen or its sheet has closed. Its failure is told here when nothing on the screen shows it.
+import { rootOf } from './client/api-error';
 
 type Tell = (outcome: string, error: unknown) => void;
 
@@ -10,15 +8,16 @@ let tell: Tell = () => {};
 /** `outcome` is what has come of the change: "Comment not posted". */
 export const onUnheardFailure = (handler: Tell) => void (tell = handler);
 
-/** Gives the function that tells a failure unless the view that calls this hook is there to show it. */
-export function useTellUnheard(): Tell {
-  const navigation = useContext(NavigationContext);
-  const mounted = useRef(false);
-  useEffect(() => {
-    mounted.current = true;
-    return () => void (mounted.current = false);
-  }, []);
-  return (outcome, error) => {
-    if (!mounted.current || navigation?.isFocused() === false) tell(outcome, error);
-  };
+const heard = new WeakSet<object>();
+
+/** Whatever shows a failure to the person calls this. */
+export const noteHeard = (error: unknown) => void heard.add(Object(rootOf(error)));
+
+/** Screens draw the failure within this time, if they show it at all. */
+const MOMENT_MS = 500;
+
+export function tellIfUnheard(outcome: string, error: unknown) {
+  setTimeout(() => {
+    if (!heard.has(Object(rootOf(error)))) tell(outcome, error);
+  }, MOMENT_MS);
 }

@@ -1,7 +1,6 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
 
-import { onUnheardFailure } from './unheard-failures';
 import { useSetMyName } from './people/manage/changes';
 import { useUpdateProject } from './projects/manage/changes';
 import { projectQuery } from './projects/queries';
@@ -34,20 +33,6 @@ test.each([undefined, {}])(
     unmount();
   },
 );
-
-test('whoever has left hears of a failure, and whoever is there sees it on the screen', async () => {
-  const told = jest.fn();
-  onUnheardFailure(told);
-  hub.faults.on('PUT /me/name', { delay: 20, status: 409 });
-  const { result, unmount } = renderHook(useSetMyName, { wrapper });
-  await act(() => result.current.mutateAsync('M').catch(() => {}));
-  expect(told).not.toHaveBeenCalled();
-  const failed = act(() => result.current.mutateAsync('M').catch(() => {}));
-  unmount();
-  await failed;
-  expect(told).toHaveBeenCalledWith('Not saved', expect.objectContaining({ status: 409 }));
-  hub.faults.clear();
-});
 
 test('the last of two changes wins, also when the answer to the first one is lost', async () => {
   const faults = [{ lose: 'answer' } as const];

@@ -11,7 +11,7 @@ import { inTime } from '@/lib/in-time';
 
 import type { Arrival } from './post-once';
 import { postOnce, whenArrived, whenOver } from './post-once';
-import { useTellUnheard } from './unheard-failures';
+import { tellIfUnheard } from './unheard-failures';
 
 /**
  * The request, made from what the mutation is called with. Most can be made twice without harm, and are made again when
@@ -27,7 +27,7 @@ export type Sending<Answer, Call = void> =
   | { run: (call: Call, client: QueryClient) => Promise<Answer> };
 
 export type Change<Answer, Call> = Sending<Answer, Call> & {
-  /** What a failure means to somebody who has left meanwhile: "Comment not posted". null: nobody needs to hear of it. */
+  /** Goes before the reason when no notice shows the failure: "Comment not posted". null: nobody needs to hear of it. */
   failure?: string | null;
   /** After success and before the refresh: the place to put the answer into the cache. */
   onSuccess?: (answer: Answer, call: Call, client: QueryClient) => void;
@@ -47,7 +47,6 @@ const withoutRecord = new WeakSet<object>();
 
 export function useChange<Answer, Call = void>(change: Change<Answer, Call>) {
   const { failure = 'Not saved', onSuccess, refresh = [], wait = true, key, secret = false } = change;
-  const tellUnheard = useTellUnheard();
   const refreshAfter = (client: QueryClient, call: Call) =>
     refreshKeys(client, typeof refresh === 'function' ? refresh(call) : refresh);
 
@@ -65,7 +64,7 @@ export function useChange<Answer, Call = void>(change: Change<Answer, Call>) {
       if (!withoutRecord.has(context)) onSuccess?.(answer, call, context.client);
     },
     onError(error, call, _marks, { client }) {
-      if (failure !== null) tellUnheard(failure, error);
+      if (failure !== null) tellIfUnheard(failure, error);
       whenArrived<Answer>(error, (answer) => {
         onSuccess?.(answer, call, client);
         void refreshAfter(client, call);

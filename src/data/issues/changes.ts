@@ -18,9 +18,8 @@ export const useCreateIssue = (project: string) =>
     refresh: issueListKeys(project),
   });
 
-export const useUpdateIssue = (project: string, failure?: string | null) =>
+export const useUpdateIssue = (project: string) =>
   useChange({
-    failure,
     send: ({ id, changes }: { id: string; changes: IssueChange }) =>
       api.PATCH('/issues/{id}', { params: { path: { id } }, body: changes }),
     refresh: ({ id }) => [...issueListKeys(project), issueActivityKey(id)],

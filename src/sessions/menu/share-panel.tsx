@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 
+import { latestFailure } from '@/core/hub/latest-failure';
 import type { GuestLink, ShareLifetime } from '@/data/sessions/guest-links';
 import {
   DEFAULT_LIFETIME,
@@ -54,7 +55,7 @@ export function SharePanel({ threadId }: { threadId: string }) {
           />
         ))}
       </View>
-      <ErrorNotice error={create.error ?? revocation.error} />
+      <ErrorNotice error={latestFailure(create, revocation)} />
       <QueryState
         query={links}
         loading={false}

@@ -12,7 +12,6 @@ import { permissionWords } from './questions/permission-words';
 import { changeCount, sessionLink, whereLine } from './session-facts';
 import { useOpenSheet } from './sheets/use-open-sheet';
 import { longestSince, planProgress } from './stack/todo-progress';
-import { latestFailure } from './use-session-calls';
 
 const session = (fields?: Partial<Thread>) => plainThread('t1', { state: 'idle', work_dir: '/work', ...fields });
 const machine = {
@@ -101,18 +100,6 @@ test.each<[string, WireRecord, string, ...string[]]>([
 ])('a permission for %s with %j hides nothing', (tool, input, title, ...texts) => {
   const words = permissionWords(tool, input, '/work');
   expect([words.title, ...words.blocks.map(({ text }) => text)]).toEqual([title, ...texts]);
-});
-
-test('the newest failure is told, until something else has succeeded', () => {
-  const [old, fresh] = [new Error('old'), new Error('fresh')];
-  const call = (submittedAt: number, error: Error | null = null, isPending = false) => ({
-    submittedAt,
-    error,
-    isPending,
-  });
-  expect(latestFailure([call(1, old), call(0), call(2, fresh)])).toBe(fresh);
-  expect(latestFailure([call(1, old), call(2, null, true)])).toBe(old);
-  expect(latestFailure([call(3), call(1, old)])).toBeNull();
 });
 
 test('the strip names the step in progress before the next one, and the oldest job that has a start', () => {

@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
 
+import type { CallState } from '@/core/hub/latest-failure';
 import {
   useAnswerThread,
   useInterruptThread,
@@ -24,13 +25,6 @@ export function useSessionCalls(id: string) {
   };
 }
 
-export interface CallState {
-  isPending: boolean;
-  error: Error | null;
-  /** When it was last sent; 0 before. */
-  submittedAt: number;
-}
-
 /**
  * A mutation is a new object at every drawing. This one changes only with its state, so that what gets it is not drawn
  * again.
@@ -41,11 +35,3 @@ function useCall<Run>({ mutateAsync, isPending, error, submittedAt }: CallState 
     [mutateAsync, isPending, error, submittedAt],
   );
 }
-
-/** Why the last call failed. A later success ends that. */
-export function latestFailure(calls: CallState[]): Error | null {
-  const settled = calls.filter(({ isPending }) => !isPending);
-  return settled.reduce((last, call) => (call.submittedAt > last.submittedAt ? call : last), NOT_SENT).error;
-}
-
-const NOT_SENT: CallState = { isPending: false, error: null, submittedAt: 0 };

@@ -1,10 +1,17 @@
 import { useQuery } from '@tanstack/react-query';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { NavigationContext } from 'expo-router/react-navigation';
 import { testPhone } from 'local-hub/testing/phone';
+import { useEffect } from 'react';
 
+import { useSetMyName } from '@/core/hub/people/manage/changes';
 import { meQuery } from '@/core/hub/people/queries';
 
+import { onUnheardFailure } from '@/core/hub/unheard-failures';
+
+import { ErrorNotice, toastError, toastFailure } from './errors';
 import { QueryState } from './query-states';
+import { hideToast, toasts } from './toasts';
 import { Txt } from './txt';
 
 const { hub, client, wrapper } = testPhone();
@@ -79,4 +86,42 @@ test('a lost network is told where nothing was read yet, and not once more over 
   expect(screen.queryByText(words)).toBeNull();
   expect(shown()).toEqual(['Mara Lindqvist']);
   hub.faults.clear();
+});
+
+/** Changes something as soon as it is drawn. */
+function Changing({ notice, toast }: { notice?: boolean; toast?: boolean }) {
+  const { mutateAsync, error } = useSetMyName();
+  useEffect(() => void mutateAsync('M').catch(toast ? toastError : () => {}), [mutateAsync, toast]);
+  return notice && <ErrorNotice error={error} />;
+}
+
+const covered = { isFocused: () => false, addListener: () => () => {} } as never;
+
+test.each([
+  ['a notice', <Changing key="" notice />, []],
+  ['a toast', <Changing key="" toast />, ['The hub has a bad day.']],
+  ['nothing', <Changing key="" />, ['Not saved: The hub has a bad day.']],
+  [
+    'a notice under another screen',
+    <NavigationContext key="" value={covered}>
+      <Changing notice />
+    </NavigationContext>,
+    ['Not saved: The hub has a bad day.'],
+  ],
+])('when %s shows a failure, the toasts are %j', async (_name, screenWith, told) => {
+  onUnheardFailure(toastFailure);
+  hub.faults.on('PUT /me/name', { status: 409 });
+  render(screenWith, { wrapper });
+  await pass(1000);
+  expect(toasts().map(({ text }) => text)).toEqual(told);
+  toasts().forEach(({ id }) => hideToast(id));
+  hub.faults.clear();
+});
+
+test('a failure can be put away, and the next one is shown again', () => {
+  render(<ErrorNotice error={new Error('First')} />, { wrapper });
+  fireEvent.press(screen.getByLabelText('Put the message away'));
+  expect(screen.queryByText('First')).toBeNull();
+  screen.rerender(<ErrorNotice error={new Error('Second')} />);
+  screen.getByText('Second');
 });

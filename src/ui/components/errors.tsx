@@ -1,12 +1,18 @@
 // The two ways in which a failure is told: a notice that stays in its place, and a toast.
 import { useQueryClient } from '@tanstack/react-query';
+import { useEffect, useState } from 'react';
+import type { ViewStyle } from 'react-native';
 import { StyleSheet, View } from 'react-native';
 
-import { canBeReadAgain, isToldAsLoss, retryFailedReads } from '@/core/hub/failed-reads';
+import { hasStatus, isGone, rootOf } from '@/core/hub/client/api-error';
+import { isOfRead, isToldAsLoss, retryFailedReads } from '@/core/hub/failed-reads';
 import { isFromElsewhere } from '@/core/hub/shown-place';
+import { noteHeard } from '@/core/hub/unheard-failures';
+import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 
+import { IconKey } from './icon-key';
 import { Key } from './key';
 import { Notice } from './notice';
 import { showToast } from './toasts';
@@ -15,13 +21,46 @@ import { showToast } from './toasts';
 export const errorText = (error: unknown, otherwise = 'Something went wrong.') =>
   (error instanceof Error && error.message.split('→ Caused by: ').at(-1)) || otherwise;
 
-const isShown = (error: unknown) => !!error && !isToldAsLoss(error);
+/** One line tells the whole app that the hub is lost, and a read that failed for that over old data says no more. */
+const isShown = (error: unknown) => !!error && !isToldAsLoss(rootOf(error));
 
-/** Draws nothing without an error. The error of a read can be tried again here, whichever query it comes from. */
-export const ErrorNotice = ({ error, title }: { error: unknown; title?: string }) =>
-  isShown(error) ? (
-    <Notice title={title} message={errorText(error)} action={canBeReadAgain(error) && <TryAgain />} />
-  ) : null;
+interface ErrorNoticeProps {
+  error: unknown;
+  title?: string;
+}
+
+/**
+ * Draws nothing without an error. If the error is one of a read, all failed reads can be tried again here. Any other can be
+ * put away.
+ */
+export const ErrorNotice = (props: ErrorNoticeProps) => (isShown(props.error) ? <Failure {...props} /> : null);
+
+/** The same in a parent without margins, such as a list. */
+export const InsetError = ({ error }: Pick<ErrorNoticeProps, 'error'>) =>
+  isShown(error) ? <Failure error={error} style={styles.inset} /> : null;
+
+function Failure({ error, title, style }: ErrorNoticeProps & { style?: ViewStyle }) {
+  const root = rootOf(error);
+  const [putAway, setPutAway] = useState<unknown>();
+  const focused = useFocused();
+  useEffect(() => {
+    if (focused) noteHeard(root);
+  }, [focused, root]);
+
+  if (root === putAway) return null;
+  const action = isOfRead(root) ? (
+    !isGone(root) && <TryAgain />
+  ) : (
+    <IconKey icon="close" label="Put the message away" size={30} onPress={() => setPutAway(root)} />
+  );
+  // Without a connection nothing is wrong with what the person did.
+  const tone = hasStatus(root, 0) ? 'warning' : 'danger';
+  return (
+    <View style={style}>
+      <Notice failed tone={tone} title={title} message={errorText(error)} action={action} />
+    </View>
+  );
+}
 
 /** The reads are also tried again by themselves, and nothing turns for that. */
 function TryAgain() {
@@ -30,20 +69,13 @@ function TryAgain() {
   return <Key testID="try-again" label="Try again" kind="ghost" size="sm" busy={trying} onPress={tryAgain} />;
 }
 
-/** The same in a parent without margins, such as a list. */
-export const InsetError = ({ error }: { error: unknown }) =>
-  isShown(error) ? (
-    <View style={styles.inset}>
-      <ErrorNotice error={error} />
-    </View>
-  ) : null;
-
 const told = new WeakSet<object>();
 
 /** Once for a failure, whoever asks for it, and never about a change that was begun under another account. */
 function tell(error: unknown, text: string) {
   if (isFromElsewhere(error) || told.has(Object(error))) return;
   told.add(Object(error));
+  noteHeard(error);
   showToast(text, 'danger');
 }
 

@@ -13,6 +13,8 @@ export interface NoticeProps {
   message: string;
   tone?: NoticeTone;
   title?: string;
+  /** The notice tells of a failure, which a screen reader says at once. */
+  failed?: boolean;
   /** A small key at the end of the notice. */
   action?: ReactNode;
 }
@@ -20,11 +22,10 @@ export interface NoticeProps {
 export type NoticeTone = 'info' | 'success' | 'warning' | 'danger';
 
 /** A message that stays, in the place that it is about. */
-export function Notice({ message, tone = 'danger', title, action }: NoticeProps) {
+export function Notice({ message, tone = 'danger', title, failed = tone === 'danger', action }: NoticeProps) {
   const { c } = useTheme();
   const look = TONES[tone];
   const ink = c[look.ink];
-  const failed = tone === 'danger';
   return (
     <View
       accessibilityRole={failed ? 'alert' : undefined}

@@ -61,7 +61,7 @@ interface ConversationProps {
 
 function Conversation({ assist, error, state, attach, onAttach }: ConversationProps) {
   const files = conversationFiles(assist).length;
-  const { act, busy, send, creating, failures } = useAssistActions(assist, state, attach && files > 0);
+  const { act, busy, send, creating, failure } = useAssistActions(assist, state, attach && files > 0);
   const { proposal, created } = assist;
   const { forms } = state;
   const open = assist.state === 'open';
@@ -87,9 +87,7 @@ function Conversation({ assist, error, state, attach, onAttach }: ConversationPr
       <DraftCards assist={assist} {...state} />
       <StillToCome assist={assist} drafted={forms.length > 0} />
       {created.length > 0 && <Line tone="success" text={`Created ${created.map(({ ref }) => ref).join(', ')}`} />}
-      {[error, ...failures].map((failure, at) => (
-        <ErrorNotice key={at} error={failure} />
-      ))}
+      <ErrorNotice error={failure ?? error} />
       {open && (
         <>
           <AssistReply assistId={assist.id} working={assist.working} onSend={send} />

@@ -1,6 +1,7 @@
 // The ways in which a conversation goes on or ends. One of them runs at a time.
 import { router } from 'expo-router';
 
+import { latestFailure } from '@/core/hub/latest-failure';
 import { goBackTo } from '@/ui/components/go-back';
 import { showToast } from '@/ui/components/toasts';
 import { useWhenFocused } from '@/ui/hooks/use-on-screen';
@@ -69,6 +70,11 @@ export function useAssistActions(
   }
 
   const [act, busy] = useOnce(run);
-  const failures = [create, send, comment, discard].map(({ error }) => error);
-  return { act, busy, send: send.mutateAsync, creating: create.isPending, failures };
+  return {
+    act,
+    busy,
+    send: send.mutateAsync,
+    creating: create.isPending,
+    failure: latestFailure(create, send, comment, discard),
+  };
 }

@@ -140,7 +140,7 @@ function NewComment({ issueId, onPosted }: { issueId: string; onPosted: (comment
     <CommentBox
       draftKey={DRAFT_KEYS.issueComment(issueId)}
       placeholder="Add a comment…"
-      error={error?.message}
+      error={error}
       onSend={(text) => mutateAsync(text).then(({ id }) => onPosted(id))}
     />
   );

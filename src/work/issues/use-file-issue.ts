@@ -13,7 +13,7 @@ import { useOnce } from '@/ui/hooks/use-once';
 export function useFileIssue<Form>(projectId: string, kept: KeptForm<Form>) {
   const whenFocused = useWhenFocused();
   const create = useCreateIssue(projectId);
-  const update = useUpdateIssue(projectId, null);
+  const update = useUpdateIssue(projectId);
   const [made, setMade] = useState(false);
 
   const [file, busy] = useOnce(async (requests: NewIssueRequests) => {

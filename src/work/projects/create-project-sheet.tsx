@@ -4,14 +4,13 @@ import { StyleSheet, View } from 'react-native';
 
 import { useKeptForm } from '@/common/drafts/kept-form';
 import { KeptNote } from '@/common/drafts/kept-note';
-import { hasStatus } from '@/core/hub/client/api-error';
+import { hasStatus, reworded } from '@/core/hub/client/api-error';
 import { useCreateProject } from '@/core/hub/projects/changes';
 import type { Project, ProjectVisibility } from '@/core/hub/projects/records';
 import { VISIBILITY_HINTS, VISIBILITY_LABELS } from '@/data/projects/project-access';
 import { isProjectKey, KEY_MAX_LENGTH, suggestKey } from '@/data/projects/project-key';
-import { errorText } from '@/ui/components/errors';
+import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
-import { Notice } from '@/ui/components/notice';
 import { Segmented } from '@/ui/components/segmented';
 import type { SheetProps } from '@/ui/components/sheet';
 import { WritingSheet } from '@/ui/components/sheet';
@@ -34,7 +33,8 @@ const VISIBILITIES = (['open', 'restricted'] as const).map((id) => ({ id, label:
 /** The key follows the name until the person types one. */
 const BLANK = { name: '', key: '', keyTyped: false, visibility: 'open' as ProjectVisibility };
 
-const problemText = (error: Error) => (hasStatus(error, 409) ? 'That key is already in use.' : errorText(error));
+const inOurWords = (error: Error | null) =>
+  error && hasStatus(error, 409) ? reworded(error, 'That key is already in use.') : error;
 
 export function CreateProjectSheet(props: CreateProjectSheetProps) {
   const { opening, onDismissed } = useOpening(props.open);
@@ -112,7 +112,7 @@ function Opening({ open, onClose, onCreated, onDismissed }: CreateProjectSheetPr
           {VISIBILITY_HINTS[visibility]}
         </Txt>
       </View>
-      {error && <Notice message={problemText(error)} />}
+      <ErrorNotice error={inOurWords(error)} />
     </WritingSheet>
   );
 }

@@ -106,7 +106,7 @@ export function GitHubPullScreen({ id, openSheet }: { id: string; openSheet?: 'm
             draftKey={DRAFT_KEYS.pullComment(id)}
             placeholder="Comment on the pull request…"
             busy={acting}
-            error={commentFailed ? failure.message : undefined}
+            error={commentFailed ? failure : null}
             onSend={(body) => mutateAsync({ action: 'comment', body }).then((action) => showPosted(actionKey(action)))}
           />
         )}

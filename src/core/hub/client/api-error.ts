@@ -30,6 +30,13 @@ export function isApiErrorBody(body: unknown): body is ApiErrorBody {
 
 export const hasStatus = (error: unknown, status: number) => error instanceof ApiError && error.status === status;
 
+/** The same error in other words. */
+export const reworded = (error: Error, message: string) => Object.assign(new Error(message), { cause: error });
+
+/** The error as it first came, before it was reworded. */
+export const rootOf = (error: unknown): unknown =>
+  error instanceof Error && error.cause ? rootOf(error.cause) : error;
+
 /** The hub has understood and said no: asking again would not help. */
 export const isRefusal = (error: unknown) => error instanceof ApiError && error.status >= 400 && error.status < 500;
 

@@ -18,6 +18,8 @@ export const useRefreshLimits = () =>
   useChange({
     send: () => api.POST('/usage/limits/refresh'),
     arrival: 'It only asks for a reading.',
+    // The limits say how old they are.
+    failure: null,
     onSuccess: showLimits,
   });
 

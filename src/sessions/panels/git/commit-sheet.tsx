@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { useKeptForm } from '@/common/drafts/kept-form';
 import { KeptNote } from '@/common/drafts/kept-note';
+import { latestFailure } from '@/core/hub/latest-failure';
 import { useCommitThread, usePushThread } from '@/core/hub/threads/changes';
 import { threadDiffQuery } from '@/core/hub/threads/queries';
 import { shortSha } from '@/data/repositories/words';
@@ -98,7 +99,6 @@ function Opening({
   // The push goes on even if the person closes the sheet meanwhile.
   const [send, busy] = useOnce(async (andPush: boolean) => {
     if (!message) return;
-    push.reset();
     const { sha, branch } = await kept.send(() => commit.mutateAsync(message, andPush ? undefined : thenClose));
     const where = andPush ? `and pushed ${(await push.mutateAsync(undefined, thenClose)).branch}` : `on ${branch}`;
     showToast(`Committed ${shortSha(sha)} ${where}`, 'success');
@@ -137,7 +137,7 @@ function Opening({
           onPress={writeAgain}
         />
       </View>
-      <ErrorNotice error={asAdvice(commit.error ?? push.error)} />
+      <ErrorNotice error={asAdvice(latestFailure(commit, push))} />
       <View style={styles.row}>
         <View style={styles.key}>
           <Key

@@ -1,4 +1,5 @@
 // What git and the hub say when something fails, as advice.
+import { reworded } from '@/core/hub/client/api-error';
 import type { Read } from '@/ui/components/query-states';
 
 const ADVICE: [pieces: string[], advice: string][] = [
@@ -24,8 +25,7 @@ export function explainGitError(message: string) {
   return ADVICE.find(([pieces]) => pieces.some((piece) => lower.includes(piece)))?.[1] ?? message;
 }
 
-export const asAdvice = (error: Error | null) =>
-  error && Object.assign(new Error(explainGitError(error.message)), { cause: error });
+export const asAdvice = (error: Error | null) => error && reworded(error, explainGitError(error.message));
 
 /** A query for the blocks that draw loading, failed and empty. */
 export const withAdvice = <Data>({ data, error }: Read<Data>): Read<Data> => ({ data, error: asAdvice(error) });

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import { useKeptForm } from '@/common/drafts/kept-form';
 import { KeptNote } from '@/common/drafts/kept-note';
+import { latestFailure } from '@/core/hub/latest-failure';
 import { useOpenPullRequest } from '@/core/hub/threads/changes';
 import { threadDiffQuery } from '@/core/hub/threads/queries';
 import type { Thread } from '@/core/session/thread';
@@ -121,7 +122,7 @@ function Opening({
         {"It is kept in Orvane: the project sees it, reads its changes from this session's device, and you merge it " +
           'from there. The branch is pushed first when origin lacks some of it.'}
       </Note>
-      <ErrorNotice error={asAdvice(inOrvane.error ?? onGitHub.error ?? unread)} />
+      <ErrorNotice error={asAdvice(latestFailure(inOrvane, onGitHub) ?? unread)} />
       <Key
         testID="pull-open"
         icon="pullRequest"

@@ -1,8 +1,8 @@
 // What stands under the conversation: why it does not go on, what the agent works through, and the composer or the
 // agent's question.
-import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
+import { latestFailure } from '@/core/hub/latest-failure';
 import { movingStripText } from '@/core/session/device-move';
 import type { ThreadLog } from '@/core/session/log-event';
 import type { PermissionItem } from '@/core/session/log-item';
@@ -14,8 +14,7 @@ import type { PlanStrip as PlanStripRecord } from '@/data/sessions/plan-progress
 import { useLog } from '@/data/sessions/use-log';
 import { QuietLine } from '@/sessions/rows/quiet-line';
 import { Boundary } from '@/ui/components/boundary';
-import { ErrorNotice, errorText } from '@/ui/components/errors';
-import { IconKey } from '@/ui/components/icon-key';
+import { ErrorNotice } from '@/ui/components/errors';
 import { Notice } from '@/ui/components/notice';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
@@ -28,7 +27,6 @@ import { QuestionCard } from '../questions/question-card';
 import type { OpenSheet } from '../sheets/use-open-sheet';
 import { useMachineOf } from '../use-machine-of';
 import type { SessionCalls } from '../use-session-calls';
-import { latestFailure } from '../use-session-calls';
 import { PlanStrip } from './plan-strip';
 import { SessionComposer } from './session-composer';
 import { SessionStrip } from './session-strip';
@@ -48,17 +46,10 @@ interface LoadedStackProps {
 type BottomStackProps = Omit<LoadedStackProps, 'thread'> & { thread: Thread | undefined; readError: Error | null };
 
 export function BottomStack({ thread, readError, ...stack }: BottomStackProps) {
-  const failure = latestFailure([...Object.values(stack.calls), stack.chief]);
-  const [putAway, setPutAway] = useState<Error | null>(null);
   return (
     <View testID="session-stack" style={styles.stack}>
       <ErrorNotice error={readError} />
-      {failure && failure !== putAway && (
-        <Notice
-          message={errorText(failure)}
-          action={<IconKey icon="close" label="Put the message away" size={30} onPress={() => setPutAway(failure)} />}
-        />
-      )}
+      <ErrorNotice error={latestFailure(...Object.values(stack.calls), stack.chief)} />
       {thread && <LoadedStack thread={thread} {...stack} />}
     </View>
   );
