@@ -7,14 +7,14 @@ import { Icon } from '@/ui/components/icon';
 import { Key } from '@/ui/components/key';
 import { ListRow } from '@/ui/components/list-row';
 import { Notice } from '@/ui/components/notice';
+import type { Opened } from '@/ui/components/opened-anew';
+import { openedAnew } from '@/ui/components/opened-anew';
 import { RowCard } from '@/ui/components/row-card';
 import { SectionHeader } from '@/ui/components/section-header';
 import { Segmented } from '@/ui/components/segmented';
-import type { SheetProps } from '@/ui/components/sheet';
 import { WritingSheet } from '@/ui/components/sheet';
 import { Txt } from '@/ui/components/txt';
 import { useOnce } from '@/ui/hooks/use-once';
-import { useOpening } from '@/ui/hooks/use-opening';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -41,19 +41,9 @@ interface ShareDeviceSheetProps {
   share?: TestDeviceShare;
 }
 
-export function ShareDeviceSheet(props: ShareDeviceSheetProps) {
-  const { opening, onDismissed } = useOpening(props.open);
-  return opening > 0 && <Opening key={opening} {...props} onDismissed={onDismissed} />;
-}
+export const ShareDeviceSheet = openedAnew(Form);
 
-function Opening({
-  open,
-  onClose,
-  machineId,
-  device,
-  share,
-  onDismissed,
-}: ShareDeviceSheetProps & Pick<SheetProps, 'onDismissed'>) {
+function Form({ open, onClose, machineId, device, share, onDismissed }: Opened<ShareDeviceSheetProps>) {
   const { c } = useTheme();
   const [draft, setDraft] = useState(() => shareDraft(share));
   const change = (part: Partial<ShareDraft>) => setDraft((now) => ({ ...now, ...part }));

@@ -16,6 +16,8 @@ import type { Channel } from '@/data/chat/records';
 import { confirm } from '@/ui/components/confirm';
 import { ErrorNotice } from '@/ui/components/errors';
 import { goBack } from '@/ui/components/go-back';
+import type { Opened } from '@/ui/components/opened-anew';
+import { openedAnew } from '@/ui/components/opened-anew';
 import { SectionHeader } from '@/ui/components/section-header';
 import { Sheet, SheetRows } from '@/ui/components/sheet';
 import { SkeletonRows } from '@/ui/components/skeleton';
@@ -24,7 +26,6 @@ import { useAfterDismiss } from '@/ui/hooks/use-after-dismiss';
 import { useKept } from '@/ui/hooks/use-kept';
 import { useWhenFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
-import { useOpening } from '@/ui/hooks/use-opening';
 
 import { ConversationKeys, RenameForm } from './conversation-keys';
 import { CandidateRow, MemberRow } from './member-rows';
@@ -63,12 +64,9 @@ interface MembersSheetProps {
 }
 
 /** Who is in a conversation. Where people can be added and taken out, that is done here. */
-export function MembersSheet(props: MembersSheetProps) {
-  const { opening, onDismissed } = useOpening(props.open);
-  return opening > 0 && <Opening key={opening} {...props} onDismissed={onDismissed} />;
-}
+export const MembersSheet = openedAnew(Form);
 
-function Opening({
+function Form({
   open,
   onClose,
   channel,
@@ -78,7 +76,7 @@ function Opening({
   leaving,
   onLeaving,
   onDismissed,
-}: MembersSheetProps & { onDismissed: () => void }) {
+}: Opened<MembersSheetProps>) {
   const looks = useAgentLooks();
   const { ids, error } = useMemberIds(channel, members, open && !leaving);
   const people = ids && members && peopleOf(ids, members, viewerId);

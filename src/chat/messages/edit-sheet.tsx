@@ -10,6 +10,8 @@ import { MESSAGE_MAX_LENGTH } from '@/data/chat/limits';
 import type { ChatMessage } from '@/data/chat/records';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
+import type { Opened } from '@/ui/components/opened-anew';
+import { openedAnew } from '@/ui/components/opened-anew';
 import { WritingSheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
 import { useOnce } from '@/ui/hooks/use-once';
@@ -18,11 +20,11 @@ interface EditSheetProps {
   message: ChatMessage;
   open: boolean;
   onClose: () => void;
-  onDismissed: () => void;
 }
 
-/** Made anew for each opening. */
-export function EditSheet({ message, open, onClose, onDismissed }: EditSheetProps) {
+export const EditSheet = openedAnew(Form);
+
+function Form({ message, open, onClose, onDismissed }: Opened<EditSheetProps>) {
   const input = useRef<TextInput>(null);
   const kept = useKeptForm(DRAFT_KEYS.chatEdit(message.id), { text: message.body }, { edits: true });
   const { text } = kept.form;

@@ -10,7 +10,6 @@ import { confirm } from '@/ui/components/confirm';
 import { toastError } from '@/ui/components/errors';
 import { showToast } from '@/ui/components/toasts';
 import { useKept } from '@/ui/hooks/use-kept';
-import { useOpening } from '@/ui/hooks/use-opening';
 
 import { EditSheet } from './edit-sheet';
 import { messageMenu } from './message-menu';
@@ -32,7 +31,6 @@ export function MessageActions({ message: held, channelId, viewer, members, onCl
   const { value: message, open } = useKept(held);
   const [editing, setEditing] = useState<ChatMessage>();
   const edited = useKept(editing).value;
-  const { opening, onDismissed } = useOpening(editing !== undefined);
   const react = useReactTo(channelId, viewer.user.id);
   const { mutateAsync: deleteMessage } = useDeleteMessage(channelId);
   if (!message) return null;
@@ -67,15 +65,7 @@ export function MessageActions({ message: held, channelId, viewer, members, onCl
           />
         )}
       </ActionMenu>
-      {edited && opening > 0 && (
-        <EditSheet
-          key={opening}
-          message={edited}
-          open={editing !== undefined}
-          onClose={() => setEditing(undefined)}
-          onDismissed={onDismissed}
-        />
-      )}
+      {edited && <EditSheet message={edited} open={editing !== undefined} onClose={() => setEditing(undefined)} />}
     </>
   );
 }

@@ -10,14 +10,14 @@ import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { ListRow } from '@/ui/components/list-row';
 import { Notice } from '@/ui/components/notice';
+import type { Opened } from '@/ui/components/opened-anew';
+import { openedAnew } from '@/ui/components/opened-anew';
 import { QueryState } from '@/ui/components/query-states';
 import { SectionHeader } from '@/ui/components/section-header';
-import type { SheetProps } from '@/ui/components/sheet';
 import { SheetRows, WritingSheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
 import { useOnce } from '@/ui/hooks/use-once';
-import { useOpening } from '@/ui/hooks/use-opening';
 
 export interface ThreadSheetProps {
   open: boolean;
@@ -26,18 +26,9 @@ export interface ThreadSheetProps {
   subject: string;
 }
 
-export function MailIssueSheet(props: ThreadSheetProps) {
-  const { opening, onDismissed } = useOpening(props.open);
-  return opening > 0 && <Opening key={opening} {...props} onDismissed={onDismissed} />;
-}
+export const MailIssueSheet = openedAnew(Form);
 
-function Opening({
-  open,
-  onClose,
-  onDismissed,
-  threadId,
-  subject,
-}: ThreadSheetProps & Pick<SheetProps, 'onDismissed'>) {
+function Form({ open, onClose, onDismissed, threadId, subject }: Opened<ThreadSheetProps>) {
   const projects = useQuery({ ...projectsQuery, select: (all) => all.filter(({ member }) => member) });
   const kept = useKeptForm(`mail-issue:${threadId}`, { title: subject });
   const { title } = kept.form;

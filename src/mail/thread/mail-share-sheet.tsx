@@ -1,18 +1,16 @@
 import { ShareInChat } from '@/common/people/share-in-chat';
 import { useShareMailThread } from '@/data/mail/changes';
 import { subjectLine } from '@/mail/words/mail-words';
-import type { SheetProps } from '@/ui/components/sheet';
-import { useOpening } from '@/ui/hooks/use-opening';
+
+import type { Opened } from '@/ui/components/opened-anew';
+import { openedAnew } from '@/ui/components/opened-anew';
 
 import type { ThreadSheetProps } from './mail-issue-sheet';
 
 /** Posts a conversation of mails into a chat. */
-export function MailShareSheet(props: ThreadSheetProps) {
-  const { opening, onDismissed } = useOpening(props.open);
-  return opening > 0 && <Opening key={opening} {...props} onDismissed={onDismissed} />;
-}
+export const MailShareSheet = openedAnew(Form);
 
-function Opening({ threadId, subject, ...sheet }: ThreadSheetProps & Pick<SheetProps, 'onDismissed'>) {
+function Form({ threadId, subject, ...sheet }: Opened<ThreadSheetProps>) {
   const { mutateAsync, error } = useShareMailThread();
   return (
     <ShareInChat

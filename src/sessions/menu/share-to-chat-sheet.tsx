@@ -1,7 +1,7 @@
 import { ShareInChat } from '@/common/people/share-in-chat';
 import { useShareSessionTo } from '@/data/chat/changes';
-import type { SheetProps } from '@/ui/components/sheet';
-import { useOpening } from '@/ui/hooks/use-opening';
+import type { Opened } from '@/ui/components/opened-anew';
+import { openedAnew } from '@/ui/components/opened-anew';
 
 export interface ShareToChatSheetProps {
   open: boolean;
@@ -12,12 +12,9 @@ export interface ShareToChatSheetProps {
 }
 
 /** Posts the session into a conversation. */
-export function ShareToChatSheet(props: ShareToChatSheetProps) {
-  const { opening, onDismissed } = useOpening(props.open);
-  return opening > 0 && <Opening key={opening} {...props} onDismissed={onDismissed} />;
-}
+export const ShareToChatSheet = openedAnew(Form);
 
-function Opening({ threadId, title, ...sheet }: ShareToChatSheetProps & Pick<SheetProps, 'onDismissed'>) {
+function Form({ threadId, title, ...sheet }: Opened<ShareToChatSheetProps>) {
   const { mutateAsync, error } = useShareSessionTo();
   return (
     <ShareInChat

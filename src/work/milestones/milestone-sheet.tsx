@@ -17,7 +17,8 @@ import type { MilestoneRecord } from '@/data/issues/records';
 import { Chip } from '@/ui/components/chip';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
-import type { SheetProps } from '@/ui/components/sheet';
+import type { Opened } from '@/ui/components/opened-anew';
+import { openedAnew } from '@/ui/components/opened-anew';
 import { WritingSheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
@@ -25,7 +26,6 @@ import { Txt } from '@/ui/components/txt';
 import { Wrap } from '@/ui/components/wrap';
 import { useStillFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
-import { useOpening } from '@/ui/hooks/use-opening';
 
 export interface MilestoneSheetProps {
   open: boolean;
@@ -36,19 +36,9 @@ export interface MilestoneSheetProps {
   onCreated?: (milestone: MilestoneRecord) => void;
 }
 
-export function MilestoneSheet(props: MilestoneSheetProps) {
-  const { opening, onDismissed } = useOpening(props.open);
-  return opening > 0 && <Opening key={opening} {...props} onDismissed={onDismissed} />;
-}
+export const MilestoneSheet = openedAnew(Form);
 
-function Opening({
-  open,
-  onClose,
-  projectId,
-  milestone,
-  onCreated,
-  onDismissed,
-}: MilestoneSheetProps & Pick<SheetProps, 'onDismissed'>) {
+function Form({ open, onClose, projectId, milestone, onCreated, onDismissed }: Opened<MilestoneSheetProps>) {
   const nameBox = useRef<TextInput>(null);
   const kept = useKeptForm(
     `milestone:${milestone?.id ?? projectId}`,

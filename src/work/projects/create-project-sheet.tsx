@@ -11,15 +11,15 @@ import { VISIBILITY_HINTS, VISIBILITY_LABELS } from '@/data/projects/project-acc
 import { isProjectKey, KEY_MAX_LENGTH, suggestKey } from '@/data/projects/project-key';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
+import type { Opened } from '@/ui/components/opened-anew';
+import { openedAnew } from '@/ui/components/opened-anew';
 import { Segmented } from '@/ui/components/segmented';
-import type { SheetProps } from '@/ui/components/sheet';
 import { WritingSheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
 import { Txt } from '@/ui/components/txt';
 import { useStillFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
-import { useOpening } from '@/ui/hooks/use-opening';
 import { SPACE } from '@/ui/theme/tokens';
 
 export interface CreateProjectSheetProps {
@@ -36,12 +36,9 @@ const BLANK = { name: '', key: '', keyTyped: false, visibility: 'open' as Projec
 const inOurWords = (error: Error | null) =>
   error && hasStatus(error, 409) ? reworded(error, 'That key is already in use.') : error;
 
-export function CreateProjectSheet(props: CreateProjectSheetProps) {
-  const { opening, onDismissed } = useOpening(props.open);
-  return opening > 0 && <Opening key={opening} {...props} onDismissed={onDismissed} />;
-}
+export const CreateProjectSheet = openedAnew(Form);
 
-function Opening({ open, onClose, onCreated, onDismissed }: CreateProjectSheetProps & Pick<SheetProps, 'onDismissed'>) {
+function Form({ open, onClose, onCreated, onDismissed }: Opened<CreateProjectSheetProps>) {
   const nameBox = useRef<TextInput>(null);
   const kept = useKeptForm('new-project', BLANK);
   const { name, key, keyTyped, visibility } = kept.form;

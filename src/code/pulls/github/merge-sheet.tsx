@@ -18,34 +18,33 @@ import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { ListRow } from '@/ui/components/list-row';
 import { Notice } from '@/ui/components/notice';
+import type { Opened } from '@/ui/components/opened-anew';
+import { openedAnew } from '@/ui/components/opened-anew';
 import { Rows } from '@/ui/components/rows';
-import type { SheetProps } from '@/ui/components/sheet';
 import { WritingSheet } from '@/ui/components/sheet';
 import { Surface } from '@/ui/components/surface';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
 import { Txt } from '@/ui/components/txt';
 import { useOnce } from '@/ui/hooks/use-once';
-import { useOpening } from '@/ui/hooks/use-opening';
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { PullSheetProps } from './sheet-props';
 
 export function MergeSheet(sheet: PullSheetProps) {
-  const { opening, onDismissed } = useOpening(sheet.open);
   // A merge that is on its way outlives its sheet: the next opening must not begin another.
   const [merge, merging] = useOnce((send: () => Promise<void>) => send());
-  return (
-    opening > 0 && <Opening key={opening} {...sheet} onDismissed={onDismissed} merging={merging} onMerge={merge} />
-  );
+  return <Opening {...sheet} merging={merging} onMerge={merge} />;
 }
 
-interface OpeningProps extends PullSheetProps, Pick<SheetProps, 'onDismissed'> {
+interface OpeningProps extends PullSheetProps {
   merging: boolean;
   onMerge: (send: () => Promise<void>) => void;
 }
 
-function Opening({ open, onClose, onDismissed, item, abilities, merging, onMerge }: OpeningProps) {
+const Opening = openedAnew(Form);
+
+function Form({ open, onClose, onDismissed, item, abilities, merging, onMerge }: Opened<OpeningProps>) {
   const { number, head_ref, base_ref } = item.pull_request;
   // The hub gets the commit that stood when the sheet opened, and refuses when somebody has pushed since.
   const [seen] = useState(item);

@@ -8,13 +8,13 @@ import { REVIEW_EVENT_HINTS, REVIEW_EVENT_LABELS, reviewEvents, reviewNeedsBody 
 import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { ListRow } from '@/ui/components/list-row';
+import type { Opened } from '@/ui/components/opened-anew';
+import { openedAnew } from '@/ui/components/opened-anew';
 import { Rows } from '@/ui/components/rows';
-import type { SheetProps } from '@/ui/components/sheet';
 import { WritingSheet } from '@/ui/components/sheet';
 import { Surface } from '@/ui/components/surface';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
-import { useOpening } from '@/ui/hooks/use-opening';
 
 import type { PullSheetProps } from './sheet-props';
 
@@ -24,21 +24,18 @@ const ICONS = { comment: 'chat', approve: 'checkCircle', request_changes: 'edit'
 export function ReviewSheet(sheet: PullSheetProps) {
   const events = reviewEvents(sheet.abilities);
   const [event, setEvent] = useState<ReviewEvent>(events.includes('approve') ? 'approve' : 'comment');
-  const { opening, onDismissed } = useOpening(sheet.open);
-  return (
-    opening > 0 && (
-      <Opening key={opening} {...sheet} onDismissed={onDismissed} events={events} event={event} onEvent={setEvent} />
-    )
-  );
+  return <Opening {...sheet} events={events} event={event} onEvent={setEvent} />;
 }
 
-interface OpeningProps extends PullSheetProps, Pick<SheetProps, 'onDismissed'> {
+interface OpeningProps extends PullSheetProps {
   events: ReviewEvent[];
   event: ReviewEvent;
   onEvent: (event: ReviewEvent) => void;
 }
 
-function Opening({ open, onClose, onDismissed, item, events, event, onEvent }: OpeningProps) {
+const Opening = openedAnew(Form);
+
+function Form({ open, onClose, onDismissed, item, events, event, onEvent }: Opened<OpeningProps>) {
   const { id, number, title } = item.pull_request;
   // The hub gets the commit that stood when the sheet opened, and refuses when somebody has pushed since.
   const [sha] = useState(item.head_sha);

@@ -13,14 +13,14 @@ import { StatusMark } from '@/ui/code/status-mark';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { Notice } from '@/ui/components/notice';
+import type { Opened } from '@/ui/components/opened-anew';
+import { openedAnew } from '@/ui/components/opened-anew';
 import { QueryState } from '@/ui/components/query-states';
-import type { SheetProps } from '@/ui/components/sheet';
 import { WritingSheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
 import { Txt } from '@/ui/components/txt';
 import { useOnce } from '@/ui/hooks/use-once';
-import { useOpening } from '@/ui/hooks/use-opening';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { Note } from '../note';
@@ -38,10 +38,7 @@ export interface CommitSheetProps {
   fallback: string;
 }
 
-export function CommitSheet(props: CommitSheetProps) {
-  const { opening, onDismissed } = useOpening(props.open);
-  return opening > 0 && <Opening key={opening} {...props} onDismissed={onDismissed} />;
-}
+export const CommitSheet = openedAnew(Form);
 
 function UncommittedFiles({ threadId, repo }: { threadId: string; repo: string }) {
   const diff = useQuery({ ...threadDiffQuery(threadId, 'uncommitted', repo), select: ({ files }) => files });
@@ -68,14 +65,7 @@ function UncommittedFiles({ threadId, repo }: { threadId: string; repo: string }
   );
 }
 
-function Opening({
-  open,
-  onClose,
-  threadId,
-  repo,
-  fallback,
-  onDismissed,
-}: CommitSheetProps & Pick<SheetProps, 'onDismissed'>) {
+function Form({ open, onClose, threadId, repo, fallback, onDismissed }: Opened<CommitSheetProps>) {
   const [drafted, setDrafted] = useState<string>();
   const { mutate: writeDraft, ...draft } = useWriteCommitMessage(threadId, repo);
   const kept = useKeptForm(`commit:${threadId}:${repo}`, { text: drafted ?? (draft.isError ? fallback : '') });

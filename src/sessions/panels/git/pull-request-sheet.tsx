@@ -14,7 +14,8 @@ import { ErrorNotice } from '@/ui/components/errors';
 import { Icon } from '@/ui/components/icon';
 import { Key } from '@/ui/components/key';
 import { Notice } from '@/ui/components/notice';
-import type { SheetProps } from '@/ui/components/sheet';
+import type { Opened } from '@/ui/components/opened-anew';
+import { openedAnew } from '@/ui/components/opened-anew';
 import { WritingSheet } from '@/ui/components/sheet';
 import { Surface } from '@/ui/components/surface';
 import { TextBox } from '@/ui/components/text-box';
@@ -22,7 +23,6 @@ import { showToast } from '@/ui/components/toasts';
 import { Txt } from '@/ui/components/txt';
 import { useStillFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
-import { useOpening } from '@/ui/hooks/use-opening';
 import { openAddress } from '@/ui/richtext/open-address';
 import { ICON, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -39,19 +39,9 @@ export interface PullRequestSheetProps {
   projectKey?: string;
 }
 
-export function PullRequestSheet(props: PullRequestSheetProps) {
-  const { opening, onDismissed } = useOpening(props.open);
-  return opening > 0 && <Opening key={opening} {...props} onDismissed={onDismissed} />;
-}
+export const PullRequestSheet = openedAnew(Form);
 
-function Opening({
-  open,
-  onClose,
-  thread,
-  repo,
-  projectKey,
-  onDismissed,
-}: PullRequestSheetProps & Pick<SheetProps, 'onDismissed'>) {
+function Form({ open, onClose, thread, repo, projectKey, onDismissed }: Opened<PullRequestSheetProps>) {
   const { data: diff, error: unread } = useQuery(threadDiffQuery(thread.id, 'uncommitted', repo));
   const kept = useKeptForm(`pull:${thread.id}:${repo}`, pullDraft(thread.title, repo, thread.repos, diff?.remote.base));
   const { form, change } = kept;
