@@ -1,6 +1,6 @@
 import { Keyboard, StyleSheet, View } from 'react-native';
 
-import { draftOf, fillDraft, useDraft } from '@/common/drafts/drafts';
+import { fillDraft, useDraft } from '@/common/drafts/drafts';
 import { useReturnedWords } from '@/common/drafts/returned-words';
 import { sendDraft, useSending } from '@/common/drafts/send-draft';
 import { ErrorNotice } from '@/ui/components/errors';
@@ -29,10 +29,10 @@ export function CommentBox({ draftKey, placeholder, busy = false, error, onSend 
   const sending = useSending(draftKey);
   const bottom = useBottomInset() + SPACE.sm;
 
-  async function post() {
-    const outcome = await sendDraft(draftKey, (message) => onSend(message.text));
-    // If the next comment has been begun, the keyboard stays.
-    if (outcome === 'sent' && draftOf(draftKey).text === '') Keyboard.dismiss();
+  function post() {
+    // By the time of the answer the next comment may have been begun.
+    Keyboard.dismiss();
+    return sendDraft(draftKey, ({ text: written }) => onSend(written));
   }
 
   return (
