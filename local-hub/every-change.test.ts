@@ -343,6 +343,15 @@ const ROWS: Record<string, Row> = {
   // Calendar
   useCreateEvent: row(calendar.useCreateEvent, newEvent, days),
   useUpdateEvent: row(calendar.useUpdateEvent, { id: 'event-3', body: { title: 'Alarms' } }, days),
+  'useUpdateEvent for a part of a series': row(
+    calendar.useUpdateEvent,
+    async () => {
+      const { occurrences } = await createQueryClient().fetchQuery(days);
+      const { start: first } = occurrences.find(({ event_id }) => event_id === 'event-1')!;
+      return { id: 'event-1', body: { title: 'Alarms', scope: 'following', occurrence_start: first } };
+    },
+    days,
+  ),
   useDeleteEvent: row(calendar.useDeleteEvent, { id: 'event-3' }, days),
   useRespondEvent: row(calendar.useRespondEvent, { id: 'event-3', rsvp: 'yes' }, days),
   useQuickAdd: row(calendar.useQuickAdd, { text: 'Cake tomorrow 16:00', zone: 'UTC' }, days),

@@ -4,6 +4,7 @@ import type { QueryClient } from '@tanstack/react-query';
 import { api, unwrap } from '@/core/hub/client/api';
 import { myId } from '@/core/hub/people/use-my-id';
 import type { Arrival } from '@/core/hub/post-once';
+import { ARRIVED } from '@/core/hub/post-once';
 import { DAY_MS } from '@/lib/durations';
 
 import { dateOf } from './days';
@@ -55,6 +56,19 @@ export function eventArrival(
       ),
   };
 }
+
+/** For a change of one event in a series, or of all from there on: once it is made, the series has none at that time. */
+export const partArrival = (series: string, occurrence: string): Arrival<unknown> => ({
+  place: `series ${series}`,
+  known: () => null,
+  async find() {
+    const at = Date.parse(occurrence);
+    const { occurrences } = (await readDay(at)).known;
+    return occurrences.some(({ event_id, start }) => event_id === series && Date.parse(start) === at)
+      ? undefined
+      : ARRIVED;
+  },
+});
 
 export const timeOffArrival = (
   client: QueryClient,

@@ -1,10 +1,12 @@
 // Every change, also a refused one, reads the whole calendar again.
-import { api } from '@/core/hub/client/api';
+import { api, unwrap } from '@/core/hub/client/api';
+import { SENT_ONCE } from '@/core/hub/client/hub-client';
 import { pathOf } from '@/core/hub/client/path-of';
+import { postOnce } from '@/core/hub/post-once';
 import type { Sending } from '@/core/hub/use-change';
 import { useChange } from '@/core/hub/use-change';
 
-import { eventArrival, quickArrival, timeOffArrival } from './arrivals';
+import { eventArrival, partArrival, quickArrival, timeOffArrival } from './arrivals';
 import { calendarKeys } from './queries';
 import type {
   DeadlineSource,
@@ -26,8 +28,15 @@ export const useCreateEvent = () =>
 
 export const useUpdateEvent = () =>
   useCalendarChange({
-    send: ({ id, body }: { id: string; body: EventChange }) =>
-      api.PATCH('/calendar/events/{id}', { ...pathOf(id), body }),
+    run({ id, body }: { id: string; body: EventChange }): Promise<unknown> {
+      const call = { ...pathOf(id), body };
+      const { occurrence_start: part } = body;
+      if (part === undefined) return unwrap(api.PATCH('/calendar/events/{id}', call));
+      // What leaves its series becomes an event of its own.
+      return postOnce(partArrival(id, part), body, () =>
+        unwrap(api.PATCH('/calendar/events/{id}', { ...call, ...SENT_ONCE })),
+      );
+    },
   });
 
 /** `scope` and `occurrence`, the start of the one to delete, are for a series. */

@@ -6,6 +6,7 @@ import type { HubPaths } from '@/core/hub/calls';
 
 import { ApiError } from './api-error';
 import { inOrder } from './in-order';
+import { send } from './send';
 import { sendSurely } from './send-surely';
 
 /** In the place of an id these values would lead to another call. */
@@ -15,6 +16,9 @@ const callsAnswered = new WeakMap<Response, string>();
 
 /** "GET /threads/{id}", or nothing for an answer that came another way. */
 export const callOf = (response: Response) => callsAnswered.get(response) ?? '';
+
+/** For a call that makes something although it is no POST: without an answer it is not sent again. */
+export const SENT_ONCE = { fetch: (request: Request) => inOrder(request, () => send(request)) };
 
 export function hubClient(baseUrl: string) {
   const client = createClient<HubPaths>({
