@@ -9,7 +9,7 @@ import { canSteer, composerMode } from './composer-mode';
 import { tailReader } from './log/stream-tail';
 import { menuEntries } from './menu-entries';
 import { permissionWords } from './questions/permission-words';
-import { changeCount, sessionLink, whereLine } from './session-facts';
+import { changeCount, whereLine } from './session-facts';
 import { useOpenSheet } from './sheets/use-open-sheet';
 import { longestSince, planProgress } from './stack/todo-progress';
 
@@ -50,8 +50,6 @@ test.each<[string, Partial<Thread>, boolean, boolean, string[]]>([
 test('the facts of a session leave out what it lacks', () => {
   expect(whereLine(session({ provider: 'codex' }), undefined)).toBe('codex');
   expect(whereLine(session({ branch: 'main', model: 'opus' }), 'WEB')).toBe('WEB · main · opus');
-  expect(sessionLink('https://hub.example//', session(), 'WEB')).toBe('https://hub.example/p/WEB/sessions/t1');
-  expect(sessionLink('https://hub.example', session(), undefined)).toBe('https://hub.example/threads/t1');
   const diff = 'diff --git a/a b/a\n--- a/a\n+++ b/a\n@@ -1 +1,2 @@\n-x\n+y\n+z\n';
   expect(changeCount(diff, 3)).toEqual({ files: 3, added: 2, removed: 1 });
 });

@@ -20,9 +20,3 @@ export function changeCount(diffText: string, fileCount: number): DiffTally {
   const totals = changeTotals(diffText);
   return { ...totals, files: Math.max(totals.files, fileCount) };
 }
-
-/** The session's page on the web. */
-export function sessionLink(hub: string, { id }: Pick<Thread, 'id'>, projectKey: string | undefined): string {
-  const address = hub.replace(/\/+$/, '');
-  return projectKey ? `${address}/p/${projectKey}/sessions/${id}` : `${address}/threads/${id}`;
-}

@@ -1,4 +1,4 @@
-import { orvaneRoute } from './app-links';
+import { orvaneRoute, projectLink, sessionLink } from './app-links';
 import { isRoutePath } from './web-page/app-links';
 
 const projects = [{ id: 'p 1', key: 'WEB' }];
@@ -49,6 +49,18 @@ test.each([
   ['/inbox', 'https://orvane.test', null],
   ['https://orvane.test/inbox', '', null],
 ])('%s on the hub %s', (href, hub, route) => expect(orvaneRoute(href, hub)).toBe(route));
+
+test('the links that people copy', () => {
+  expect([
+    projectLink('https://hub.example', 'WEB'),
+    sessionLink('https://hub.example//', { id: 't1' }, 'WEB'),
+    sessionLink('https://hub.example', { id: 't1' }, undefined),
+  ]).toEqual([
+    'https://hub.example/p/WEB/sessions',
+    'https://hub.example/p/WEB/sessions/t1',
+    'https://hub.example/threads/t1',
+  ]);
+});
 
 test('a route path begins with one slash', () => {
   expect([isRoutePath('/inbox'), isRoutePath('//evil.test'), isRoutePath('inbox'), isRoutePath(null)]).toEqual([

@@ -28,6 +28,15 @@ const RECORDS = new Map([
   ['agents', '/agents/'],
 ]);
 
+const linkTo = (hub: string, path: string) => hub.replace(/\/+$/, '') + path;
+
+/** What "Copy link" gives for a project. */
+export const projectLink = (hub: string, key: string) => linkTo(hub, `/p/${key}/sessions`);
+
+/** What "Copy link" gives for a session, which may belong to no project. */
+export const sessionLink = (hub: string, { id }: { id: string }, projectKey: string | undefined) =>
+  linkTo(hub, projectKey ? `/p/${projectKey}/sessions/${id}` : `/threads/${id}`);
+
 /** The app's route for a link, or null when it leads elsewhere or the app has no screen for it. */
 export function orvaneRoute(href: string, hub: string, projects: readonly ProjectKey[] = []): string | null {
   const path = ownPath(href, hub);

@@ -1,10 +1,5 @@
 import type { MenuAction } from '@/ui/components/action-menu';
 
-export const DEFAULT_SECTION = 'sessions';
-
-/** The project's page in the hub's web client. */
-export const projectLink = (hub: string, key: string) => `${hub.replace(/\/+$/, '')}/p/${key}/${DEFAULT_SECTION}`;
-
 export interface ProjectFlags {
   pinned: boolean;
   /** It is the first of the pins. */

@@ -14,10 +14,11 @@ import { confirm } from '@/ui/components/confirm';
 import { copyText } from '@/ui/components/copy-text';
 import { toastError } from '@/ui/components/errors';
 import { useKept } from '@/ui/hooks/use-kept';
+import { projectLink } from '@/ui/richtext/app-links';
 
 import type { PinChange } from './pins';
 import { nextPins, pinsInUse } from './pins';
-import { phoneProjectMenu, projectLink } from './project-actions';
+import { phoneProjectMenu } from './project-actions';
 
 /** One menu for all projects of a screen, which draws `menu` over its list. */
 export function useProjectMenu(projects?: Project[]) {

@@ -18,9 +18,9 @@ import { goBack } from '@/ui/components/go-back';
 import { showToast } from '@/ui/components/toasts';
 import { useAfterDismiss } from '@/ui/hooks/use-after-dismiss';
 import { useStillFocused } from '@/ui/hooks/use-on-screen';
+import { sessionLink } from '@/ui/richtext/app-links';
 
 import type { CloseSheet, OpenSheet } from './use-open-sheet';
-import { sessionLink } from '../session-facts';
 import { useMeters } from '../use-meters';
 import type { SessionCalls } from '../use-session-calls';
 
