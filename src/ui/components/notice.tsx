@@ -22,14 +22,15 @@ export interface NoticeProps {
 export type NoticeTone = 'info' | 'success' | 'warning' | 'danger';
 
 /** A message that stays, in the place that it is about. */
-export function Notice({ message, tone = 'danger', title, failed = tone === 'danger', action }: NoticeProps) {
+export function Notice({ message, tone = 'danger', title, failed, action }: NoticeProps) {
   const { c } = useTheme();
   const look = TONES[tone];
   const ink = c[look.ink];
+  const isAlert = failed ?? tone === 'danger';
   return (
     <View
-      accessibilityRole={failed ? 'alert' : undefined}
-      aria-live={failed ? 'polite' : undefined}
+      accessibilityRole={isAlert ? 'alert' : undefined}
+      aria-live={isAlert ? 'polite' : undefined}
       style={[styles.notice, { backgroundColor: c[look.fill] }]}
     >
       <View style={styles.icon}>

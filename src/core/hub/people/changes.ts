@@ -13,22 +13,19 @@ interface NewPassword {
 
 const setPassword = (body: NewPassword) => unwrap(api.PUT('/me/password', { body }));
 
-export const useChangePassword = () =>
-  useChange({
-    async run(body: NewPassword) {
-      try {
-        await setPassword(body);
-      } catch (refusal) {
-        if (!isRefusal(refusal)) throw refusal;
-        // An earlier try may have worked without an answer. Then the new password is the current one by now.
-        await setPassword({ ...body, current_password: body.new_password }).catch(() => {
-          throw refusal;
-        });
-      }
-    },
-    refresh: [queryKeys.me],
-    secret: true,
-  });
+async function changePassword(body: NewPassword) {
+  try {
+    await setPassword(body);
+  } catch (refusal) {
+    if (!isRefusal(refusal)) throw refusal;
+    // An earlier try may have worked without an answer. Then the new password is the current one by now.
+    await setPassword({ ...body, current_password: body.new_password }).catch(() => {
+      throw refusal;
+    });
+  }
+}
+
+export const useChangePassword = () => useChange({ run: changePassword, refresh: [queryKeys.me], secret: true });
 
 export const useUpdateMySettings = () =>
   useChange({ send: (body: Partial<MySettings>) => api.PATCH('/me/settings', { body }), refresh: [queryKeys.me] });
