@@ -1,6 +1,6 @@
 // Every change that a person can make, as if they made it in a lift. The hub carries it out, but the answer is lost,
-// and the network is gone. When the network is back, the person presses again. The hub must have the change once, and
-// the phone must show what the hub has.
+// and the network is gone. When the network is back, the person presses again, or gives up. The hub must have the change
+// once, and the phone must show what the hub has.
 import fs from 'node:fs';
 import path from 'node:path';
 
@@ -446,7 +446,7 @@ const plain = (data: unknown) =>
   );
 
 /** Gives what the hub has in the end, and checks that the phone shows the same. */
-async function play({ change, call, live, shows }: Row, inLift: boolean) {
+async function play({ change, call, live, shows }: Row, how: 'in calm' | 'in a lift' | 'given up') {
   const hub = createHub();
   const [company] = hub.companies;
   connectInProcess(hub);
@@ -477,7 +477,7 @@ async function play({ change, call, live, shows }: Row, inLift: boolean) {
         ({ message }: Error) => message,
       ),
     );
-  if (inLift) {
+  if (how !== 'in calm') {
     let away = false;
     hub.faults.follow((request) => {
       if (away) return { lose: 'request' };
@@ -487,7 +487,10 @@ async function play({ change, call, live, shows }: Row, inLift: boolean) {
     await press();
     hub.faults.clear();
   }
-  const outcome = await press();
+  // Reads that failed are tried again by themselves.
+  const outcome = await (how === 'given up'
+    ? act(() => client.refetchQueries({ type: 'active', stale: true }))
+    : press());
   await rest();
   const before = shown();
   for (const { queryKey } of onShow) client.getQueryCache().find({ queryKey })?.invalidate();
@@ -501,10 +504,11 @@ async function play({ change, call, live, shows }: Row, inLift: boolean) {
 }
 
 test.each(Object.entries(ROWS))('%s', async (_name, each) => {
-  const calm = await play(each, false);
+  const calm = await play(each, 'in calm');
   expect(calm.outcome).toBeUndefined();
   expect(calm.there).not.toEqual(calm.atFirst);
-  expect((await play(each, true)).there).toEqual(calm.there);
+  expect((await play(each, 'in a lift')).there).toEqual(calm.there);
+  await play(each, 'given up');
 });
 
 test('no change is missing here', () => {

@@ -70,8 +70,8 @@ function openRound(client: QueryClient) {
 
   function finish() {
     close();
-    // After several saves, no answer is sure to be the hub's last word.
-    if (saves.length > 1) void client.invalidateQueries({ queryKey, exact: true });
+    // After several saves, no answer is sure to be the hub's last word. After a failure, the hub may have taken the save.
+    if (saves.length !== 1) void client.invalidateQueries({ queryKey, exact: true });
     else if (answer) client.setQueryData(queryKey, answer);
   }
 

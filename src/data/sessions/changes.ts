@@ -67,4 +67,6 @@ export const useClearSide = (thread: string) =>
   useChange({
     send: () => api.DELETE('/threads/{id}/side-chat', pathOf(thread)),
     onSuccess: (_answer, _call, client) => client.setQueryData<SideChatMessage[]>(sideChatKey(thread), []),
+    refresh: [sideChatKey(thread)],
+    wait: false,
   });

@@ -48,7 +48,9 @@ export const useStartThread = () =>
     send: (body: StartThreadBody) => api.POST('/threads', { body }),
     arrival: startArrival,
     failure: 'Not started',
-    onSuccess: (thread, _body, client) => threadChanged(client, thread.id, thread),
+    onSuccess: (thread, _body, client) => showThread(client, thread.id, thread),
+    refresh: [threadKeys.threads],
+    wait: false,
   });
 
 interface Message {
