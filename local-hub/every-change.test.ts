@@ -18,6 +18,8 @@ import * as people from '@/core/hub/people/changes';
 import { meQuery } from '@/core/hub/people/queries';
 import { preferencesQuery } from '@/core/hub/preferences/queries';
 import * as projects from '@/core/hub/projects/changes';
+import * as usage from '@/core/hub/usage/changes';
+import { limitWaitQuery, usageLimitsQuery } from '@/core/hub/usage/queries';
 import { projectMembersQuery, projectsQuery } from '@/core/hub/projects/queries';
 import { createQueryClient } from '@/core/hub/query-client';
 import * as threads from '@/core/hub/threads/changes';
@@ -37,6 +39,12 @@ import * as chat from '@/data/chat/changes';
 import { channelMembersQuery, channelsQuery, messagesQuery } from '@/data/chat/queries';
 import * as chief from '@/data/chief/changes';
 import { projectChiefChatQuery } from '@/data/chief/queries';
+import * as companies from '@/data/companies/changes';
+import { companiesQuery } from '@/data/companies/queries';
+import { useChooseModelKey } from '@/data/model-keys/changes';
+import { modelKeysQuery } from '@/data/model-keys/queries';
+import { useDismissWhatsNew } from '@/data/whats-new/changes';
+import { whatsNewQuery } from '@/data/whats-new/queries';
 import * as devices from '@/data/devices/changes';
 import {
   deviceAsksQuery,
@@ -161,9 +169,9 @@ const MAKES_NOTHING = [
     'useRevealVaultPassword',
     'useRevealVaultSecret',
   ],
-  ...['useRequestEmailLink', 'useCreatePairingCode', 'useDecideApproval', 'useChangePassword', 'useResetLimits'],
-  ...['useDismissWhatsNew', 'useMarkModelsSeen', 'useKeepCompanyName', 'useRenameCompany', 'useStopThreadTask'],
-  ...['useFavouriteModels', 'useChooseModelKey', 'useCancelLimitWait', 'useWriteCommitMessage', 'useSwitchCompany'],
+  ...['useRequestEmailLink', 'useCreatePairingCode', 'useDecideApproval', 'useChangePassword'],
+  ...['useMarkModelsSeen', 'useKeepCompanyName', 'useStopThreadTask'],
+  ...['useFavouriteModels', 'useWriteCommitMessage', 'useSwitchCompany'],
 ];
 
 const ROWS: Record<string, Row> = {
@@ -178,6 +186,23 @@ const ROWS: Record<string, Row> = {
   ),
   useSaveProfile: row(useSaveProfile, { name: 'Mara L.' }, meQuery),
   useSavePreferences: row(() => useSavePreferences(), { appearance: 'dark' }, preferencesQuery),
+  useRenameCompany: row(
+    () => companies.useRenameCompany(() => {}),
+    { id: 'tidewater', name: 'Ebb & Flow' },
+    companiesQuery,
+  ),
+  useDismissWhatsNew: row(useDismissWhatsNew, undefined, whatsNewQuery),
+  useChooseModelKey: row(useChooseModelKey, { service: 'claude', key_id: 'key-night' }, modelKeysQuery),
+  useResetLimits: row(
+    usage.useResetLimits,
+    { machine_id: 'm-mara-laptop', provider: 'claude', key: 'once' },
+    usageLimitsQuery,
+  ),
+  useCancelLimitWait: row(
+    () => usage.useCancelLimitWait('t-tidewater-21'),
+    undefined,
+    limitWaitQuery('t-tidewater-21'),
+  ),
   useUpdateNotice: row(notices.useUpdateNotice, { id: 'notice-tidewater-mara-1', read: true }, noticesQuery()),
 
   // Sessions

@@ -2,6 +2,8 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { userId } from 'local-hub/sample/people';
 import { testPhone } from 'local-hub/testing/phone';
 
+import { toasts } from '@/ui/components/toasts';
+
 import { useFavouriteModels } from './favourites';
 
 const { hub, wrapper } = testPhone();
@@ -21,4 +23,11 @@ test('no star drops another: not before the preferences are there, not two at on
   act(() => result.current.onStar('claude:opus'));
   await waitFor(() => expect(result.current.favourites).toEqual(all.slice(1)));
   await waitFor(() => expect(result.current.favourites).toEqual(all));
+
+  // The hub takes the star, and nobody hears of that.
+  hub.faults.on('PATCH /me/preferences', { lose: 'answer' });
+  act(() => result.current.onStar('claude:opus'));
+  await waitFor(() => expect(toasts()).toHaveLength(2));
+  await waitFor(() => expect(result.current.favourites).toEqual(onHub()));
+  expect(onHub()).toEqual(all.slice(1));
 });

@@ -42,7 +42,10 @@ export function useFavouriteModels() {
       return unwrap(api.PATCH('/me/preferences', { body: { preferences: { favourite_models } } }));
     },
     onSuccess: (all, _star, _marks, { client }) => void client.setQueryData(preferencesQuery.queryKey, all),
-    onError: toastError,
+    onError(error, _star, _marks, { client }) {
+      toastError(error);
+      void client.invalidateQueries({ queryKey: preferencesQuery.queryKey });
+    },
   });
 
   const favourites = onTheirWay.reduce(withStar, kept);

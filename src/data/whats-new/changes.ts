@@ -15,5 +15,8 @@ export const useDismissWhatsNew = () =>
       client.setQueryData(queryKey, before && { notes: before.notes.map((note) => ({ ...note, unseen: false })) });
       return before;
     },
-    onError: (_error, _all, before, { client }) => void client.setQueryData(queryKey, before),
+    onError(_error, _all, before, { client }) {
+      client.setQueryData(queryKey, before);
+      void client.invalidateQueries({ queryKey });
+    },
   });

@@ -30,7 +30,7 @@ export const useResetLimits = () =>
     arrival: 'The request has a key of its own.',
     onSuccess: showLimits,
     // Sessions that waited for this limit may go on.
-    refresh: [usageKeys.limitWaits],
+    refresh: [usageKeys.limits, usageKeys.limitWaits],
   });
 
 /** The session no longer goes on by itself once its limit resets. */
@@ -38,4 +38,6 @@ export const useCancelLimitWait = (thread: string) =>
   useChange({
     send: () => api.DELETE('/threads/{id}/limit-wait', { params: { path: { id: thread } } }),
     onSuccess: (wait, _call, client) => client.setQueryData(usageKeys.limitWait(thread), wait),
+    refresh: [usageKeys.limitWait(thread)],
+    wait: false,
   });

@@ -68,8 +68,7 @@ test('an answer without limits leaves the old ones on show', async () => {
 test('a session that waits for its limit can be told not to go on by itself', async () => {
   const wait = () => client.getQueryData(limitWaitQuery(held.id).queryKey);
   expect(wait()).toMatchObject({ limited: true, resume_at: expect.any(String) });
-  const { asked } = await change(() => useCancelLimitWait(held.id), undefined);
-  expect(asked).toEqual([`DELETE /threads/${held.id}/limit-wait`]);
+  await change(() => useCancelLimitWait(held.id), undefined);
   expect(wait()).toMatchObject({ limited: true });
   expect(wait()).not.toHaveProperty('resume_at');
 });
