@@ -174,6 +174,13 @@ const MAKES_NOTHING = [
   ...['useFavouriteModels', 'useWriteCommitMessage', 'useSwitchCompany'],
 ];
 
+/** When only their answer is lost, these say that it failed. What is read again then shows that it is done. */
+const SAY_THEY_FAILED = [
+  ...['useResetLimits', 'useCommitThread', 'usePushThread', 'useOpenPullRequest', 'useSyncThread', 'useMoveToDevice'],
+  ...['useAnswerSessionMove', 'useAnswerSecret', 'useAnswerSecretsConsent', 'useAnswerPullAction', 'useReadDigest'],
+  ...['useDecideDeviceAsk', 'useEndTestDeviceUse', 'useDecideTimeOff', 'useUndoSend'],
+];
+
 const ROWS: Record<string, Row> = {
   // People and projects
   useUpdateMySettings: row(people.useUpdateMySettings, { auto_settle: 'never' }, meQuery),
@@ -471,7 +478,10 @@ const plain = (data: unknown) =>
   );
 
 /** Gives what the hub has in the end, and checks that the phone shows the same. */
-async function play({ change, call, live, shows }: Row, how: 'in calm' | 'in a lift' | 'given up') {
+async function play(
+  { change, call, live, shows }: Row,
+  how: 'in calm' | 'without an answer' | 'in a lift' | 'given up',
+) {
   const hub = createHub();
   const [company] = hub.companies;
   connectInProcess(hub);
@@ -502,7 +512,10 @@ async function play({ change, call, live, shows }: Row, how: 'in calm' | 'in a l
         ({ message }: Error) => message,
       ),
     );
-  if (how !== 'in calm') {
+  if (how === 'without an answer') {
+    const faults = [{ lose: 'answer' } as const];
+    hub.faults.follow((request) => (request.startsWith('GET') ? undefined : faults.shift()));
+  } else if (how !== 'in calm') {
     let away = false;
     hub.faults.follow((request) => {
       if (away) return { lose: 'request' };
@@ -528,10 +541,12 @@ async function play({ change, call, live, shows }: Row, how: 'in calm' | 'in a l
   return { outcome, atFirst, there };
 }
 
-test.each(Object.entries(ROWS))('%s', async (_name, each) => {
+test.each(Object.entries(ROWS))('%s', async (name, each) => {
   const calm = await play(each, 'in calm');
   expect(calm.outcome).toBeUndefined();
   expect(calm.there).not.toEqual(calm.atFirst);
+  const unheard = await play(each, 'without an answer');
+  expect(unheard.outcome === undefined).toBe(!SAY_THEY_FAILED.includes(name));
   expect((await play(each, 'in a lift')).there).toEqual(calm.there);
   await play(each, 'given up');
 });

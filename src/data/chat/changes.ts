@@ -2,9 +2,10 @@ import type { QueryClient } from '@tanstack/react-query';
 import { useRef } from 'react';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { SENT_SURELY } from '@/core/hub/client/hub-client';
 import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
-import { newIn, postOnce } from '@/core/hub/post-once';
+import { ARRIVED, newIn, postOnce } from '@/core/hub/post-once';
 import { useChange } from '@/core/hub/use-change';
 
 import { messageArrival, postArrival } from './arrivals';
@@ -54,7 +55,7 @@ export const useMarkChannelRead = () =>
 /** Opens the direct conversation with these people, the old one when there is one. */
 export const useOpenDirectMessage = () =>
   useChange({
-    send: (userIds: string[]) => api.POST('/dms', { body: { user_ids: userIds } }),
+    send: (userIds: string[]) => api.POST('/dms', { body: { user_ids: userIds }, ...SENT_SURELY }),
     arrival: 'The same people have one conversation.',
     failure: 'Not made',
     refresh: [queryKeys.channels],
@@ -78,7 +79,7 @@ export const useReact = (channel: string) =>
   useChange({
     key: REACTION_CALL,
     send: ({ messageId, emoji, on }: ReactionCall) =>
-      api.POST('/messages/{id}/reactions', { ...pathOf(messageId), body: { emoji, on } }),
+      api.POST('/messages/{id}/reactions', { ...pathOf(messageId), body: { emoji, on }, ...SENT_SURELY }),
     arrival: 'It sets whether the reaction is there.',
     refresh: messageKeys(channel),
     wait: false,
@@ -129,7 +130,14 @@ export const useRenameChannel = (channel: string) =>
 export const useLeaveChannel = (channel: string) =>
   useChange({
     send: () => api.POST('/channels/{id}/leave', pathOf(channel)),
-    arrival: 'One leaves once.',
+    arrival: (client) => ({
+      place: `leave ${channel}`,
+      known: () => null,
+      async find() {
+        const channels = await client.fetchQuery({ ...channelsQuery(), staleTime: 0, retry: false });
+        return channels.some(({ id }) => id === channel) ? undefined : ARRIVED;
+      },
+    }),
     failure: 'Not left',
     refresh: [queryKeys.channels],
   });

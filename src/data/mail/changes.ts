@@ -3,6 +3,7 @@ import { useMutation } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { hasStatus, isRefusal } from '@/core/hub/client/api-error';
+import { SENT_SURELY } from '@/core/hub/client/hub-client';
 import { pathOf } from '@/core/hub/client/path-of';
 import { newIn } from '@/core/hub/post-once';
 import { queryKeys } from '@/core/hub/query-keys';
@@ -32,7 +33,14 @@ export const useMailAction = () =>
   useMutation({
     mutationKey: THREAD_ACTION,
     mutationFn: ({ id, action, folder }: ThreadAction) =>
-      unwrap(api.POST('/mail/threads/{id}/actions', { ...pathOf(id), body: { action, folder_id: folder } })),
+      unwrap(
+        api.POST('/mail/threads/{id}/actions', {
+          ...pathOf(id),
+          body: { action, folder_id: folder },
+          // What is deleted cannot be found a second time.
+          ...(action !== 'delete' && SENT_SURELY),
+        }),
+      ),
     onMutate: async (done: ThreadAction, { client }) => {
       const lists = { queryKey: mailKeys.threadLists };
       await client.cancelQueries(lists);

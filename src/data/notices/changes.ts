@@ -1,4 +1,5 @@
 import { api } from '@/core/hub/client/api';
+import { SENT_SURELY } from '@/core/hub/client/hub-client';
 import { useChange } from '@/core/hub/use-change';
 
 import { noticeKeys } from './queries';
@@ -11,7 +12,7 @@ export const useUpdateNotice = () =>
     refresh: [noticeKeys.all],
   });
 
-const readAllNotices = () => api.POST('/notices/read');
+const readAllNotices = () => api.POST('/notices/read', SENT_SURELY);
 
 export const useReadAllNotices = () =>
   useChange({ send: readAllNotices, arrival: 'What is read stays read.', refresh: [noticeKeys.all] });

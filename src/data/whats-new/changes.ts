@@ -1,6 +1,7 @@
 import { useMutation } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { SENT_SURELY } from '@/core/hub/client/hub-client';
 
 import { whatsNewQuery } from './queries';
 
@@ -9,7 +10,7 @@ const { queryKey } = whatsNewQuery;
 /** All notes count as seen at once. If the hub did not hear of it, they come back. */
 export const useDismissWhatsNew = () =>
   useMutation({
-    mutationFn: () => unwrap(api.POST('/whats-new/seen')),
+    mutationFn: () => unwrap(api.POST('/whats-new/seen', SENT_SURELY)),
     onMutate(_all, { client }) {
       const before = client.getQueryData(queryKey);
       client.setQueryData(queryKey, before && { notes: before.notes.map((note) => ({ ...note, unseen: false })) });

@@ -1,6 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 
 import { api } from '@/core/hub/client/api';
+import { SENT_SURELY } from '@/core/hub/client/hub-client';
 import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 import { useChange } from '@/core/hub/use-change';
@@ -45,7 +46,7 @@ export const useSendIssueAssist = (id: string) =>
 
 export const useStopIssueAssist = (id: string) =>
   useChange({
-    send: () => api.POST('/issue-assists/{id}/stop', pathOf(id)),
+    send: () => api.POST('/issue-assists/{id}/stop', { ...pathOf(id), ...SENT_SURELY }),
     arrival: 'What has ended stays ended.',
     failure: 'Not stopped',
     onSuccess: show,

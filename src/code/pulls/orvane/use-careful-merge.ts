@@ -52,11 +52,10 @@ export function useCarefulMerge(id: string, shown: Shown, question: { open: bool
     return () => void (wanted.current = false);
   }, [asking]);
 
-  // No live message tells of this pull request. After a failure it is read again: only the answer may have been lost.
   const send = () =>
     mutateAsync().then(
       ({ base, merged_sha }) => showToast(`Merged: ${base} is on ${shortSha(merged_sha)}`, 'success'),
-      () => void client.refetchQueries({ queryKey: orvanePullQuery(id).queryKey }),
+      () => {},
     );
 
   const [merge, merging] = useOnce(async () => {

@@ -6,7 +6,6 @@ import type { HubPaths } from '@/core/hub/calls';
 
 import { ApiError } from './api-error';
 import { inOrder } from './in-order';
-import { send } from './send';
 import { sendSurely } from './send-surely';
 
 /** In the place of an id these values would lead to another call. */
@@ -17,14 +16,21 @@ const callsAnswered = new WeakMap<Response, string>();
 /** "GET /threads/{id}", or nothing for an answer that came another way. */
 export const callOf = (response: Response) => callsAnswered.get(response) ?? '';
 
+const sending = (sameTwice?: boolean) => ({
+  fetch: (request: Request) => inOrder(request, () => sendSurely(request, sameTwice)),
+});
+
 /** For a call that makes something although it is no POST: without an answer it is not sent again. */
-export const SENT_ONCE = { fetch: (request: Request) => inOrder(request, () => send(request)) };
+export const SENT_ONCE = sending(false);
+
+/** For a POST that only sets something: without an answer it is sent once more. */
+export const SENT_SURELY = sending(true);
 
 export function hubClient(baseUrl: string) {
   const client = createClient<HubPaths>({
     baseUrl,
     credentials: 'include',
-    fetch: (request) => inOrder(request, () => sendSurely(request)),
+    ...sending(),
   });
   client.use({
     onRequest({ params }) {

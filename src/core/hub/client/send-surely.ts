@@ -6,8 +6,8 @@ const SAME_TWICE = ['PUT', 'PATCH', 'DELETE'];
 const PAUSE_MS = 500;
 
 /** When the answer to such a change is lost, the change is sent once more, and the second answer counts. */
-export async function sendSurely(request: Request): Promise<Response> {
-  if (!SAME_TWICE.includes(request.method)) return send(request);
+export async function sendSurely(request: Request, sameTwice = SAME_TWICE.includes(request.method)): Promise<Response> {
+  if (!sameTwice) return send(request);
   const again = request.clone();
   const answer = await send(request).catch(() => undefined);
   if (answer && answer.status < 500) return answer;

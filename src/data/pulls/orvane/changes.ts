@@ -1,4 +1,4 @@
-import { api } from '@/core/hub/client/api';
+import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { threadKeys } from '@/core/hub/threads/queries';
 import { newIn } from '@/core/hub/post-once';
@@ -35,7 +35,7 @@ export const useOpenOrvanePull = (thread: string, repo: string) =>
   });
 
 /** A change of a pull request. Its answer shows at once, while everything around it is read again. */
-export const usePullChange = <Call = void>(id: string, sending: Sending<OrvanePull, Call>) =>
+export const usePullChange = <Call = void>(id: string, sending: Sending<OrvanePull, Call> & { failure?: string }) =>
   useChange({
     ...sending,
     onSuccess: (pull, _call, client) => {
@@ -49,7 +49,15 @@ export const usePullChange = <Call = void>(id: string, sending: Sending<OrvanePu
 export const useMergeOrvanePull = (id: string) =>
   usePullChange(id, {
     send: () => api.POST('/orvane-pulls/{id}/merge', pathOf(id)),
-    arrival: 'A pull request is merged once.',
+    arrival: () => ({
+      place: `merge ${id}`,
+      known: () => null,
+      async find(_known, signal) {
+        const pull = await unwrap(api.GET('/orvane-pulls/{id}', { ...pathOf(id), signal }));
+        return pull.state === 'merged' ? pull : undefined;
+      },
+    }),
+    failure: 'Not merged',
   });
 
 /** Closes a pull request, or opens it again. */
