@@ -30,6 +30,15 @@ async function open(page: Page, address: string) {
   await expect.soft(page.getByTestId('not-shown'), `${address} fails to draw`).toHaveCount(0);
 }
 
+/** What a screen says. Ages and counts go on while a test looks. */
+const words = (page: Page) =>
+  page.evaluate(() =>
+    [...document.querySelectorAll('#root [dir="auto"]')].map((text) => (text.textContent ?? '').replace(/\d+/g, '#')),
+  );
+
+/** It marks what nobody has read yet, and goes with the first look. */
+const FIRST_LOOK = /^(New|# new messages?)$/i;
+
 /** The texts and keys that reach over the window's edge, outside anything that scrolls or cuts them sideways. */
 const overTheEdge = (page: Page) =>
   page.evaluate((width) => {
@@ -86,12 +95,15 @@ for (const addresses of groups) {
     }
   });
 
-  test(`${name} tell that the hub fails, and need one tap once it is well`, async ({ openAs, served }) => {
+  test(`${name} tell that the hub fails, and are whole after one tap once it is well`, async ({ openAs, served }) => {
     const { faults } = served.hub;
     const page = await openAs('p-mara', 'about:blank');
     const told = page.getByText('The hub has a bad day.');
     const again = page.getByTestId('try-again');
     for (const address of addresses) {
+      faults.clear();
+      await open(page, address);
+      const whole = await words(page);
       // A refusal is not tried again, so each screen shows its failure at once.
       faults.on('GET', { status: 429 });
       await open(page, address);
@@ -99,8 +111,12 @@ for (const addresses of groups) {
       await expect.soft(told.first(), address).toBeVisible();
       faults.clear();
       if (await again.first().isVisible()) await again.first().click();
-      await expect.soft(told, `${address} stays as it failed`).toHaveCount(0);
-      await expect.soft(page.getByLabel('Loading', { exact: true }), `${address} loads for ever`).toHaveCount(0);
+      const missing = async () => {
+        const back = await words(page);
+        return whole.filter((text) => !FIRST_LOOK.test(text) && !back.includes(text));
+      };
+      await expect.soft.poll(missing, `${address} stays as it failed`).toEqual([]);
+      await expect.soft(told, address).toHaveCount(0);
     }
   });
 }

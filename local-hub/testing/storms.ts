@@ -11,6 +11,10 @@ export function randomFrom(seed: number) {
   };
 }
 
+/** The luck of one place depends on its name alone, so it does not matter in which order the places are visited. */
+export const luckAt = (place: string) =>
+  randomFrom([...place].reduce((sum, letter) => sum * 31 + letter.charCodeAt(0), 7) | 0);
+
 /**
  * Plays a storm with the seeds from 1 on, so that the same code always meets the same weather. A failure names its
  * seed. With STORM_SEED only that seed is played, and with STORM_RUNS as many from there on: the way to look for

@@ -1,5 +1,5 @@
 import { ADDRESSES } from 'local-hub/sample/addresses';
-import { randomFrom } from 'local-hub/testing/storms';
+import { luckAt } from 'local-hub/testing/storms';
 import { anyFault, faultsAt, hub, signIn } from 'local-hub/testing/whole-app';
 
 import { isRecord } from '@/lib/wire-data';
@@ -17,12 +17,6 @@ const unknownWord: Spoil = (field, name, random) =>
 
 /** Fields that name one thing among others. */
 const NO_WORD = /(^|_)(id|ids|key|name|branch|path|ref|slug|author|url)$/;
-
-/**
- * Whether a field is spoilt depends on its place in the answer, so it does not matter in which order the answers come.
- */
-const luckAt = (place: string) =>
-  randomFrom([...place].reduce((sum, letter) => sum * 31 + letter.charCodeAt(0), 7) | 0);
 
 function spoilt(value: unknown, spoil: Spoil, place: string): unknown {
   if (Array.isArray(value)) return value.map((item, at) => spoilt(item, spoil, `${place}.${at}`));
