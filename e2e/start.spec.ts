@@ -1,4 +1,4 @@
-// Nothing moves from under the finger while a tab comes, though its answers come one by one.
+// Nothing moves from under the finger while a screen comes, though its answers come one by one.
 import { expect, test } from './test';
 
 /** The reads of what stands above a list, or decides its order. They are answered last. */
@@ -11,7 +11,8 @@ const WATCH = `
     for (const { sources } of list.getEntries()) {
       for (const { node, previousRect, currentRect } of sources) {
         const by = currentRect.top - previousRect.top;
-        if (previousRect.height && currentRect.height && Math.abs(by) > 2) moves.push((node?.textContent ?? '').slice(0, 40) + ': ' + by);
+        const words = node?.textContent;
+        if (words && previousRect.height && Math.abs(by) > 2) moves.push(words.slice(0, 40) + ': ' + by);
       }
     }
   }).observe({ type: 'layout-shift', buffered: true });`;
@@ -24,4 +25,69 @@ test('what a tab shows stays where it first stood', async ({ openAs, served }) =
     await page.goto(tab, { waitUntil: 'networkidle' });
     expect.soft(await page.evaluate('moves'), tab).toEqual([]);
   }
+});
+
+/** For each screen: a row of its list, the reads that are held until the list is there, its tab, and a card that then waits. */
+const SCREENS = [
+  [
+    '/',
+    /^session-t-/,
+    /\/whats-new|\/calendar|\/inbox|\/usage\/limits|\/(events|limit-wait)$/,
+    'tab-index',
+    'whats-new',
+  ],
+  ['/chat', /^channel-/, /\/chief\/chat|\/channels\/.*\/messages/, 'tab-chat', 'chief-chats'],
+  ['/inbox', /^mention-/, /\/threads|\/usage\/limits|\/automation-questions|\/digests/],
+  ['/work', /^project-/, /\/issues/],
+] as const;
+
+for (const [address, row, late, tab, waits] of SCREENS) {
+  test(`what comes after the list of ${address} moves nothing in it`, async ({ openAs }) => {
+    const page = await openAs('p-mara', 'about:blank');
+    await page.addInitScript(WATCH);
+    let answer = () => {};
+    const held = new Promise<void>((resolve) => (answer = resolve));
+    const asked = new Set<string>();
+    const isLate = ({ pathname }: URL) => pathname.startsWith('/api/') && late.test(pathname);
+    await page.route(isLate, async (route) => {
+      asked.add(route.request().url());
+      await held;
+      await route.continue();
+    });
+    page.on('requestfinished', (request) => asked.delete(request.url()));
+
+    await page.goto(address);
+    await page.getByTestId(row).first().waitFor();
+    expect(asked.size).toBeGreaterThan(0);
+    answer();
+    await expect.poll(() => asked.size).toBe(0);
+    await page.waitForTimeout(500);
+    expect(await page.evaluate('moves')).toEqual([]);
+
+    if (!tab) return;
+    await expect(page.getByTestId(waits)).toHaveCount(0);
+    await page.getByTestId('tab-mail').click();
+    await page.getByTestId(tab).click();
+    await expect(page.getByTestId(waits)).toBeVisible();
+  });
+}
+
+test('the chats stand in the order that the phone knew last while the hub does not tell it', async ({
+  openAs,
+  served,
+}) => {
+  const page = await openAs('p-mara', '/chat');
+  const rows = page.getByTestId(/^channel-/);
+  const order = () =>
+    rows.evaluateAll((all) => {
+      const top = (row: Element) => row.getBoundingClientRect().top;
+      return all.sort((a, b) => top(a) - top(b)).map((row) => row.getAttribute('data-testid'));
+    });
+  await expect(rows.first()).toBeVisible();
+  const before = await order();
+  expect(before[0]).toBe('channel-c-jonas');
+  served.hub.faults.follow((call) => (call.endsWith('/messages') ? { status: 503 } : undefined));
+  await page.reload();
+  await expect(rows.first()).toBeVisible();
+  expect(await order()).toEqual(before);
 });

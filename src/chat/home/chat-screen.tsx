@@ -20,6 +20,7 @@ import { RowList } from '@/ui/components/row-list';
 import { Screen } from '@/ui/components/screen';
 import { SearchField } from '@/ui/components/search-field';
 import { EMPTY_LINE } from '@/ui/components/txt';
+import { useHeldBack } from '@/ui/hooks/use-held-back';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useSettled } from '@/ui/hooks/use-settled';
 
@@ -56,7 +57,9 @@ export function ChatScreen({ q = '' }: { q?: string }) {
     subscribed,
   });
 
-  const sections = chatSections(places.values(), (id) => latest.times[id]);
+  const times = useHeldBack(latest.times, latest.read, settled);
+  const chiefChats = useHeldBack(chiefs.chats, chiefs.known, settled);
+  const sections = chatSections(places.values(), (id) => times[id]);
   const items = words
     ? foundItems({ data: hits, error: searchError ?? error })
     : conversationItems({ data: settled && (loaded || sections.length > 0) ? sections : undefined, error });
@@ -68,7 +71,7 @@ export function ChatScreen({ q = '' }: { q?: string }) {
   function draw(item: ChatItem) {
     switch (item.kind) {
       case 'chiefs':
-        return settled ? <ChiefChatRows chats={chiefs.chats} /> : null;
+        return settled ? <ChiefChatRows chats={chiefChats} /> : null;
       case 'section':
         return <ListHeading label={item.title} count={item.count} />;
       case 'channel':

@@ -23,18 +23,22 @@ type ChiefChat = ChiefChatRecord & { chief: ProjectChief };
 const answersOf = (chats: UseQueryResult<ChiefChatRecord>[]) => ({
   chats: chats.map(({ data }) => data).filter((chat): chat is ChiefChat => !!chat?.chief),
   settled: chats.every(({ isPending }) => !isPending),
+  known: chats.every(({ isSuccess }) => isSuccess),
 });
 
-/** The chats with the Chiefs of the person's own projects, and whether the hub has answered for each. */
+/**
+ * The chats with the Chiefs of the person's own projects. They are `settled` once the hub has been asked for each, and
+ * `known` once it has answered for each.
+ */
 export function useChiefChats() {
   const { data: projects, isPending } = useQuery(projectsQuery);
   const mine = projects?.filter(({ member }) => member) ?? [];
-  const { chats, settled } = useQueries({
+  const answers = useQueries({
     queries: mine.map(({ id }) => ({ ...projectChiefChatQuery(id), retry: false })),
     combine: answersOf,
     subscribed: useFocused(),
   });
-  return { chats, settled: settled && !isPending };
+  return { ...answers, settled: answers.settled && !isPending, known: answers.known && !!projects };
 }
 
 export function ChiefChatRows({ chats }: { chats: ChiefChat[] }) {

@@ -1,7 +1,9 @@
+import { useQuery } from '@tanstack/react-query';
 import { act, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react-native';
 import { router } from 'expo-router';
 import { testPhone } from 'local-hub/testing/phone';
 
+import { meQuery } from '@/core/hub/people/queries';
 import type { FirstStep } from '@/data/first-steps/steps';
 import { useFirstSteps } from '@/data/first-steps/use-first-steps';
 
@@ -73,9 +75,11 @@ test('steps that the person may not take are not offered, nor are those that nob
 describe('the card', () => {
   const row = () => screen.queryByTestId('open-getting-started');
   const notice = () => screen.queryByTestId('company-named-notice');
+  /** Draws the card once all is known, as the first tab does. */
   async function show() {
-    render(<GettingStartedCard />, { wrapper });
+    renderHook(() => [useFirstSteps(), useQuery(meQuery)], { wrapper });
     await settled();
+    render(<GettingStartedCard />, { wrapper });
   }
 
   test('leads to the next step', async () => {

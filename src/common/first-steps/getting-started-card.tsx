@@ -6,17 +6,18 @@ import { useFirstSteps } from '@/data/first-steps/use-first-steps';
 import { go } from '@/shell/go';
 import { ListRow } from '@/ui/components/list-row';
 import { Surface } from '@/ui/components/surface';
+import { useHeldBack } from '@/ui/hooks/use-held-back';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { CompanyNamedNotice } from './company-named-notice';
 
 /** Leads a new company to its next step, and draws nothing when no step is left. */
 export function GettingStartedCard() {
-  const { data: me } = useQuery(meQuery);
+  const me = useHeldBack(useQuery(meQuery).data);
   const { next, finished, steps, known } = useFirstSteps();
   const workspace = me?.workspace;
   const named = workspace?.auto_named && me?.role === 'owner';
-  const step = known && next;
+  const step = useHeldBack(known ? next : undefined);
   if (!named && !step) return null;
   return (
     <View style={styles.column}>

@@ -1,10 +1,28 @@
-// When each conversation was last written in: the chat tab is ordered by it.
+// When each conversation was last written in: the chat tab is ordered by these times. The hub tells them only with the
+// messages themselves, so the latest message of every conversation is read.
 import type { QueryClient, UseQueryResult } from '@tanstack/react-query';
 import { useQueries, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 
+import { readJsonDocument, writeJsonDocument } from '@/lib/json-document';
+import { quietly } from '@/lib/quietly';
+
 import { latestMessageQuery } from './queries';
 import type { Channel, ChatMessage } from './records';
+
+/** The times, by the conversation's id. */
+type Times = Record<string, string>;
+
+const FILE = 'orvane-chat-times.json';
+let kept: Times | undefined;
+
+/** The times as the phone last knew them. They give nearly the right order until the hub has answered. */
+const keptTimes = () => (kept ??= readJsonDocument(FILE) as Times);
+
+function keepTimes(times: Times) {
+  kept = { ...keptTimes(), ...times };
+  void quietly('keep the order of the chats', () => writeJsonDocument(FILE, kept ?? {}));
+}
 
 /** Few at a time, so that other reads are not held up. */
 const AT_ONCE = 4;
@@ -19,9 +37,10 @@ const upToDate = new WeakSet<Channel>();
 async function readLatest(client: QueryClient, channels: Channel[], isWanted: () => boolean) {
   const isKnown = (channel: Channel) =>
     upToDate.has(channel) && client.getQueryData(latestMessageQuery(channel.id).queryKey) !== undefined;
+  const timeOf = ({ id, created_at }: Channel) => Date.parse(keptTimes()[id] ?? created_at);
   const left = channels
     .filter((channel) => !isKnown(channel))
-    .sort((a, b) => b.unread - a.unread || Date.parse(b.created_at) - Date.parse(a.created_at));
+    .sort((a, b) => Number(b.unread > 0) - Number(a.unread > 0) || timeOf(b) - timeOf(a));
   async function readOn() {
     for (let channel = left.shift(); channel && isWanted(); channel = left.shift()) {
       const read = client.fetchQuery(latestMessageQuery(channel.id));
@@ -31,23 +50,26 @@ async function readLatest(client: QueryClient, channels: Channel[], isWanted: ()
   await Promise.all(Array.from({ length: AT_ONCE }, readOn));
 }
 
-const timesOf = (latest: UseQueryResult<ChatMessage | null>[]) =>
+const timesOf = (latest: UseQueryResult<ChatMessage | null>[]): Times =>
   Object.fromEntries(latest.flatMap(({ data }) => (data ? [[data.channel_id, data.created_at]] : [])));
 
-/** Used one by one, the times would move the list with every answer. */
-const notYet = (): Record<string, string> => ({});
-
-/** By the conversation's id, and whether all have been asked for. `subscribed`: somebody looks. */
+/** The times, and whether they have been `read` for all conversations. `subscribed`: somebody looks at the list. */
 export function useLastTimes(channels: Channel[], subscribed: boolean) {
   const client = useQueryClient();
-  const [read, setRead] = useState(false);
+  const [asked, setAsked] = useState<Channel[]>();
+  const read = asked === channels;
   useEffect(() => {
     if (!subscribed || channels.length === 0) return undefined;
     let wanted = true;
-    void readLatest(client, channels, () => wanted).then(() => wanted && setRead(true));
+    void readLatest(client, channels, () => wanted).then(() => wanted && setAsked(channels));
     return () => void (wanted = false);
   }, [client, channels, subscribed]);
 
   const queries = channels.map(({ id }) => ({ ...latestMessageQuery(id), enabled: false }));
-  return { times: useQueries({ queries, combine: read ? timesOf : notYet, subscribed }), read };
+  // Until all are read nothing is drawn again: hundreds of answers may come.
+  const times = useQueries({ queries, combine: timesOf, subscribed: subscribed && read });
+  useEffect(() => {
+    if (read) keepTimes(times);
+  }, [read, times]);
+  return { times: { ...keptTimes(), ...times }, read };
 }

@@ -13,6 +13,7 @@ import { spoken } from '@/lib/spoken';
 import { Icon } from '@/ui/components/icon';
 import { LIVE_STATES, REASON_INK, STATE_INK } from '@/ui/components/state-colours';
 import { Txt } from '@/ui/components/txt';
+import { useHeldBack } from '@/ui/hooks/use-held-back';
 import { useNow } from '@/ui/hooks/use-now';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -70,16 +71,22 @@ export function SessionRow({ thread, projectKey, reason, titleLines = 1, onPress
           {title}
         </Txt>
       </View>
-      {reason && (
-        <Txt variant="small" tone="muted" numberOfLines={2}>
-          <Txt variant="smallStrong" style={{ color: c[REASON_INK[reason.kind]] }}>
-            {reason.label}
-          </Txt>
-          {reason.detail && `  ${reason.detail}`}
-        </Txt>
-      )}
+      {reason && <Reason reason={reason} />}
       <Facts thread={thread} projectKey={projectKey} withState={!reason} />
     </SessionPress>
+  );
+}
+
+/** A detail that comes after the row gets no second line, which would move the rows below. */
+function Reason({ reason: { kind, label, detail } }: { reason: WaitingReason }) {
+  const { c } = useTheme();
+  return (
+    <Txt variant="small" tone="muted" numberOfLines={useHeldBack(detail) ? 2 : 1}>
+      <Txt variant="smallStrong" style={{ color: c[REASON_INK[kind]] }}>
+        {label}
+      </Txt>
+      {detail && `  ${detail}`}
+    </Txt>
   );
 }
 

@@ -22,6 +22,7 @@ import { Screen } from '@/ui/components/screen';
 import { SearchBox } from '@/ui/components/search-box';
 import { Surface } from '@/ui/components/surface';
 import { EMPTY_LINE } from '@/ui/components/txt';
+import { useHeldBack } from '@/ui/hooks/use-held-back';
 import { useListening } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -54,9 +55,10 @@ export function SessionsScreen() {
   const cardsKnown = useCardsKnown(!list.isPending, reasonsKnown);
   // At first only the sessions that are in sight are drawn.
   const firstDrawn = useDeferredValue(cardsKnown, false);
+  const heldByLimit = useHeldBack(limited, reasonsKnown, cardsKnown);
   // The sections are made anew after each answer of the hub, even if the sessions are the same: a snooze may have
   // ended.
-  const sections = sessionSections(splitThreads(threads, list.dataUpdatedAt, session_sort), limited);
+  const sections = sessionSections(splitThreads(threads, list.dataUpdatedAt, session_sort), heldByLimit);
   const items = homeItems({
     searching: words !== '',
     loading: list.isPending || !cardsKnown,

@@ -7,6 +7,7 @@ import { ProgressBar } from '@/ui/components/progress-bar';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
 import { Wrap } from '@/ui/components/wrap';
+import { useHeldBack } from '@/ui/hooks/use-held-back';
 import { ICON, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -27,14 +28,16 @@ import { progressShare, progressText, UPDATE_COPY, versionTitle } from './words'
 export function AppUpdateCard() {
   const { phase } = useAppUpdate();
   const { c } = useTheme();
-  if (!('release' in phase) || !phase.release) return null;
+  const release = 'release' in phase ? phase.release : null;
+  const offered = useHeldBack(release, release !== null);
+  if (!release || !offered) return null;
   return (
     <Surface kind="flat" testID="app-update" style={styles.card}>
       <View style={styles.head}>
         <Icon name="download" size={ICON.lg} color={c['color-accent-ink']} />
         <View style={styles.title}>
           <Txt variant="strong" numberOfLines={1} testID="app-update-title">
-            {versionTitle(phase.release.version)}
+            {versionTitle(release.version)}
           </Txt>
           <Txt variant="caption" tone="muted">
             {UPDATE_COPY.available}

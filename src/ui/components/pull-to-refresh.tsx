@@ -2,6 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { RefreshControl } from 'react-native';
 
+import { notePull } from '@/ui/hooks/use-held-back';
 import { useTheme } from '@/ui/theme/use-theme';
 
 export interface PullProps {
@@ -23,6 +24,7 @@ export function usePullToRefresh({ onRefresh, refreshing }: PullProps) {
     setPulled(true);
     await Promise.allSettled([onRefresh ? onRefresh() : client.refetchQueries({ type: 'active', stale: true })].flat());
     setPulled(false);
+    notePull();
   };
   return (
     <RefreshControl

@@ -6,6 +6,7 @@ import type { PropsWithChildren } from 'react';
 import { createElement } from 'react';
 
 import { useFollowedValue } from './use-followed-value';
+import { notePull, useHeldBack } from './use-held-back';
 import { useWhenFocused } from './use-on-screen';
 import { useOnce } from './use-once';
 import { useSheets } from './use-sheets';
@@ -29,6 +30,19 @@ test('a field follows its value until it is changed, and again once the value ha
   expect(after('b')).toBe('b');
   act(() => result.current[1]('mine'));
   expect(['c', 'mine', 'd'].map(after)).toEqual(['mine', 'mine', 'd']);
+});
+
+test('what comes after the page waits until the page is pulled, and is followed from then on', () => {
+  const { result, rerender } = renderHook(
+    ({ value, shown }: { value?: string; shown: boolean }) => useHeldBack(value, value !== undefined, shown),
+    { initialProps: { shown: false } as { value?: string; shown: boolean } },
+  );
+  const after = (value: string | undefined, shown = true) => (rerender({ value, shown }), result.current);
+  expect([after('early', false), after('early'), after('live')]).toEqual(['early', 'early', 'live']);
+  // Another account's page.
+  expect([after(undefined, false), after(undefined), after('late')]).toEqual([undefined, undefined, undefined]);
+  act(notePull);
+  expect([result.current, after('live')]).toEqual(['late', 'live']);
 });
 
 test('a step that acts on the screen on top waits until its own screen is that again', () => {

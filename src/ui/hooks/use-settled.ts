@@ -5,6 +5,7 @@ const LONGEST_WAIT_MS = 1500;
 /**
  * For a list whose order, or what stands above it, comes by reads of their own: true once `others` have answered or
  * failed. Rows that show earlier would move from under the finger. The list, once it is there, waits for a moment at most.
+ * What comes later still is for `useHeldBack`.
  */
 export function useSettled(others: boolean, list: boolean): boolean {
   const [settled, setSettled] = useState(others);

@@ -25,6 +25,7 @@ import { RowList } from '@/ui/components/row-list';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { EMPTY_LINE, Txt } from '@/ui/components/txt';
+import { useHeldBack } from '@/ui/hooks/use-held-back';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useSettled } from '@/ui/hooks/use-settled';
 import { IssueCell } from '@/work/issues/issue-cell';
@@ -55,7 +56,7 @@ export function InboxScreen() {
   const menu = useSessionMenu();
 
   const threads = sessions.data ?? NO_THREADS;
-  const { limited, reasons } = useNeedsYou(threads);
+  const { limited, reasons, settled: reasonsKnown } = useNeedsYou(threads);
   const needing =
     sessionSections(splitThreads(threads, sessions.dataUpdatedAt), limited).find(({ id }) => id === 'needs')?.data ??
     NO_THREADS;
@@ -71,10 +72,10 @@ export function InboxScreen() {
   const reads = [inbox, sessions, questions, digests];
   const known = reads.every(({ isSuccess }) => isSuccess);
   const error = reads.find((read) => read.error)?.error;
-  const settled = useSettled(
-    reads.every(({ isPending }) => !isPending),
-    !inbox.isPending,
-  );
+  const settled = useSettled(reasonsKnown && reads.every(({ isPending }) => !isPending), !inbox.isPending);
+  // Cards that are still to come stand below what is there, until the inbox is opened again.
+  const cardsFirst = useHeldBack(known && reasonsKnown, false, settled);
+  const rows = inbox.data ? inboxItems(inbox.data, withRead) : [];
 
   function draw(item: InboxItem | typeof CARDS) {
     switch (item.kind) {
@@ -154,7 +155,7 @@ export function InboxScreen() {
             subtitle={known || !nothingWaits(waiting) ? inboxSubtitle(waiting) : EMPTY_LINE}
           />
         }
-        items={settled ? [CARDS, ...(inbox.data ? inboxItems(inbox.data, withRead) : [])] : LOADING}
+        items={!settled ? LOADING : cardsFirst ? [CARDS, ...rows] : [...rows, CARDS]}
         draw={draw}
         onRefresh={() => [inbox.refetch(), sessions.refetch(), questions.refetch(), digests.refetch()]}
       />

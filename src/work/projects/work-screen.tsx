@@ -34,6 +34,8 @@ import type { ProjectItem, WorkItem } from './work-items';
 import { activityLine, myIssues, workItems, workSubtitle } from './work-items';
 import { WorkTitle } from './work-title';
 
+const LOADING = { kind: 'query-loading', key: 'loading' } as const;
+
 /** The person's projects with what is moving in them, their own issues, and the company's other projects. */
 export function WorkScreen() {
   const client = useQueryClient();
@@ -48,12 +50,15 @@ export function WorkScreen() {
   const { open: openMenu, menu, pins } = useProjectMenu(projects);
 
   const own = withPinsFirst(projects?.filter(({ member }) => member) ?? [], pins);
-  const lists = useQueries({ queries: own.map(({ id }) => issuesQuery(id, filterFromSearch({}))), subscribed }).map(
-    ({ data }) => data,
-  );
-  const mine = myIssues(lists, userId);
+  const reads = useQueries({ queries: own.map(({ id }) => issuesQuery(id, filterFromSearch({}))), subscribed });
+  const lists = reads.map(({ data }) => data);
+  // What stands below the projects is drawn once all lists are there, as each list would push it further down.
+  const asked = reads.every(({ isPending }) => !isPending);
+  const mine = asked ? myIssues(lists, userId) : [];
   const items = withStates({ data: projects, error }, (all) =>
-    workItems({ own, lists, mine, expanded, others: all.filter(({ member }) => !member) }),
+    asked
+      ? workItems({ own, lists, mine, expanded, others: all.filter(({ member }) => !member) })
+      : [...workItems({ own, lists, mine, expanded, others: [] }), LOADING],
   );
 
   function draw(item: WorkItem) {

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { meQuery } from '@/core/hub/people/queries';
 import { companiesQuery } from '@/data/companies/queries';
 import { useSwitchCompany } from '@/data/companies/switch-company';
 import { useCreatableProjects } from '@/data/projects/use-creatable-projects';
@@ -11,7 +12,7 @@ import { Icon } from '@/ui/components/icon';
 import { LargeTitle } from '@/ui/components/large-title';
 import { PageBlocks } from '@/ui/components/page-blocks';
 import { Press } from '@/ui/components/press';
-import { Txt } from '@/ui/components/txt';
+import { EMPTY_LINE, Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 import { NewIssueKeys } from '@/work/issues/new-issue-keys';
@@ -21,8 +22,8 @@ export function WorkTitle({ subtitle }: { subtitle: string }) {
   const companies = useQuery(companiesQuery).data?.companies ?? [];
   const creatable = useCreatableProjects();
   const [choosing, setChoosing] = useState(false);
+  const { data: me } = useQuery(meQuery);
   const change = useSwitchCompany();
-  const here = companies.find(({ current }) => current);
 
   return (
     <>
@@ -30,7 +31,10 @@ export function WorkTitle({ subtitle }: { subtitle: string }) {
         title="Work"
         subtitle={subtitle}
         eyebrow={
-          here && <CompanyName name={here.name} onPress={companies.length > 1 ? () => setChoosing(true) : undefined} />
+          <CompanyName
+            name={me?.workspace.name ?? EMPTY_LINE}
+            onPress={companies.length > 1 ? () => setChoosing(true) : undefined}
+          />
         }
         actions={creatable.loaded && creatable.projects.length > 0 && <NewIssueKeys />}
       />

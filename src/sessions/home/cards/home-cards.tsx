@@ -7,6 +7,7 @@ import { Boundary } from '@/ui/components/boundary';
 import { ChipRow } from '@/ui/components/chip';
 import { ErrorNotice } from '@/ui/components/errors';
 import { SkeletonRows } from '@/ui/components/skeleton';
+import { useHeldBack } from '@/ui/hooks/use-held-back';
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { ProjectFilter } from './use-project-filter';
@@ -51,8 +52,9 @@ export function HomeCards({ filter, error, loading, known, children }: HomeCards
 }
 
 function ProjectChips({ project, offered, choose }: ProjectFilter) {
-  if (offered.length === 0) return null;
-  const chips = [{ id: ALL_PROJECTS, label: 'All' }, ...offered.map(({ id, key }) => ({ id, label: key }))];
+  const known = useHeldBack(offered, offered.length > 0);
+  if (known.length === 0) return null;
+  const chips = [{ id: ALL_PROJECTS, label: 'All' }, ...known.map(({ id, key }) => ({ id, label: key }))];
   return <ChipRow testID="project-chips" items={chips} selected={project} onSelect={choose} />;
 }
 

@@ -8,13 +8,14 @@ import { go } from '@/shell/go';
 import { Key } from '@/ui/components/key';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
+import { useHeldBack } from '@/ui/hooks/use-held-back';
 import { SPACE } from '@/ui/theme/tokens';
 
 /** The release notes that the person has not seen yet. */
 export function WhatsNewCard() {
   const { data } = useQuery(whatsNewQuery);
   const dismiss = useDismissWhatsNew();
-  const notes = unseenNotes(data);
+  const notes = unseenNotes(useHeldBack(data));
   if (notes.length === 0) return null;
   return (
     <Surface kind="flat" testID="whats-new" style={styles.card}>

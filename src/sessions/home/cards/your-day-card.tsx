@@ -15,6 +15,7 @@ import { go } from '@/shell/go';
 import type { ListRowProps } from '@/ui/components/list-row';
 import { ListRow, RowDivider } from '@/ui/components/list-row';
 import { Surface } from '@/ui/components/surface';
+import { useHeldBack } from '@/ui/hooks/use-held-back';
 import { useNow } from '@/ui/hooks/use-now';
 import { useListening } from '@/ui/hooks/use-on-screen';
 
@@ -23,7 +24,10 @@ import { homeDays, reviewsForMe, todayGlance, waitingGlance } from './your-day';
 /** The person's day in up to three rows. A part that cannot be read is left out. */
 export function YourDayCard() {
   const now = useNow(MINUTE_MS);
-  const rows = [useCalendarRow(now), useUsageRow(now), useWaitingRow()].filter((row) => row !== undefined);
+  const today = useHeldBack(useCalendarRow(now));
+  const usage = useHeldBack(useUsageRow(now));
+  const waiting = useHeldBack(useWaitingRow());
+  const rows = [today, usage, waiting].filter((row) => row !== undefined);
   if (rows.length === 0) return null;
   return (
     <Surface kind="flat" testID="your-day">
