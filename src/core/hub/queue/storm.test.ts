@@ -50,6 +50,17 @@ const wasHeld = (text: string) =>
     .flatMap(({ value }) => Object.values(queuesIn(value)).flat())
     .some((item) => item.text === text && item.held);
 
+interface Message {
+  text: string;
+  session: string;
+  person: string;
+  direct: boolean;
+  /** Nobody has told the person whether it went. */
+  unsure: boolean;
+  inBoxOf?: Life;
+}
+type Life = Awaited<ReturnType<typeof startLife>>;
+
 let run = 0;
 
 async function storm(random: () => number) {
@@ -72,7 +83,7 @@ async function storm(random: () => number) {
   );
 
   /** The text of each message is a number that counts up. Some messages repeat an earlier one. */
-  const written: { text: string; session: string; person: string; direct: boolean; unsure?: boolean }[] = [];
+  const written: Message[] = [];
   let app = await done(startLife());
   /** Whom the hub has named for a session. A session's screen opens only after that. */
   let known = { token: app.token(), person: '' };
@@ -84,27 +95,31 @@ async function storm(random: () => number) {
     const session = pick(sessions.filter((each) => each.company.id === company))?.id;
     if (!session || !known.person || known.token !== app.token()) return;
     const { person } = known;
-    const last = written.findLast((message) => message.person === person && message.session === session);
+    const mine = written.filter((message) => message.person === person && message.session === session);
+    const last = mine.at(-1);
     const text = (random() < 0.3 && last?.text) || String(written.length);
     const message = { text, session, person, direct, unsure: direct };
-    if (direct) return void sendNow(message).catch(() => {});
+    // A box holds one message until it has gone.
+    if (direct) return mine.some(({ inBoxOf }) => inBoxOf === app) || void sendNow(message).catch(() => {});
     // A full phone says so, and the words stay in their box.
     app.queue(session, text);
     written.push(message);
   }
 
   /** Presses the key again until the message has gone. Whoever leaves before that may never know. */
-  async function sendNow(message: (typeof written)[number]) {
+  async function sendNow(message: Message) {
     written.push(message);
+    message.inBoxOf = app;
     const [life, token, company] = [app, app.token(), hub.session(app.token()!)?.companyId];
     while (app === life && app.token() === token && hub.session(token!)?.companyId === company) {
       message.unsure = await life.send(message.session, message.text).then(
         () => false,
         () => true,
       );
-      if (!message.unsure) return;
+      if (!message.unsure) break;
       await new Promise((resolve) => setTimeout(resolve, 5000));
     }
+    message.inBoxOf = undefined;
   }
 
   function badWeather(call: string): Fault | undefined {
