@@ -11,7 +11,7 @@ import type { QueuedMessage } from '@/core/session/send-queue';
 import { report } from '@/platform/report';
 
 import type { Queues } from './queue-file';
-import { phoneQueueFile, serializeQueues } from './queue-file';
+import { parseStoredQueues, phoneQueueFile, serializeQueues } from './queue-file';
 
 const QUEUES = 'thread-queue';
 const ME = hashKey(queryKeys.me);
@@ -54,6 +54,8 @@ export function keepFirst(client: QueryClient, session: string, queue: QueuedMes
 function keepPhoneQueues(client: QueryClient) {
   /** The person that the hub named for a session. */
   let owner: { person: string; token: string | null } | undefined;
+  /** For each person, what their file lacks because the phone was full. The cache may be emptied before there is room. */
+  const unwritten = new Map<string, string>();
   /** What is in a person's file, while the cache holds the same. It has no text while the cache is being filled. */
   let file: { person: string; text?: string } | undefined;
 
@@ -75,7 +77,8 @@ function keepPhoneQueues(client: QueryClient) {
   }
 
   function load(person: string) {
-    const stored = phoneQueueFile.read(person);
+    const newer = unwritten.get(person);
+    const stored = newer === undefined ? phoneQueueFile.read(person) : parseStoredQueues(JSON.parse(newer));
     file = { person };
     for (const [session, older] of Object.entries(stored)) {
       // What was queued before the person was known comes after what the file holds.
@@ -84,7 +87,7 @@ function keepPhoneQueues(client: QueryClient) {
         ...queue,
       ]);
     }
-    file.text = serializeQueues(stored);
+    file.text = newer === undefined ? serializeQueues(stored) : '';
     writeWhatHappened();
   }
 
@@ -95,9 +98,9 @@ function keepPhoneQueues(client: QueryClient) {
   function write(change: Queues = {}) {
     if (file?.text === undefined || owner?.token !== connection().token || owner.person !== file.person) return;
     const text = serializeQueues({ ...cachedQueues(client), ...change });
-    if (text === file.text) return;
-    phoneQueueFile.write(text, file.person);
+    if (text !== file.text) phoneQueueFile.write(text, file.person);
     file.text = text;
+    unwritten.delete(file.person);
   }
 
   function writeWhatHappened() {
@@ -107,6 +110,7 @@ function keepPhoneQueues(client: QueryClient) {
       report(error, 'keep the queues');
       // The change stays in the cache although the file lacks it: it says what has already happened. The next change
       // writes everything again.
+      if (file) unwritten.set(file.person, serializeQueues(cachedQueues(client)));
     }
   }
 

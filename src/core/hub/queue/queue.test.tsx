@@ -292,6 +292,20 @@ describe('a full phone', () => {
     expect(() => queue.add('two')).toThrow('may be full');
   });
 
+  test('knows what became of its messages although the cache was emptied before there was room', async () => {
+    const id = 'any';
+    const queue = threadQueue(client, id);
+    await loadMe();
+    const item = queue.add('one');
+    client.setQueryData(threadKeys.queue(id), [{ ...item, after: 1, went: { text: 'one' } }]);
+    const full = fill();
+    queue.settle(2, [{ seq: 2, at: '', kind: KIND.message, data: { text: 'one' } }]);
+    startAfresh(client);
+    full.mockRestore();
+    await loadMe();
+    expect(queueOf(client, id)).toEqual([]);
+  });
+
   test('sends nothing that would go again after a restart, and says why', async () => {
     const { id, queue, sent, waiting } = nextSession();
     await loadMe();
