@@ -1,5 +1,5 @@
 import { ApiError, isWithoutRecord, NO_RECORD } from './client/api-error';
-import { doubtOf, postOnce, settleDoubts } from './post-once';
+import { doubtOf, lateAnswer, postOnce, settleDoubts } from './post-once';
 
 const mockFiles = new Map<string, string>();
 jest.mock('@/platform/documents', () => ({
@@ -126,6 +126,16 @@ test('what another account sees there tells nothing of a lost answer', async () 
   mockPlace = 'Mara';
   expect(await go('Go on')).toBe('Go on');
   expect(there).toEqual(['Go on']);
+});
+
+test('what has reached the hub for another account is looked for, and the same words are new words', async () => {
+  const post = async () => {
+    there.push('Go on');
+    throw new ApiError(200, 'elsewhere', 'The account changed');
+  };
+  const error = await postOnce(arrival('Go on'), 'Go on', post).catch((reason: unknown) => reason);
+  await go('Go on');
+  expect([await lateAnswer(error), there]).toEqual(['Go on', ['Go on', 'Go on']]);
 });
 
 test('what is lost comes back in the order in which it went, and no check waits for another', async () => {

@@ -65,6 +65,11 @@ const doubtsOfErrors = new WeakMap<object, Doubt>();
 /** The doubt that a failure leaves behind, if any. */
 export const doubtOf = (error: unknown) => doubtsOfErrors.get(error as object);
 
+const lateAnswers = new WeakMap<object, Promise<unknown>>();
+
+/** The answer to a post that reached the hub while the account changed. It comes when that account is shown again. */
+export const lateAnswer = (error: unknown) => lateAnswers.get(error as object);
+
 /** Calls `then` with the answer when it turns out that the failed post has arrived after all. */
 export const whenArrived = <Answer>(error: unknown, then: (answer: Answer) => void) =>
   void doubtOf(error)?.outcome.then((answer) => answer !== undefined && then(answer as Answer));
@@ -212,8 +217,15 @@ export async function postOnce<Answer, Known>(
   try {
     return await Promise.race([send(), outcome as Promise<Answer>]);
   } catch (error) {
-    if (isRefusal(error) || hasReached(error)) throw error;
+    if (isRefusal(error)) throw error;
     const doubt = leaveInDoubt();
+    if (hasReached(error)) {
+      // The person takes it for done: from now on the same words are another post.
+      kept.words = '';
+      forgetPost(kept);
+      lateAnswers.set(error as object, doubt.outcome);
+      throw error;
+    }
     try {
       const found = await endInOrder(inTime(doubt.ask(), CHECK_MS));
       if (found !== undefined) return found;

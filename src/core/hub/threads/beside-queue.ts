@@ -4,7 +4,7 @@ import type { QueryClient } from '@tanstack/react-query';
 import { createStore, useStore } from 'zustand';
 
 import { inLine } from '@/core/hub/client/in-order';
-import { doubtOf, here, stillHere } from '@/core/hub/post-once';
+import { doubtOf, here, lateAnswer, stillHere } from '@/core/hub/post-once';
 import type { QueuedMessage } from '@/core/session/send-queue';
 import { countTwin, queued } from '@/core/session/send-queue';
 import type { Thread } from '@/core/session/thread';
@@ -50,8 +50,8 @@ export async function besideQueue(
     end(thread);
     return thread;
   } catch (error) {
-    const doubt = doubtOf(error);
-    if (doubt) void doubt.outcome.then((thread) => end(thread as Thread | undefined));
+    const outcome = doubtOf(error)?.outcome ?? lateAnswer(error);
+    if (outcome) void outcome.then((thread) => end(thread as Thread | undefined));
     else end();
     throw error;
   }
