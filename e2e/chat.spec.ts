@@ -319,14 +319,16 @@ test('nothing is lost or doubled when sends and reactions fail', async ({ openAs
   await page.getByTestId('edit-save').click();
   await expect(messageWith(page, 'One, two, three')).toContainText('edited');
 
-  await holdCalls('**/reactions', 1);
+  await holdCalls('**/reactions', 2);
   const boots = page.getByTestId('reaction-c-group-4-🥾');
   await boots.click();
   await expect(boots).toHaveText('🥾2');
   await page.route('**/c-group/messages?*', () => {});
   await hold(messageWith(page, 'Bring boots.'));
   await page.getByTestId('react-🎉').click();
-  await refusals[0]?.();
+  await refusals.pop()?.();
+  await expect.poll(() => refusals.length).toBe(1);
+  await refusals.pop()?.();
   await expect(page.getByTestId('reactions-c-group-4')).toHaveText('🥾1🎉1');
   await expect(page.getByText(/^Not saved: /).first()).toBeVisible();
 
