@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { userId } from '../local-hub/sample/people';
 import { attachFile } from './attach';
-import { holdBack } from './hold';
+import { holdBack, holdCall } from './hold';
 import { placeOf } from './phone';
 import { signIn } from './sign-in';
 import { expect, test } from './test';
@@ -58,7 +58,9 @@ test('a message that arrives after a change of account is gone from its writerâ€
   await shown(page, 'tab-you').click();
   await shown(page, 'add-account').click();
   await enter(page, 'ines');
-  const arrived = page.waitForResponse(/\/messages$/);
+  const arrived = page.waitForResponse((answer) =>
+    /^POST .*\/messages$/.test(`${answer.request().method()} ${answer.url()}`),
+  );
   release();
   await arrived;
   await page.goto('/chat/c-general');
@@ -93,12 +95,8 @@ for (const [route, box] of BOXES.slice(0, 3)) {
     await expect(shown(page, box)).toHaveValue('');
 
     served.hub.faults.clear();
-    let held = true;
-    await page.route(/(messages|comments)$/, (call) =>
-      held && call.request().method() === 'POST' ? undefined : call.continue(),
-    );
-    await Promise.all([page.waitForRequest(/(messages|comments)$/), send('that get lost')]);
-    held = false;
+    await holdCall(page, /(messages|comments)$/, 'POST');
+    await Promise.all([page.waitForRequest((request) => request.method() === 'POST'), send('that get lost')]);
     await page.goto(route);
     await expect(shown(page, box)).toHaveValue('Order gauges that get lost');
     await shown(page, box.replace('input', 'send')).click();

@@ -4,13 +4,17 @@ import type * as SendDraft from './send-draft';
 
 const mockFiles = new Map<string, string>();
 const mockPutAway = jest.fn();
+let mockInFront = true;
 
 jest.mock('@/platform/documents', () => ({
   readDocument: (name: string) => mockFiles.get(name) ?? null,
   writeDocument: (name: string, text: string) => void mockFiles.set(name, text),
   setDocumentAside: (name: string) => void mockFiles.set(`${name}.unreadable`, mockFiles.get(name)!),
 }));
-jest.mock('@/platform/app-in-front', () => ({ subscribeAppInFront: mockPutAway }));
+jest.mock('@/platform/app-in-front', () => ({
+  appInFront: () => mockInFront,
+  subscribeAppInFront: mockPutAway,
+}));
 jest.useFakeTimers();
 
 const KEY = 'chat:1';
@@ -124,6 +128,24 @@ test('words, files on the hub and what had just left its box outlive the app', (
   app = startApp();
   app.show('mara');
   expect(app.text()).toBe('Put away');
+});
+
+test('words that arrive while the app is put away have left their box when it starts again', async () => {
+  let app = startApp();
+  app.show('mara');
+  app.fillDraft(KEY, 'Hello');
+  let arrive = () => {};
+  const arrived = new Promise<void>((resolve) => (arrive = resolve));
+  const sent = app.sendDraft(KEY, () => arrived);
+  mockInFront = false;
+  mockPutAway.mock.calls[0][0](false);
+  arrive();
+  await sent;
+  mockInFront = true;
+
+  app = startApp();
+  app.show('mara');
+  expect(app.text()).toBe('');
 });
 
 test('a file that was cut off is set aside, and the next words are kept', () => {

@@ -5,7 +5,7 @@ import { createStore, useStore } from 'zustand';
 
 import { shownPlace, subscribeShownPlace } from '@/core/hub/shown-place';
 import { quietly } from '@/lib/quietly';
-import { subscribeAppInFront } from '@/platform/app-in-front';
+import { appInFront, subscribeAppInFront } from '@/platform/app-in-front';
 import { readDocument, setDocumentAside, writeDocument } from '@/platform/documents';
 import { report } from '@/platform/report';
 
@@ -129,7 +129,9 @@ function keepInFile(owner: string, { content }: Drawer) {
   }
   content.subscribe(() => {
     clearTimeout(pause);
-    pause = setTimeout(write, WRITE_AFTER_MS);
+    // Put away, the app may be ended before the pause is over. What had arrived by then would be in its box again.
+    if (appInFront()) pause = setTimeout(write, WRITE_AFTER_MS);
+    else write();
   });
   subscribeAppInFront((inFront) => {
     if (!inFront) write();
