@@ -69,7 +69,7 @@ test('a message that arrives after a change of account is gone from its writerâ€
   await shown(page, 'account-p-mara').click();
   await expect(shown(page, 'account-shown')).toContainText('Mara');
   await page.goto('/chat/c-general');
-  await expect(page.getByText('On its way')).toBeVisible();
+  await expect(page.getByText('On its way').first()).toBeVisible();
   await expect(shown(page, 'chat-composer-input')).toHaveValue('');
 });
 
