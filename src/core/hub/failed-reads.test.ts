@@ -29,3 +29,14 @@ test('a failed read that no notice tells of comes by itself, and not before some
   expect(names.getCurrentResult().isSuccess).toBe(true);
   stop();
 });
+
+test('a read that waits for a device to come back is not tried again by itself', async () => {
+  const asked = jest.fn(() => ({ status: 503 }));
+  hub.faults.follow(asked);
+  const stop = new QueryObserver(client, { ...membersQuery, retry: false, meta: { retriedByHand: true } }).subscribe(
+    () => {},
+  );
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(asked).toHaveBeenCalledTimes(1);
+  stop();
+});

@@ -17,9 +17,12 @@ export const isToldAsLoss = (error: unknown) => overOldData.has(Object(error));
 
 const hasFailed = ({ state }: Query<any, any, any, any>) => state.status === 'error';
 
-/** A failure that may pass by itself. After a lost connection, the live socket sees to it that all is read again. */
+/**
+ * A failure that may pass by itself. After a lost connection, the live socket sees to it that all is read again. A query
+ * with `retriedByHand` in its `meta` fails for as long as somebody's device is away.
+ */
 const mayPass = (query: Query<any, any, any, any>) =>
-  hasFailed(query) && !isRefusal(query.state.error) && !isToldAsLoss(query.state.error);
+  hasFailed(query) && !isRefusal(query.state.error) && !isToldAsLoss(query.state.error) && !query.meta?.retriedByHand;
 
 /** Reads anew whatever a screen needs and could not read. */
 export const retryFailedReads = (client: QueryClient) =>

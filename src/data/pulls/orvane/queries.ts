@@ -47,6 +47,7 @@ export const orvanePullChangesQuery = (id: string) =>
     queryKey: orvanePullKeys.changes(id),
     queryFn: () => unwrap(api.GET('/orvane-pulls/{id}/changes', pathOf(id))),
     retry: false,
+    meta: { retriedByHand: true },
   });
 
 export const pullCommentsQuery = (id: string) =>
