@@ -33,6 +33,8 @@ async function expectAt(target: Locator, top: number) {
   await expect.poll(async () => Math.abs((await restingTop(target)) - top)).toBeLessThanOrEqual(4);
 }
 
+const listOf = (page: Page) => page.getByTestId('conversation').locator('> * > *').first();
+
 async function scrollUp(page: Page, points: number) {
   await page.mouse.move(200, 300);
   await page.mouse.wheel(0, -points);
@@ -174,10 +176,40 @@ test('a session that is opened again stands at its end, and its rows make room f
   await openAndUnfold();
 });
 
+test('a session that was left at its end stands there again, whatever came and went below it', async ({
+  openAs,
+  served,
+}) => {
+  const session = sessionOn(served, LONG);
+  const page = await openAs('p-mara', session.route);
+  const strip = page.getByTestId('move-strip');
+  const beyond = () =>
+    listOf(page).evaluate(({ scrollHeight, clientHeight, scrollTop }) => scrollHeight - clientHeight - scrollTop);
+  const moving = { moving_to: 'm-bench' };
+  session.change(moving);
+  await expect(strip).toBeVisible();
+  await expect.poll(beyond).toBeLessThan(1);
+
+  for (const arriving of [[], ['While you were away.']]) {
+    await page.getByTestId('changes-key').click();
+    await expect(page.getByTestId('session')).toBeHidden();
+    session.change({ moving_to: undefined });
+    await expect(strip).toHaveCount(0);
+    // A browser lays out a covered screen only when somebody asks for its measures.
+    await beyond();
+    session.log(...arriving.map(say));
+    session.change(moving);
+    await expect(strip).toHaveCount(1);
+    await page.goBack();
+    for (const text of arriving) await expect(page.getByText(text)).toBeInViewport();
+    await expect.poll(beyond).toBeLessThan(1);
+  }
+});
+
 for (const route of ['/session/t-tidewater-6', '/chat/c-general']) {
   test(`${route} is as high before its rows are drawn as afterwards`, async ({ openAs }) => {
     const page = await openAs('p-mara', route);
-    const list = page.getByTestId('conversation').locator('> * > *').first();
+    const list = listOf(page);
     await expect(page.locator('[data-testid^=message-]').last()).toBeVisible();
     const guessed = await atRest(list, 'height');
     await expect(async () => {

@@ -172,6 +172,7 @@ test('a secret outlasts a failed answer, is sent once, and is then held nowhere'
 
 test('a merge that GitHub refuses later says so, and an accepted move takes place', async ({ openAs, served }) => {
   const page = await openAs('p-mara', `/session/${SHORT}`);
+  await page.setViewportSize(TALL);
   await send(page, 'Then merge it and move over.');
   await page.getByRole('link', { name: 'manuals#58' }).click();
   await expect(page).toHaveURL(/\/pull\/.*kind=github/);
@@ -188,12 +189,7 @@ test('a merge that GitHub refuses later says so, and an accepted move takes plac
 
   await page.getByTestId(/^move-accept-/).click();
   await expect(logOf(page)).toContainText('Moved to bench-server · accepted by Mara Lindqvist');
-  // Whoever has looked at a card further up is not taken to the end.
-  const jump = page.getByText('Jump to latest');
-  await expect(async () => {
-    if (await jump.isVisible()) await jump.click({ timeout: 1000 });
-    await expect(page.getByLabel('Your message').last()).toHaveText('Run the long tests here.', { timeout: 1000 });
-  }).toPass({ timeout: 15_000 });
+  await expect(page.getByLabel('Your message').last()).toHaveText('Run the long tests here.');
   await expect(page.getByTestId('move-strip')).toBeHidden();
   expect(threadOf(served, SHORT).machine_id).toBe('m-bench');
 });

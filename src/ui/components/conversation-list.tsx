@@ -237,7 +237,9 @@ function Rows<Row extends { key: string; kind: string }>({
         alwaysRender={{ keys: keptKeys }}
         initialScrollAtEnd
         alignItemsAtEnd
-        maintainScrollAtEnd
+        // What stands below may shrink and grow again under another screen, which moves the end out of sight. When this is
+        // turned on again, the list goes back to the end if the reader was there.
+        maintainScrollAtEnd={focused}
         // With the default, a reader who has scrolled up a little would be pulled back to the end.
         maintainScrollAtEndThreshold={0.05}
         maintainVisibleContentPosition
