@@ -1,6 +1,7 @@
 import { focusManager, QueryObserver } from '@tanstack/react-query';
 import { testPhone } from 'local-hub/testing/phone';
 
+import { setHubLost } from './lost-hub';
 import { membersQuery } from './people/queries';
 
 const { client, hub } = testPhone();
@@ -8,6 +9,7 @@ const { client, hub } = testPhone();
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => {
   client.clear();
+  hub.faults.clear();
   focusManager.setFocused(undefined);
   jest.useRealTimers();
 });
@@ -27,6 +29,23 @@ test('a failed read that no notice tells of comes by itself, and not before some
   focusManager.setFocused(true);
   await jest.advanceTimersByTimeAsync(10_000);
   expect(names.getCurrentResult().isSuccess).toBe(true);
+  stop();
+});
+
+test('what was read before is read again although the live socket never dropped, and rests while the hub is lost', async () => {
+  const names = new QueryObserver(client, { ...membersQuery, retry: false });
+  const stop = names.subscribe(() => {});
+  await jest.advanceTimersByTimeAsync(100);
+  const asked = jest.fn(() => ({ lose: 'request' as const }));
+  hub.faults.follow(asked);
+  void names.refetch();
+  await jest.advanceTimersByTimeAsync(10_000);
+  expect(asked).toHaveBeenCalledTimes(2);
+
+  setHubLost(true);
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(asked).toHaveBeenCalledTimes(2);
+  setHubLost(false);
   stop();
 });
 

@@ -5,6 +5,8 @@ import { focusManager } from '@tanstack/react-query';
 
 import { hasStatus, isRefusal } from '@/core/hub/client/api-error';
 
+import { isHubLost } from './lost-hub';
+
 const readErrors = new WeakSet<object>();
 
 /** The error is one of a read, and not of a change. */
@@ -18,11 +20,14 @@ export const isToldAsLoss = (error: unknown) => overOldData.has(Object(error));
 const hasFailed = ({ state }: Query<any, any, any, any>) => state.status === 'error';
 
 /**
- * A failure that may pass by itself. After a lost connection, the live socket sees to it that all is read again. A query
- * with `retriedByHand` in its `meta` fails for as long as somebody's device is away.
+ * A failure that may pass by itself. While the hub is lost, what the screen has from before can wait: all of it is read again
+ * with the next live socket. A query with `retriedByHand` in its `meta` fails for as long as somebody's device is away.
  */
 const mayPass = (query: Query<any, any, any, any>) =>
-  hasFailed(query) && !isRefusal(query.state.error) && !isToldAsLoss(query.state.error) && !query.meta?.retriedByHand;
+  hasFailed(query) &&
+  !isRefusal(query.state.error) &&
+  !(isHubLost() && isToldAsLoss(query.state.error)) &&
+  !query.meta?.retriedByHand;
 
 /** Reads anew whatever a screen needs and could not read. */
 export const retryFailedReads = (client: QueryClient) =>

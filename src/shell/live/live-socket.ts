@@ -4,6 +4,7 @@ import { onlineManager } from '@tanstack/react-query';
 
 import { connection, sessionHeaders } from '@/core/hub/client/connection';
 import { LIVE_PATH } from '@/core/hub/client/settings';
+import { setHubLost } from '@/core/hub/lost-hub';
 import { parseThreadEvent } from '@/core/hub/threads/live-events';
 import { threadKeys } from '@/core/hub/threads/queries';
 import { applyTypingEvent } from '@/data/chat/typing';
@@ -14,7 +15,6 @@ import { openSocket } from '@/platform/socket';
 import { parseThreadUpdate } from '@/shell/notifications/session-watch';
 
 import { keysForEvent, parseLiveEvent } from './live-routing';
-import { setHubLost } from './lost-hub';
 import { steadyEvents } from './steady-events';
 import { steadyRefresh } from './steady-refresh';
 

@@ -2,14 +2,13 @@ import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { useHubLost } from '@/core/hub/lost-hub';
 import { fadeIn, fadeOut } from '@/ui/components/motion';
 import { Txt } from '@/ui/components/txt';
 import { useDebounced } from '@/ui/hooks/use-debounced';
 import { useAppInFront } from '@/ui/hooks/use-on-screen';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
-
-import { useHubLost } from './lost-hub';
 
 /** Most losses are over after this time, and nobody has to know of them. */
 const PATIENCE_MS = 4000;

@@ -5,4 +5,6 @@ const lost = createStore(() => false);
 
 export const setHubLost = (value: boolean) => lost.setState(value, true);
 
+export const isHubLost = lost.getState;
+
 export const useHubLost = () => useStore(lost);
