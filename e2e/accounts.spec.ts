@@ -38,7 +38,7 @@ test('the second tap of a double tap acts on nobody else', async ({ openAs, serv
     await key.scrollIntoViewIfNeeded();
     const { x, y, width, height } = (await key.boundingBox())!;
     // On the page's own clock the taps are always as far apart, however busy the machine is.
-    await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 1000);
+    await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 60_000);
     await page.touchscreen.tap(x + width / 2, y + height / 2);
     for (let passed = 0; passed < 400; passed += 20) await page.clock.runFor(20);
     await page.touchscreen.tap(x + width / 2, y + height / 2);
