@@ -1,4 +1,5 @@
 // Nothing moves from under the finger while a screen comes, though its answers come one by one.
+import { say } from './talk';
 import { expect, test } from './test';
 
 /** The reads of what stands above a list, or decides its order. They are answered last. */
@@ -72,7 +73,7 @@ for (const [address, row, late, tab, waits] of SCREENS) {
   });
 }
 
-test('the chats stand in the order that the phone knew last while the hub does not tell it', async ({
+test('the chats stand in the order that the phone knew last until the hub tells it, but for new messages', async ({
   openAs,
   served,
 }) => {
@@ -90,4 +91,9 @@ test('the chats stand in the order that the phone knew last while the hub does n
   await page.reload();
   await expect(rows.first()).toBeVisible();
   expect(await order()).toEqual(before);
+
+  served.hub.faults.clear();
+  say(served, 'c-group', 'm-now', 'Are you there?');
+  const others = before.filter((row) => row !== 'channel-c-group');
+  await expect.poll(order).toEqual(['channel-c-group', ...others]);
 });

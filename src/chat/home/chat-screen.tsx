@@ -57,9 +57,15 @@ export function ChatScreen({ q = '' }: { q?: string }) {
     subscribed,
   });
 
-  const times = useHeldBack(latest.times, latest.read, settled);
+  const [openedAt] = useState(Date.now);
+  const order = useHeldBack(latest.times, latest.read, settled);
+  /** A message that is written while the tab is there moves its conversation up at once. */
+  function lastTime(id: string) {
+    const time = latest.times[id];
+    return time && Date.parse(time) > openedAt ? time : order[id];
+  }
   const chiefChats = useHeldBack(chiefs.chats, chiefs.known, settled);
-  const sections = chatSections(places.values(), (id) => times[id]);
+  const sections = chatSections(places.values(), lastTime);
   const items = words
     ? foundItems({ data: hits, error: searchError ?? error })
     : conversationItems({ data: settled && (loaded || sections.length > 0) ? sections : undefined, error });
