@@ -156,7 +156,8 @@ function follow<Answer, Known>(post: KeptPost, { find, seen }: Arrival<Answer, K
   function leaveInDoubt(): Doubt<Answer> {
     const doubt = { outcome, ask };
     doubts.set(post, doubt);
-    watch();
+    // Not looked for at once: whoever leaves the page loses the answer too, and what follows would be written only in part.
+    lookouts.add(look);
     return doubt;
   }
 

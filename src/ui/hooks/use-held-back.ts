@@ -13,7 +13,8 @@ export const notePull = () => pulls.setState((count) => count + 1, true);
  * Holds back an answer that would push a list down, or sort it anew, while somebody looks at it. A value that is not yet
  * `known` when the page is `shown` stays as it was then until the page is next opened or pulled. All others are followed.
  */
-export function useHeldBack<Value>(value: Value, known = value !== undefined, shown = true): Value {
+export function useHeldBack<Value>(value: Value, isKnown?: boolean, shown = true): Value {
+  const known = isKnown ?? value !== undefined;
   const navigation = useContext(NavigationContext);
   const [looks, lookAgain] = useReducer((count: number) => count + 1, 0);
   const look = shown && looks;
