@@ -4,6 +4,7 @@ import { QueryClientProvider } from '@tanstack/react-query';
 import { render, renderHook } from '@testing-library/react-native/pure';
 import type { PropsWithChildren } from 'react';
 
+import { ReturnedWords } from '@/common/drafts/returned-words';
 import * as accounts from '@/core/hub/account/accounts';
 import { keptSignInUnreadable, restoreSignIn } from '@/core/hub/account/restore-sign-in';
 import { api, onSessionEnded } from '@/core/hub/client/api';
@@ -85,6 +86,7 @@ const Root = () =>
   useConnection().token === null ? null : (
     <>
       <LiveBridge />
+      <ReturnedWords />
       <QueueDrain />
     </>
   );

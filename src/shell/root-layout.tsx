@@ -7,6 +7,7 @@ import { router, Stack } from 'expo-router';
 import * as SplashScreen from 'expo-splash-screen';
 import { StatusBar } from 'expo-status-bar';
 import * as SystemUI from 'expo-system-ui';
+import type { PropsWithChildren } from 'react';
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
@@ -62,7 +63,8 @@ const restoreAll = () =>
     restoreNotify(),
   ]);
 
-export function RootLayout() {
+/** `children` run while somebody is signed in, and draw nothing. */
+export function RootLayout({ children }: PropsWithChildren) {
   const { c, name, choice } = useTheme();
   const ground = c['field-base'];
   const signedIn = useConnection().token !== null;
@@ -82,6 +84,7 @@ export function RootLayout() {
           <StatusBar style={name === 'dark' ? 'light' : 'dark'} />
           <NavigationBar style={name === 'dark' ? 'light' : 'dark'} />
           {signedIn && <SignedInBridges />}
+          {signedIn && <Boundary>{children}</Boundary>}
           <Stack
             unstable_screenErrorBoundary={FailedScreen}
             screenOptions={{ headerShown: false, contentStyle: { backgroundColor: ground }, animation: 'none' }}

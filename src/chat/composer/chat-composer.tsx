@@ -6,7 +6,6 @@ import { AttachSources } from '@/common/drafts/attach-sources';
 import { AttachmentStrip } from '@/common/drafts/attachment-strip';
 import type { Draft } from '@/common/drafts/draft';
 import { DRAFT_KEYS, draftOf, setDraft, useDraft } from '@/common/drafts/drafts';
-import { useReturnedWords } from '@/common/drafts/returned-words';
 import { sendAhead } from '@/common/drafts/send-draft';
 import { useCreateMessage } from '@/data/chat/changes';
 import { MESSAGE_MAX_LENGTH } from '@/data/chat/limits';
@@ -51,7 +50,6 @@ export function ChatComposer({ threadRootId, placeholder, onSend, testID, ...her
   const { channelId } = here;
   const key = DRAFT_KEYS.chat(channelId, threadRootId);
   const draft = useDraft(key);
-  useReturnedWords();
   const { caret, forced, typed, placed, selected } = useCaret(draft.text);
   const [attaching, setAttaching] = useState(false);
   const [share, setShare] = useState(true);

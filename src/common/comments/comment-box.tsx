@@ -1,7 +1,6 @@
 import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { fillDraft, useDraft } from '@/common/drafts/drafts';
-import { useReturnedWords } from '@/common/drafts/returned-words';
 import { sendDraft, useSending } from '@/common/drafts/send-draft';
 import { ErrorNotice } from '@/ui/components/errors';
 import { IconKey } from '@/ui/components/icon-key';
@@ -25,7 +24,6 @@ export interface CommentBoxProps {
 export function CommentBox({ draftKey, placeholder, busy = false, error, onSend }: CommentBoxProps) {
   const { c } = useTheme();
   const { text } = useDraft(draftKey);
-  useReturnedWords();
   const sending = useSending(draftKey);
   const bottom = useBottomInset() + SPACE.sm;
 

@@ -6,7 +6,9 @@ import { useEffect } from 'react';
 
 import type { Arrival } from '@/core/hub/post-once';
 import { doubtLeft, postsLeftHere } from '@/core/hub/post-once';
+import { useShownPlace } from '@/core/hub/shown-place';
 import { messageArrival } from '@/core/hub/threads/arrivals';
+import { restQueue } from '@/core/hub/threads/beside-queue';
 import type { ThreadMessageBody } from '@/core/hub/threads/records';
 import { messageArrival as chatArrival } from '@/data/chat/arrivals';
 import type { NewChatMessage } from '@/data/chat/records';
@@ -21,6 +23,8 @@ interface Returned {
   text: string;
   attachments?: string[];
   arrival: Arrival<unknown, any>;
+  /** What waits until it is known what became of the words. */
+  rest?: () => (answer?: any) => void;
 }
 
 /** How to ask, by the first word of the address to which the words were sent. */
@@ -30,6 +34,7 @@ const BOXES: Record<string, (client: QueryClient, id: string, words: any) => Ret
     text,
     attachments,
     arrival: messageArrival(client, id, { text, attachments }),
+    rest: () => restQueue(client, id, { text, attachments }),
   }),
   // What is shared into a chat may have no words.
   chat: (client, id, { body = '', ...message }: Partial<NewChatMessage>) => ({
@@ -45,19 +50,25 @@ const BOXES: Record<string, (client: QueryClient, id: string, words: any) => Ret
   }),
 };
 
-/** Use it in a box whose kind stands in `BOXES`. */
-export function useReturnedWords() {
+/** Runs while somebody is signed in, whatever screen is open: what waits in a session's queue may have the same words. */
+export function ReturnedWords() {
   const client = useQueryClient();
-  useEffect(() => settleReturned(client), [client]);
+  const place = useShownPlace();
+  useEffect(() => {
+    if (place) settleReturned(client);
+  }, [client, place]);
+  return null;
 }
 
-export const settleReturned = (client: QueryClient) =>
+const settleReturned = (client: QueryClient) =>
   withOwnWords(() => {
     for (const { place, words } of postsLeftHere()) {
       const [kind = '', id = ''] = place.split(' ');
       const returned = BOXES[kind]?.(client, id, words);
       const doubt = returned && doubtLeft(returned.arrival, words);
       if (!doubt) continue;
+      const goOn = returned.rest?.();
+      if (goOn) void doubt.outcome.then(goOn);
       settleLater(returned.key, { text: returned.text, attachments: returned.attachments ?? [] }, doubt);
       doubt.ask().catch(() => {});
     }

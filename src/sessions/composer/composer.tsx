@@ -9,7 +9,6 @@ import { AttachSources } from '@/common/drafts/attach-sources';
 import { AttachmentStrip } from '@/common/drafts/attachment-strip';
 import { isEmptyDraft } from '@/common/drafts/draft';
 import { draftFiles, draftOf, filesHint, fillDraft, useDraft } from '@/common/drafts/drafts';
-import { useReturnedWords } from '@/common/drafts/returned-words';
 import type { DraftMessage } from '@/common/drafts/send-draft';
 import { canSendDraft, sendDraft, useSending } from '@/common/drafts/send-draft';
 import { GROWS_WITH_TEXT, hideKeyboard } from '@/platform/typing';
@@ -84,7 +83,6 @@ export function Composer({
   const theme = useTheme();
   const { c } = theme;
   const draft = useDraft(draftKey);
-  useReturnedWords();
   const sending = useSending(draftKey) || busy;
   const { text } = draft;
   const canSend = ready && !disabled && !sending && canSendDraft(draft);

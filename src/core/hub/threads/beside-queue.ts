@@ -22,16 +22,16 @@ export const useQueueRests = (session: string) => useStore(store, () => queueRes
 /** What people and their queue write to a session goes one after another. */
 export const inConversation = <Result>(session: string, send: () => Promise<Result>) => inLine(keyOf(session), send);
 
-export async function besideQueue(
+/** Lets the queue rest until the function that this gives is called, with the session if it has taken the message. */
+export function restQueue(
   client: QueryClient,
   session: string,
-  { text, attachments }: ThreadMessageBody,
-  post: () => Promise<Thread>,
-): Promise<Thread> {
-  const began = here();
+  { text, attachments }: Pick<ThreadMessageBody, 'text' | 'attachments'>,
+) {
   const key = keyOf(session);
   const count = (more: number) => store.setState((now) => ({ [key]: (now[key] ?? 0) + more }));
-  function end(thread?: Thread) {
+  count(1);
+  return (thread?: Thread) => {
     if (thread) {
       client.setQueryData<QueuedMessage[]>(
         threadKeys.queue(session),
@@ -39,9 +39,17 @@ export async function besideQueue(
       );
     }
     count(-1);
-  }
+  };
+}
 
-  count(1);
+export async function besideQueue(
+  client: QueryClient,
+  session: string,
+  message: ThreadMessageBody,
+  post: () => Promise<Thread>,
+): Promise<Thread> {
+  const began = here();
+  const end = restQueue(client, session, message);
   try {
     const thread = await inConversation(session, () => {
       stillHere(began);

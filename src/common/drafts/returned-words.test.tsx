@@ -1,0 +1,37 @@
+import { render, waitFor } from '@testing-library/react-native';
+import { log } from 'local-hub/session-log';
+import { testPhone } from 'local-hub/testing/phone';
+
+import { QueueDrain } from '@/core/hub/queue/queue-drain';
+import { queueOf, threadQueue } from '@/core/hub/queue/thread-queue';
+import { messagesTo } from '@/core/hub/threads/arrivals';
+import { threadKeys } from '@/core/hub/threads/queries';
+import { KIND } from '@/core/session/log-event';
+import { writeJsonDocument } from '@/lib/json-document';
+
+import { ReturnedWords } from './returned-words';
+
+const { hub, client, wrapper } = testPhone('p-mara');
+const company = hub.companies[0]!;
+const thread = company.threads.find(({ state }) => state === 'idle')!;
+const { id, last_seq: before } = thread;
+
+test('what was sent when the app ended, and had arrived, does not pass for the same words in the queue', async () => {
+  log({ hub, company }, thread, { kind: KIND.message, data: { text: 'Go on', sender_id: 'tidewater-mara' } });
+  log({ hub, company }, thread, { kind: KIND.turnDone, data: { ok: true } });
+  const place = JSON.stringify({ person: 'p-mara', company: company.id }) + messagesTo(id);
+  writeJsonDocument('orvane-posts.json', { posts: [{ place, words: JSON.stringify({ text: 'Go on' }), before }] });
+  const item = threadQueue(client, id).add('Go on');
+  client.setQueryData(threadKeys.queue(id), [{ ...item, after: before, went: { text: 'Go on' } }]);
+
+  render(
+    <>
+      <ReturnedWords />
+      <QueueDrain />
+    </>,
+    { wrapper },
+  );
+  await waitFor(() => expect(queueOf(client, id)).toEqual([]));
+  const since = company.logs.get(id).slice(before);
+  expect(since.filter(({ kind }) => kind === KIND.message)).toHaveLength(2);
+});
