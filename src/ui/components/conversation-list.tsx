@@ -250,6 +250,8 @@ function Rows<Row extends { key: string; kind: string }>({
         drawDistance={loaded ? 400 : 0}
         onLoad={() => startTransition(() => setLoaded(true))}
         keyboardOffset={bottom}
+        // By default the keyboard pushes away what somebody reads further up.
+        keyboardLiftBehavior="whenAtEnd"
         keyboardDismissMode="interactive"
         keyboardShouldPersistTaps="handled"
         style={styles.area}
