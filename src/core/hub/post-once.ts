@@ -142,8 +142,8 @@ function follow<Answer, Known>(post: KeptPost, { find, seen }: Arrival<Answer, K
     if (!asking || Date.now() - askedAt > CHECK_MS) {
       askedAt = Date.now();
       // What somebody else sees there says nothing of the post.
-      const look = find(known, stop.signal).finally(() => stillHere(began));
-      asking = look.then(end, (error: unknown) => {
+      const finding = find(known, stop.signal).finally(() => stillHere(began));
+      asking = finding.then(end, (error: unknown) => {
         asking = undefined;
         // The person may no longer look there, and so cannot find the post there twice.
         if (isLastWord(error)) return end();
@@ -156,7 +156,8 @@ function follow<Answer, Known>(post: KeptPost, { find, seen }: Arrival<Answer, K
   function leaveInDoubt(): Doubt<Answer> {
     const doubt = { outcome, ask };
     doubts.set(post, doubt);
-    // Not looked for at once: whoever leaves the page loses the answer too, and what follows would be written only in part.
+    // The first look waits for the next read. A browser that leaves the page loses the answers too, and would forget the
+    // post before its words have left their box on disk.
     lookouts.add(look);
     return doubt;
   }

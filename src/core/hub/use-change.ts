@@ -41,6 +41,7 @@ export type Change<Answer, Call> = Sending<Answer, Call> & {
   secret?: boolean;
 };
 
+/** How long a change waits for what it has made stale. */
 const REFRESH_MS = 5000;
 
 const withoutRecord = new WeakSet<object>();
@@ -72,7 +73,7 @@ export function useChange<Answer, Call = void>(change: Change<Answer, Call>) {
     },
     async onSettled(_answer, error, call, _marks, { client }) {
       const refreshed = refreshAfter(client, call);
-      // It is done, also when the hub does not answer what is asked next.
+      // The change is done, even if the hub does not answer what is read next.
       if (wait && !error) await inTime(refreshed, REFRESH_MS).catch(() => {});
     },
   });
