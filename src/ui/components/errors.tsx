@@ -8,6 +8,7 @@ import { hasStatus, isGone, rootOf } from '@/core/hub/client/api-error';
 import { isOfRead, isToldAsLoss, retryFailedReads } from '@/core/hub/failed-reads';
 import { isFromElsewhere } from '@/core/hub/shown-place';
 import { noteHeard } from '@/core/hub/unheard-failures';
+import { notePull } from '@/ui/hooks/use-held-back';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
@@ -65,7 +66,7 @@ function Failure({ error, title, style }: ErrorNoticeProps & { style?: ViewStyle
 /** The reads are also tried again by themselves, and nothing turns for that. */
 function TryAgain() {
   const client = useQueryClient();
-  const [tryAgain, trying] = useOnce(() => retryFailedReads(client));
+  const [tryAgain, trying] = useOnce(() => retryFailedReads(client).then(notePull));
   return <Key testID="try-again" label="Try again" kind="ghost" size="sm" busy={trying} onPress={tryAgain} />;
 }
 

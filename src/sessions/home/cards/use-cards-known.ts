@@ -5,6 +5,8 @@ import { useFirstSteps } from '@/data/first-steps/use-first-steps';
 import { whatsNewQuery } from '@/data/whats-new/queries';
 import { useSettled } from '@/ui/hooks/use-settled';
 
+import { useDayKnown } from './your-day-card';
+
 /**
  * Whether the cards above the sessions know what they show. `reasonsKnown` says it for the card of the sessions that
  * need the person.
@@ -13,6 +15,7 @@ export function useCardsKnown(sessionsKnown: boolean, reasonsKnown: boolean): bo
   const answers = [
     sessionsKnown,
     reasonsKnown,
+    useDayKnown(),
     useFirstSteps().known,
     !useQuery(meQuery).isPending,
     !useQuery(whatsNewQuery).isPending,

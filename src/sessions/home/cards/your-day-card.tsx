@@ -41,6 +41,18 @@ export function YourDayCard() {
   );
 }
 
+/** Whether the hub has answered what the card is made of, or failed to. */
+export function useDayKnown(): boolean {
+  const subscribed = useListening();
+  const { from, to } = homeDays(new Date(useNow(MINUTE_MS)));
+  const reads = [
+    useQuery({ ...calendarRangeQuery(from.toISOString(), to.toISOString()), subscribed }),
+    useQuery({ ...inboxQuery(), subscribed }),
+    useQuery({ ...companyPullsQuery('open'), retry: false, subscribed }),
+  ];
+  return reads.every(({ isPending }) => !isPending);
+}
+
 function useCalendarRow(now: number): ListRowProps | undefined {
   const subscribed = useListening();
   const { today, tomorrow, from, to } = homeDays(new Date(now));
