@@ -8,6 +8,7 @@ import { hub, live, signIn } from 'local-hub/testing/whole-app';
 import type { ReactTestRendererJSON } from 'react-test-renderer';
 
 import * as queryClient from '@/core/hub/query-client';
+import { notePull } from '@/ui/hooks/use-held-back';
 
 const made = jest.spyOn(queryClient, 'createQueryClient');
 
@@ -68,6 +69,8 @@ test('no screen denies what is still to come, or ends as another when its answer
       let now: string[] = [];
       for (let step = 0; step < 15 && (step < 3 || without(whole, now).length > 0); step++) {
         await pass(350);
+        // What would push a list down waits until the page is pulled.
+        act(notePull);
         now = words();
         denied.push(...now.filter((text) => DENIAL.test(text)));
       }
