@@ -174,13 +174,6 @@ const MAKES_NOTHING = [
   ...['useFavouriteModels', 'useWriteCommitMessage', 'useSwitchCompany'],
 ];
 
-/** When only their answer is lost, these say that it failed. What is read again then shows that it is done. */
-const SAY_THEY_FAILED = [
-  ...['useResetLimits', 'useCommitThread', 'usePushThread', 'useOpenPullRequest', 'useSyncThread', 'useMoveToDevice'],
-  ...['useAnswerSessionMove', 'useAnswerSecret', 'useAnswerSecretsConsent', 'useAnswerPullAction', 'useReadDigest'],
-  ...['useDecideDeviceAsk', 'useEndTestDeviceUse', 'useDecideTimeOff', 'useUndoSend'],
-];
-
 const ROWS: Record<string, Row> = {
   // People and projects
   useUpdateMySettings: row(people.useUpdateMySettings, { auto_settle: 'never' }, meQuery),
@@ -332,10 +325,12 @@ const ROWS: Record<string, Row> = {
   ),
   useRevokeDeviceLink: row(devices.useRevokeDeviceLink, 'link-1', deviceLinksQuery),
 
-  useAnswerPullAction: row(
-    githubPulls.useAnswerPullAction,
-    { actionId: 'pull-action-merge', allow: false },
-    pullActionsQuery('pull-manuals-58'),
+  useAnswerPullAction: session(
+    () => githubPulls.useAnswerPullAction(SESSION),
+    (company: Company, hub: Hub) => ({
+      actionId: asked('merge it', KIND.pullAction)(company, hub).action_id,
+      allow: false,
+    }),
   ),
 
   // Issues
@@ -480,7 +475,7 @@ const plain = (data: unknown) =>
 /** Gives what the hub has in the end, and checks that the phone shows the same. */
 async function play(
   { change, call, live, shows }: Row,
-  how: 'in calm' | 'without an answer' | 'in a lift' | 'given up',
+  how: 'in calm' | 'without an answer' | 'without reaching the hub' | 'in a lift' | 'given up',
 ) {
   const hub = createHub();
   const [company] = hub.companies;
@@ -512,8 +507,8 @@ async function play(
         ({ message }: Error) => message,
       ),
     );
-  if (how === 'without an answer') {
-    const faults = [{ lose: 'answer' } as const];
+  if (how === 'without an answer' || how === 'without reaching the hub') {
+    const faults = [{ lose: how === 'without an answer' ? ('answer' as const) : ('request' as const) }];
     hub.faults.follow((request) => (request.startsWith('GET') ? undefined : faults.shift()));
   } else if (how !== 'in calm') {
     let away = false;
@@ -541,12 +536,15 @@ async function play(
   return { outcome, atFirst, there };
 }
 
-test.each(Object.entries(ROWS))('%s', async (name, each) => {
+test.each(Object.entries(ROWS))('%s', async (_name, each) => {
   const calm = await play(each, 'in calm');
   expect(calm.outcome).toBeUndefined();
   expect(calm.there).not.toEqual(calm.atFirst);
   const unheard = await play(each, 'without an answer');
-  expect(unheard.outcome === undefined).toBe(!SAY_THEY_FAILED.includes(name));
+  expect(unheard.outcome).toBeUndefined();
+  // Nobody is told that something is done which the hub has never heard of.
+  const unsent = await play(each, 'without reaching the hub');
+  expect(unsent.there).toEqual(unsent.outcome === undefined ? calm.there : calm.atFirst);
   expect((await play(each, 'in a lift')).there).toEqual(calm.there);
   await play(each, 'given up');
 });

@@ -72,7 +72,7 @@ test('a reset is spent after a question', async () => {
 
 test('every try carries the same key until the hub is done with the reset', async () => {
   show(server);
-  hub.faults.on('POST', { status: 503 });
+  hub.faults.on('POST', { status: 429 });
   await spend(SERVER, /^The hub has a bad day/);
   hub.faults.clear();
   await spend(SERVER, /^Asked, but the provider did not confirm/);

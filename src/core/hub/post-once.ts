@@ -32,6 +32,15 @@ export interface Arrival<Answer, Known = unknown> {
 /** What `find` gives for a call that has no answer. */
 export const ARRIVED = null as unknown as void;
 
+export async function readAnew<Data, Key extends QueryKey>(
+  client: QueryClient,
+  query: FetchQueryOptions<Data, Error, Data, Key>,
+) {
+  // A read that is on its way now may have begun before the post.
+  await client.cancelQueries({ queryKey: query.queryKey, exact: true });
+  return client.fetchQuery({ ...query, staleTime: 0, retry: false });
+}
+
 /**
  * How a post is found that joins a list which the app reads: by the item that was not there before and for which `isIt`
  * is true.
@@ -44,11 +53,23 @@ export const newIn = <Item extends { id: string }, Key extends QueryKey>(
   place: hashKey(list.queryKey),
   known: async () => (await client.ensureQueryData(list)).map(({ id }) => id),
   async find(known) {
-    // A read that is on its way now may have begun before the post.
-    await client.cancelQueries({ queryKey: list.queryKey, exact: true });
-    const now = await client.fetchQuery({ ...list, staleTime: 0, retry: false });
+    const now = await readAnew(client, list);
     return now.find((item) => isIt(item) && !known.includes(item.id));
   },
+});
+
+/**
+ * How a post is found that settles what is there already: by what the hub now says of it. `says` gives the answer, or
+ * nothing while all is as it was.
+ */
+export const nowSays = <Data, Answer, Key extends QueryKey>(
+  client: QueryClient,
+  query: FetchQueryOptions<Data, Error, Data, Key>,
+  says: (data: Data) => Answer | undefined,
+): Arrival<Answer, null> => ({
+  place: `state of ${hashKey(query.queryKey)}`,
+  known: () => null,
+  find: async () => says(await readAnew(client, query)),
 });
 
 /** A post of which nobody knows yet whether it arrived. */

@@ -4,12 +4,21 @@ import type { QueryClient } from '@tanstack/react-query';
 import { api, unwrap } from '@/core/hub/client/api';
 import { myId } from '@/core/hub/people/use-my-id';
 import type { Arrival } from '@/core/hub/post-once';
-import { ARRIVED } from '@/core/hub/post-once';
+import { ARRIVED, nowSays } from '@/core/hub/post-once';
 import { DAY_MS } from '@/lib/durations';
 
 import { dateOf } from './days';
-import { calendarKeys, quickPreviewQuery } from './queries';
-import type { CalendarEvent, CalendarRange, NewEvent, PlainWords, QuickAdd, TimeOff, TimeOffRequest } from './records';
+import { calendarKeys, calendarRangeQuery, quickPreviewQuery } from './queries';
+import type {
+  CalendarEvent,
+  CalendarRange,
+  NewEvent,
+  PlainWords,
+  QuickAdd,
+  TimeOff,
+  TimeOffDecision,
+  TimeOffRequest,
+} from './records';
 
 /** The days as they were before, which tell an old event from a new one. */
 interface KnownDays {
@@ -81,6 +90,23 @@ export const timeOffArrival = (
       (one) => one.user_id === myId(client) && one.kind === kind && one.start === start && one.end === end,
     ),
 });
+
+const DECIDED = { approve: 'approved', decline: 'declined', cancel: 'cancelled' } as const;
+
+/** A decision shows in the request, on the days on which the person has found it. */
+export function decisionArrival(
+  client: QueryClient,
+  { id, decision, note = '' }: TimeOffDecision & { id: string },
+): Arrival<TimeOff, null> {
+  const isIt = (one: TimeOff) => one.id === id;
+  const { from = '', to = '' } = knownDays(client, 'all').find(({ known }) => known.time_off.some(isIt)) ?? {};
+  return nowSays(client, calendarRangeQuery(from, to), ({ time_off }) =>
+    // Somebody else may have decided the same in other words.
+    time_off.find(
+      (one) => isIt(one) && one.status === DECIDED[decision] && (!note || one.decision_note.trim() === note.trim()),
+    ),
+  );
+}
 
 /** Looks for the event on the days that are shown: only the hub knows which day the words mean. */
 export const quickArrival = (client: QueryClient, { text, zone }: PlainWords): Arrival<QuickAdd, KnownDays> => ({

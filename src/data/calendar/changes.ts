@@ -6,7 +6,7 @@ import { postOnce } from '@/core/hub/post-once';
 import type { Sending } from '@/core/hub/use-change';
 import { useChange } from '@/core/hub/use-change';
 
-import { eventArrival, partArrival, quickArrival, timeOffArrival } from './arrivals';
+import { decisionArrival, eventArrival, partArrival, quickArrival, timeOffArrival } from './arrivals';
 import { calendarKeys } from './queries';
 import type {
   DeadlineSource,
@@ -76,5 +76,5 @@ export const useDecideTimeOff = () =>
   useCalendarChange({
     send: ({ id, ...body }: TimeOffDecision & { id: string }) =>
       api.POST('/time-off/{id}/decision', { ...pathOf(id), body }),
-    arrival: 'A request is decided once.',
+    arrival: decisionArrival,
   });

@@ -1,8 +1,9 @@
 import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
+import { ARRIVED, nowSays } from '@/core/hub/post-once';
 import { useChange } from '@/core/hub/use-change';
 
-import { DEVICE_LINKS, testDeviceKeys } from './queries';
+import { DEVICE_LINKS, deviceAsksQuery, machineTestDevicesQuery, testDeviceKeys } from './queries';
 import type { ShareInput } from './records';
 
 // A session that asks for another computer
@@ -13,7 +14,11 @@ export const useDecideDeviceAsk = (thread: string) =>
   useChange({
     send: ({ machineId, allow }: { machineId: string; allow: boolean }) =>
       api.POST('/threads/{id}/device-asks/{machine_id}', { ...askPath(thread, machineId), body: { allow } }),
-    arrival: 'A question is answered once.',
+    arrival: (client, { machineId, allow }) =>
+      nowSays(client, deviceAsksQuery(thread), (asks) => {
+        const state = asks.find(({ machine_id }) => machine_id === machineId)?.state;
+        return state !== 'asked' && allow === (state === 'allowed') ? ARRIVED : undefined;
+      }),
     refresh: [testDeviceKeys.asks(thread)],
   });
 
@@ -45,7 +50,12 @@ export const useEndTestDeviceUse = (machine: string) =>
   useChange({
     send: (body: { device: string; person?: string }) =>
       api.POST('/machines/{id}/devices/end', { ...pathOf(machine), body }),
-    arrival: 'What has ended stays ended.',
+    arrival: (client, { device, person }) =>
+      nowSays(client, machineTestDevicesQuery(machine), ({ devices }) => {
+        const { holder, watchers = [] } = devices.find(({ id }) => id === device) ?? {};
+        const isThere = person ? [holder, ...watchers].some((one) => one?.person === person) : holder;
+        return isThere ? undefined : ARRIVED;
+      }),
     refresh: [testDeviceKeys.all],
   });
 

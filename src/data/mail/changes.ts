@@ -5,7 +5,7 @@ import { api, unwrap } from '@/core/hub/client/api';
 import { hasStatus, isRefusal } from '@/core/hub/client/api-error';
 import { SENT_SURELY } from '@/core/hub/client/hub-client';
 import { pathOf } from '@/core/hub/client/path-of';
-import { newIn } from '@/core/hub/post-once';
+import { ARRIVED, newIn, nowSays } from '@/core/hub/post-once';
 import { queryKeys } from '@/core/hub/query-keys';
 import type { Change, Sending } from '@/core/hub/use-change';
 import { useChange } from '@/core/hub/use-change';
@@ -140,5 +140,5 @@ export const useSendDraft = () =>
 export const useUndoSend = () =>
   useMailChange({
     send: (id: string) => api.POST('/mail/drafts/{id}/undo', pathOf(id)),
-    arrival: 'A mail is taken back once.',
+    arrival: (client, id) => nowSays(client, mailDraftQuery(id), (draft) => (isLeaving(draft) ? undefined : ARRIVED)),
   });

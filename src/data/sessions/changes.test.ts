@@ -37,8 +37,8 @@ test('a session is brought up to date with origin, and origin with it', async ()
 });
 
 test('a refused sync reads the working copy as well', async () => {
-  const { error, asked } = await change(() => useSyncThread(ID), undefined, { status: 503 });
-  expect(error).toMatchObject({ status: 503 });
+  const { error, asked } = await change(() => useSyncThread(ID), undefined, { status: 409 });
+  expect(error).toMatchObject({ status: 409 });
   expect(asked).toEqual([`POST ${PATH}/pull`, `GET ${PATH}/diff`]);
 });
 

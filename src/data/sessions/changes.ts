@@ -1,4 +1,5 @@
 import { api, unwrap } from '@/core/hub/client/api';
+import { SENT_SURELY } from '@/core/hub/client/hub-client';
 import { pathOf } from '@/core/hub/client/path-of';
 import { newIn } from '@/core/hub/post-once';
 import { forkArrival } from '@/core/hub/threads/arrivals';
@@ -13,12 +14,13 @@ const copyPath = (thread: string, repo: string) => ({
   params: { path: { id: thread }, query: { repo: repo || undefined } },
 });
 
-/** Gets the new commits from origin, and gives origin those of the session. */
+/** Gets the new commits from origin, and gives origin those of the session. Both may happen twice. */
 export const useSyncThread = (thread: string, repo = '') =>
   useChange({
     run: async () => {
-      const { commits, remote } = await unwrap(api.POST('/threads/{id}/pull', copyPath(thread, repo)));
-      if (remote.ahead > 0) await unwrap(api.POST('/threads/{id}/push', copyPath(thread, repo)));
+      const call = { ...copyPath(thread, repo), ...SENT_SURELY };
+      const { commits, remote } = await unwrap(api.POST('/threads/{id}/pull', call));
+      if (remote.ahead > 0) await unwrap(api.POST('/threads/{id}/push', call));
       return { pulled: commits, pushed: remote.ahead > 0 };
     },
     failure: 'Not synced',

@@ -3,10 +3,13 @@ import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
+import { ARRIVED, nowSays } from '@/core/hub/post-once';
+import { logSays } from '@/core/hub/threads/arrivals';
 import { threadChanged } from '@/core/hub/threads/changes';
-import { threadKeys } from '@/core/hub/threads/queries';
+import { threadKeys, threadQuery } from '@/core/hub/threads/queries';
 import { useChange } from '@/core/hub/use-change';
 import type { DeviceMovePlan } from '@/core/session/device-move';
+import { KIND } from '@/core/session/log-event';
 import type { Thread } from '@/core/session/thread';
 
 /** The hub's word on a move that has not been made yet. */
@@ -41,7 +44,12 @@ export const deviceMoveQuery = (id: string, machine = '') =>
 export const useMoveToDevice = (id: string) =>
   useChange({
     send: (body: { machine_id: string }) => api.POST('/threads/{id}/device-move', { ...pathOf(id), body }),
-    arrival: 'It sets the device.',
+    arrival(client, { machine_id }) {
+      const target = client.getQueryData(deviceMoveQuery(id, machine_id).queryKey)?.to;
+      return nowSays(client, threadQuery(id), (thread) =>
+        thread.machine_id === machine_id || (target && thread.moving_to === target.name) ? thread : undefined,
+      );
+    },
     onSuccess: (thread, _body, client) => threadChanged(client, id, thread),
   });
 
@@ -49,7 +57,10 @@ export const useAnswerSessionMove = (id: string) =>
   useChange({
     send: ({ askId, ...body }: MoveAnswer & { askId: string }) =>
       api.POST('/threads/{id}/moves/{ask_id}/answer', { params: { path: { id, ask_id: askId } }, body }),
-    arrival: 'A question is answered once.',
+    arrival: (client, { askId, accept }) =>
+      logSays(client, id, KIND.sessionMove, ({ ask_id, state }) =>
+        ask_id === askId && state !== 'asked' && accept === (state !== 'declined') ? ARRIVED : undefined,
+      ),
     refresh: [threadKeys.thread(id)],
     wait: false,
   });

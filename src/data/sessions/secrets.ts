@@ -1,6 +1,10 @@
 // The answers to an agent that asks for a project's secrets. What comes of them arrives in the log.
-import { api } from '@/core/hub/client/api';
+import { api, unwrap } from '@/core/hub/client/api';
+import { ARRIVED, postOnce } from '@/core/hub/post-once';
+import { logSays } from '@/core/hub/threads/arrivals';
 import { useChange } from '@/core/hub/use-change';
+import { KIND } from '@/core/session/log-event';
+import { CONSENT_STATE } from '@/core/session/secrets-consent';
 
 /** `to_sessions`: every new session of the project gets it. */
 type SecretAnswer = { value: string; to_sessions: boolean } | { decline: true };
@@ -14,12 +18,22 @@ declare module '@/core/hub/calls' {
 
 export const useAnswerSecret = (id: string) =>
   useChange({
-    send: ({ requestId, ...body }: SecretAnswer & { requestId: string }) =>
-      api.POST('/threads/{id}/secret-requests/{request_id}', {
-        params: { path: { id, request_id: requestId } },
-        body,
-      }),
-    arrival: 'A question is answered once.',
+    run({ requestId, ...body }: SecretAnswer & { requestId: string }, client) {
+      const wanted = 'decline' in body ? 'declined' : 'given';
+      const arrival = logSays(client, id, KIND.secretRequest, ({ request_id, state }) =>
+        request_id === requestId && state === wanted ? ARRIVED : undefined,
+      );
+      // The words of a post are kept in a file, where no secret may go. The time stands for it: the next try may bring
+      // another one.
+      return postOnce(arrival, Date.now(), () =>
+        unwrap(
+          api.POST('/threads/{id}/secret-requests/{request_id}', {
+            params: { path: { id, request_id: requestId } },
+            body,
+          }),
+        ),
+      );
+    },
     secret: true,
   });
 
@@ -30,5 +44,10 @@ export const useAnswerSecretsConsent = (id: string) =>
         params: { path: { id, consent_id: consentId } },
         body: { allow },
       }),
-    arrival: 'A question is answered once.',
+    arrival: (client, { consentId, allow }) =>
+      logSays(client, id, KIND.secretsConsent, ({ consent_id, state }) =>
+        consent_id === consentId && state === (allow ? CONSENT_STATE.allowed : CONSENT_STATE.declined)
+          ? ARRIVED
+          : undefined,
+      ),
   });

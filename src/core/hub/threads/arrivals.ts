@@ -5,14 +5,15 @@ import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { myId } from '@/core/hub/people/use-my-id';
 import type { Arrival } from '@/core/hub/post-once';
-import { newIn } from '@/core/hub/post-once';
+import { newIn, readAnew } from '@/core/hub/post-once';
 import type { LogEvent } from '@/core/session/log-event';
 import type { QueuedMessage } from '@/core/session/send-queue';
 import { queued, settledSteers } from '@/core/session/send-queue';
 import type { Thread } from '@/core/session/thread';
+import type { WireRecord } from '@/lib/wire-data';
 
 import { cachedLog, readEventsAfter } from './log';
-import { threadQuery, threadsQuery } from './queries';
+import { threadDiffQuery, threadQuery, threadsQuery } from './queries';
 import type { StartThreadBody, ThreadMessageBody } from './records';
 
 type Words = Pick<ThreadMessageBody, 'text' | 'attachments'>;
@@ -37,17 +38,35 @@ async function newestEvent(client: QueryClient, session: string) {
   return Math.max(thread?.last_seq ?? 0, log?.lastSeq ?? 0);
 }
 
-/** Finds a change that leaves an event of its own kind in the session's log. */
-export const eventArrival = (client: QueryClient, session: string, kind: string): Arrival<Thread, number> => ({
+/**
+ * Finds a change that leaves an event in the session's log, such as the answer to an agent's question. `says` reads what
+ * became of the change from an event of this kind, or gives nothing when the event is about something else.
+ */
+export const logSays = <Answer>(
+  client: QueryClient,
+  session: string,
+  kind: string,
+  says: (data: WireRecord) => Answer | undefined,
+): Arrival<Answer, number> => ({
   place: `${kind} ${session}`,
   known: () => newestEvent(client, session),
   async find(after, signal) {
     const events = await readEventsAfter(session, after, signal);
-    return events.some((event) => event.kind === kind)
-      ? unwrap(api.GET('/threads/{id}', { ...pathOf(session), signal }))
-      : undefined;
+    const said = events.filter((event) => event.kind === kind).map(({ data }) => says(data));
+    return said.findLast((answer) => answer !== undefined);
   },
 });
+
+/** The same for a change that has this kind of event to itself, and the session for its answer. */
+export function eventArrival(client: QueryClient, session: string, kind: string): Arrival<Thread, number> {
+  const { place, known, find } = logSays(client, session, kind, () => true);
+  return {
+    place,
+    known,
+    find: async (after, signal) =>
+      (await find(after, signal)) ? unwrap(api.GET('/threads/{id}', { ...pathOf(session), signal })) : undefined,
+  };
+}
 
 export const messagesTo = (session: string) => `session ${session}`;
 
@@ -83,6 +102,35 @@ export function startArrival(
       }
       // The sessions of further models have the same message, and may even have the same model.
       return started.find((thread) => !isFurther(thread)) ?? started[0];
+    },
+  };
+}
+
+/**
+ * Finds a commit by its words. An older one may have the same, so what was uncommitted must be gone as well. No commit
+ * waits for a slow computer: when the phone has not read what is uncommitted, the commit goes, and is not looked for.
+ */
+export function commitArrival(
+  client: QueryClient,
+  session: string,
+  repo: string,
+  message: string,
+): Arrival<{ sha: string; branch: string }, string[] | undefined> {
+  const copy = threadDiffQuery(session, 'uncommitted', repo);
+  return {
+    place: `commits ${session} ${repo}`,
+    known() {
+      const paths = client.getQueryData(copy.queryKey)?.files.map(({ path }) => path);
+      return paths?.length ? paths : undefined;
+    },
+    async find(uncommitted = [], signal) {
+      const params = { path: { id: session }, query: { repo: repo || undefined } };
+      const { commits } = await unwrap(api.GET('/threads/{id}/commits', { params, signal }));
+      const [newest] = commits;
+      // A summary is the beginning of the message, in one line.
+      if (!newest || !message.trim().replace(/\s+/g, ' ').startsWith(newest.summary)) return undefined;
+      const { files, branch } = await readAnew(client, copy);
+      return files.some((file) => uncommitted.includes(file.path)) ? undefined : { sha: newest.sha, branch };
     },
   };
 }

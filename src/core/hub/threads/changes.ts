@@ -1,8 +1,8 @@
 // What people do with sessions and the computers that run them.
 import type { QueryClient } from '@tanstack/react-query';
 
-import type { CallResult } from '@/core/hub/client/api';
 import { api } from '@/core/hub/client/api';
+import { SENT_SURELY } from '@/core/hub/client/hub-client';
 import { postOnce } from '@/core/hub/post-once';
 import { placeNamed } from '@/core/hub/shown-place';
 import type { Sending } from '@/core/hub/use-change';
@@ -11,7 +11,7 @@ import { KIND } from '@/core/session/log-event';
 import type { Thread } from '@/core/session/thread';
 import { isRecord } from '@/lib/wire-data';
 
-import { eventArrival, messageArrival, startArrival } from './arrivals';
+import { commitArrival, eventArrival, messageArrival, startArrival } from './arrivals';
 import { besideQueue } from './beside-queue';
 import { interruptThread, liftStop } from './interrupt';
 import { sendThreadMessage, steerThread } from './messages';
@@ -102,39 +102,33 @@ export const useInterruptThread = (id: string) =>
 
 // The git actions on a session's working copy. `repo` is empty for its only repository.
 
-/**
- * None of these needs to be looked for: the working copy shows what became of it, and after a commit there is nothing
- * left for a second one.
- */
-const useCopyChange = <Answer, Call = void>(
-  id: string,
-  failure: string,
-  send: (call: Call) => Promise<CallResult<Answer>>,
-) =>
-  useChange({
-    send,
-    arrival: 'The working copy tells what became of it.',
-    failure,
-    refresh: [threadKeys.copy(id)],
-    wait: false,
-  });
+const useCopyChange = <Answer, Call = void>(id: string, sending: Sending<Answer, Call> & { failure: string }) =>
+  useChange({ ...sending, refresh: [threadKeys.copy(id)], wait: false });
 
 export const repoPart = (repo: string) => (repo ? { repo } : {});
 
 export const useCommitThread = (id: string, repo = '') =>
-  useCopyChange(id, 'Not committed', (message: string) =>
-    api.POST('/threads/{id}/commit', { params: { path: { id } }, body: { message, ...repoPart(repo) } }),
-  );
+  useCopyChange(id, {
+    send: (message: string) =>
+      api.POST('/threads/{id}/commit', { params: { path: { id } }, body: { message, ...repoPart(repo) } }),
+    arrival: (client, message) => commitArrival(client, id, repo, message),
+    failure: 'Not committed',
+  });
 
 export const usePushThread = (id: string, repo = '') =>
-  useCopyChange(id, 'Not pushed', () =>
-    api.POST('/threads/{id}/push', { params: { path: { id }, query: repoPart(repo) } }),
-  );
+  useCopyChange(id, {
+    send: () => api.POST('/threads/{id}/push', { params: { path: { id }, query: repoPart(repo) }, ...SENT_SURELY }),
+    arrival: 'What is on origin already is not pushed twice.',
+    failure: 'Not pushed',
+  });
 
 export const useOpenPullRequest = (id: string, repo = '') =>
-  useCopyChange(id, 'Pull request not opened', () =>
-    api.POST('/threads/{id}/pull-request', { params: { path: { id }, query: repoPart(repo) } }),
-  );
+  useCopyChange(id, {
+    send: () =>
+      api.POST('/threads/{id}/pull-request', { params: { path: { id }, query: repoPart(repo) }, ...SENT_SURELY }),
+    arrival: 'GitHub takes one pull request from a branch.',
+    failure: 'Pull request not opened',
+  });
 
 export const useCreatePairingCode = () =>
   useChange({ send: () => api.POST('/machines/pairing-codes'), arrival: 'A code that nobody got is never used.' });

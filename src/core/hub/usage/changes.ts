@@ -1,6 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 
 import { api } from '@/core/hub/client/api';
+import { SENT_SURELY } from '@/core/hub/client/hub-client';
 import { useChange } from '@/core/hub/use-change';
 
 import { usageKeys } from './queries';
@@ -26,8 +27,8 @@ export const useRefreshLimits = () =>
 /** Spends a banked reset; the answer's `outcome` says what became of it. */
 export const useResetLimits = () =>
   useChange({
-    send: (body: ResetRequest) => api.POST('/usage/limits/reset', { body }),
-    arrival: 'The request has a key of its own.',
+    send: (body: ResetRequest) => api.POST('/usage/limits/reset', { body, ...SENT_SURELY }),
+    arrival: 'The hub spends one reset for a key, however often it is asked.',
     onSuccess: showLimits,
     // Sessions that waited for this limit may go on.
     refresh: [usageKeys.limits, usageKeys.limitWaits],

@@ -3,6 +3,7 @@ import { testScreen } from 'local-hub/testing/screen';
 import { catchCalls, staleKeys } from 'local-hub/testing/caught-calls';
 
 import { meQuery } from '@/core/hub/people/queries';
+import { threadQuery } from '@/core/hub/threads/queries';
 
 import { useActOnPull, useAnswerPullAction } from './changes';
 import {
@@ -84,7 +85,9 @@ test.each([
   ['pull-action-merge', true, { status: 'error', error: 'Somebody asked for changes.' }],
   ['pull-action-approve', false, { status: 'declined', error: '' }],
 ])('the answer to an agent that asks for %s: %s', async (actionId, allow, outcome) => {
-  const { asked, answer } = await change(useAnswerPullAction, { actionId, allow });
+  const session = 't-tidewater-23';
+  await show(threadQuery(session));
+  const { asked, answer } = await change(() => useAnswerPullAction(session), { actionId, allow });
   expect(asked).toEqual([`POST /pull-request-actions/${actionId}/answer`, ...READ]);
   expect(answer).toMatchObject(outcome);
 });

@@ -2,7 +2,10 @@ import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 import { postOnce } from '@/core/hub/post-once';
+import { logSays } from '@/core/hub/threads/arrivals';
 import { useChange } from '@/core/hub/use-change';
+import { KIND } from '@/core/session/log-event';
+import { textOf } from '@/lib/wire-data';
 
 import { actionArrival } from './arrivals';
 import type { PullActionBody } from './records';
@@ -24,12 +27,15 @@ export const useActOnPull = (id: string) =>
     wait: false,
   });
 
-/** Allows or declines what an agent asks to do. The answer tells what came of it. */
-export const useAnswerPullAction = () =>
+/** Allows or declines what the agent of a session asks to do. The answer tells what came of it. */
+export const useAnswerPullAction = (thread: string) =>
   useChange({
     send: ({ actionId, allow }: { actionId: string; allow: boolean }) =>
       api.POST('/pull-request-actions/{id}/answer', { ...pathOf(actionId), body: { allow } }),
-    arrival: 'A question is answered once.',
+    arrival: (client, { actionId }) =>
+      logSays(client, thread, KIND.pullAction, ({ action_id, state, error }) =>
+        action_id === actionId && state !== 'asked' ? { status: textOf(state), error: textOf(error) } : undefined,
+      ),
     refresh: [queryKeys.repositories],
     wait: false,
   });

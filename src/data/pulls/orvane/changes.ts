@@ -1,11 +1,11 @@
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { threadKeys } from '@/core/hub/threads/queries';
-import { newIn } from '@/core/hub/post-once';
+import { newIn, nowSays } from '@/core/hub/post-once';
 import type { Sending } from '@/core/hub/use-change';
 import { refreshKeys, useChange } from '@/core/hub/use-change';
 
-import { orvanePullKeys, threadOrvanePullsQuery } from './queries';
+import { orvanePullKeys, orvanePullQuery, threadOrvanePullsQuery } from './queries';
 import type { OrvanePull } from './records';
 
 interface Draft {
@@ -49,14 +49,7 @@ export const usePullChange = <Call = void>(id: string, sending: Sending<OrvanePu
 export const useMergeOrvanePull = (id: string) =>
   usePullChange(id, {
     send: () => api.POST('/orvane-pulls/{id}/merge', pathOf(id)),
-    arrival: () => ({
-      place: `merge ${id}`,
-      known: () => null,
-      async find(_known, signal) {
-        const pull = await unwrap(api.GET('/orvane-pulls/{id}', { ...pathOf(id), signal }));
-        return pull.state === 'merged' ? pull : undefined;
-      },
-    }),
+    arrival: (client) => nowSays(client, orvanePullQuery(id), (pull) => (pull.state === 'merged' ? pull : undefined)),
     failure: 'Not merged',
   });
 

@@ -13,6 +13,7 @@ import { SPACE } from '@/ui/theme/tokens';
 import type { RowOf } from '../conversation-row';
 import { QuietLine } from '../quiet-line';
 import { AnswerKeys, AskCard, Fact } from './ask-card';
+import { useRowActions } from '../row-actions';
 import { furtherOutcome, outcomeWords } from './pull-outcome';
 import { Verbatim, VerbatimTxt } from './verbatim';
 
@@ -21,7 +22,7 @@ const verdictOf = (event: string) =>
 
 /** The agent wants to act on a pull request on GitHub. */
 export function PullCard({ row: { key, card } }: { row: RowOf<'pull'> }) {
-  const answer = useAnswerPullAction();
+  const answer = useAnswerPullAction(useRowActions().threadId);
   const { state, error } = furtherOutcome(card, answer.data);
   const reference = `${card.repository}#${card.number}`;
 
