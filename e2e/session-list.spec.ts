@@ -6,7 +6,7 @@ import { KIND } from '@/core/session/log-event';
 import { say } from '../local-hub/turns';
 import { holdCall } from './hold';
 import { watchRedraws } from './redraws';
-import { boxOf, sessionOn } from './session-page';
+import { boxOf, send, sessionOn } from './session-page';
 import { expect, test } from './test';
 
 const LONG = 't-tidewater-7';
@@ -174,6 +174,20 @@ test('a session that is opened again stands at its end, and its rows make room f
   await openAndUnfold();
   await page.goBack();
   await openAndUnfold();
+});
+
+test('after a message of one’s own the list stands at its end, also when it hears late of where it was', async ({
+  openAs,
+  served,
+}) => {
+  const page = await openAs('p-mara', sessionOn(served, LONG).route);
+  await expect(page.getByTestId('conversation')).toContainText('Working');
+  await send(page, 'Then look at the gauge.');
+  const list = listOf(page);
+  await list.evaluate((element) => void (element.scrollTop -= 400));
+  await expect
+    .poll(() => list.evaluate((element) => element.scrollHeight - element.clientHeight - element.scrollTop))
+    .toBeLessThan(5);
 });
 
 test('a session that was left at its end stands there again, whatever came and went below it', async ({

@@ -34,6 +34,12 @@ import { useKeyboardHeight, useKeyboardUp } from './keyboard';
  */
 const SETTLE_MS = 120;
 
+/**
+ * For so long after somebody has asked for the newest row, the list goes back there unless a finger moves it. On a busy
+ * phone it hears late of where it was on the way, and takes that for a move by hand.
+ */
+const BOUND_MS = 1000;
+
 export interface ConversationHandle {
   /** Animate only while nothing is being written, as the animation would miss an end that moves. */
   toNewest(animated?: boolean): void;
@@ -161,9 +167,15 @@ function Rows<Row extends { key: string; kind: string }>({
     takeOlder();
   }, [comeInFront, rows]);
 
+  const boundUntil = useRef(0);
+  const unbind = () => void (boundUntil.current = 0);
+  const toNewest = (animated = false) => {
+    if (focused) void list.current?.scrollToEnd({ animated: animated && SCROLLS_SMOOTHLY });
+  };
   useImperativeHandle(ref, () => ({
-    toNewest(animated = false) {
-      if (focused) void list.current?.scrollToEnd({ animated: animated && SCROLLS_SMOOTHLY });
+    toNewest(animated) {
+      boundUntil.current = Date.now() + BOUND_MS;
+      toNewest(animated);
     },
   }));
 
@@ -185,7 +197,10 @@ function Rows<Row extends { key: string; kind: string }>({
 
   const tellPlace = useEffectEvent(() => {
     const state = list.current?.getState();
-    if (state && focused) onAtNewest?.(state.isFollowingEnd || state.isAtEnd);
+    if (!state || !focused) return;
+    const atNewest = state.isFollowingEnd || state.isAtEnd;
+    if (atNewest || Date.now() > boundUntil.current) onAtNewest?.(atNewest);
+    else toNewest();
   });
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout> | undefined;
@@ -208,7 +223,10 @@ function Rows<Row extends { key: string; kind: string }>({
       setKeptKeys((keys) => [...keys, key]);
       return () => setKeptKeys((keys) => keys.toSpliced(keys.indexOf(key), 1));
     },
-    stayInPlace: () => list.current?.cancelScroll(),
+    stayInPlace() {
+      unbind();
+      list.current?.cancelScroll();
+    },
   }));
 
   return (
@@ -232,6 +250,7 @@ function Rows<Row extends { key: string; kind: string }>({
             {loadingOlder && <ActivityIndicator accessibilityLabel="Loading" color={c['color-faint']} />}
           </View>
         }
+        onScrollBeginDrag={unbind}
         onStartReached={onOlder && askOlder}
         onStartReachedThreshold={2}
         alwaysRender={{ keys: keptKeys }}
