@@ -76,6 +76,7 @@ import { issueAssistQuery, recentIssueAssistsQuery } from '@/work/assist/queries
 
 import { createHub } from './create-hub';
 import type { Hub } from './hub';
+import { log as writeLog } from './session-log';
 import { connectInProcess } from './testing/in-process';
 
 const SRC = path.join(__dirname, '..', 'src');
@@ -170,7 +171,7 @@ const MAKES_NOTHING = [
     'useRevealVaultSecret',
   ],
   ...['useRequestEmailLink', 'useCreatePairingCode', 'useDecideApproval', 'useChangePassword'],
-  ...['useMarkModelsSeen', 'useKeepCompanyName', 'useStopThreadTask'],
+  ...['useMarkModelsSeen', 'useKeepCompanyName'],
   ...['useFavouriteModels', 'useWriteCommitMessage', 'useSwitchCompany'],
 ];
 
@@ -251,6 +252,13 @@ const ROWS: Record<string, Row> = {
   useRewindThread: session(
     () => rewinds.useRewindThread(SESSION),
     (company: Company) => ({ seq: log(company).findLast(({ kind }) => kind === KIND.message)!.seq, files: false }),
+  ),
+  useStopThreadTask: session(
+    () => sessions.useStopThreadTask(SESSION),
+    (company: Company, hub: Hub) => {
+      writeLog({ hub, company }, thread(company), { kind: KIND.background, data: { tasks: [{ id: 'job-1' }] } });
+      return 'job-1';
+    },
   ),
   useAnswerSecret: session(
     () => secrets.useAnswerSecret(SESSION),

@@ -1,10 +1,12 @@
 import { api, unwrap } from '@/core/hub/client/api';
 import { SENT_SURELY } from '@/core/hub/client/hub-client';
 import { pathOf } from '@/core/hub/client/path-of';
-import { newIn } from '@/core/hub/post-once';
-import { forkArrival } from '@/core/hub/threads/arrivals';
+import { ARRIVED, newIn } from '@/core/hub/post-once';
+import { forkArrival, logSays } from '@/core/hub/threads/arrivals';
 import { threadKeys } from '@/core/hub/threads/queries';
 import { useChange } from '@/core/hub/use-change';
+import { KIND } from '@/core/session/log-event';
+import { listOf, recordOf } from '@/lib/wire-data';
 
 import { sideChatKey, sideChatQuery } from './queries';
 import type { SideChatMessage } from './records';
@@ -48,7 +50,10 @@ export const useForkThread = (thread: string) =>
 export const useStopThreadTask = (thread: string) =>
   useChange({
     send: (task: string) => api.POST('/threads/{id}/tasks/{task}/stop', { params: { path: { id: thread, task } } }),
-    arrival: 'What has ended stays ended.',
+    arrival: (client, task) =>
+      logSays(client, thread, KIND.background, ({ tasks }) =>
+        listOf(tasks).some((one) => recordOf(one).id === task) ? undefined : ARRIVED,
+      ),
   });
 
 export const useAskSide = (thread: string) =>
