@@ -36,6 +36,7 @@ export async function startApp() {
     token: () => connection().token,
     /** Who is signed in, once the hub has said so. */
     me: () => client.getQueryData(meQuery.queryKey)?.person_id,
+    company: () => client.getQueryData(meQuery.queryKey)?.workspace.id,
     signInUnreadable: keptSignInUnreadable,
     /** Whether the next start finds the shown sign-in. */
     signInKept: accounts.signInKept,

@@ -1,4 +1,5 @@
 import { waitFor } from '@testing-library/react-native';
+import type { Fault } from 'local-hub/faults';
 import { testPhone } from 'local-hub/testing/phone';
 import { testScreen } from 'local-hub/testing/screen';
 
@@ -26,6 +27,12 @@ test('a refused switch leaves everything as it is', async () => {
   await expect(switchCompany(client, 'elsewhere')).rejects.toMatchObject({ status: 404 });
   expect(projects()).toEqual(before);
   expect(client.getQueryData(threadsQuery().queryKey)).toBeDefined();
+});
+
+test('a switch whose answer is lost has taken place', async () => {
+  const faults: Fault[] = [{ lose: 'answer' }];
+  hub.faults.follow(() => faults.shift());
+  await switchCompany(client, 'tidewater');
 });
 
 test('what the old company answered is gone at once, and what is on show is asked for again', async () => {

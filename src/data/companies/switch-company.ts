@@ -1,13 +1,14 @@
 import type { QueryClient } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { SENT_SURELY } from '@/core/hub/client/hub-client';
 import { pathOf } from '@/core/hub/client/path-of';
 import { startAfresh } from '@/core/hub/query-client';
 import { useChange } from '@/core/hub/use-change';
 
 /** Takes the person's session to another of their companies. When the hub refuses, everything stays as it is. */
 export async function switchCompany(client: QueryClient, id: string) {
-  await unwrap(api.POST('/companies/{id}/switch', pathOf(id)));
+  await unwrap(api.POST('/companies/{id}/switch', { ...pathOf(id), ...SENT_SURELY }));
   startAfresh(client);
 }
 

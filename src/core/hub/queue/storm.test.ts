@@ -85,16 +85,15 @@ async function storm(random: () => number) {
   /** The text of each message is a number that counts up. Some messages repeat an earlier one. */
   const written: Message[] = [];
   let app = await done(startLife());
-  /** Whom the hub has named for a session. A session's screen opens only after that. */
-  let known = { token: app.token(), person: '' };
+  /** Whom and which company the hub has named to the app. Only then does it open a session's screen. */
+  let known = { token: app.token(), person: '', company: '' };
 
   const signIn = (person: string) => app.signIn(hub.startSession(person).token);
 
   function write(direct = false) {
-    const company = hub.session(app.token() ?? undefined)?.companyId;
-    const session = pick(sessions.filter((each) => each.company.id === company))?.id;
-    if (!session || !known.person || known.token !== app.token()) return;
-    const { person } = known;
+    const { token, person, company } = known;
+    if (!person || token !== app.token()) return;
+    const session = pick(sessions.filter((each) => each.company.id === company)).id;
     const mine = written.filter((message) => message.person === person && message.session === session);
     const last = mine.at(-1);
     const text = (random() < 0.3 && last?.text) || String(written.length);
@@ -167,10 +166,10 @@ async function storm(random: () => number) {
     if (random() < 0.07) {
       app.kill();
       app = await done(startLife());
-      known = { token: null, person: '' };
+      known = { token: null, person: '', company: '' };
     }
-    const person = app.me();
-    if (person) known = { token: app.token(), person };
+    const [person, company] = [app.me(), app.company()];
+    if (person && company) known = { token: app.token(), person, company };
     const happens = app.token() === null ? () => signIn(pick(PEOPLE)) : pick<() => unknown>(happenings);
     void (async () => happens())().catch(() => {});
     await pass(random() * 1500);
