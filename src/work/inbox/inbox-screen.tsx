@@ -74,7 +74,8 @@ export function InboxScreen() {
   const error = reads.find((read) => read.error)?.error;
   const settled = useSettled(reasonsKnown && reads.every(({ isPending }) => !isPending), !inbox.isPending);
   // Cards that are still to come stand below what is there, until the inbox is opened again.
-  const cardsFirst = useHeldBack(known && reasonsKnown, false, settled);
+  const cardsThere = reads.every(({ data }) => data !== undefined);
+  const cardsFirst = useHeldBack(cardsThere, cardsThere, settled);
   const rows = inbox.data ? inboxItems(inbox.data, withRead) : [];
 
   function draw(item: InboxItem | typeof CARDS) {

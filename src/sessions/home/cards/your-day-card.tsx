@@ -5,8 +5,10 @@ import { Fragment } from 'react';
 import { displayName } from '@/core/hub/people/names';
 import { membersQuery, meQuery } from '@/core/hub/people/queries';
 import { usageLimitsQuery } from '@/core/hub/usage/queries';
+import { dateOf } from '@/data/calendar/days';
 import { buildItems, itemsOn } from '@/data/calendar/items';
 import { calendarRangeQuery } from '@/data/calendar/queries';
+import { useToday } from '@/data/calendar/use-today';
 import { inboxQuery } from '@/data/chat/queries';
 import { companyPullsQuery } from '@/data/pulls/github/queries';
 import { limitsGlance, limitsHeadline } from '@/data/usage/limits-glance';
@@ -44,7 +46,7 @@ export function YourDayCard() {
 /** Whether the hub has answered what the card is made of, or failed to. */
 export function useDayKnown(): boolean {
   const subscribed = useListening();
-  const { from, to } = homeDays(new Date(useNow(MINUTE_MS)));
+  const { from, to } = homeDays(dateOf(useToday()));
   const reads = [
     useQuery({ ...calendarRangeQuery(from.toISOString(), to.toISOString()), subscribed }),
     useQuery({ ...inboxQuery(), subscribed }),
