@@ -2,7 +2,7 @@
 const UNITS = ['B', 'KB', 'MB', 'GB', 'TB', 'PB'] as const;
 const STEP = 1024;
 
-/** The size in a unit of which there is at least one, if `largest` allows it. */
+/** The size in the largest unit in which it is at least 1. `largest` is the last unit to use. */
 function inUnit(bytes: number, largest: (typeof UNITS)[number]) {
   let amount = bytes;
   let at = 0;

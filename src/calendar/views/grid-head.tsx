@@ -18,7 +18,7 @@ const PILL_HEIGHT = 24;
 interface DayNamesProps {
   days: string[];
   today: string;
-  /** What happens on these days is still to come. Without a sign of that they would look free. */
+  /** Shows that the events of these days are still being read. Without a sign of that the days would look free. */
   loading: boolean;
 }
 

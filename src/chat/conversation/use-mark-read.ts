@@ -21,7 +21,8 @@ export function useMarkRead(channelId: string, newestId: string | undefined, ena
       });
     }
     mark(newestId);
-    // After a failure the conversation would otherwise stay unread until somebody writes again.
+    // The interval is for a mark that has failed. Without it the conversation would stay unread until somebody writes
+    // again.
     const timer = setInterval(mark, TRY_AGAIN_MS, newestId);
     return () => clearInterval(timer);
   }, [channelId, newestId, enabled, onScreen, mutateAsync]);

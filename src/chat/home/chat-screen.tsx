@@ -59,7 +59,7 @@ export function ChatScreen({ q = '' }: { q?: string }) {
 
   const [openedAt] = useState(Date.now);
   const order = useHeldBack(latest.times, latest.read, settled);
-  /** A message that is written while the tab is there moves its conversation up at once. */
+  /** The order of the list. A message that is written while the tab is open moves its conversation up at once. */
   function lastTime(id: string) {
     const time = latest.times[id];
     return time && Date.parse(time) > openedAt ? time : order[id];

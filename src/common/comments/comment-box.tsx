@@ -28,7 +28,7 @@ export function CommentBox({ draftKey, placeholder, busy = false, error, onSend 
   const bottom = useBottomInset() + SPACE.sm;
 
   function post() {
-    // By the time of the answer the next comment may have been begun.
+    // The keyboard closes at the press. When the answer comes, the next comment may have been begun.
     Keyboard.dismiss();
     return sendDraft(draftKey, ({ text: written }) => onSend(written));
   }

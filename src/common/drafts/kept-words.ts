@@ -129,7 +129,8 @@ function keepInFile(owner: string, { content }: Drawer) {
   }
   content.subscribe(() => {
     clearTimeout(pause);
-    // Put away, the app may be ended before the pause is over. What had arrived by then would be in its box again.
+    // When the app is put away, Android may end it before the pause is over. Words that had arrived would then be in
+    // their box again.
     if (appInFront()) pause = setTimeout(write, WRITE_AFTER_MS);
     else write();
   });

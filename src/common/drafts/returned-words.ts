@@ -23,7 +23,7 @@ interface Returned {
   text: string;
   attachments?: string[];
   arrival: Arrival<unknown, any>;
-  /** What waits until it is known what became of the words. */
+  /** Called before the hub is asked. The function that it gives is called when it is known what became of the words. */
   rest?: () => (answer?: any) => void;
 }
 

@@ -7,7 +7,7 @@ export interface CallState {
 
 const NOT_SENT: CallState = { isPending: false, error: null, submittedAt: 0 };
 
-/** For several changes with one notice: why the last one failed. Once a later one has succeeded, nothing is told. */
+/** Why the last of several changes failed, for a screen with one notice for all of them. A later success ends that. */
 export function latestFailure(...changes: CallState[]): Error | null {
   const settled = changes.filter(({ isPending }) => !isPending);
   return settled.reduce((last, change) => (change.submittedAt > last.submittedAt ? change : last), NOT_SENT).error;

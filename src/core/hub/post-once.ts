@@ -12,7 +12,9 @@ import { shownPlace } from './shown-place';
 
 /** How long the hub is asked before the person hears of a failure. */
 const CHECK_MS = 5000;
-/** An answer that takes longer may never come, though the post has arrived. */
+/**
+ * After this time the answer may never come, although the post has arrived. The cache is searched for it from then on.
+ */
 const ANSWER_MS = 2000;
 
 export interface Arrival<Answer, Known = unknown> {
@@ -23,8 +25,8 @@ export interface Arrival<Answer, Known = unknown> {
   /** Looks for the post among what has come to the place since. */
   find: (known: Known, signal?: AbortSignal) => Promise<Answer | undefined>;
   /**
-   * Looks for the post in the cache: whatever the app has read may show that it arrived, while its answer hangs. Only for
-   * posts that their words tell from all others.
+   * Looks for the post in the cache: whatever the app reads may show that the post has arrived, while its answer is
+   * still missing. Leave it out for posts that cannot be told from others by their words.
    */
   seen?: (known: Known) => Answer | undefined;
 }
@@ -59,8 +61,8 @@ export const newIn = <Item extends { id: string }, Key extends QueryKey>(
 });
 
 /**
- * How a post is found that settles what is there already: by what the hub now says of it. `says` gives the answer, or
- * nothing while all is as it was.
+ * How a post is found that changes something which is there already: by what the hub now says about it. `says` gives
+ * the answer, or nothing while everything is as it was.
  */
 export const nowSays = <Data, Answer, Key extends QueryKey>(
   client: QueryClient,
@@ -95,7 +97,7 @@ export const lateAnswer = (error: unknown) => lateAnswers.get(error as object);
 export const whenArrived = <Answer>(error: unknown, then: (answer: Answer) => void) =>
   void doubtOf(error)?.outcome.then((answer) => answer !== undefined && then(answer as Answer));
 
-/** A try that failed because it had to wait for an earlier one, and that earlier one. */
+/** For a try that failed because an earlier post was still in doubt: that doubt. */
 const heldUpBy = new WeakMap<object, Doubt>();
 
 /** Calls `then` when the failure is out of date: its post, or the one for which it had to wait, has arrived after all. */
@@ -123,10 +125,10 @@ export function settleDoubts() {
 export const settleDoubtsAt = (name: string) =>
   Promise.all([...doubts].map(([{ place }, doubt]) => place === here() + name && doubt.ask()));
 
-/** Each looks in the cache for one post that is in doubt, or that has been on its way for long. */
+/** Functions that each look in the cache for one post, which is in doubt or has been on its way for long. */
 const lookouts = new Set<() => void>();
 
-/** Lets all posts be found by whatever the app reads. Called once for a cache. */
+/** Looks for all such posts whenever the app has read something. Call it once for a cache. */
 export const lookForPosts = (client: QueryClient) =>
   client.getQueryCache().subscribe((event) => {
     if (event.type === 'updated' && event.action.type === 'success') lookouts.forEach((look) => look());
@@ -162,7 +164,7 @@ function follow<Answer, Known>(post: KeptPost, { find, seen }: Arrival<Answer, K
     // A request that has waited for so long may hang, while the hub answers others.
     if (!asking || Date.now() - askedAt > CHECK_MS) {
       askedAt = Date.now();
-      // What somebody else sees there says nothing of the post.
+      // If somebody else is shown by now, what they can see there says nothing about the post.
       const finding = find(known, stop.signal).finally(() => stillHere(began));
       asking = finding.then(end, (error: unknown) => {
         asking = undefined;
@@ -177,8 +179,8 @@ function follow<Answer, Known>(post: KeptPost, { find, seen }: Arrival<Answer, K
   function leaveInDoubt(): Doubt<Answer> {
     const doubt = { outcome, ask };
     doubts.set(post, doubt);
-    // The first look waits for the next read. A browser that leaves the page loses the answers too, and would forget the
-    // post before its words have left their box on disk.
+    // The post is not looked for at once, but after the next read. A browser that leaves the page loses all answers
+    // too, and an early look would forget the post before its words have left their box on disk.
     lookouts.add(look);
     return doubt;
   }
@@ -243,7 +245,7 @@ export async function postOnce<Answer, Known>(
     if (isRefusal(error)) throw error;
     const doubt = leaveInDoubt();
     if (hasReached(error)) {
-      // The person takes it for done: from now on the same words are another post.
+      // To the person this post is done, so from now on the same words are another post.
       kept.words = '';
       forgetPost(kept);
       lateAnswers.set(error as object, doubt.outcome);

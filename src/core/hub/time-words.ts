@@ -66,7 +66,10 @@ export function agoPhrase(time: Time, now = Date.now()): string {
   return /^\d+[a-z]$/.test(ago) ? `${ago} ago` : `on ${ago}`;
 }
 
-/** Of a reading that is seldom older than hours: "5 s ago", "1 min ago", "72 h ago". Empty for what is no time. */
+/**
+ * The age of a reading, which is seldom more than some hours: "5 s ago", "1 min ago", "72 h ago". Empty for a text that
+ * is no time.
+ */
 export function updatedAgo(time: string, now = Date.now()): string {
   const seconds = Math.max(0, Math.floor((now - Date.parse(time)) / 1000));
   if (Number.isNaN(seconds)) return '';

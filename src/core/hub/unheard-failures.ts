@@ -13,7 +13,7 @@ const heard = new WeakSet<object>();
 /** Whatever shows a failure to the person calls this. */
 export const noteHeard = (error: unknown) => void heard.add(Object(rootOf(error)));
 
-/** Screens draw the failure within this time, if they show it at all. */
+/** If a screen shows the failure at all, it does so within this time. */
 const MOMENT_MS = 500;
 
 export function tellIfUnheard(outcome: string, error: unknown) {

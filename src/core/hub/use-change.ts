@@ -27,7 +27,10 @@ export type Sending<Answer, Call = void> =
   | { run: (call: Call, client: QueryClient) => Promise<Answer> };
 
 export type Change<Answer, Call> = Sending<Answer, Call> & {
-  /** Goes before the reason when no notice shows the failure: "Comment not posted". null: nobody needs to hear of it. */
+  /**
+   * The first words of the toast that tells a failure when no notice shows it: "Comment not posted". null for a failure
+   * that nobody needs to hear of.
+   */
   failure?: string | null;
   /** After success and before the refresh: the place to put the answer into the cache. */
   onSuccess?: (answer: Answer, call: Call, client: QueryClient) => void;

@@ -112,7 +112,7 @@ export const countTwin = (queue: QueuedMessage[], taken: QueuedMessage | undefin
   queue.map((item) => {
     const { id, after = seq, twins = 0, went } = item;
     if (!taken || id === taken.id || after >= seq || wordsOf(item) !== wordsOf(taken)) return item;
-    // One that has yet to go comes after all that the session has taken by now.
+    // A message that has not been sent yet comes after everything that the session has taken by now.
     return went ? { ...item, twins: twins + 1 } : { ...item, after: seq };
   });
 

@@ -22,7 +22,7 @@ export const STATE_LABELS = wordsFor(({ badge }) => badge);
 export const ROW_STATE_WORDS = wordsFor(({ row }) => row);
 /** Where something else names the session. */
 export const LINKED_STATE_WORDS = wordsFor(({ row, link = row }) => link);
-/** Among the agents that work for a session. */
+/** The words for an agent that works for a session. */
 export const AGENT_STATE_WORDS = wordsFor(({ badge, agent = badge }) => agent);
 
 /** The label of an idle session that still has jobs running. */

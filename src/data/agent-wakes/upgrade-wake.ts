@@ -13,7 +13,7 @@ import type { AgentWake } from './records';
 export const upgradeWake = (id: string, askText: string) =>
   unwrap(api.POST('/agent-wakes/{id}/upgrade', { ...pathOf(id), body: { ask_text: askText } }));
 
-/** The list that holds the wake tells whether the agent has begun. */
+/** How to find out whether the agent has begun: by the list in which its wake stands. */
 const upgradeArrival = (client: QueryClient, id: string): Arrival<void> => ({
   place: `wake ${id}`,
   known: () => null,
@@ -30,6 +30,6 @@ export const useUpgradeWake = ({ id, ask_text = '' }: Pick<AgentWake, 'id' | 'as
   useChange({
     run: (_call: void, client) => postOnce(upgradeArrival(client, id), id, () => upgradeWake(id, ask_text)),
     failure: 'Not allowed',
-    // The wake may stand in several places.
+    // The wake may be shown in several places.
     refresh: [[AGENT_WAKES]],
   });

@@ -66,7 +66,10 @@ export function eventArrival(
   };
 }
 
-/** For a change of one event in a series, or of all from there on: once it is made, the series has none at that time. */
+/**
+ * Finds a change of one event of a series, or of all from there on. When it has been made, the series has no event at
+ * that time any more.
+ */
 export const partArrival = (series: string, occurrence: string): Arrival<unknown> => ({
   place: `series ${series}`,
   known: () => null,
@@ -93,7 +96,10 @@ export const timeOffArrival = (
 
 const DECIDED = { approve: 'approved', decline: 'declined', cancel: 'cancelled' } as const;
 
-/** A decision shows in the request, on the days on which the person has found it. */
+/**
+ * Finds a decision about time off: the request has another state then. It is looked for on the days on which the person
+ * has seen it.
+ */
 export function decisionArrival(
   client: QueryClient,
   { id, decision, note = '' }: TimeOffDecision & { id: string },

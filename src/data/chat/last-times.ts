@@ -16,7 +16,7 @@ type Times = Record<string, string>;
 const FILE = 'orvane-chat-times.json';
 let kept: Times | undefined;
 
-/** The times as the phone last knew them. They give nearly the right order until the hub has answered. */
+/** The times that this phone knew last. Until the hub has answered, they give nearly the right order. */
 const keptTimes = () => (kept ??= readJsonDocument(FILE) as Times);
 
 function keepTimes(times: Times) {
@@ -66,7 +66,7 @@ export function useLastTimes(channels: Channel[], subscribed: boolean) {
   }, [client, channels, subscribed]);
 
   const queries = channels.map(({ id }) => ({ ...latestMessageQuery(id), enabled: false }));
-  // Until all are read nothing is drawn again: hundreds of answers may come.
+  // Hundreds of answers may come, so nothing is drawn again until all are there.
   const times = useQueries({ queries, combine: timesOf, subscribed: subscribed && read });
   useEffect(() => {
     if (read) keepTimes(times);

@@ -37,7 +37,7 @@ export const useMailAction = () =>
         api.POST('/mail/threads/{id}/actions', {
           ...pathOf(id),
           body: { action, folder_id: folder },
-          // What is deleted cannot be found a second time.
+          // Deleting is not repeated: the second request would not find the conversation, and fail.
           ...(action !== 'delete' && SENT_SURELY),
         }),
       ),

@@ -16,7 +16,7 @@ const copyPath = (thread: string, repo: string) => ({
   params: { path: { id: thread }, query: { repo: repo || undefined } },
 });
 
-/** Gets the new commits from origin, and gives origin those of the session. Both may happen twice. */
+/** Gets the new commits from origin, and gives origin those of the session. Doing both twice does no harm. */
 export const useSyncThread = (thread: string, repo = '') =>
   useChange({
     run: async () => {

@@ -77,7 +77,7 @@ export function SessionRow({ thread, projectKey, reason, titleLines = 1, onPress
   );
 }
 
-/** A detail that comes after the row gets no second line, which would move the rows below. */
+/** A fact that comes when the row is there already gets no second line, as that would move the rows below. */
 function Reason({ reason: { kind, label, detail } }: { reason: WaitingReason }) {
   const { c } = useTheme();
   return (

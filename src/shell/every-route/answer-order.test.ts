@@ -43,7 +43,7 @@ async function pass(ms: number) {
   layOut(screen.root);
 }
 
-/** The answers come one by one. With the other order as well, each of them is once later than any other. */
+/** In which order the answers come. With both orders, each answer is once later than any other. */
 const ORDERS = [(luck: number) => luck, (luck: number) => 1 - luck];
 
 test('no screen denies what is still to come, or ends as another when its answers come in another order', async () => {

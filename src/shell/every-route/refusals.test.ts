@@ -63,14 +63,14 @@ WebSocket.prototype.send = function (text) {
   send.call(this, text);
 };
 
-/** What is to be held says so: "hold message-1". */
+/** Presses a key, or holds it when its name begins with "hold": "hold message-1". */
 async function press(key: string | RegExp) {
   const held = typeof key === 'string' && key.startsWith('hold ');
   fireEvent(screen.getAllByTestId(held ? key.slice(5) : key)[0]!, held ? 'longPress' : 'press');
   await live();
 }
 
-/** Gives what the hub hears of the last key. */
+/** Presses the keys one after another, and gives what the hub hears of the last one. */
 async function walk(address: string, ...road: (string | RegExp)[]) {
   act(() => router.push(address as Href));
   await live();

@@ -22,7 +22,10 @@ import { showToast } from './toasts';
 export const errorText = (error: unknown, otherwise = 'Something went wrong.') =>
   (error instanceof Error && error.message.split('→ Caused by: ').at(-1)) || otherwise;
 
-/** One line tells the whole app that the hub is lost, and a read that failed for that over old data says no more. */
+/**
+ * A read that failed because the hub is lost, while older data are on the screen, has no notice of its own: one line
+ * tells the whole app.
+ */
 const isShown = (error: unknown) => !!error && !isToldAsLoss(rootOf(error));
 
 interface ErrorNoticeProps {
@@ -54,7 +57,7 @@ function Failure({ error, title, style }: ErrorNoticeProps & { style?: ViewStyle
   ) : (
     <IconKey icon="close" label="Put the message away" size={30} onPress={() => setPutAway(root)} />
   );
-  // Without a connection nothing is wrong with what the person did.
+  // Red is for a refusal. When only the connection is missing, the person has done nothing wrong.
   const tone = hasStatus(root, 0) ? 'warning' : 'danger';
   return (
     <View style={style}>
@@ -63,7 +66,7 @@ function Failure({ error, title, style }: ErrorNoticeProps & { style?: ViewStyle
   );
 }
 
-/** The reads are also tried again by themselves, and nothing turns for that. */
+/** The reads are also tried again without a press, and then no spinner shows. */
 function TryAgain() {
   const client = useQueryClient();
   const [tryAgain, trying] = useOnce(() => retryFailedReads(client).then(notePull));

@@ -13,7 +13,7 @@ export interface NoticeProps {
   message: string;
   tone?: NoticeTone;
   title?: string;
-  /** The notice tells of a failure, which a screen reader says at once. */
+  /** The notice tells a failure, so a screen reader reads it out at once. */
   failed?: boolean;
   /** A small key at the end of the notice. */
   action?: ReactNode;

@@ -6,12 +6,13 @@ import { subscribeAppInFront } from '@/platform/app-in-front';
 
 const pulls = createStore(() => 0);
 
-/** Tells that a page was pulled down, and that the hub has answered. */
+/** Call it when a page was pulled down and the hub has answered. */
 export const notePull = () => pulls.setState((count) => count + 1, true);
 
 /**
- * Holds back an answer that would push a list down, or sort it anew, while somebody looks at it. A value that is not yet
- * `known` when the page is `shown` stays as it was then until the page is next opened or pulled. All others are followed.
+ * Holds back an answer that would push a list down, or change its order, while somebody looks at it. If the value is
+ * not `known` yet when the page is `shown`, it stays as it was then, until the page is next opened or pulled. Any other
+ * value is passed on as it is.
  */
 export function useHeldBack<Value>(value: Value, isKnown?: boolean, shown = true): Value {
   const known = isKnown ?? value !== undefined;

@@ -73,7 +73,7 @@ export function InboxScreen() {
   const known = reads.every(({ isSuccess }) => isSuccess);
   const error = reads.find((read) => read.error)?.error;
   const settled = useSettled(reasonsKnown && reads.every(({ isPending }) => !isPending), !inbox.isPending);
-  // Cards that are still to come stand below what is there, until the inbox is opened again.
+  // Cards that come late are drawn below the rest, until the inbox is opened again.
   const cardsThere = reads.every(({ data }) => data !== undefined);
   const cardsFirst = useHeldBack(cardsThere, cardsThere, settled);
   const rows = inbox.data ? inboxItems(inbox.data, withRead) : [];

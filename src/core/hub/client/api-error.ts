@@ -40,7 +40,7 @@ export const rootOf = (error: unknown): unknown =>
 /** The hub has understood and said no: asking again would not help. */
 export const isRefusal = (error: unknown) => error instanceof ApiError && error.status >= 400 && error.status < 500;
 
-/** No session, too slow, too early and too many requests: the same request may do later. */
+/** No session, too slow, too early, and too many requests: later the same request may succeed. */
 const NOT_NOW = [401, 408, 425, 429];
 
 /** The hub has refused the request itself, and not only its moment. */

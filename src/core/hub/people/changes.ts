@@ -18,7 +18,7 @@ async function changePassword(body: NewPassword) {
     await setPassword(body);
   } catch (refusal) {
     if (!isRefusal(refusal)) throw refusal;
-    // An earlier try may have worked without an answer. Then the new password is the current one by now.
+    // An earlier try may have worked although its answer was lost. Then the new password is the current one by now.
     await setPassword({ ...body, current_password: body.new_password }).catch(() => {
       throw refusal;
     });

@@ -19,7 +19,7 @@ export const useRefreshLimits = () =>
   useChange({
     send: () => api.POST('/usage/limits/refresh'),
     arrival: 'It only asks for a reading.',
-    // The limits say how old they are.
+    // No failure is told, as the limits on the screen say how old they are.
     failure: null,
     onSuccess: showLimits,
   });

@@ -1,4 +1,4 @@
-// Finds what the person has done on GitHub when the answer was lost.
+// How the hub is asked for what the person has done on GitHub, when the answer was lost.
 import type { QueryClient } from '@tanstack/react-query';
 
 import { meQuery } from '@/core/hub/people/queries';

@@ -15,7 +15,10 @@ export type ShownSheet =
 
 export type OpenSheet = (sheet: ShownSheet) => void;
 
-/** Closes the sheet of this kind that was open at the press only. When a call ends, another one may be open. */
+/**
+ * Closes the sheet of this kind, if it is still the one that was open at the press. When a call ends, another sheet may
+ * be open.
+ */
 export type CloseSheet = (kind: ShownSheet['kind']) => void;
 
 const sheetAt = (page: string | undefined): ShownSheet | undefined =>
