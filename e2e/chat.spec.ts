@@ -106,6 +106,20 @@ test('a conversation shows where the news begin, though their count comes later'
   await expect(page.getByTestId('unread-line')).toHaveText('1 new message');
 });
 
+test('a conversation that is still being read does not begin with what was just written', async ({ openAs }) => {
+  const page = await openAs('p-mara', 'about:blank');
+  const release = await holdBack(page, 'GET', /\/c-jonas\/messages/);
+  await page.goto('/chat/c-jonas');
+  await page.getByTestId('chat-composer-input').fill('I am on my way');
+  await page.getByTestId('chat-composer-send').click();
+  const conversation = page.getByTestId('conversation');
+  await expect(conversation).toContainText('I am on my way');
+  await expect(page.getByTestId('conversation-start')).toHaveCount(0);
+  release();
+  await expect(conversation).toContainText('It is always the modem.');
+  await expect(conversation).toContainText('I am on my way');
+});
+
 test('a message names a person, an agent, a session, an issue and a pull request, and carries a file', async ({
   openAs,
 }) => {

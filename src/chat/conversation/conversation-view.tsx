@@ -87,7 +87,7 @@ export function ConversationView({
             viewer={viewer}
             members={members}
             agentChat={agentChat}
-            rows={loadOlder ? rows : [start, ...rows]}
+            rows={messages && !loadOlder ? [start, ...rows] : rows}
             instead={
               !messages?.length &&
               !rows.length &&
@@ -100,7 +100,7 @@ export function ConversationView({
               ))
             }
             onOlder={loadOlder}
-            loadingOlder={loadingOlder}
+            loadingOlder={loadingOlder || (!messages && !error)}
             onAtNewest={setAtNewest}
             onOpenThread={({ id }) => setThreadId(id)}
             pill={<JumpKey onPress={() => list.current?.toNewest(true)} />}
