@@ -133,6 +133,7 @@ test('nothing typed is lost to a live update, a failed save or a slow post', asy
 
   const release = await holdBack(page, 'POST', /\/comments/);
   await page.getByTestId('comment-send').click();
+  await expect(page.getByTestId('comment-send')).toHaveAttribute('aria-busy', 'true');
   await comment.fill('First thought. And a second');
   release();
   await expect(page.getByText('First thought.', { exact: true })).toBeInViewport();

@@ -52,7 +52,8 @@ export function CommentBox({ draftKey, placeholder, busy = false, error, onSend 
           icon="send"
           label="Post comment"
           kind="glass"
-          disabled={busy || sending || text.trim() === ''}
+          busy={sending}
+          disabled={busy || text.trim() === ''}
           onPress={post}
         />
       </View>
