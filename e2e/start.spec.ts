@@ -28,21 +28,25 @@ test('what a tab shows stays where it first stood', async ({ openAs, served }) =
   }
 });
 
-/** For each screen: a row of its list, the reads that are held until the list is there, its tab, and a card that then waits. */
+/**
+ * For each screen: a row of its list, the reads that are held until the list is there, its tab, a card that stands above the
+ * list only when the tab is next opened, and what shows at once all the same.
+ */
 const SCREENS = [
   [
     '/',
     /^session-t-/,
-    /\/whats-new|\/calendar|\/inbox|\/usage\/limits|\/(events|limit-wait)$/,
+    /\/projects$|\/whats-new|\/calendar|\/inbox|\/usage\/limits|\/(events|limit-wait)$/,
     'tab-index',
     'whats-new',
+    'chip-gauge',
   ],
-  ['/chat', /^channel-/, /\/chief\/chat|\/channels\/.*\/messages/, 'tab-chat', 'chief-chats'],
+  ['/chat', /^channel-/, /\/chief\/chat|\/channels\/.*\/messages/, 'tab-chat', 'chief-chats', 'chief-chat-GAUGE'],
   ['/inbox', /^mention-/, /\/threads|\/usage\/limits|\/automation-questions|\/digests/],
   ['/work', /^project-/, /\/issues/],
 ] as const;
 
-for (const [address, row, late, tab, waits] of SCREENS) {
+for (const [address, row, late, tab, card, comes] of SCREENS) {
   test(`what comes after the list of ${address} moves nothing in it`, async ({ openAs }) => {
     const page = await openAs('p-mara', 'about:blank');
     await page.addInitScript(WATCH);
@@ -66,10 +70,14 @@ for (const [address, row, late, tab, waits] of SCREENS) {
     expect(await page.evaluate('moves')).toEqual([]);
 
     if (!tab) return;
-    await expect(page.getByTestId(waits)).toHaveCount(0);
+    await expect(page.getByTestId(comes)).toBeVisible();
+    const top = (id: string | RegExp) =>
+      page.getByTestId(id).evaluateAll((all) => Math.min(...all.map((one) => one.getBoundingClientRect().top)));
+    const isAbove = async () => (await top(card)) < (await top(row));
+    expect(await isAbove()).toBe(false);
     await page.getByTestId('tab-mail').click();
     await page.getByTestId(tab).click();
-    await expect(page.getByTestId(waits)).toBeVisible();
+    await expect.poll(isAbove).toBe(true);
   });
 }
 

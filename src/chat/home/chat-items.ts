@@ -18,15 +18,16 @@ export type ChatItem =
   | ({ kind: 'channel'; channel: Channel } & Cell)
   | ({ kind: 'hit'; message: ChatMessage } & Cell);
 
-export const conversationItems = (sections: Read<ChatSection[]>): (ChatItem | StateItem)[] => [
-  { kind: 'chiefs', key: 'chiefs' },
-  ...withStates(sections, (all) =>
+export function conversationItems(sections: Read<ChatSection[]>, chiefsFirst: boolean): (ChatItem | StateItem)[] {
+  const chiefs: ChatItem = { kind: 'chiefs', key: 'chiefs' };
+  const conversations = withStates(sections, (all) =>
     all.flatMap(({ key, title, data: places }): ChatItem[] => [
       { kind: 'section', key: `section-${key}`, title, count: places.length },
       ...inCard(places.map(({ channel }) => ({ kind: 'channel' as const, key: channel.id, channel }))),
     ]),
-  ),
-];
+  );
+  return chiefsFirst ? [chiefs, ...conversations] : [...conversations, chiefs];
+}
 
 export const foundItems = (found: Read<ChatMessage[]>): (ChatItem | StateItem)[] => [
   { kind: 'section', key: 'found', title: found.data ? counted(found.data.length, 'message') : 'Searching' },

@@ -64,11 +64,16 @@ export function ChatScreen({ q = '' }: { q?: string }) {
     const time = latest.times[id];
     return time && Date.parse(time) > openedAt ? time : order[id];
   }
-  const chiefChats = useHeldBack(chiefs.chats, chiefs.known, settled);
+  const firstChiefs = useHeldBack(chiefs.chats, chiefs.known, settled);
+  // Chats that are still to come stand below the others, until the tab is opened again.
+  const chiefsFirst = useHeldBack(chiefs.settled, chiefs.settled, settled);
   const sections = chatSections(places.values(), lastTime);
   const items = words
     ? foundItems({ data: hits, error: searchError ?? error })
-    : conversationItems({ data: settled && (loaded || sections.length > 0) ? sections : undefined, error });
+    : conversationItems(
+        { data: settled && (loaded || sections.length > 0) ? sections : undefined, error },
+        chiefsFirst,
+      );
   const refresh = () => [
     refetch(),
     ...channels.map(({ id }) => client.refetchQueries({ queryKey: chatMoreKeys.latest(id), type: 'active' })),
@@ -77,7 +82,7 @@ export function ChatScreen({ q = '' }: { q?: string }) {
   function draw(item: ChatItem) {
     switch (item.kind) {
       case 'chiefs':
-        return settled ? <ChiefChatRows chats={chiefChats} /> : null;
+        return settled ? <ChiefChatRows chats={chiefsFirst ? firstChiefs : chiefs.chats} /> : null;
       case 'section':
         return <ListHeading label={item.title} count={item.count} />;
       case 'channel':

@@ -22,7 +22,7 @@ type ChiefChat = ChiefChatRecord & { chief: ProjectChief };
 
 const answersOf = (chats: UseQueryResult<ChiefChatRecord>[]) => ({
   chats: chats.map(({ data }) => data).filter((chat): chat is ChiefChat => !!chat?.chief),
-  settled: chats.every(({ isPending }) => !isPending),
+  settled: chats.every(({ isFetched }) => isFetched),
   known: chats.every(({ isSuccess }) => isSuccess),
 });
 

@@ -51,10 +51,11 @@ export function HomeCards({ filter, error, loading, known, children }: HomeCards
   );
 }
 
+/** Until the projects are known, "All" keeps their place. */
 function ProjectChips({ project, offered, choose }: ProjectFilter) {
-  const known = useHeldBack(offered, offered.length > 0);
-  if (known.length === 0) return null;
-  const chips = [{ id: ALL_PROJECTS, label: 'All' }, ...known.map(({ id, key }) => ({ id, label: key }))];
+  const hasPlace = useHeldBack(offered?.length !== 0, !!offered?.length);
+  if (!hasPlace) return null;
+  const chips = [{ id: ALL_PROJECTS, label: 'All' }, ...(offered ?? []).map(({ id, key }) => ({ id, label: key }))];
   return <ChipRow testID="project-chips" items={chips} selected={project} onSelect={choose} />;
 }
 

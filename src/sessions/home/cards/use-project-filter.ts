@@ -13,8 +13,9 @@ export type ProjectFilter = ReturnType<typeof useProjectFilter>;
  */
 export function useProjectFilter() {
   const [chosen, choose] = useState(ALL_PROJECTS);
-  const { data: projects = [] } = useQuery(projectsQuery);
-  const own = projects.filter(({ member }) => member);
-  const offered = own.length > 1 ? own : [];
-  return { project: offered.some(({ id }) => id === chosen) ? chosen : ALL_PROJECTS, offered, choose };
+  const { data: projects } = useQuery(projectsQuery);
+  const own = projects?.filter(({ member }) => member);
+  /** Undefined until the projects are known. */
+  const offered = own?.length === 1 ? [] : own;
+  return { project: offered?.some(({ id }) => id === chosen) ? chosen : ALL_PROJECTS, offered, choose };
 }
