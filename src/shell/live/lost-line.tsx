@@ -14,8 +14,8 @@ import { useTheme } from '@/ui/theme/use-theme';
 const PATIENCE_MS = 4000;
 
 /**
- * Says on every screen that what it shows may be old. It lies between the system's bar and the title. So nothing moves
- * for it, and it takes no touches.
+ * Says on every screen that what it shows may be old. It ends above the title, and begins in the system's bar, the middle
+ * of which is free. So nothing moves for it, and it takes no touches.
  */
 export function LostLine() {
   const { c } = useTheme();
@@ -25,7 +25,7 @@ export function LostLine() {
   const forLong = useDebounced(lost, PATIENCE_MS);
   if (!lost || !forLong) return null;
   return (
-    <View style={[styles.place, { top: Math.max(0, top - SPACE.xs) }]}>
+    <View style={[styles.place, { minHeight: top + SPACE.md }]}>
       <Animated.View
         testID="hub-lost"
         entering={fadeIn()}
@@ -42,7 +42,15 @@ export function LostLine() {
 }
 
 const styles = StyleSheet.create({
-  place: { position: 'absolute', left: 0, right: 0, alignItems: 'center', pointerEvents: 'none' },
+  place: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    left: 0,
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    pointerEvents: 'none',
+  },
   line: {
     paddingHorizontal: SPACE.md,
     paddingVertical: SPACE.xxs,
