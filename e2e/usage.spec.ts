@@ -37,6 +37,18 @@ test('limits tick by themselves and can be reset, and usage is told by range and
   await expect(breakdown).toContainText('Opus');
 });
 
+test('that a reading was lost with the network is told until the hub answers again', async ({ openAs, served }) => {
+  const page = await openAs('p-mara', '/usage');
+  await expect(page.getByTestId('limits-live')).toContainText('Updated');
+  served.hub.faults.on('', { lose: 'request' });
+  await page.getByTestId('limits-refresh').click();
+  const failure = page.getByText('Could not reach the server. Try again.');
+  await expect(failure).toBeVisible();
+  served.hub.faults.clear();
+  served.hub.dropSockets();
+  await expect(failure).toBeHidden();
+});
+
 test('a model key is chosen and given up, and the plan is read', async ({ openAs, served }) => {
   const { company } = placeOf(served);
   const page = await openAs('p-mara', '/model-keys');

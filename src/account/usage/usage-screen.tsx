@@ -1,6 +1,7 @@
 import { useIsFetching, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 
+import { hasStatus } from '@/core/hub/client/api-error';
 import { useRefreshLimits } from '@/core/hub/usage/changes';
 import { usageKeys, usageLimitsQuery } from '@/core/hub/usage/queries';
 import { ErrorNotice, errorText } from '@/ui/components/errors';
@@ -31,12 +32,14 @@ export function UsageScreen({ fixture }: Pick<LimitsViewProps, 'fixture'>) {
   const [choices, setChoices] = useState(FIRST_CHOICES);
 
   const limits = useQuery({ ...usageLimitsQuery, subscribed: useFocused() });
-  const { mutate, mutateAsync, isPending: reading, error: readError } = useRefreshLimits();
+  const { mutate, mutateAsync, isPending: reading, error: readError, submittedAt } = useRefreshLimits();
   const [askDevices] = useOnce(() => mutateAsync());
   useEffect(() => mutate(), [mutate]);
 
   // Without a network both reads fail in the same words, and those are shown once.
   const toldAlready = limits.error !== null && errorText(limits.error) === errorText(readError);
+  // The hub has answered since, and the limits say how old they are.
+  const isOver = hasStatus(readError, 0) && limits.dataUpdatedAt > submittedAt;
 
   function refresh() {
     if (view === 'limits') void askDevices();
@@ -54,7 +57,7 @@ export function UsageScreen({ fixture }: Pick<LimitsViewProps, 'fixture'>) {
           <UsageView choices={choices} onChoose={setChoices} />
         ) : (
           <>
-            {!toldAlready && <ErrorNotice error={readError} />}
+            {!toldAlready && !isOver && <ErrorNotice error={readError} />}
             <QueryState query={limits} loading={<SkeletonRows rows={4} />}>
               {(accounts) => (
                 <LimitsView accounts={accounts} reading={reading} onRefresh={askDevices} fixture={fixture} />
