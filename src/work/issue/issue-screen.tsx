@@ -1,6 +1,6 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 
-import { projectQuery } from '@/core/hub/projects/queries';
+import { useProject } from '@/data/projects/use-project';
 import { queryKeys } from '@/core/hub/query-keys';
 import { refreshKeys } from '@/core/hub/use-change';
 import { issueActivityKey, issueByIdQuery, issueQuery } from '@/data/issues/queries';
@@ -33,7 +33,7 @@ export function IssueScreen({ projectId, issueId }: IssueScreenProps) {
   const client = useQueryClient();
   const read = useIssue({ projectId, issueId });
   const { data: issue } = read;
-  const { data: project } = useQuery(projectQuery(projectId));
+  const project = useProject(projectId);
 
   const refresh = () => [
     read.refetch(),

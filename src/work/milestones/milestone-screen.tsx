@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 
 import { membersQuery } from '@/core/hub/people/queries';
-import { projectQuery } from '@/core/hub/projects/queries';
+import { useProject } from '@/data/projects/use-project';
 import { useUpdateMilestone } from '@/data/issues/changes';
 import { isOpenMilestone } from '@/data/issues/milestones';
 import { issuesQuery, labelsQuery, milestoneQuery } from '@/data/issues/queries';
@@ -34,7 +34,7 @@ export function MilestoneScreen({ projectId, id }: { projectId: string; id: stri
   const subscribed = useFocused();
   const read = useQuery({ ...milestoneQuery(projectId, id), subscribed });
   const issues = useQuery({ ...issuesQuery(projectId, { milestone_id: id }), subscribed });
-  const { data: project } = useQuery(projectQuery(projectId));
+  const project = useProject(projectId);
   const { data: labels } = useQuery(labelsQuery(projectId));
   const { data: members } = useQuery(membersQuery);
   const { data: milestone } = read;

@@ -1,7 +1,6 @@
-import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 
-import { projectQuery } from '@/core/hub/projects/queries';
+import { useProject } from '@/data/projects/use-project';
 import { go } from '@/shell/go';
 import { IconKey } from '@/ui/components/icon-key';
 import { Screen } from '@/ui/components/screen';
@@ -27,7 +26,7 @@ type PaneId = (typeof PANES)[number]['id'];
 
 /** The home of one project. Only the pane on show is built, and it starts afresh each time. */
 export function ProjectScreen({ projectId, initial }: { projectId: string; initial: PaneId }) {
-  const { data: project } = useQuery(projectQuery(projectId));
+  const project = useProject(projectId);
   const [pane, setPane] = useState(initial);
   const [planning, setPlanning] = useState(false);
   const newMilestone = () => setPlanning(true);
