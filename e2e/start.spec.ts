@@ -81,6 +81,16 @@ for (const [address, row, late, tab, card, comes] of SCREENS) {
   });
 }
 
+test('chats with Chiefs that could not be read come when the tab is opened again', async ({ openAs, served }) => {
+  served.hub.faults.follow((call) => (call.endsWith('/chief/chat') ? { status: 503 } : undefined));
+  const page = await openAs('p-mara', '/chat');
+  await expect(page.getByTestId(/^channel-/).first()).toBeVisible();
+  await page.getByTestId('tab-mail').click();
+  served.hub.faults.clear();
+  await page.getByTestId('tab-chat').click();
+  await expect(page.getByTestId('chief-chat-GAUGE')).toBeVisible();
+});
+
 test('the chats stand in the order that the phone knew last until the hub tells it, but for new messages', async ({
   openAs,
   served,

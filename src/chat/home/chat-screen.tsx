@@ -66,7 +66,8 @@ export function ChatScreen({ q = '' }: { q?: string }) {
   }
   const firstChiefs = useHeldBack(chiefs.chats, chiefs.known, settled);
   // Chats that are still to come stand below the others, until the tab is opened again.
-  const chiefsFirst = useHeldBack(chiefs.settled, chiefs.settled, settled);
+  const chiefsThere = chiefs.settled && chiefs.chats.length > 0;
+  const chiefsFirst = useHeldBack(chiefsThere, chiefsThere, settled);
   const sections = chatSections(places.values(), lastTime);
   const items = words
     ? foundItems({ data: hits, error: searchError ?? error })
