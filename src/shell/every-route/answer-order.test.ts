@@ -30,7 +30,9 @@ function words() {
     .flat()
     .flatMap((drawn) => drawnIn(drawn, 'RNSScreen'))
     .at(-1);
-  return front ? drawnIn(front, 'Text').map((text) => textIn(text).replace(/\d+/g, '#')) : [];
+  return front
+    ? drawnIn(front, 'Text').map((text) => textIn(text).replace(/under a minute|\d+(\.\d+)?( minutes?)?/g, '#'))
+    : [];
 }
 
 /** These mark what nobody has read yet, and go with the first look. */
