@@ -70,6 +70,15 @@ test('whoever reads further up stays there when the keyboard opens and the box g
   expect(await phone.place('Found it')).toEqual(before);
 });
 
+test('messages that come when the keyboard is open already stand above it', async ({ phone }) => {
+  await phone.signIn('p-mara');
+  phone.hub.hub.faults.follow((call) => (call.endsWith('/c-jonas/messages') ? { late: 3000 } : undefined));
+  const opened = phone.open('/chat/c-jonas');
+  await phone.press('chat-composer-input');
+  await opened;
+  await phone.see('Can you approve my session on the release machine? It waits for you.');
+});
+
 test("takes another day in the system's dialog", async ({ phone }) => {
   await phone.signIn('p-mara');
   await phone.open('/calendar/time-off');
