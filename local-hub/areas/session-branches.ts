@@ -1,9 +1,9 @@
 // What branches off a session without disturbing it: a fork, and questions on the side.
 import { guestSession } from '@/core/session/device-move';
-import { GUEST_NO_SIDE } from '@/core/session/web-page/device-move';
 import { KIND } from '@/core/session/log-event';
-import { lastMessage } from '@/core/session/web-page/log-facts';
 import type { Thread } from '@/core/session/thread';
+import { GUEST_NO_SIDE } from '@/core/session/web-page/device-move';
+import { lastMessage } from '@/core/session/web-page/log-facts';
 import type { SideChatMessage } from '@/data/sessions/records';
 import { textOf } from '@/lib/wire-data';
 

@@ -1,6 +1,6 @@
 // Who works where. The same people can belong to both companies, with a member id in each.
-import type { AgentAuthor, ByAgent, CompanyRole, Member, MySettings } from '@/core/hub/people/records';
 import type { AccessToken, Invite } from '@/core/hub/people/manage/records';
+import type { AgentAuthor, ByAgent, CompanyRole, Member, MySettings } from '@/core/hub/people/records';
 
 import type { CompanySeed, Person } from '../seed';
 

@@ -1,6 +1,6 @@
 // The company's repositories: hosted on the hub, moved there, or followed on GitHub, in every state of their copy.
-import type { CommitSummary, Repository } from '@/data/repositories/records';
 import type { GithubAccount, GithubRepository } from '@/data/repositories/manage/records';
+import type { CommitSummary, Repository } from '@/data/repositories/records';
 
 import type { CompanySeed } from '../seed';
 import { TIDEWATER, userId } from './people';

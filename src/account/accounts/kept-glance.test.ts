@@ -1,7 +1,7 @@
 import { testPhone } from 'local-hub/testing/phone';
 
-import { ACCOUNT_TOKEN_KEY, DEFAULT_HUB } from '@/core/hub/client/settings';
 import { onSessionEnded } from '@/core/hub/client/api';
+import { ACCOUNT_TOKEN_KEY, DEFAULT_HUB } from '@/core/hub/client/settings';
 import { writeSecret } from '@/platform/secure-store';
 
 import { keptGlanceQuery, keptLine } from './kept-glance';

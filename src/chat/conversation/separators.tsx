@@ -1,8 +1,8 @@
 // What stands between the messages.
 import { StyleSheet, View } from 'react-native';
 
-import { Txt } from '@/ui/components/txt';
 import { counted } from '@/lib/counted';
+import { Txt } from '@/ui/components/txt';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

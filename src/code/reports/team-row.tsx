@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
-import { dotted } from '@/lib/dotted';
 import type { ReportRangeKey } from '@/data/reports/ranges';
 import { counted } from '@/lib/counted';
+import { dotted } from '@/lib/dotted';
 import { go } from '@/shell/go';
 import { Avatar } from '@/ui/components/avatar';
 import type { CardPlace } from '@/ui/components/card-cell';

@@ -4,8 +4,8 @@ import { useRef } from 'react';
 import { api, unwrap } from '@/core/hub/client/api';
 import { SENT_SURELY } from '@/core/hub/client/hub-client';
 import { pathOf } from '@/core/hub/client/path-of';
-import { queryKeys } from '@/core/hub/query-keys';
 import { ARRIVED, newIn, postOnce } from '@/core/hub/post-once';
+import { queryKeys } from '@/core/hub/query-keys';
 import { useChange } from '@/core/hub/use-change';
 
 import { messageArrival, postArrival } from './arrivals';

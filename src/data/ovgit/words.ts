@@ -1,6 +1,6 @@
-import { dotted } from '@/lib/dotted';
 import { shortAgo } from '@/core/hub/time-words';
 import { shortSha } from '@/data/repositories/words';
+import { dotted } from '@/lib/dotted';
 
 import { lastActivity, lives } from './home';
 import type { BranchDetail, OvGitActivity, OvGitHomeItem, TagRecord } from './records';

@@ -1,6 +1,6 @@
 // How a pull request looks at a glance, wherever it is kept.
-import type { BadgeTone } from '@/ui/components/badge';
 import { known } from '@/lib/known';
+import type { BadgeTone } from '@/ui/components/badge';
 import type { IconName } from '@/ui/components/icon-paths';
 
 import type { CompanyPull } from './github/records';

@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 
+import { useToday } from '@/data/calendar/use-today';
 import { mailboxShortName, unreadMail } from '@/data/mail/mailboxes';
 import { mailboxesQuery, mailDraftsQuery, mailThreadsQuery } from '@/data/mail/queries';
 import type { Mailbox, MailDraft, MailThread } from '@/data/mail/records';
@@ -15,7 +16,6 @@ import { Screen } from '@/ui/components/screen';
 import { EMPTY_LINE } from '@/ui/components/txt';
 import { useBackKey } from '@/ui/hooks/use-back-key';
 import { useFocused } from '@/ui/hooks/use-on-screen';
-import { useToday } from '@/data/calendar/use-today';
 
 import { DraftRow } from './draft-row';
 import { ALL_INBOXES, askOf, composeMailbox, placeAmong, placeKey, placeTitle } from './mail-places';

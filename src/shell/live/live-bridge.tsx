@@ -14,8 +14,8 @@ import { onNotificationTapped } from '@/platform/notifications';
 import { Opener } from '@/shell/notifications/notification-routes';
 import { appIsActive, askToNotify, notify } from '@/shell/notifications/notifications';
 import { notifyWanted } from '@/shell/notifications/notify-choices';
-import { eventOfNotice, sessionWatch } from '@/shell/notifications/session-watch';
 import { openNotification } from '@/shell/notifications/open-notification';
+import { eventOfNotice, sessionWatch } from '@/shell/notifications/session-watch';
 import { sessionEnded } from '@/shell/session-ended';
 import { TEST_BUILD } from '@/shell/test-build';
 

@@ -5,8 +5,8 @@ import { pass } from 'local-hub/testing/clock';
 import { testPhone } from 'local-hub/testing/phone';
 import { Profiler } from 'react';
 
-import { connection } from '@/core/hub/client/connection';
 import { api, unwrap } from '@/core/hub/client/api';
+import { connection } from '@/core/hub/client/connection';
 import { connectLive } from '@/shell/live/live-socket';
 
 import { islandSpace } from './island';

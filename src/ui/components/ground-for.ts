@@ -1,5 +1,5 @@
-import { paletteById } from '@/ui/theme/palettes';
 import type { Mode } from '@/ui/theme/palette-types';
+import { paletteById } from '@/ui/theme/palettes';
 import type { GroundLight, ThemeDocument } from '@/ui/theme/theme-document';
 import { groundHalfFor } from '@/ui/theme/theme-ground';
 

@@ -1,9 +1,9 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 
-import { useProject } from '@/data/projects/use-project';
 import { queryKeys } from '@/core/hub/query-keys';
 import { refreshKeys } from '@/core/hub/use-change';
 import { issueActivityKey, issueByIdQuery, issueQuery } from '@/data/issues/queries';
+import { useProject } from '@/data/projects/use-project';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';

@@ -1,11 +1,11 @@
 import { useQuery } from '@tanstack/react-query';
 
 import { membersQuery } from '@/core/hub/people/queries';
-import { useProject } from '@/data/projects/use-project';
 import { useUpdateMilestone } from '@/data/issues/changes';
 import { isOpenMilestone } from '@/data/issues/milestones';
 import { issuesQuery, labelsQuery, milestoneQuery } from '@/data/issues/queries';
 import type { MilestoneRecord } from '@/data/issues/records';
+import { useProject } from '@/data/projects/use-project';
 import { go } from '@/shell/go';
 import type { MenuAction } from '@/ui/components/action-menu';
 import { ActionMenu } from '@/ui/components/action-menu';

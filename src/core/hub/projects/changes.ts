@@ -1,6 +1,6 @@
 import { api } from '@/core/hub/client/api';
-import { queryKeys } from '@/core/hub/query-keys';
 import { newIn } from '@/core/hub/post-once';
+import { queryKeys } from '@/core/hub/query-keys';
 import { useChange } from '@/core/hub/use-change';
 
 import { projectsQuery } from './queries';

@@ -2,9 +2,9 @@ import { testPhone } from 'local-hub/testing/phone';
 
 import { readPicks, addPick } from '@/core/hub/uploads/web-page/picked-elements';
 import { readQuotes } from '@/core/session/pending-quotes';
+import { keepsHistory, setKeepHistory } from '@/core/session/session-marks';
 import { addQuote } from '@/core/session/web-page/pending-quotes';
 import { addComment, readComments } from '@/core/session/web-page/review-comments';
-import { keepsHistory, setKeepHistory } from '@/core/session/session-marks';
 import { sentAt } from '@/core/session/web-page/session-marks';
 
 import { sendThreadMessage, steerThread } from './messages';

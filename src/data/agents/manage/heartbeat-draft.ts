@@ -1,9 +1,9 @@
 // A heartbeat as its form holds it: the schedule of an automation, and when it wakes the agent for nothing.
 import type { AutomationDraft } from '@/data/automations/manage/automation-draft';
 import { emptyDraft } from '@/data/automations/manage/automation-draft';
+import { timeToMinute } from '@/data/automations/manage/time-of-day';
 import { timesOf } from '@/data/automations/manage/trigger-draft';
 import { minuteToTime } from '@/data/automations/time-of-day';
-import { timeToMinute } from '@/data/automations/manage/time-of-day';
 import { viewerTimeZone } from '@/lib/viewer-time-zone';
 
 import type { AgentHeartbeat, CustomAgent } from '../records';

@@ -3,10 +3,10 @@ import { queryOptions } from '@tanstack/react-query';
 
 import type { IssueSearch } from '@/data/issues/issue-search';
 import { DEFAULT_SORT, DEFAULT_STATE_TAB, filterFromSearch, ISSUE_SORTS, STATE_TABS } from '@/data/issues/issue-search';
+import { trackerReadOnlyReason } from '@/data/issues/manage/tracker-words';
 import { isOpenMilestone } from '@/data/issues/milestones';
 import { fetchIssues, issueKeys } from '@/data/issues/queries';
 import type { IssueFilter, IssueRecord, IssueState, MilestoneRecord } from '@/data/issues/records';
-import { trackerReadOnlyReason } from '@/data/issues/manage/tracker-words';
 import { ISSUE_PRIORITIES } from '@/data/issues/words';
 import { textOf } from '@/lib/wire-data';
 

@@ -1,7 +1,7 @@
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
-import { queryKeys } from '@/core/hub/query-keys';
 import { postOnce } from '@/core/hub/post-once';
+import { queryKeys } from '@/core/hub/query-keys';
 import { logSays } from '@/core/hub/threads/arrivals';
 import { useChange } from '@/core/hub/use-change';
 import { KIND } from '@/core/session/log-event';

@@ -1,7 +1,7 @@
 import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
-import { threadKeys } from '@/core/hub/threads/queries';
 import { newIn, nowSays } from '@/core/hub/post-once';
+import { threadKeys } from '@/core/hub/threads/queries';
 import type { Sending } from '@/core/hub/use-change';
 import { refreshKeys, useChange } from '@/core/hub/use-change';
 

@@ -1,8 +1,8 @@
 // A custom theme in the code editor and the terminal of a web page.
 import { toHex } from '@/ui/theme/colour';
 import type { Mode } from '@/ui/theme/palette-types';
-import type { ThemeHalf } from '@/ui/theme/theme-document';
 import { resolvedOf } from '@/ui/theme/resolve-theme';
+import type { ThemeHalf } from '@/ui/theme/theme-document';
 
 export function monacoColours(half: ThemeHalf, mode: Mode) {
   /** Ends in the alpha as two hexadecimal digits. */

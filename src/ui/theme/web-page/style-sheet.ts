@@ -1,12 +1,12 @@
 // A palette or a custom theme as the style sheet of a web page.
 import type { TokenMap } from '@/ui/theme/color-tokens';
-import type { Mode, ResolvedPalette } from '@/ui/theme/palette-types';
 import { accentTokens, paletteTokens } from '@/ui/theme/palette-tokens';
+import type { Mode, ResolvedPalette } from '@/ui/theme/palette-types';
 import { paletteById, STYLES_PALETTE } from '@/ui/theme/palettes';
 import { resolve } from '@/ui/theme/resolve-palette';
+import { resolvedOf } from '@/ui/theme/resolve-theme';
 import type { ThemeDocument } from '@/ui/theme/theme-document';
 import { groundHalfFor } from '@/ui/theme/theme-ground';
-import { resolvedOf } from '@/ui/theme/resolve-theme';
 import { backgroundOf, groundImage, groundVeil } from './ground-style';
 import { extraTokens, flyoutTokens, shapeTokens } from './theme-style-tokens';
 

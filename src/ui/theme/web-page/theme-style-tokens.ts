@@ -2,9 +2,9 @@
 import { css, hex } from '@/ui/theme/colour';
 import type { Mode } from '@/ui/theme/palette-types';
 import { FLYOUT_ALPHA, GLASS_ALPHA } from '@/ui/theme/resolve-palette';
+import { stateTokens } from '@/ui/theme/resolve-theme';
 import type { Density, ThemeDocument, ThemeFlyout, ThemeGlass, ThemeHalf } from '@/ui/theme/theme-document';
 import { FLYOUT_DESIGNED } from '@/ui/theme/theme-from-palette';
-import { stateTokens } from '@/ui/theme/resolve-theme';
 
 const round3 = (value: number) => Math.round(value * 1000) / 1000;
 const percent = (part: number) => `${round3(part * 100)}%`;
