@@ -7,6 +7,7 @@ import { openAndRest } from './phone';
 import { expect, test } from './test';
 
 const WIDTH = 360;
+const HEIGHT = 800;
 const GROUP = 8;
 
 /** Routes that read nothing, or that do without what they read. */
@@ -15,7 +16,7 @@ const QUIET = ['/usage', '/nowhere', '/kit', '/kit?page=texts', '/approve', '/ca
 /** A failed call is found in another way, and the kit's mail is meant to meet these walls. */
 const EXPECTED = /Failed to load|Blocked script execution in 'about:srcdoc'|pictures\.example.* violates/;
 
-test.use({ viewport: { width: WIDTH, height: 800 } });
+test.use({ viewport: { width: WIDTH, height: HEIGHT } });
 
 const all = Object.values(ADDRESSES).flat();
 const groups = Array.from({ length: Math.ceil(all.length / GROUP) }, (_, at) =>
@@ -30,10 +31,14 @@ async function open(page: Page, address: string) {
   await expect.soft(page.getByTestId('not-shown'), `${address} fails to draw`).toHaveCount(0);
 }
 
-/** What a screen says. Ages and counts go on while a test looks. */
-const words = (page: Page) =>
-  page.evaluate(() =>
-    [...document.querySelectorAll('#root [dir="auto"]')].map((text) => (text.textContent ?? '').replace(/\d+/g, '#')),
+/** What a screen says, down to this place. Ages and counts go on while a test looks. */
+const words = (page: Page, end = Infinity) =>
+  page.evaluate(
+    (bottom) =>
+      [...document.querySelectorAll('#root [dir="auto"]')]
+        .filter((text) => text.getBoundingClientRect().top < bottom)
+        .map((text) => (text.textContent ?? '').replace(/\d+/g, '#')),
+    end,
   );
 
 /** It marks what nobody has read yet, and goes with the first look. */
@@ -103,7 +108,8 @@ for (const addresses of groups) {
     for (const address of addresses) {
       faults.clear();
       await open(page, address);
-      const whole = await words(page);
+      // Which rows a long list draws below the window is a matter of chance.
+      const whole = await words(page, HEIGHT);
       // A refusal is not tried again, so each screen shows its failure at once.
       faults.on('GET', { status: 429 });
       await open(page, address);
