@@ -31,13 +31,13 @@ async function open(page: Page, address: string) {
   await expect.soft(page.getByTestId('not-shown'), `${address} fails to draw`).toHaveCount(0);
 }
 
-/** What a screen says, down to this place. Ages and counts go on while a test looks. */
+/** What a screen says, down to this place. Ages and amounts go on while a test looks. */
 const words = (page: Page, end = Infinity) =>
   page.evaluate(
     (bottom) =>
       [...document.querySelectorAll('#root [dir="auto"]')]
         .filter((text) => text.getBoundingClientRect().top < bottom)
-        .map((text) => (text.textContent ?? '').replace(/\d+/g, '#')),
+        .map((text) => (text.textContent ?? '').replace(/under a minute|\d+(\.\d+)?( minutes?| [KMGT]?B\b)?/g, '#')),
     end,
   );
 
