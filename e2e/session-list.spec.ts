@@ -35,6 +35,10 @@ async function expectAt(target: Locator, top: number) {
 
 const listOf = (page: Page) => page.getByTestId('conversation').locator('> * > *').first();
 
+/** How far the end of the conversation lies below the window. */
+const beyondWindow = (page: Page) =>
+  listOf(page).evaluate(({ scrollHeight, clientHeight, scrollTop }) => scrollHeight - clientHeight - scrollTop);
+
 async function scrollUp(page: Page, points: number) {
   await page.mouse.move(200, 300);
   await page.mouse.wheel(0, -points);
@@ -183,11 +187,8 @@ test('after a message of one’s own the list stands at its end, also when it he
   const page = await openAs('p-mara', sessionOn(served, LONG).route);
   await expect(page.getByTestId('conversation')).toContainText('Working');
   await send(page, 'Then look at the gauge.');
-  const list = listOf(page);
-  await list.evaluate((element) => void (element.scrollTop -= 400));
-  await expect
-    .poll(() => list.evaluate((element) => element.scrollHeight - element.clientHeight - element.scrollTop))
-    .toBeLessThan(5);
+  await listOf(page).evaluate((element) => void (element.scrollTop -= 400));
+  await expect.poll(() => beyondWindow(page)).toBeLessThan(5);
 });
 
 test('a session that was left at its end stands there again, whatever came and went below it', async ({
@@ -197,8 +198,7 @@ test('a session that was left at its end stands there again, whatever came and w
   const session = sessionOn(served, LONG);
   const page = await openAs('p-mara', session.route);
   const strip = page.getByTestId('move-strip');
-  const beyond = () =>
-    listOf(page).evaluate(({ scrollHeight, clientHeight, scrollTop }) => scrollHeight - clientHeight - scrollTop);
+  const beyond = () => beyondWindow(page);
   const moving = { moving_to: 'm-bench' };
   session.change(moving);
   await expect(strip).toBeVisible();
