@@ -7,4 +7,6 @@ export const setHubLost = (value: boolean) => lost.setState(value, true);
 
 export const isHubLost = lost.getState;
 
+export const onHubLost = lost.subscribe;
+
 export const useHubLost = () => useStore(lost);

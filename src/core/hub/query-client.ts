@@ -6,6 +6,7 @@ import { keepFailuresTold, retryPassingFailures } from '@/core/hub/failed-reads'
 import { lookForPosts, settleDoubts } from '@/core/hub/post-once';
 import { queryKeys } from '@/core/hub/query-keys';
 import { followQueues, keepQueues } from '@/core/hub/queue/kept-queues';
+import { readWhileLost } from '@/core/hub/read-while-lost';
 import type { AnyChange } from '@/core/hub/shown-place';
 import { followShownPlace, keptToPlace, leavePlace, noteBegun, noteFailed } from '@/core/hub/shown-place';
 
@@ -44,6 +45,7 @@ export function createQueryClient(): QueryClient {
   keepQueues(client);
   keepFailuresTold(client);
   retryPassingFailures(client);
+  readWhileLost(client);
   lookForPosts(client);
   return client;
 }

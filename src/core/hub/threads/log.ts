@@ -41,6 +41,7 @@ export const threadLogQuery = (client: QueryClient, id: string) =>
     },
     // Live events keep it current. A gap between them makes it stale, and then it catches up.
     staleTime: Infinity,
+    meta: { live: true },
     // Comparing a long log piece by piece at every event would cost more than it saves.
     structuralSharing: false,
   });

@@ -63,6 +63,7 @@ export const threadQuery = (id: string) =>
   queryOptions({
     queryKey: threadKeys.thread(id),
     queryFn: () => unwrap(api.GET('/threads/{id}', { params: { path: { id } } })),
+    meta: { live: true },
   });
 
 /** The session as one of the lists has it. It stands in until the session itself has been read. */
