@@ -46,9 +46,6 @@ export interface EventFormViewProps extends Omit<EventParams, 'id'> {
   reread: () => Promise<CalendarEvent | undefined>;
 }
 
-/** These fields come from where the person has tapped, not from a form that they left unfinished. */
-const WHEN = ['kind', 'startDay', 'startTime', 'endDay', 'endTime'] as const;
-
 function firstForm({ calendars, event, occurrence, ...asked }: EventFormViewProps): EventForm {
   if (event) return formFromEvent(event, occurrence);
   const kind = asked.kind === 'deadline' ? 'deadline' : 'event';
@@ -69,11 +66,10 @@ export function EventFormView(props: EventFormViewProps) {
     description,
   });
   const base = props.event ? withWordsOf(props.event) : initial;
-  const kept = useKeptForm(
-    `event:${event?.id ?? 'new'}:${occurrence ?? ''}`,
-    base,
-    event ? { edits: true } : { bound: WHEN },
-  );
+  const kept = useKeptForm(`event:${event?.id ?? 'new'}:${occurrence ?? ''}`, base, {
+    words: ['title', 'location', 'description'],
+    edits: !!event,
+  });
   const { form, change } = kept;
   const deadline = form.kind === 'deadline';
   const repeats = !!event?.rrule;
@@ -104,7 +100,7 @@ export function EventFormView(props: EventFormViewProps) {
           busy: saving,
           // A deadline of an issue or a milestone needs no title of its own: it can use theirs.
           disabled:
-            !!kept.theirs ||
+            kept.theirs !== undefined ||
             !takesTime(form) ||
             form.calendarId === '' ||
             (form.title.trim() === '' && !(deadline && event?.link)),

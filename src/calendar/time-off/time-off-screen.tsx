@@ -38,7 +38,7 @@ const tellAdded = ({ status }: TimeOff) =>
 export function TimeOffScreen({ day }: { day?: string }) {
   const needsApproval = useQuery(calendarSettingsQuery).data?.approval_needed;
   const [blank] = useState(() => newForm(day));
-  const kept = useKeptForm('new-time-off', blank, { bound: ['from', 'to'] });
+  const kept = useKeptForm('new-time-off', blank, { words: ['note'] });
   const { form, change } = kept;
   const { body, problem } = timeOffBody(form);
 

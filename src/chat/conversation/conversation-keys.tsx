@@ -1,11 +1,16 @@
 // Renaming and leaving a group chat or a private channel.
 import { StyleSheet, View } from 'react-native';
 
-import type { KeptForm } from '@/common/drafts/kept-form';
+import { useKeptForm } from '@/common/drafts/kept-form';
 import { KeptNote } from '@/common/drafts/kept-note';
-import { CHANNEL_NAME_MAX_LENGTH, GROUP_NAME_MAX_LENGTH } from '@/data/chat/conversations';
+import { useRenameChannel } from '@/data/chat/changes';
+import { CHANNEL_NAME_MAX_LENGTH, GROUP_NAME_MAX_LENGTH, isGroupChat } from '@/data/chat/conversations';
+import type { Channel } from '@/data/chat/records';
+import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { TextBox } from '@/ui/components/text-box';
+import { showToast } from '@/ui/components/toasts';
+import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 
 interface ConversationKeysProps {
@@ -30,39 +35,52 @@ export const ConversationKeys = ({ leaving, onRename, onLeave }: ConversationKey
 );
 
 interface RenameFormProps {
-  group: boolean;
-  kept: KeptForm<{ name: string }>;
-  saving: boolean;
-  onCancel: () => void;
-  onSave: (name: string) => void;
+  channel: Channel;
+  onClose: () => void;
 }
 
-export const RenameForm = ({ group, kept, saving, onCancel, onSave }: RenameFormProps) => (
-  <>
-    <KeptNote kept={kept} />
-    <TextBox
-      testID="conversation-name"
-      label={group ? 'Group name' : 'Channel name'}
-      placeholder={group ? 'Called after its people when empty' : 'launch-plans'}
-      maxLength={group ? GROUP_NAME_MAX_LENGTH : CHANNEL_NAME_MAX_LENGTH}
-      autoFocus
-      value={kept.form.name}
-      onChangeText={(name) => kept.change({ name })}
-    />
-    <View style={[styles.keys, styles.end]}>
-      <Key testID="conversation-name-cancel" label="Cancel" kind="quiet" size="sm" onPress={onCancel} />
-      <Key
-        testID="conversation-name-save"
-        label="Save"
-        kind="primary"
-        size="sm"
-        busy={saving}
-        disabled={!!kept.theirs || (!group && kept.form.name.trim() === '')}
-        onPress={() => onSave(kept.form.name.trim())}
+export function RenameForm({ channel, onClose }: RenameFormProps) {
+  const group = isGroupChat(channel);
+  const kept = useKeptForm(
+    `channel-name:${channel.id}`,
+    { name: channel.name ?? '' },
+    { words: ['name'], edits: true },
+  );
+  const name = kept.form.name.trim();
+  const { mutateAsync, error } = useRenameChannel(channel.id);
+  const [save, saving] = useOnce(async () => {
+    await kept.send(() => mutateAsync(name));
+    onClose();
+    showToast('Renamed');
+  });
+  return (
+    <>
+      <ErrorNotice error={error} />
+      <KeptNote kept={kept} />
+      <TextBox
+        testID="conversation-name"
+        label={group ? 'Group name' : 'Channel name'}
+        placeholder={group ? 'Called after its people when empty' : 'launch-plans'}
+        maxLength={group ? GROUP_NAME_MAX_LENGTH : CHANNEL_NAME_MAX_LENGTH}
+        autoFocus
+        value={kept.form.name}
+        onChangeText={(typed) => kept.change({ name: typed })}
       />
-    </View>
-  </>
-);
+      <View style={[styles.keys, styles.end]}>
+        <Key testID="conversation-name-cancel" label="Cancel" kind="quiet" size="sm" onPress={onClose} />
+        <Key
+          testID="conversation-name-save"
+          label="Save"
+          kind="primary"
+          size="sm"
+          busy={saving}
+          disabled={kept.theirs !== undefined || (!group && name === '')}
+          onPress={save}
+        />
+      </View>
+    </>
+  );
+}
 
 const styles = StyleSheet.create({
   keys: { flexDirection: 'row', gap: SPACE.sm },

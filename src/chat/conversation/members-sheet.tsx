@@ -1,7 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
 
-import { useKeptForm } from '@/common/drafts/kept-form';
 import { useAgentLooks } from '@/common/people/use-agent-looks';
 import { latestFailure } from '@/core/hub/latest-failure';
 import { displayName } from '@/core/hub/people/names';
@@ -9,7 +8,7 @@ import { membersQuery } from '@/core/hub/people/queries';
 import type { Member } from '@/core/hub/people/records';
 import { projectMembersQuery } from '@/core/hub/projects/queries';
 import { peopleFirst } from '@/data/agents/people-first';
-import { useAddChannelMember, useLeaveChannel, useRemoveChannelMember, useRenameChannel } from '@/data/chat/changes';
+import { useAddChannelMember, useLeaveChannel, useRemoveChannelMember } from '@/data/chat/changes';
 import { canLeave, isGroupChat, membersSource, peopleOf } from '@/data/chat/conversations';
 import { channelMembersQuery } from '@/data/chat/queries';
 import type { Channel } from '@/data/chat/records';
@@ -23,7 +22,6 @@ import { Sheet, SheetRows } from '@/ui/components/sheet';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { showToast } from '@/ui/components/toasts';
 import { useAfterDismiss } from '@/ui/hooks/use-after-dismiss';
-import { useKept } from '@/ui/hooks/use-kept';
 import { useWhenFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 
@@ -95,14 +93,6 @@ function Form({
   }
 
   const [naming, setNaming] = useState(false);
-  const { opening } = useKept(naming || null);
-  const kept = useKeptForm(`channel-name:${channel.id}`, { name: channel.name ?? '' }, { edits: true, opening });
-  const renaming = useRenameChannel(channel.id);
-  const [rename, saving] = useOnce(async (to: string) => {
-    await kept.send(() => renaming.mutateAsync(to));
-    setNaming(false);
-    showToast('Renamed');
-  });
 
   const afterSheet = useAfterDismiss(onClose);
   const whenFocused = useWhenFocused();
@@ -134,10 +124,10 @@ function Form({
       title={people ? `${title} · ${people.length}` : title}
       subtitle={SUBTITLES[membersSource(channel)]}
     >
-      <ErrorNotice error={latestFailure(addition, removal, renaming, departure) ?? error} />
+      <ErrorNotice error={latestFailure(addition, removal, departure) ?? error} />
       {managed &&
         (naming ? (
-          <RenameForm group={group} kept={kept} saving={saving} onCancel={() => setNaming(false)} onSave={rename} />
+          <RenameForm channel={channel} onClose={() => setNaming(false)} />
         ) : (
           <ConversationKeys leaving={leaving} onRename={() => setNaming(true)} onLeave={leave} />
         ))}

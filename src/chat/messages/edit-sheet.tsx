@@ -26,7 +26,7 @@ export const EditSheet = openedAnew(Form);
 
 function Form({ message, open, onClose, onDismissed }: Opened<EditSheetProps>) {
   const input = useRef<TextInput>(null);
-  const kept = useKeptForm(DRAFT_KEYS.chatEdit(message.id), { text: message.body }, { edits: true });
+  const kept = useKeptForm(DRAFT_KEYS.chatEdit(message.id), { text: message.body }, { words: ['text'], edits: true });
   const { text } = kept.form;
   const update = useUpdateMessage(message.channel_id);
 
@@ -50,7 +50,7 @@ function Form({ message, open, onClose, onDismissed }: Opened<EditSheetProps>) {
           label="Save"
           kind="primary"
           size="sm"
-          disabled={text.trim() === '' || text === message.body || !!kept.theirs}
+          disabled={text.trim() === '' || text === message.body || kept.theirs !== undefined}
           busy={saving}
           onPress={save}
         />

@@ -7,6 +7,8 @@ export interface Draft {
   /** As typed, not trimmed. */
   text: string;
   attachments: readonly DraftFile[];
+  /** The text that the app has put there. Until the person changes it, these are not their words. */
+  seed?: string;
   /** The people and the cards that were chosen for the names in the text. */
   members?: Member[];
   cards?: MessageCard[];

@@ -20,6 +20,8 @@ test.each([
   ['nothing', {}, 'seed'],
   ['a blank', { text: ' ' }, ' '],
   ['only a file', { attachments: [uploaded('a')] }, ''],
+  ['older first words', { text: 'old', seed: 'old' }, 'seed'],
+  ['first words that were changed', { text: 'old, and mine', seed: 'old' }, 'old, and mine'],
 ])('first words for a draft with %s', (_name, draft, text) => {
   setDraft(KEY, draft);
   seedDraft(KEY, 'seed');

@@ -45,10 +45,11 @@ export const keepDraft = (key: string, draft: Draft, drawer = ownDrawer()) =>
 /** Replaces the text and leaves the files. */
 export const fillDraft = (key: string, text: string) => setDraft(key, { text });
 
-/** First words for a box in which there is nothing yet. */
-export const seedDraft = (key: string, text: string) =>
+/** First words for a box in which the person has written nothing. They take the place of older ones. */
+export const seedDraft = (key: string, seed = '') =>
   withOwnWords(() => {
-    if (isEmptyDraft(draftOf(key))) fillDraft(key, text);
+    const { text, attachments, seed: older = '' } = draftOf(key);
+    if (text === older && attachments.length === 0) setDraft(key, { text: seed, seed });
   });
 
 /** Not for use after a send: `sendDraft` keeps what was written meanwhile. */

@@ -5,49 +5,59 @@ import { postOnce, settleDoubts } from '@/core/hub/post-once';
 
 import { useKeptForm } from './kept-form';
 
-const BLANK = { title: '', text: '', day: 'Monday' };
+const BLANK = { title: '', text: '', day: 'Monday', verdict: 'Yes' };
 let forms = 0;
 
 /** A form over what the hub has. `reopened` is another opening of the same form. */
-function open(first: Partial<typeof BLANK> = {}, options = {}, key = `form-${++forms}`) {
+function open(first: Partial<typeof BLANK> = {}, edits = false, key = `form-${++forms}`) {
   const { result, rerender } = renderHook(
-    (onHub: Partial<typeof BLANK>) => useKeptForm(key, { ...BLANK, ...onHub }, options),
+    (onHub: Partial<typeof BLANK>) =>
+      useKeptForm(key, { ...BLANK, ...onHub }, { words: ['title', 'text'], sense: ['verdict'], edits }),
     { initialProps: first },
   );
   return {
     kept: () => result.current,
     type: (fields: Partial<typeof BLANK>) => act(() => result.current.change(fields)),
     hubHas: (fields: Partial<typeof BLANK>) => act(() => rerender(fields)),
-    reopened: (onHub = first) => open(onHub, options, key),
+    reopened: (onHub = first) => open(onHub, edits, key),
   };
 }
 
-test('what was typed is found again, and the other fields follow the hub', () => {
+test('words are found again, and choices are not, but for one that gives the words their sense', () => {
   const form = open();
+  form.type({ day: 'Friday', verdict: 'No' });
+  expect(form.kept().form).toMatchObject({ day: 'Friday', verdict: 'No' });
+  expect(form.reopened().kept()).toMatchObject({ form: BLANK, found: false });
+
   form.type({ title: 'Gauge 7' });
   expect(form.kept().found).toBe(false);
   const again = form.reopened({ text: 'New' });
-  expect(again.kept()).toMatchObject({ form: { title: 'Gauge 7', text: 'New' }, found: true, theirs: undefined });
+  expect(again.kept()).toMatchObject({ form: { ...BLANK, title: 'Gauge 7', text: 'New', verdict: 'No' }, found: true });
   act(() => again.kept().startAfresh());
-  expect(again.kept()).toMatchObject({ form: { title: '' }, found: false });
+  again.type({ title: 'Another' });
+  expect(again.kept()).toMatchObject({ form: { title: 'Another' }, found: false });
 });
 
-test('a bound field counts only while the form opens with the same value', () => {
-  const form = open({ day: 'Monday' }, { bound: ['day'] });
-  form.type({ title: 'Lunch', day: 'Tuesday' });
-  expect(form.reopened().kept().form).toMatchObject({ title: 'Lunch', day: 'Tuesday' });
-  expect(form.reopened({ day: 'Friday' }).kept().form).toMatchObject({ title: 'Lunch', day: 'Friday' });
+test('what the app has written is replaced until somebody changes it, also when it was wiped out', () => {
+  const form = open({ text: 'Drafted' });
+  form.type({ text: '' });
+  expect(form.kept().form.text).toBe('');
+  expect(form.reopened({ text: 'Drafted anew' }).kept()).toMatchObject({
+    form: { text: 'Drafted anew' },
+    found: false,
+  });
 });
 
-test('newer words of somebody else are asked about, once, and only where the person writes', async () => {
-  const form = open({ text: 'Old' }, { edits: true });
+test('newer words of somebody else are asked about, once, from where they differ, and only where the person writes', async () => {
+  const lines = Array.from({ length: 20 }, (_, at) => `Line ${at}\n`).join('');
+  const form = open({ text: `${lines}Old` }, true);
   form.type({ text: 'Mine' });
-  form.hubHas({ text: 'Old', title: 'Theirs' });
+  form.hubHas({ text: `${lines}Old`, title: 'Theirs' });
   expect(form.kept().theirs).toBeUndefined();
   await expect(form.kept().checkLatest(async () => ({ ...BLANK, text: 'Unheard of' }))).rejects.toThrow('Changed');
 
-  form.hubHas({ text: 'Theirs' });
-  expect(form.kept()).toMatchObject({ form: { text: 'Mine' }, theirs: { text: 'Theirs' } });
+  form.hubHas({ text: `${lines}Theirs` });
+  expect(form.kept()).toMatchObject({ form: { text: 'Mine' }, theirs: '…Theirs' });
   act(() => form.kept().keepMine());
   expect(form.kept()).toMatchObject({ form: { text: 'Mine' }, theirs: undefined });
   form.hubHas({ text: 'Theirs again' });
@@ -55,19 +65,40 @@ test('newer words of somebody else are asked about, once, and only where the per
   expect(form.kept()).toMatchObject({ form: { text: 'Theirs again' }, theirs: undefined });
 });
 
+test("a person's own save is nobody else's, neither on its way nor with its blanks tidied", async () => {
+  const form = open({ text: 'Old' }, true);
+  form.type({ text: 'New ' });
+  let answer = () => {};
+  const saved = form.kept().send(() => new Promise<void>((resolve) => (answer = resolve)));
+  form.type({ text: 'New words' });
+  form.hubHas({ text: 'New' });
+  expect(form.kept().theirs).toBeUndefined();
+  await act(async () => {
+    answer();
+    await saved;
+  });
+  expect(form.kept()).toMatchObject({ form: { text: 'New words' }, theirs: undefined });
+  form.hubHas({ text: 'Theirs' });
+  expect(form.kept().theirs).toBe('Theirs');
+});
+
 test.each<[string, () => Promise<unknown>, object]>([
   ['worked', async () => {}, { title: '', text: 'More' }],
   ['was told to have failed', async () => false, { title: 'Sent', text: 'More' }],
-])('a send that %s takes out only what has arrived', async (_, run, left) => {
-  const form = open();
-  form.type({ title: 'Sent' });
-  await act(async () => {
-    const sent = form.kept().send<unknown>(run);
-    form.kept().change({ text: 'More' });
-    await sent;
-  });
-  expect(form.kept().form).toMatchObject(left);
-});
+])(
+  'a send that %s keeps only what has not arrived, and shows all of it until the form closes',
+  async (_, run, left) => {
+    const form = open();
+    form.type({ title: 'Sent' });
+    await act(async () => {
+      const sent = form.kept().send<unknown>(run);
+      form.kept().change({ text: 'More' });
+      await sent;
+    });
+    expect(form.kept().form).toMatchObject({ title: 'Sent', text: 'More' });
+    expect(form.reopened().kept().form).toMatchObject(left);
+  },
+);
 
 test('what had arrived although its answer was lost leaves the form as soon as the hub tells', async () => {
   const form = open();

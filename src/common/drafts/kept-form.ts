@@ -1,4 +1,4 @@
-// A form or sheet whose words outlive it, until a send has worked or the person starts afresh.
+// A form whose words outlive it, until a send has worked or the person starts afresh. Its choices end with it.
 import { useState } from 'react';
 
 import { hasReached } from '@/core/hub/client/api-error';
@@ -7,45 +7,34 @@ import { showToast } from '@/ui/components/toasts';
 
 import { keepWords, ownDrawer, useDrawer, wordsAt } from './kept-words';
 
+/** What is kept from one opening of a form to the next. */
 interface Kept<Form> {
-  /** The fields that the person has changed. */
   typed: Partial<Form>;
-  /** What stood in them when the person began to write over it. */
-  over: Partial<Form>;
+  /** What has stood in these fields with the person's knowledge, newest last. Only for fields that others edit as well. */
+  seen?: Partial<Form>[];
 }
 
 export interface KeptForm<Form> {
   form: Form;
   change: (fields: Partial<Form>) => void;
-  /** The person has written some of what the form shows. */
-  written: boolean;
-  /** They wrote it before the form was opened this time. */
+  /** The form shows words from before it was opened. */
   found: boolean;
   startAfresh: () => void;
   /**
-   * What somebody else has written meanwhile into the fields in which the person is writing. Nothing should be saved
-   * until the person has chosen.
+   * What somebody else has written meanwhile where the person is writing, from the first difference on. Nothing should be
+   * saved until the person has chosen.
    */
-  theirs?: Partial<Form>;
+  theirs?: string;
   takeTheirs: () => void;
   keepMine: () => void;
   /**
-   * Runs the function that sends the form. After a success only what was sent leaves the form. A function that gives
-   * false has failed, and has said so itself.
+   * Runs the function that sends the form. After a success nothing of what was sent is kept, but the form shows it until it
+   * closes. A function that gives false has failed, and has said so itself.
    */
   send: <Answer>(run: () => Promise<Answer>) => Promise<Answer>;
   /** Asks the hub once more, and fails when it has words in these fields that the phone did not know of. */
   checkLatest: (read: () => Promise<Form | undefined>) => Promise<void>;
 }
-
-const same = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
-
-const fieldsWhere = <Form extends object>(fields: Partial<Form>, holds: (field: keyof Form) => boolean) =>
-  Object.fromEntries(Object.entries(fields).filter(([field]) => holds(field as keyof Form))) as Partial<Form>;
-
-const isEmpty = (fields: object) => Object.keys(fields).length === 0;
-
-const NOTHING: Kept<object> = { typed: {}, over: {} };
 
 /** Does something that takes away the person's words, and offers an undo. */
 export function withUndo(key: string, takeAway: () => void) {
@@ -55,56 +44,86 @@ export function withUndo(key: string, takeAway: () => void) {
   showToast('Your words were taken out', 'info', { label: 'Undo', onPress: () => keepWords(key, words, drawer) });
 }
 
-interface FormOptions<Form> {
-  /** The form edits something that other people edit as well, and `blank` is what the hub has by now. */
-  edits?: boolean;
-  /** Words in these fields are found again only when the form opens with the same values in them as before. */
-  bound?: readonly (keyof Form)[];
-  /** For a form that outlives its sheet: another number for each opening. */
-  opening?: number;
+const where = <Form extends object>(fields: Partial<Form>, holds: (field: keyof Form) => boolean) =>
+  Object.fromEntries(Object.entries(fields).filter(([field]) => holds(field as keyof Form))) as Partial<Form>;
+
+const isEmpty = (fields: object) => Object.keys(fields).length === 0;
+
+/** The hub may tidy the blanks of a text. That makes it nobody else's. */
+const sameWords = (one: unknown, other: unknown) => tidy(one) === tidy(other);
+const tidy = (text: unknown) => String(text).replace(/\s+/g, ' ').trim();
+
+/** Enough of the line to recognise the place. */
+const BEFORE_DIFFERENCE = 40;
+
+function fromDifference(now: string, before: string) {
+  let at = 0;
+  while (at < now.length && now[at] === before[at]) at++;
+  const start = Math.max(now.lastIndexOf('\n', at - 1) + 1, at - BEFORE_DIFFERENCE);
+  return start > 0 ? `…${now.slice(start)}` : now;
 }
 
-/** `blank` is the form without the person's words. Fields that they have not touched follow it. */
+/** The fields that hold any text, and not one of a few. */
+type TextFields<Form> = { [Field in keyof Form]: string extends Form[Field] ? Field : never }[keyof Form];
+
+interface FormOptions<Form> {
+  /** The fields in which the person types. Everything else is a choice, and begins anew with each opening. */
+  words: readonly TextFields<Form>[];
+  /** Choices that stand beside the words and give them their sense. They come back with them, and never alone. */
+  sense?: readonly (keyof Form)[];
+  /** The form edits something that other people edit as well, and `blank` is what the hub has by now. */
+  edits?: boolean;
+}
+
+/** `blank` is the form as the app fills it in. Fields that the person has not touched follow it. */
 export function useKeptForm<Form extends object>(
   key: string,
   blank: Form,
-  { edits = false, bound = [], opening = 0 }: FormOptions<Form> = {},
+  { words, sense = [], edits = false }: FormOptions<Form>,
 ): KeptForm<Form> {
-  // Whoever has only just begun to write needs no note about older words.
-  const [begunIn, setBegunIn] = useState<number>();
-  const kept = useDrawer(({ words }) => (words.get(key) ?? NOTHING) as Kept<Form>);
-  const isLeft = ({ over }: Kept<Form>, field: keyof Form) => bound.includes(field) && !same(over[field], blank[field]);
-  const typed = fieldsWhere(kept.typed, (field) => !isLeft(kept, field) && !same(kept.typed[field], blank[field]));
-  const theirsIn = (now: Form) =>
-    fieldsWhere(now, (field) => edits && field in typed && !same(kept.over[field], now[field]));
-  const theirs = theirsIn(blank);
+  const isWord = (field: keyof Form) => (words as readonly (keyof Form)[]).includes(field);
+  /** All that the person has entered since the form was opened. */
+  const [entered, setEntered] = useState<Partial<Form>>({});
+  const kept = useDrawer((content) => content.words.get(key) as Kept<Form> | undefined);
+  const fromBefore = where(kept?.typed ?? {}, (field) => isWord(field) || sense.includes(field));
+  const form = { ...blank, ...fromBefore, ...entered };
+  const written = words.some((field) => form[field] !== blank[field]);
+  const [found, setFound] = useState(written);
 
-  /** `over` is what stood in the fields when the person began. Without it, that is what stands there now. */
-  function write(next: Partial<Form>, over: Partial<Form> = {}) {
-    const changed = fieldsWhere(next, (field) => !same(next[field], blank[field]));
-    const under = fieldsWhere({ ...blank, ...over }, (field) => field in changed);
-    keepWords(key, isEmpty(changed) ? undefined : { typed: changed, over: under });
+  function keep(next: Form, seen = wordsAt<Kept<Form>>(key)?.seen ?? (edits ? [where(blank, isWord)] : undefined)) {
+    // An emptied box is no words, unless it takes away what the hub has.
+    const own = where(next, (field) => isWord(field) && next[field] !== blank[field] && (edits || next[field] !== ''));
+    const typed = { ...where(next, (field) => sense.includes(field)), ...own };
+    keepWords(key, isEmpty(own) ? undefined : { typed, seen });
   }
 
   function change(fields: Partial<Form>) {
-    const before = wordsAt<Kept<Form>>(key);
-    if (!before) setBegunIn(opening);
-    const { typed: own, over } = before ?? (NOTHING as Kept<Form>);
-    const stillOwn = fieldsWhere(own, (field) => !isLeft({ typed: own, over }, field));
-    write(
-      { ...stillOwn, ...fields },
-      fieldsWhere(over, (field) => field in stillOwn),
-    );
+    setEntered((before) => ({ ...before, ...fields }));
+    keep({ ...form, ...fields });
   }
+
+  function takeOut(fields: Partial<Form>) {
+    withUndo(key, () => keep({ ...form, ...where(blank, (field) => field in fields) }));
+    setEntered((before) => where(before, (field) => !(field in fields)));
+    setFound(false);
+  }
+
+  const theirsIn = (now: Form, { typed, seen }: Kept<Form>) =>
+    where(now, (field) => isWord(field) && field in typed && !seen?.some((text) => sameWords(text[field], now[field])));
+  const theirs = kept?.seen ? theirsIn(blank, kept) : {};
+  const newsIn = (field: string) =>
+    fromDifference(String(blank[field as keyof Form]), String(kept?.seen?.at(-1)?.[field as keyof Form]));
 
   async function send<Answer>(run: () => Promise<Answer>): Promise<Answer> {
     const drawer = ownDrawer();
-    const sent: Partial<Form> = wordsAt<Kept<Form>>(key)?.typed ?? {};
+    const { typed: sent, seen }: Kept<Form> = wordsAt<Kept<Form>>(key) ?? { typed: {} };
+    // The hub may have them before it has answered.
+    if (seen) keepWords(key, { typed: sent, seen: [...seen, { ...seen.at(-1), ...sent }] });
     const end = () => {
       const now = wordsAt<Kept<Form>>(key, drawer);
-      if (!now) return;
-      const since = fieldsWhere(now.typed, (field) => !same(now.typed[field], sent[field]));
-      keepWords(key, isEmpty(since) ? undefined : { typed: since, over: { ...now.over, ...sent } }, drawer);
+      const since = where(now?.typed ?? {}, (field) => now?.typed[field] !== sent[field]);
+      const hasWords = !isEmpty(where(since, isWord));
+      keepWords(key, hasWords ? { ...now, typed: since } : undefined, drawer);
     };
     try {
       const answer = await run();
@@ -115,6 +134,7 @@ export function useKeptForm<Form extends object>(
       // Without this the person would find the words in the form, and send them again.
       whenArrived(error, () => {
         end();
+        setEntered({});
         showToast('What you sent had arrived after all');
       });
       throw error;
@@ -123,24 +143,20 @@ export function useKeptForm<Form extends object>(
 
   async function checkLatest(read: () => Promise<Form | undefined>) {
     const now = await read();
-    if (now && !isEmpty(theirsIn(now))) throw new Error('Changed meanwhile: look at it again, and choose.');
+    const latest = wordsAt<Kept<Form>>(key);
+    if (now && latest && !isEmpty(theirsIn(now, latest))) {
+      throw new Error('Changed meanwhile: look at it again, and choose.');
+    }
   }
 
   return {
-    form: { ...blank, ...typed },
+    form,
     change,
-    written: !isEmpty(typed),
-    found: !isEmpty(typed) && begunIn !== opening,
-    startAfresh: () => withUndo(key, () => keepWords(key, undefined)),
-    theirs: isEmpty(theirs) ? undefined : theirs,
-    takeTheirs: () =>
-      withUndo(key, () =>
-        write(
-          fieldsWhere(typed, (field) => !(field in theirs)),
-          kept.over,
-        ),
-      ),
-    keepMine: () => write(typed),
+    found: found && written,
+    startAfresh: () => takeOut(where(form, isWord)),
+    theirs: isEmpty(theirs) ? undefined : Object.keys(theirs).map(newsIn).join('\n'),
+    takeTheirs: () => takeOut(theirs),
+    keepMine: () => keep(form, [...(kept?.seen ?? []), blank]),
     send,
     checkLatest,
   };

@@ -20,10 +20,7 @@ interface KeptNoteProps<Form> {
  */
 export function KeptNote<Form>({ kept }: KeptNoteProps<Form>) {
   const { found, theirs, startAfresh, takeTheirs, keepMine } = kept;
-  if (theirs) {
-    const words = Object.values(theirs).filter((value): value is string => typeof value === 'string');
-    return <ChangedMeanwhile theirs={words.join('\n')} onTake={takeTheirs} onKeep={keepMine} />;
-  }
+  if (theirs !== undefined) return <ChangedMeanwhile theirs={theirs} onTake={takeTheirs} onKeep={keepMine} />;
   return found && <FoundWords onStartAfresh={startAfresh} />;
 }
 

@@ -31,7 +31,7 @@ interface ShareInChatProps extends Pick<SheetProps, 'open' | 'onClose' | 'onDism
 
 /** A sheet that posts something into a conversation, with a note, and then opens that. Made anew for each opening. */
 export function ShareInChat({ noteKey, action, done, post, error, testID, ...sheet }: ShareInChatProps) {
-  const kept = useKeptForm(noteKey, { note: '' });
+  const kept = useKeptForm(noteKey, { note: '' }, { words: ['note'] });
   const { note } = kept.form;
   const stillFocused = useStillFocused();
   const [share] = useOnce(async (channelId: string, name: string) => {

@@ -30,7 +30,7 @@ export const MailIssueSheet = openedAnew(Form);
 
 function Form({ open, onClose, onDismissed, threadId, subject }: Opened<ThreadSheetProps>) {
   const projects = useQuery({ ...projectsQuery, select: (all) => all.filter(({ member }) => member) });
-  const kept = useKeptForm(`mail-issue:${threadId}`, { title: subject });
+  const kept = useKeptForm(`mail-issue:${threadId}`, { title: subject }, { words: ['title'] });
   const { title } = kept.form;
   const [tapped, setTapped] = useState<string>();
   const chosen = projects.data?.find(({ id }) => id === tapped) ?? projects.data?.[0];

@@ -44,7 +44,7 @@ export function NewSessionScreen({ prompt, sheet: firstSheet, ...params }: NewSe
   const draftKey = issue ? DRAFT_KEYS.issueSession(projectId, issue.id) : DRAFT_KEYS.newSession(projectId);
   const firstWords = issue ? issuePrompt(issue) : prompt;
   useEffect(() => {
-    if (projectId && firstWords) seedDraft(draftKey, firstWords);
+    if (projectId) seedDraft(draftKey, firstWords);
   }, [projectId, draftKey, firstWords]);
 
   function content() {

@@ -29,15 +29,14 @@ export function IssueAssistScreen({ projectParam, textParam, sourceParam }: Issu
   const [firstWords] = useState(textParam);
   const [waiting, setWaiting] = useState<string>();
   useLayoutEffect(() => {
-    if (!firstWords) return;
     withOwnWords(() => {
       seedDraft(DRAFT, firstWords);
-      if (draftOf(DRAFT).text !== firstWords) setWaiting(firstWords);
+      if (firstWords && draftOf(DRAFT).text !== firstWords) setWaiting(firstWords);
     });
   }, [firstWords]);
 
   function startAfresh(text: string) {
-    withUndo(DRAFT, () => setDraft(DRAFT, { text, attachments: [] }));
+    withUndo(DRAFT, () => setDraft(DRAFT, { text, attachments: [], seed: text }));
     setWaiting(undefined);
   }
 

@@ -22,6 +22,8 @@ const NO_FORMS: FormsState = { forms: [], edited: [], changes: [], merged: 0, er
 
 export type AssistForms = ReturnType<typeof useAssistForms>;
 
+const TEXTS: DraftField[] = ['title', 'description'];
+
 /** The forms of a conversation. What was written in them is kept until they are filed. */
 export function useAssistForms(
   assistId: string,
@@ -33,7 +35,7 @@ export function useAssistForms(
   const [state, setState] = useState<FormsState>({ ...NO_FORMS, ...found });
   useEffect(() => {
     const { forms, edited, merged, unanswered } = state;
-    const unfiled = forms.some(({ picked }, at) => picked && edited[at]?.length);
+    const unfiled = forms.some(({ picked }, at) => picked && edited[at]?.some((field) => TEXTS.includes(field)));
     keepWords(key, unfiled ? { forms, edited, merged, unanswered } : undefined, drawer);
   }, [key, drawer, state]);
 

@@ -50,7 +50,7 @@ function Opening({
   onSave,
 }: TextEditSheetProps) {
   const box = useRef<TextInput>(null);
-  const kept = useKeptForm(draftKey, { text: value }, { edits: true });
+  const kept = useKeptForm(draftKey, { text: value }, { words: ['text'], edits: true });
   const { text } = kept.form;
   const problem = check?.(text);
 
@@ -76,7 +76,7 @@ function Opening({
           label="Save"
           kind="primary"
           size="sm"
-          disabled={!!problem || !!kept.theirs}
+          disabled={!!problem || kept.theirs !== undefined}
           onPress={save}
         />
       }

@@ -36,18 +36,10 @@ export interface NewIssueScreenProps {
   milestoneParam?: string;
 }
 
-type Picks = Pick<IssueFieldValues, 'labelIds' | 'milestoneId'> & {
-  /** The project to which the milestone and the labels belong. */
-  in?: string;
-};
-
-const NO_PICKS: Picks = { labelIds: [] };
-
-interface NewIssueForm extends Omit<IssueFieldValues, keyof Picks> {
+interface NewIssueForm extends IssueFieldValues {
   title: string;
   description: string;
   projectId?: string;
-  picks: Picks;
 }
 
 /** Files an issue by hand. It asks for a title, and for the rest only on request. */
@@ -56,32 +48,31 @@ export function NewIssueScreen({ projectParam, milestoneParam }: NewIssueScreenP
   const creatable = useCreatableProjects();
   const offered = creatable.loaded ? creatable.projects : (projects?.filter((one) => one.member && canOpen(one)) ?? []);
 
-  const picked = { ...NO_PICKS, in: projectParam, milestoneId: milestoneParam };
   const blank: NewIssueForm = {
     title: '',
     description: '',
     projectId: projectParam,
     state: 'todo',
     priority: 'none',
-    picks: picked,
+    labelIds: [],
+    milestoneId: milestoneParam,
   };
-  const kept = useKeptForm('new-issue', blank, { bound: ['projectId', 'picks'] });
+  const kept = useKeptForm('new-issue', blank, { words: ['title', 'description'] });
   const { form, change } = kept;
-  const { title, description, picks, ...rest } = form;
+  const { title, description } = form;
   const projectId = form.projectId ?? offered[0]?.id;
   const project = projects?.find(({ id }) => id === projectId);
   const lookups = useIssueLookups(projectId);
-  const values = { ...rest, ...(picks.in === projectId ? picks : NO_PICKS) };
   const descriptionBox = useRef<TextInput>(null);
   const [full, setFull] = useState(milestoneParam !== undefined);
   if (!full && description !== '') setFull(true);
 
-  function pick(changed: IssueChange) {
-    const { labelIds, milestoneId, ...others } = valuesWith(values, changed);
-    change({ ...others, picks: { labelIds, milestoneId, in: projectId } });
-  }
+  // What is picked belongs to the project that stands there now.
+  const pick = (changed: IssueChange) => change({ ...valuesWith(form, changed), projectId });
+  const pickProject = (id: string) =>
+    id !== projectId && change({ projectId: id, labelIds: [], milestoneId: undefined });
 
-  const requests = newIssueRequests({ ...values, title, description });
+  const requests = newIssueRequests(form);
   const { file, filing, error } = useFileIssue(projectId ?? '', kept);
   const create = requests && projectId ? () => file(requests) : undefined;
 
@@ -128,12 +119,8 @@ export function NewIssueScreen({ projectParam, milestoneParam }: NewIssueScreenP
               value={description}
               onChangeText={(typed) => change({ description: typed })}
             />
-            <ProjectRow
-              project={project}
-              offered={offered}
-              onPick={projectParam ? undefined : (id) => change({ projectId: id })}
-            />
-            <IssueFields {...lookups} values={values} onChange={pick} />
+            <ProjectRow project={project} offered={offered} onPick={projectParam ? undefined : pickProject} />
+            <IssueFields {...lookups} values={form} onChange={pick} />
           </>
         ) : (
           <View style={styles.short}>

@@ -47,7 +47,7 @@ function Form({ open, onClose, projectId, milestone, onCreated, onDismissed }: O
       description: milestone?.description ?? '',
       date: milestone?.target_date ?? '',
     },
-    { edits: !!milestone },
+    { words: ['name', 'description'], edits: !!milestone },
   );
   const { name: typedName, description, date: typedDate } = kept.form;
   const setDate = (day: string) => kept.change({ date: day });
@@ -101,7 +101,7 @@ function Form({ open, onClose, projectId, milestone, onCreated, onDismissed }: O
           kind="primary"
           size="sm"
           busy={saving}
-          disabled={!form || !!kept.theirs}
+          disabled={!form || kept.theirs !== undefined}
           onPress={() => form && save(form)}
         />
       }

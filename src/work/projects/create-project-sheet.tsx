@@ -30,8 +30,7 @@ export interface CreateProjectSheetProps {
 
 const VISIBILITIES = (['open', 'restricted'] as const).map((id) => ({ id, label: VISIBILITY_LABELS[id] }));
 
-/** The key follows the name until the person types one. */
-const BLANK = { name: '', key: '', keyTyped: false, visibility: 'open' as ProjectVisibility };
+const BLANK = { name: '', key: '', visibility: 'open' as ProjectVisibility };
 
 const inOurWords = (error: Error | null) =>
   error && hasStatus(error, 409) ? reworded(error, 'That key is already in use.') : error;
@@ -40,8 +39,10 @@ export const CreateProjectSheet = openedAnew(Form);
 
 function Form({ open, onClose, onCreated, onDismissed }: Opened<CreateProjectSheetProps>) {
   const nameBox = useRef<TextInput>(null);
-  const kept = useKeptForm('new-project', BLANK);
-  const { name, key, keyTyped, visibility } = kept.form;
+  const kept = useKeptForm('new-project', BLANK, { words: ['name', 'key'] });
+  const { name, key, visibility } = kept.form;
+  /** The key follows the name until the person types one. */
+  const keyFor = (text: string) => (key === '' || key === suggestKey(name) ? suggestKey(text) : key);
 
   const stillFocused = useStillFocused();
   const { mutateAsync, error } = useCreateProject();
@@ -86,7 +87,7 @@ function Form({ open, onClose, onCreated, onDismissed }: Opened<CreateProjectShe
         label="Project name"
         placeholder="Payments"
         value={name}
-        onChangeText={(text) => kept.change({ name: text, key: keyTyped ? key : suggestKey(text) })}
+        onChangeText={(text) => kept.change({ name: text, key: keyFor(text) })}
       />
       <TextBox
         testID="project-key"
@@ -98,7 +99,7 @@ function Form({ open, onClose, onCreated, onDismissed }: Opened<CreateProjectShe
         autoCapitalize="characters"
         autoCorrect={false}
         value={key}
-        onChangeText={(text) => kept.change({ key: text.toUpperCase(), keyTyped: text !== '' })}
+        onChangeText={(text) => kept.change({ key: text.toUpperCase() })}
       />
       <View style={styles.visibility}>
         <Txt variant="caption" tone="muted">

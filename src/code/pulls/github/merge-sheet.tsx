@@ -50,7 +50,9 @@ function Form({ open, onClose, onDismissed, item, abilities, merging, onMerge }:
   const [seen] = useState(item);
   const methods = allowedMethods(abilities);
   const [method, setMethod] = useState(methods[0] ?? 'merge');
-  const kept = useKeptForm(`merge:${item.pull_request.id}:${method}`, mergeDraft(abilities, method));
+  const kept = useKeptForm(`merge:${item.pull_request.id}`, mergeDraft(abilities, method), {
+    words: ['title', 'message'],
+  });
   const draft = kept.form;
   const [deleteBranch, setDeleteBranch] = useState(abilities.delete_branch);
   const commits = method !== 'rebase';

@@ -68,17 +68,18 @@ function UncommittedFiles({ threadId, repo }: { threadId: string; repo: string }
 function Form({ open, onClose, threadId, repo, fallback, onDismissed }: Opened<CommitSheetProps>) {
   const [drafted, setDrafted] = useState<string>();
   const { mutate: writeDraft, ...draft } = useWriteCommitMessage(threadId, repo);
-  const kept = useKeptForm(`commit:${threadId}:${repo}`, { text: drafted ?? (draft.isError ? fallback : '') });
+  const blank = { text: drafted ?? (draft.isError ? fallback : '') };
+  const kept = useKeptForm(`commit:${threadId}:${repo}`, blank, { words: ['text'] });
   const { text } = kept.form;
-  const wanted = drafted === undefined && draft.isIdle && !kept.written;
+  const [wanted] = useState(text === '');
   useEffect(() => {
     if (wanted) writeDraft(undefined, { onSuccess: setDrafted });
-  }, [wanted, writeDraft, setDrafted]);
+  }, [wanted, writeDraft]);
   const writeAgain = () =>
     writeDraft(undefined, {
       onSuccess(again) {
         setDrafted(again);
-        if (kept.written) kept.startAfresh();
+        if (text !== blank.text) kept.startAfresh();
       },
     });
   const message = readyMessage(text);

@@ -43,7 +43,8 @@ export const PullRequestSheet = openedAnew(Form);
 
 function Form({ open, onClose, thread, repo, projectKey, onDismissed }: Opened<PullRequestSheetProps>) {
   const { data: diff, error: unread } = useQuery(threadDiffQuery(thread.id, 'uncommitted', repo));
-  const kept = useKeptForm(`pull:${thread.id}:${repo}`, pullDraft(thread.title, repo, thread.repos, diff?.remote.base));
+  const drafted = pullDraft(thread.title, repo, thread.repos, diff?.remote.base);
+  const kept = useKeptForm(`pull:${thread.id}:${repo}`, drafted, { words: ['title', 'body'] });
   const { form, change } = kept;
   const field = (name: keyof typeof form) => ({
     value: form[name],
