@@ -1,0 +1,185 @@
+// Every form that keeps words: left without a word, it keeps nothing. Left with some, it keeps them and none of the choices.
+import fs from 'node:fs';
+import path from 'node:path';
+
+import type { Href } from 'expo-router';
+import { router } from 'expo-router';
+import { act, fireEvent, renderRouter, screen } from 'expo-router/testing-library';
+import { live, signIn } from 'local-hub/testing/whole-app';
+
+const SRC = path.join(__dirname, '..', '..');
+const SESSION = '/session/t-tidewater-1';
+const PULL = '/pull/pull-harbour-web-231?kind=github';
+
+interface Form {
+  file: string;
+  /** An address, and the keys from there to the form, by their test ids. */
+  at: [address: string, ...road: string[]];
+  box: string;
+  /** The keys that make some choices. */
+  choices?: string[];
+  /** Another address that puts its own words into the same box. */
+  other?: string;
+}
+
+const FORMS: Form[] = [
+  {
+    file: 'calendar/event/event-form-view.tsx',
+    at: ['/calendar/event'],
+    box: 'event-title',
+    choices: [
+      ...['event-calendar', 'pick-cal-company', 'event-repeat', 'pick-daily', 'event-alert-60'],
+      ...['event-people', 'pick-tidewater-jonas', 'picker-done'],
+    ],
+  },
+  {
+    file: 'calendar/event/event-form-view.tsx',
+    at: ['/calendar/event?id=event-1'],
+    box: 'event-description',
+    choices: ['event-people', 'pick-tidewater-ines', 'picker-done'],
+  },
+  {
+    file: 'calendar/time-off/time-off-screen.tsx',
+    at: ['/calendar/time-off'],
+    box: 'off-note',
+    choices: ['off-kind-sick'],
+  },
+  {
+    file: 'chat/conversation/conversation-keys.tsx',
+    at: ['/chat/c-group', 'conversation-title', 'conversation-rename'],
+    box: 'conversation-name',
+  },
+  {
+    file: 'chat/messages/edit-sheet.tsx',
+    at: ['/chat/c-harbour', 'hold message-c-harbour-3', 'action-edit'],
+    box: 'edit-input',
+  },
+  {
+    file: 'code/pulls/github/merge-sheet.tsx',
+    at: [PULL, 'pull-merge'],
+    box: 'merge-message',
+    choices: ['method-merge'],
+  },
+  {
+    file: 'common/people/share-in-chat.tsx',
+    at: ['/mail/mail-1', 'mail-more', 'action-share'],
+    box: 'mail-share-note',
+  },
+  {
+    file: 'mail/thread/mail-issue-sheet.tsx',
+    at: ['/mail/mail-1', 'mail-more', 'action-issue'],
+    box: 'mail-issue-title',
+    choices: ['mail-issue-project-GAUGE'],
+  },
+  { file: 'sessions/panels/git/commit-sheet.tsx', at: [`${SESSION}/changes`, 'changes-commit'], box: 'commit-message' },
+  {
+    file: 'sessions/panels/git/pull-request-sheet.tsx',
+    at: [`${SESSION}/info`, 'git-pull'],
+    box: 'pull-title',
+  },
+  {
+    file: 'sessions/start/new-session-screen.tsx',
+    at: ['/new-session?project=harbour&issue=issue-harb-15'],
+    box: 'new-session-input',
+    choices: ['choice-worktree'],
+    other: '/new-session?project=harbour&prompt=Another',
+  },
+  {
+    file: 'work/assist/issue-assist-screen.tsx',
+    at: ['/issue/assist?project=harbour&text=From+a+mail'],
+    box: 'assist-text',
+    other: '/issue/assist?project=harbour&text=From+a+chat',
+  },
+  {
+    file: 'work/issue/text-edit-sheet.tsx',
+    at: ['/issue/harbour/issue-harb-15', 'edit-description'],
+    box: 'text-edit-input',
+  },
+  {
+    file: 'work/issues/new-issue-screen.tsx',
+    at: ['/issue/new', 'new-issue-more'],
+    box: 'new-issue-title',
+    choices: ['field-priority', 'pick-high', 'field-assignee', 'pick-tidewater-jonas', 'field-project', 'pick-gauge'],
+  },
+  {
+    file: 'work/milestones/milestone-sheet.tsx',
+    at: ['/project/harbour/milestones', 'new-milestone'],
+    box: 'milestone-name',
+    choices: ['day-month'],
+  },
+  {
+    file: 'work/projects/create-project-sheet.tsx',
+    at: ['/work', 'new-project'],
+    box: 'project-name',
+    choices: ['segment-restricted'],
+  },
+];
+
+async function press(key: string) {
+  const held = key.startsWith('hold ');
+  fireEvent(screen.getAllByTestId(held ? key.slice(5) : key)[0]!, held ? 'longPress' : 'press');
+  await live();
+}
+
+/** All texts, what stands in the boxes, and what is chosen. */
+const shown = () =>
+  screen.root
+    .findAll(({ type }) => typeof type === 'string')
+    .flatMap(({ props, children }) => [
+      ...children.filter((child) => typeof child === 'string'),
+      ...(props.value === undefined ? [] : [`${props.testID}: ${props.value}`]),
+      ...(props.accessibilityState?.selected ? [`${props.testID} is chosen`] : []),
+    ])
+    .sort();
+
+const START = Date.now();
+
+/** Opens a form anew, at the same time of day. */
+async function open([address, ...road]: Form['at']) {
+  if (router.canDismiss()) act(() => router.dismissAll());
+  // By then no toast is left.
+  await act(() => jest.advanceTimersByTimeAsync(10_000));
+  jest.setSystemTime(START);
+  act(() => router.push(address as Href));
+  await live();
+  for (const key of road) await press(key);
+  return shown();
+}
+
+beforeEach(async () => {
+  await signIn();
+  renderRouter('src/app', { initialUrl: '/nowhere' });
+  await live();
+});
+
+test.each(FORMS)('$file $at', async ({ at, box, choices = [], other }) => {
+  const choose = async () => {
+    for (const key of choices) await press(key);
+  };
+  // What was new is read by the second time.
+  await open(at);
+  const first = await open(at);
+  await choose();
+  if (choices.length > 0) expect(shown()).not.toEqual(first);
+  if (other) await open([other]);
+  expect(await open(at)).toEqual(first);
+
+  fireEvent.changeText(screen.getByTestId(box), 'Typed');
+  await choose();
+  await open(at);
+  expect(screen.getByTestId(box)).toHaveProp('value', 'Typed');
+  if (screen.queryByTestId('start-afresh')) await press('start-afresh');
+  else fireEvent.changeText(screen.getByTestId(box), '');
+  expect(await open(at)).toEqual(first);
+});
+
+test('no form is missing here', () => {
+  const files = fs.readdirSync(SRC, { recursive: true, encoding: 'utf8' });
+  const keeping = files.filter(
+    (file) =>
+      /\.tsx$/.test(file) &&
+      !/\.test\./.test(file) &&
+      /\b(useKeptForm|seedDraft)\(/.test(fs.readFileSync(path.join(SRC, file), 'utf8')),
+  );
+  expect(keeping.sort()).toEqual([...new Set(FORMS.map(({ file }) => file))]);
+});
