@@ -39,8 +39,6 @@ const PATIENCE_MS = 10_000;
 const LOOK_AGAIN_MS = 15;
 /** If nothing has happened for this long, the app counts as done. */
 const STILL_MS = 60;
-/** What still moves after this time is taken to be an animation without an end. */
-const MOVING_MS = 500;
 const LONG_PRESS_MS = 550;
 /** For this long something may be in the way of a finger. */
 const HOLD_UP_MS = 2000;
@@ -154,8 +152,7 @@ export class Phone {
       await events.arrived();
       await pause(LOOK_AGAIN_MS);
       const quiet = performance.now() - Math.max(start, surface.lastDrawing, network.lastAnswer);
-      const moves = quiet < MOVING_MS && isMoving();
-      still = network.running > 0 || moves ? 0 : quiet;
+      still = network.running > 0 || isMoving() ? 0 : quiet;
     }
   }
 
@@ -163,17 +160,14 @@ export class Phone {
   async press(name: string) {
     const [dialog] = this.app.dialogs;
     if (dialog) return this.answer(name);
-    const { touched, at } = await this.reach(name);
-    tellTouch(this.app.events, 'Start', touched, at);
-    await this.app.events.arrived();
+    const { touched, at } = await this.touch(name);
     this.lift(touched, at);
     await this.rest();
   }
 
   /** Keeps the finger on it until the app takes it for a long press. */
   async hold(name: string) {
-    const { touched, at } = await this.reach(name);
-    tellTouch(this.app.events, 'Start', touched, at);
+    const { touched, at } = await this.touch(name);
     await pause(LONG_PRESS_MS);
     this.lift(touched, at);
     await this.rest();
@@ -365,6 +359,17 @@ export class Phone {
     const isIn = (one: View, other: View) => one === other || [...ancestorsOf(one)].includes(other);
     if (!isIn(touched.view, view) && !isIn(view, touched.view))
       return `"${name}" is covered by "${nameOf(touched.view)}".`;
+    return { touched, at };
+  }
+
+  /** Puts a finger on it. None lies quite still. */
+  private async touch(name: string) {
+    const { events } = this.app;
+    const { touched, at } = await this.reach(name);
+    tellTouch(events, 'Start', touched, at);
+    await events.arrived();
+    tellTouch(events, 'Move', touched, { x: at.x + 0.4, y: at.y + 0.6 });
+    await events.arrived();
     return { touched, at };
   }
 

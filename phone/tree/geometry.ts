@@ -63,8 +63,12 @@ function step(name: string, value: any, { width, height }: Frame): Matrix {
   }
 }
 
+/** On the glass, or as the shadow tree knows it. */
+type Place = 'props' | 'known';
+
 /** A view's own transform, around its middle or where the app wants it. */
-export function transformOf({ props, frame }: View): Matrix {
+export function transformOf(view: View, place: Place = 'props'): Matrix {
+  const { frame, [place]: props } = view;
   const steps = props.transform;
   if (!Array.isArray(steps) || steps.length === 0) return IDENTITY;
   const origin = Array.isArray(props.transformOrigin) ? props.transformOrigin : ['50%', '50%'];
@@ -77,14 +81,14 @@ export function transformOf({ props, frame }: View): Matrix {
 }
 
 /** From a view's own points to those of its parent's content. */
-const toParent = (view: View) => multiply(move(view.frame.x, view.frame.y), transformOf(view));
+const toParent = (view: View, place?: Place) => multiply(move(view.frame.x, view.frame.y), transformOf(view, place));
 
 /** From a view's own points to those of its window. A modal is a window of its own, wherever React keeps it. */
-export function toWindow(view: View): Matrix {
-  let matrix = toParent(view);
+export function toWindow(view: View, place?: Place): Matrix {
+  let matrix = toParent(view, place);
   for (let up = view.parent; up && !up.is('RCTModalHostView'); up = up.parent) {
     if (isScrollView(up)) matrix = multiply(move(-up.offset.x, -up.offset.y), matrix);
-    matrix = multiply(toParent(up), matrix);
+    matrix = multiply(toParent(up, place), matrix);
   }
   return matrix;
 }
@@ -101,8 +105,8 @@ export function placeIn(view: View, outer: View): { x: number; y: number } | nul
 }
 
 /** The box around a view in the window. */
-export function boxOf(view: View): Frame {
-  const matrix = toWindow(view);
+export function boxOf(view: View, place?: Place): Frame {
+  const matrix = toWindow(view, place);
   const { width, height } = view.frame;
   const corners = [
     apply(matrix, 0, 0),

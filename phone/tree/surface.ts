@@ -44,12 +44,14 @@ export class Surface {
   commit(children: ShadowNode[]) {
     this.lastDrawing = performance.now();
     this.draw(this.root, new ShadowNode(this.root.family, {}, children));
+    for (const view of this.views.values()) view.known = view.props;
     this.layOut();
   }
 
-  /** What animations and `setNativeProps` change, past React. */
-  overlay(view: View, changes: Props) {
+  /** What animations and `setNativeProps` change without React, some of them past the shadow tree as well. */
+  overlay(view: View, changes: Props, pastTree = false) {
     view.overlay(changes);
+    if (!pastTree) view.known = view.props;
     this.fresh.add(view);
     this.layout.restyle(view);
     this.layOut();

@@ -16,7 +16,7 @@ type Tell = (...numbers: number[]) => void;
 export function measuring(surface: Surface) {
   const box = (node: ShadowNode) => {
     const view = surface.find(node?.family);
-    return view ? boxOf(view) : NOWHERE;
+    return view ? boxOf(view, 'known') : NOWHERE;
   };
   return {
     measure(node: ShadowNode, tell: Tell) {

@@ -26,12 +26,14 @@ export class View {
   offset = { x: 0, y: 0 };
   yoga: YogaNode | null = null;
   paragraph: Paragraph | null = null;
+  /** What the shadow tree says. It hears of what went past it when React draws next. */
+  known: Props;
   /** What animations and `setNativeProps` have put over React's own props. They last. */
   private over: Props | null = null;
   private both: Props;
 
   constructor(public node: ShadowNode) {
-    this.both = node.props;
+    this.known = this.both = node.props;
   }
 
   get family(): Family {

@@ -1,7 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { AndroidHaptics, performAndroidHapticsAsync } from 'expo-haptics';
 import { AccessibilityInfo, StyleSheet } from 'react-native';
-import Animated from 'react-native-reanimated';
+
+import { Pulse } from '@/platform/pulse';
 
 import { CountPill } from './count-pill';
 import type { KeyProps } from './key';
@@ -81,7 +82,7 @@ test('the action of a toast runs when the toast has gone', () => {
 });
 
 test('only a session at work pulses, and none when the phone asks for less motion', async () => {
-  const pulses = () => screen.UNSAFE_queryByType(Animated.View) !== null;
+  const pulses = () => screen.UNSAFE_queryByType(Pulse) !== null;
   render(<StateDot state="idle" />);
   expect(pulses()).toBe(false);
   screen.rerender(<StateDot state="working" />);

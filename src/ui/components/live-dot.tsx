@@ -1,16 +1,11 @@
 import { StyleSheet } from 'react-native';
-import Animated, { css } from 'react-native-reanimated';
 
+import type { Beat } from '@/platform/pulse';
+import { Pulse } from '@/platform/pulse';
 import { useEndlessMotion } from '@/ui/hooks/use-reduce-motion';
 import { useTheme } from '@/ui/theme/use-theme';
 
-// Animated by key frames, it needs no script.
-const PULSE = {
-  animationName: css.keyframes({ from: { opacity: 1 }, to: { opacity: 0.3 } }),
-  animationDuration: 900,
-  animationDirection: 'alternate',
-  animationIterationCount: 'infinite',
-} as const;
+const BEAT: Beat = { look: { opacity: [1, 0.3] }, ms: 900, back: true };
 
 export type LiveTone = 'accent' | 'success' | 'danger' | 'warning' | 'faint';
 
@@ -18,7 +13,7 @@ export type LiveTone = 'accent' | 'success' | 'danger' | 'warning' | 'faint';
 export function LiveDot({ live, tone = 'accent' }: { live: boolean; tone?: LiveTone }) {
   const { c } = useTheme();
   const moves = useEndlessMotion();
-  return <Animated.View style={[styles.dot, live && moves && PULSE, { backgroundColor: c[`color-${tone}`] }]} />;
+  return <Pulse beat={BEAT} beats={live && moves} style={[styles.dot, { backgroundColor: c[`color-${tone}`] }]} />;
 }
 
 const styles = StyleSheet.create({

@@ -1,12 +1,13 @@
-import { useEffect } from 'react';
 import type { DimensionValue, ViewProps } from 'react-native';
 import { StyleSheet, View } from 'react-native';
-import Animated, { Easing, useAnimatedStyle, useSharedValue, withRepeat, withTiming } from 'react-native-reanimated';
 
+import type { Beat } from '@/platform/pulse';
+import { Pulse } from '@/platform/pulse';
+import { useEndlessMotion } from '@/ui/hooks/use-reduce-motion';
 import { HIT, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
-const PULSE = { duration: 800, easing: Easing.inOut(Easing.quad) };
+const BEAT: Beat = { look: { opacity: [0.55, 1] }, ms: 800, back: true };
 
 export interface SkeletonProps {
   width?: DimensionValue;
@@ -15,7 +16,7 @@ export interface SkeletonProps {
 }
 
 /** Stands where a line will be. */
-export const Skeleton = (line: SkeletonProps) => <Pulse style={useLine(line)} />;
+export const Skeleton = (line: SkeletonProps) => <Pulsing style={useLine(line)} />;
 
 const Line = (line: SkeletonProps) => <View style={useLine(line)} />;
 
@@ -27,17 +28,12 @@ function useLine({ width = '100%', height = 14, radius = RADIUS.sm }: SkeletonPr
 }
 
 /** One animation for all lines of a list. Each one costs time, which the phone does not have while it loads. */
-function Pulse({ style, ...view }: ViewProps) {
-  const opacity = useSharedValue(0.55);
-  const pulse = useAnimatedStyle(() => ({ opacity: opacity.get() }));
-  useEffect(() => opacity.set(withRepeat(withTiming(1, PULSE), -1, true)), [opacity]);
-  return <Animated.View {...view} style={[style, pulse]} />;
-}
+const Pulsing = (view: ViewProps) => <Pulse beat={BEAT} beats={useEndlessMotion()} {...view} />;
 
 /** Stands where a list will be, with rows as high as those of `ListRow`. */
 export function SkeletonRows({ rows = 6 }: { rows?: number }) {
   return (
-    <Pulse accessible accessibilityRole="progressbar" accessibilityLabel="Loading">
+    <Pulsing accessible accessibilityRole="progressbar" accessibilityLabel="Loading">
       {Array.from({ length: rows }, (_, row) => (
         <View key={row} style={styles.row}>
           <Line width={28} height={28} radius={14} />
@@ -47,7 +43,7 @@ export function SkeletonRows({ rows = 6 }: { rows?: number }) {
           </View>
         </View>
       ))}
-    </Pulse>
+    </Pulsing>
   );
 }
 

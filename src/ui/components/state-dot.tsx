@@ -1,22 +1,14 @@
 import { StyleSheet, View } from 'react-native';
-import Animated, { css } from 'react-native-reanimated';
 
 import type { ThreadState } from '@/core/session/thread';
+import type { Beat } from '@/platform/pulse';
+import { Pulse } from '@/platform/pulse';
 import { useEndlessMotion } from '@/ui/hooks/use-reduce-motion';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { LIVE_STATES, STATE_INK } from './state-colours';
 
-// Animated by key frames, it needs no script, as a list may show dozens.
-const PULSE = {
-  animationName: css.keyframes({
-    from: { opacity: 0.45, transform: [{ scale: 1 }] },
-    to: { opacity: 0, transform: [{ scale: 2.4 }] },
-  }),
-  animationDuration: 1100,
-  animationTimingFunction: 'ease-out',
-  animationIterationCount: 'infinite',
-} as const;
+const BEAT: Beat = { look: { opacity: [0.45, 0], scale: [1, 2.4] }, ms: 1100, back: false };
 
 /** A session's state. It pulses while the session is doing something. */
 export function StateDot({ state }: { state: ThreadState }) {
@@ -32,7 +24,7 @@ export function StateDot({ state }: { state: ThreadState }) {
 
 function Ring({ colour }: { colour: string }) {
   const moves = useEndlessMotion();
-  return moves && <Animated.View style={[styles.dot, styles.ring, PULSE, { backgroundColor: colour }]} />;
+  return moves && <Pulse beat={BEAT} beats style={[styles.dot, styles.ring, { backgroundColor: colour }]} />;
 }
 
 const styles = StyleSheet.create({
