@@ -1,5 +1,5 @@
 // What the event form sends to the hub.
-import { movedSeries } from '@/data/calendar/moved-series';
+import { followsFirst, movedSeries } from '@/data/calendar/moved-series';
 import type { CalendarEvent, EventChange, EditScope, NewEvent } from '@/data/calendar/records';
 
 import type { EventForm } from './event-form';
@@ -53,6 +53,9 @@ export function updateBody(
   if (repeats && scope !== 'all' && occurrence) body.occurrence_start = occurrence;
 
   const { start, end } = after;
-  if (start === before.start && end === before.end && after.all_day === before.all_day) return body;
-  return { ...body, ...(repeats && scope === 'all' ? movedSeries(event, before.start, after) : { start, end }) };
+  const isWholeSeries = repeats && scope === 'all';
+  const sameTimes = start === before.start && end === before.end && after.all_day === before.all_day;
+  // "Every month" was chosen for the day of this event, which may not be that of the first.
+  if (sameTimes && !(isWholeSeries && followsFirst(body.rrule))) return body;
+  return { ...body, ...(isWholeSeries ? movedSeries(event, before.start, after) : { start, end }) };
 }

@@ -1,6 +1,7 @@
 // The facts of an event, a line each, and the work behind a deadline.
 import type { CalendarItem } from '@/data/calendar/items';
 import type { CalendarEvent } from '@/data/calendar/records';
+import { sameClocks } from '@/data/calendar/wall-time';
 import type { IconName } from '@/ui/components/icon-paths';
 
 import { reminderLabel } from './reminders';
@@ -21,7 +22,7 @@ const ANSWER_WORDS = { yes: 'going', no: 'not going', maybe: 'maybe', pending: '
 
 export function eventDetails(event: CalendarEvent, { ownZone, calendarName, name }: Reader): EventFact[] {
   const { location, rrule, repeat_text, reminders, all_day, time_zone, attendees } = event;
-  const elsewhere = !all_day && time_zone !== '' && time_zone !== ownZone;
+  const elsewhere = !all_day && time_zone !== '' && !sameClocks(time_zone, ownZone);
   const facts: EventFact[] = [
     { icon: 'calendarDays', text: calendarName },
     { icon: 'pin', text: location },

@@ -33,17 +33,50 @@ test.each([
   expect(Object.values(firstStart({ kind, day, time }, new Date(2026, 4, 15, 23, 20)))).toEqual(start);
 });
 
-test.each<[Partial<EventForm>, { day?: string; time?: string }, string]>([
+// 15 May is a Friday.
+test.each<[Partial<EventForm>, { day?: string; time?: string }, string, rule?: string]>([
   [{}, { time: '14:00' }, '2026-05-15 14:00 2026-05-15 15:00'],
-  [{}, { time: '11:00' }, '2026-05-15 11:00 2026-05-15 12:00'],
+  [{}, { time: '08:30' }, '2026-05-15 08:30 2026-05-15 09:30'],
   [{}, { time: '23:30' }, '2026-05-15 23:30 2026-05-16 00:30'],
-  [{}, { time: '10:30' }, '2026-05-15 10:30 2026-05-15 11:00'],
-  [{}, { day: '2026-06-01' }, '2026-06-01 10:00 2026-06-01 11:00'],
-  [{ allDay: true, endDay: '2026-05-17' }, { day: '2026-06-01' }, '2026-06-01 10:00 2026-06-03 11:00'],
-  [{ endTime: '10:00' }, { time: '14:00' }, '2026-05-15 14:00 2026-05-15 15:00'],
-  [{ kind: 'deadline' }, { day: '2026-05-01' }, '2026-05-01 10:00 2026-05-01 10:00'],
-])('the end of %j follows a start at %j only when it must', (fields, start, expected) => {
-  expect(span(withStart(form(fields), start))).toBe(expected);
+  [
+    { startTime: '23:00', endDay: '2026-05-16', endTime: '00:00' },
+    { time: '15:30' },
+    '2026-05-15 15:30 2026-05-15 16:30',
+  ],
+  [{}, { day: '2026-05-01' }, '2026-05-01 10:00 2026-05-01 11:00'],
+  [{ allDay: true, endDay: '2026-05-17' }, { day: '2026-05-13' }, '2026-05-13 10:00 2026-05-15 11:00'],
+  [{ kind: 'deadline', endTime: '10:00' }, { day: '2026-05-01' }, '2026-05-01 10:00 2026-05-01 10:00'],
+  // An end that was set first waits for its start.
+  [{ endTime: '09:30' }, { time: '08:00' }, '2026-05-15 08:00 2026-05-15 09:30'],
+
+  [
+    { rule: 'FREQ=WEEKLY;BYDAY=FR' },
+    { day: '2026-05-19' },
+    '2026-05-19 10:00 2026-05-19 11:00',
+    'FREQ=WEEKLY;BYDAY=TU',
+  ],
+  [
+    { rule: 'FREQ=WEEKLY;INTERVAL=2;BYDAY=FR' },
+    { day: '2026-05-17' },
+    '2026-05-17 10:00 2026-05-17 11:00',
+    'FREQ=WEEKLY;INTERVAL=2;BYDAY=SU',
+  ],
+  [
+    { rule: 'FREQ=MONTHLY;BYDAY=3FR' },
+    { day: '2026-05-27' },
+    '2026-05-27 10:00 2026-05-27 11:00',
+    'FREQ=MONTHLY;BYDAY=-1WE',
+  ],
+  [{ rule: 'FREQ=MONTHLY' }, { day: '2026-05-16' }, '2026-05-16 10:00 2026-05-16 11:00', 'FREQ=MONTHLY'],
+  [
+    { rule: 'FREQ=WEEKLY;BYDAY=MO,FR' },
+    { day: '2026-05-19' },
+    '2026-05-19 10:00 2026-05-19 11:00',
+    'FREQ=WEEKLY;BYDAY=MO,FR',
+  ],
+])('%j, moved to %j, takes place %s and repeats %s', (fields, start, expected, rule = '') => {
+  const moved = withStart(form(fields), start);
+  expect([span(moved), moved.rule]).toEqual([expected, rule]);
 });
 
 test.each<[string, Partial<EventForm>, Parameters<typeof withKind>[1][], string, number[]]>([
@@ -56,6 +89,20 @@ test.each<[string, Partial<EventForm>, Parameters<typeof withKind>[1][], string,
   ],
   ['a deadline', { reminders: [5] }, [{ kind: 'deadline' }], '2026-05-15 10:00 2026-05-15 10:00', [5]],
   ['a whole day', {}, [{ allDay: true }], '2026-05-15 10:00 2026-05-15 11:00', [1440]],
+  [
+    'a whole day, up to midnight',
+    { startTime: '21:00', endDay: '2026-05-16', endTime: '00:00' },
+    [{ allDay: true }],
+    '2026-05-15 21:00 2026-05-15 00:00',
+    [1440],
+  ],
+  [
+    'a whole day and an evening again',
+    { startTime: '21:00', endDay: '2026-05-16', endTime: '00:00' },
+    [{ allDay: true }, { allDay: false }],
+    '2026-05-15 21:00 2026-05-16 00:00',
+    [10],
+  ],
   [
     'an event with times',
     { allDay: true, startTime: '00:00', endTime: '00:00', reminders: [1440] },
@@ -81,6 +128,11 @@ describe.each(['Europe/London', 'America/New_York', 'America/Sao_Paulo'])('on a 
       { zone: 'America/New_York', startDay: '2026-03-08', startTime: '02:30', endDay: '2026-11-01', endTime: '01:30' },
       '2026-03-08T07:30:00.000Z',
       '2026-11-01T05:30:00.000Z',
+    ],
+    [
+      { zone: 'America/New_York', startDay: '2026-03-08', startTime: '02:00', endDay: '2026-03-08', endTime: '03:00' },
+      '2026-03-08T07:00:00.000Z',
+      '2026-03-08T08:00:00.000Z',
     ],
     // São Paulo had no midnight on this day.
     [
@@ -139,4 +191,20 @@ describe('a change sends only what was changed', () => {
   ])('%j for %s', (fields, scope, body) => {
     expect(updateBody(initial, { ...initial, ...fields }, event, occurrence_start, scope)).toEqual({ scope, ...body });
   });
+});
+
+// Each series began on 30 November 2026.
+test.each<[string, string, Partial<EventForm>, start: string]>([
+  ['FREQ=MONTHLY', '2026-12-30', { startDay: '2027-01-02' }, '2026-12-02'],
+  ['FREQ=MONTHLY', '2026-12-30', { startDay: '2026-12-31' }, '2026-12-31'],
+  ['FREQ=YEARLY', '2028-11-30', { startDay: '2029-01-01' }, '2027-01-01'],
+  ['FREQ=WEEKLY;BYDAY=MO', '2026-12-28', { startDay: '2027-01-01' }, '2026-12-04'],
+  ['FREQ=WEEKLY;BYDAY=MO', '2026-12-28', { rule: 'FREQ=MONTHLY' }, '2026-11-28'],
+  ['FREQ=WEEKLY;BYDAY=MO', '2026-12-28', { rule: 'FREQ=YEARLY' }, '2026-12-28'],
+])('all of a series with %s, edited on %s to %j, begin on %s', (rule, day, { startDay, ...fields }, start) => {
+  const event = series('2026-11-30T10:00:00.000Z', { rrule: rule, time_zone: 'UTC' });
+  const before = formFromEvent(event, `${day}T10:00:00.000Z`);
+  const edited = startDay ? withStart(before, { day: startDay }) : { ...before, ...fields };
+  const body = updateBody(before, edited, event, 'any', 'all');
+  expect([body.start, body.end]).toEqual([`${start}T10:00:00.000Z`, `${start}T11:00:00.000Z`]);
 });

@@ -3,7 +3,9 @@ import { addDays, dayOf, dayOr, ownZone, utcMidnight } from '@/data/calendar/day
 import { zoneOf } from '@/data/calendar/moved-series';
 import type { CalendarEvent, CalendarRecord } from '@/data/calendar/records';
 import { dayAndTime, momentAt, wallOf, wallTime } from '@/data/calendar/wall-time';
-import { MINUTE_MS } from '@/lib/durations';
+import { DAY_MS, MINUTE_MS } from '@/lib/durations';
+
+import { movedRule } from './repeats';
 
 export interface EventForm {
   kind: CalendarEvent['kind'];
@@ -97,35 +99,44 @@ export function formFromEvent(event: CalendarEvent, occurrence?: string): EventF
 export const takesTime = ({ kind, allDay, startDay, startTime, endDay, endTime }: EventForm) =>
   kind === 'deadline' || (allDay ? endDay >= startDay : wallOf(endDay, endTime) > wallOf(startDay, startTime));
 
-/** A deadline ends when it starts, and an event at least an hour later when it had no length. */
-function withEnd(form: EventForm): EventForm {
-  const { kind, allDay, startDay, startTime } = form;
-  if (kind === 'event' && takesTime(form)) return form;
-  return { ...form, ...ending(plus(startDay, startTime, kind === 'deadline' || allDay ? 0 : 60)) };
-}
-
 /** An alert that nobody has chosen changes with the kind of entry. */
 export function withKind(form: EventForm, change: Partial<Pick<EventForm, 'kind' | 'allDay'>>): EventForm {
   const next = { ...form, ...change };
+  // Whole days are those that the event reaches into, and midnight still belongs to the day before.
+  if (change.allDay) next.endDay = plus(form.endDay, form.endTime, -1).day;
   const chosen = form.reminders.join() !== usualAlerts(form).join();
-  return withEnd({ ...next, reminders: chosen ? form.reminders : usualAlerts(next) });
+  return { ...next, ...endOf(next), reminders: chosen ? form.reminders : usualAlerts(next) };
 }
 
-/** A start that is moved past the end moves the end as well, so that the event keeps its length. */
+/** A deadline ends when it starts. An event without a length takes the hours between its two times, or one. */
+function endOf(form: EventForm) {
+  const { kind, allDay, startDay, startTime, endDay, endTime } = form;
+  if (kind === 'deadline') return ending({ day: startDay, time: startTime });
+  if (takesTime(form)) return ending({ day: endDay, time: endTime });
+  const hours = (DAY_MS + wallOf(startDay, endTime) - wallOf(startDay, startTime)) % DAY_MS;
+  return ending(plus(startDay, startTime, allDay ? 0 : hours / MINUTE_MS || 60));
+}
+
+/** The entry keeps its length, and a repeat that was chosen for the old day is chosen for the new one. */
 export function withStart(form: EventForm, moved: Partial<DayAndTime>): EventForm {
   const { day = form.startDay, time = form.startTime } = moved;
-  const next = { ...form, ...starting({ day, time }) };
-  if (takesTime(next)) return withEnd(next);
-  const by = wallOf(day, time) - wallOf(form.startDay, form.startTime);
-  return withEnd({ ...next, ...ending(dayAndTime(wallOf(form.endDay, form.endTime) + by)) });
+  const next = { ...form, ...starting({ day, time }), rule: movedRule(form.rule, form.startDay, day) };
+  // An end that was set before its start waits for it.
+  if (!takesTime(form)) return next;
+  const length = wallOf(form.endDay, form.endTime) - wallOf(form.startDay, form.startTime);
+  return { ...next, ...ending(plus(day, time, length / MINUTE_MS)) };
 }
 
 /** The times in the hub's form. Nothing ends before it starts. */
 export function timesOf({ kind, allDay, startDay, startTime, endDay, endTime, zone }: EventForm) {
   if (allDay)
     return { start: utcMidnight(startDay), end: utcMidnight(addDays(endDay < startDay ? startDay : endDay, 1)) };
-  const start = momentAt(wallOf(startDay, startTime), zone);
-  const end = kind === 'deadline' ? start : Math.max(momentAt(wallOf(endDay, endTime), zone), start);
+  const [from, to] = [wallOf(startDay, startTime), wallOf(endDay, endTime)];
+  const start = momentAt(from, zone);
+  const length = kind === 'deadline' ? 0 : Math.max(0, to - from);
+  const until = momentAt(to, zone);
+  // Clocks may leave out the hour that was chosen. The event takes the next one then.
+  const end = length > 0 && until > start ? until : start + length;
   return { start: new Date(start).toISOString(), end: new Date(end).toISOString() };
 }
 

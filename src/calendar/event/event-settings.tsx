@@ -52,13 +52,14 @@ export function EventSettings({ form, onChange, calendars }: FormProps & { calen
 
   function pickRepeat(picked: RepeatChoice) {
     setTyping(picked === 'custom');
-    if (picked !== 'custom' || custom !== '') onChange({ rule: ruleOf(picked, startDay, custom) });
+    // A rule of one's own begins with the one that was chosen.
+    onChange({ rule: picked === 'custom' ? custom || rule : ruleOf(picked, startDay) });
   }
 
   function typeRule(text: string) {
     setTyping(true);
-    setCustom(text);
-    onChange({ rule: ruleOf('custom', startDay, text) });
+    setCustom(text.trim());
+    onChange({ rule: text.trim() });
   }
 
   const [open, setOpen] = useState<Picker>();
@@ -95,11 +96,11 @@ export function EventSettings({ form, onChange, calendars }: FormProps & { calen
         <TextBox
           testID="event-rrule"
           label="Repeat rule (RRULE)"
-          placeholder={rule || 'FREQ=WEEKLY;INTERVAL=3'}
+          placeholder="FREQ=WEEKLY;INTERVAL=3"
           mono
           autoCapitalize="characters"
           autoCorrect={false}
-          value={custom}
+          value={rule}
           onChangeText={typeRule}
         />
       )}

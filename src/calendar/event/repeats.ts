@@ -40,14 +40,21 @@ function choicesOn(day: string): Record<RepeatChoice, { rule: string; label: str
   };
 }
 
-export const ruleOf = (choice: RepeatChoice, day: string, custom = '') =>
-  choice === 'custom' ? custom.trim() : choicesOn(day)[choice].rule;
+export const ruleOf = (choice: RepeatChoice, day: string) => choicesOn(day)[choice].rule;
 
 export const repeatLabel = (choice: RepeatChoice, day: string) => choicesOn(day)[choice].label;
 
 /** Only a rule with exactly a choice's text is that choice. */
-export function repeatOf(rule: string, day: string): RepeatChoice {
-  if (rule === 'FREQ=WEEKLY') return 'weekly';
+function choiceOf(rule: string, day: string): RepeatChoice | undefined {
   const choices = choicesOn(day);
-  return REPEATS.find((choice) => choices[choice].rule === rule) ?? 'custom';
+  return REPEATS.find((choice) => choices[choice].rule === rule);
+}
+
+export const repeatOf = (rule: string, day: string) =>
+  rule === 'FREQ=WEEKLY' ? 'weekly' : (choiceOf(rule, day) ?? 'custom');
+
+/** What was chosen for one day, chosen for another. A custom rule stays as it is. */
+export function movedRule(rule: string, from: string, to: string): string {
+  const choice = choiceOf(rule, from);
+  return choice ? ruleOf(choice, to) : rule;
 }

@@ -20,12 +20,13 @@ export function agendaDays(all: CalendarItem[], days: string[], today: string): 
 }
 
 /** What stands under an item's title. */
-export function itemLine({ kind, allDay, start, end, pending, deadline, event }: CalendarItem) {
+export function itemLine({ kind, allDay, start, end, pending, done, deadline, event, timeOff }: CalendarItem) {
   const when = allDay ? 'All day' : timeRange(start, end);
   switch (kind) {
     case 'deadline':
       return dotted(when, deadline?.project_key ? `due in ${deadline.project_key}` : 'due');
     case 'timeoff':
+      if (done) return timeOff?.status === 'declined' ? 'Declined' : 'Cancelled';
       return pending ? 'Waiting for approval' : 'Off';
     case 'holiday':
       return 'Holiday';

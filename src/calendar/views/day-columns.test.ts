@@ -64,4 +64,10 @@ describe.each([
     expect(shifted(items[0]!, 1).start).toBe(`${day}T00:00:00Z`);
     expect(shifted(items[0]!, -1).end).toBe(`${day}T00:00:00Z`);
   });
+
+  test('an event that is moved over the change keeps its time of day', () => {
+    const [item] = itemsOf([`${eve}T10:00`, `${eve}T11:30`]);
+    const { start = '', end = '' } = shifted(item!, 2);
+    expect([new Date(start), new Date(end)]).toEqual([new Date(`${after}T10:00`), new Date(`${after}T11:30`)]);
+  });
 });

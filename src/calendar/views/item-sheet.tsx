@@ -1,3 +1,4 @@
+import { dayRange } from '@/data/calendar/days';
 import type { CalendarItem } from '@/data/calendar/items';
 import { Sheet, WritingSheet } from '@/ui/components/sheet';
 import { useKept } from '@/ui/hooks/use-kept';
@@ -31,7 +32,7 @@ export function ItemSheet({ item: asked, me, name, onClose }: ItemSheetProps) {
       onClose={onClose}
       title={item.title}
       titleLines={4}
-      subtitle={itemLine(item)}
+      subtitle={timeOff ? dayRange(item.firstDay, item.lastDay) : itemLine(item)}
     >
       {event && <EventChoices item={item} event={event} me={me} name={name} onClose={onClose} />}
       {deadline && <DeadlineChoices deadline={deadline} work={linkedWork(item)} onClose={onClose} />}

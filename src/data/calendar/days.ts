@@ -62,6 +62,9 @@ export const shortDay = dayWords({ day: 'numeric', month: 'short' });
 export const weekdayShort = dayWords({ weekday: 'short' });
 /** "Sun 20 Dec". In two formats: some phones put a comma into a single one. */
 export const weekdayAndDay = (day: string) => `${weekdayShort(day)} ${shortDay(day)}`;
+/** "Sun 20 Dec – Tue 22 Dec" */
+export const dayRange = (first: string, last: string) =>
+  first === last ? weekdayAndDay(first) : `${weekdayAndDay(first)} – ${weekdayAndDay(last)}`;
 
 // Times of day
 

@@ -94,6 +94,8 @@ const range: CalendarRange = {
   time_off: [
     { ...off, note: '', decision_note: '', can_decide: false, can_cancel: false },
     { ...off, user_id: 'me', kind: 'other', start: day, status: 'declined' } as never,
+    { ...off, id: 'x', status: 'declined' } as never,
+    { ...off, id: 'y', status: 'cancelled' } as never,
   ],
   holidays: [{ day, name: 'Sunday' }],
 };

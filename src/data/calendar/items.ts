@@ -33,6 +33,7 @@ export interface CalendarItem {
   canMove: boolean;
   /** An invitation without an answer, or time off that nobody has approved yet. */
   pending: boolean;
+  /** A deadline that was met, or the person's own time off that was refused or called off. */
   done: boolean;
   /** It is a deadline, the hub's own or one entered as an event. */
   flag: boolean;
@@ -75,7 +76,11 @@ export function buildItems(answer: CalendarRange | undefined, { me, name }: View
   return [
     ...fromEvents,
     ...answer.deadlines.map(deadlineItem),
-    ...answer.time_off.map((timeOff) => timeOffItem(timeOff, timeOff.user_id === me ? 'You' : name(timeOff.user_id))),
+    ...answer.time_off.flatMap((timeOff) => {
+      const mine = timeOff.user_id === me;
+      // What was refused or called off concerns only the person who asked for it.
+      return isOff(timeOff) || mine ? timeOffItem(timeOff, mine ? 'You' : name(timeOff.user_id)) : [];
+    }),
     ...answer.holidays.map(holidayItem),
   ];
 }
@@ -122,6 +127,8 @@ function deadlineItem(deadline: CalendarDeadline): CalendarItem {
   };
 }
 
+const isOff = ({ status }: TimeOff) => status !== 'declined' && status !== 'cancelled';
+
 const timeOffItem = (timeOff: TimeOff, who: string): CalendarItem => ({
   ...PLAIN,
   key: `t:${timeOff.id}`,
@@ -130,6 +137,7 @@ const timeOffItem = (timeOff: TimeOff, who: string): CalendarItem => ({
   tone: 'off',
   ...wholeDays(timeOff.start, addDays(timeOff.end, 1)),
   pending: timeOff.status === 'pending',
+  done: !isOff(timeOff),
   timeOff,
 });
 

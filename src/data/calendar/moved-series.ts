@@ -6,15 +6,34 @@ type Span = Pick<CalendarEvent, 'start' | 'end' | 'all_day' | 'time_zone'>;
 /** The time zone whose clocks the event follows. */
 export const zoneOf = ({ all_day, time_zone }: Pick<Span, 'all_day' | 'time_zone'>) => (all_day ? 'UTC' : time_zone);
 
+/** The months between events whose rule names no day: they are on the day of the first one. */
+const MONTHS_BETWEEN = new Map([
+  ['FREQ=MONTHLY', 1],
+  ['FREQ=YEARLY', 12],
+]);
+
+export const followsFirst = (rule = '') => MONTHS_BETWEEN.has(rule);
+
 /**
  * The start and end of a whole series after one of its events, which began at `old`, was edited. The series moves by as
  * many days and by as much on the clock, not by as many hours: clocks may have changed between its first event and the
  * edited one.
  */
-export function movedSeries(series: Span, old: string, edited: Span): Pick<Span, 'start' | 'end'> {
+export function movedSeries(series: Span, old: string, edited: Span & { rrule?: string }) {
   const wall = (time: string, span: Span) => wallTime(Date.parse(time), zoneOf(span));
-  const moved = wall(edited.start, edited) - wall(old, series);
-  const start = momentAt(wall(series.start, series) + moved, zoneOf(edited));
+  const [first, before, now] = [wall(series.start, series), wall(old, series), wall(edited.start, edited)];
+  const period = MONTHS_BETWEEN.get(edited.rrule ?? '');
+  const wanted = period ? earlier(now, monthOf(before) - monthOf(first), period) : first + now - before;
+  const start = momentAt(wanted, zoneOf(edited));
   const length = Date.parse(edited.end) - Date.parse(edited.start);
   return { start: new Date(start).toISOString(), end: new Date(start + length).toISOString() };
+}
+
+const monthOf = (wall: number) => new Date(wall).getUTCFullYear() * 12 + new Date(wall).getUTCMonth();
+
+/** The same day of the month, up to so many months earlier. Not every month has a 31st. */
+function earlier(wall: number, months: number, period: number): number {
+  const date = new Date(wall);
+  date.setUTCMonth(date.getUTCMonth() - (months - (months % period)));
+  return date.getUTCDate() === new Date(wall).getUTCDate() ? date.getTime() : earlier(wall, months - period, period);
 }

@@ -34,6 +34,13 @@ export function momentAt(wall: number, zone: string): number {
   return [before, withOffsetOf(wall + DAY_MS)].find((moment) => wallTime(moment, zone) === wall) ?? before;
 }
 
+/** Whether the clocks of both agree through the year: phones and browsers have several names for one zone. */
+export const sameClocks = (zone: string, other: string) =>
+  [0, 90, 180, 270].every((days) => {
+    const at = Date.now() + days * DAY_MS;
+    return wallTime(at, zone) === wallTime(at, other);
+  });
+
 /** Of a "YYYY-MM-DD" and a "09:05". */
 export const wallOf = (day: string, time: string) => Date.parse(`${day}T${time}:00Z`);
 
