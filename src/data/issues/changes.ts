@@ -16,6 +16,7 @@ export const useCreateIssue = (project: string) =>
     arrival: (client, { title }) => issueArrival(client, project, title),
     failure: 'Not filed',
     refresh: issueListKeys(project),
+    wait: false,
   });
 
 export const useUpdateIssue = (project: string) =>

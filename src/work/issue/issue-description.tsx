@@ -7,8 +7,15 @@ import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
 import { PageSection } from '@/work/page-section';
 
-/** The text of an issue. Without `onEdit` it was copied from elsewhere, and can only be read. */
-export function IssueDescription({ text, onEdit }: { text: string; onEdit?: () => void }) {
+interface IssueDescriptionProps {
+  text: string;
+  /** It was first written elsewhere, and may hold what is no markdown. */
+  outside: boolean;
+  /** Without it the text can only be read. */
+  onEdit?: () => void;
+}
+
+export function IssueDescription({ text, outside, onEdit }: IssueDescriptionProps) {
   return (
     <PageSection
       label="Description"
@@ -26,7 +33,7 @@ export function IssueDescription({ text, onEdit }: { text: string; onEdit?: () =
               {onEdit ? 'No description yet. Tap to write what needs doing and why.' : 'No description.'}
             </Txt>
           ) : (
-            <Markdown outside={!onEdit} text={text} selectable={!onEdit} />
+            <Markdown outside={outside} text={text} selectable={!onEdit} />
           )}
         </Pressable>
       </Surface>

@@ -69,7 +69,11 @@ export function IssueDetails({ projectId, issue, reread }: IssueDetailsProps) {
           {`On GitHub: ${github.labels.join(', ')}`}
         </Txt>
       )}
-      <IssueDescription text={description} onEdit={readOnly ? undefined : () => setEditing('description')} />
+      <IssueDescription
+        text={description}
+        outside={readOnly || !!github || !!issue.tracker}
+        onEdit={readOnly ? undefined : () => setEditing('description')}
+      />
       {!readOnly && (
         <>
           <TextEditSheet
