@@ -104,7 +104,7 @@ function report(complaint, found) {
 }
 
 report(
-  'No route reaches these. They belong in manage/ or web-page/ beside their file:',
+  'No route reaches these. Delete them, unless a screen still to come needs them: then they go into manage/ or web-page/:',
   everything.filter((one) => !reached.has(one) && !isApart(one.file)),
 );
 report(

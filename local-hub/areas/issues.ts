@@ -1,4 +1,12 @@
-import type { Comment, IssueChange, IssuePriority, IssueRecord, Label, MilestoneRecord } from '@/data/issues/records';
+import type {
+  Comment,
+  IssueChange,
+  IssuePriority,
+  IssueRecord,
+  IssueSort,
+  Label,
+  MilestoneRecord,
+} from '@/data/issues/records';
 
 import { wakeAgents } from '../agent-wakes';
 import type { MemberCalls, MemberVisit } from '../calls';
@@ -11,7 +19,7 @@ type Visitor = Pick<MemberVisit, 'company' | 'userId'>;
 
 const PRESSING: IssuePriority[] = ['urgent', 'high', 'medium', 'low', 'none'];
 
-const ORDERS: Record<string, (a: IssueRecord, b: IssueRecord) => number> = {
+const ORDERS: Record<IssueSort, (a: IssueRecord, b: IssueRecord) => number> = {
   newest: (a, b) => b.created_at.localeCompare(a.created_at),
   updated: (a, b) => b.updated_at.localeCompare(a.updated_at),
   priority: (a, b) => PRESSING.indexOf(a.priority) - PRESSING.indexOf(b.priority),
@@ -52,7 +60,7 @@ function issuesOf({ company }: Visitor, project: string, query: URLSearchParams)
           `${issue.ref} ${issue.title} ${issue.description}`.toLowerCase().includes(text.toLowerCase()),
         ),
     )
-    .sort(ORDERS[query.get('sort') ?? 'newest']);
+    .sort(ORDERS[(query.get('sort') ?? 'newest') as IssueSort]);
 }
 
 function change(visit: MemberVisit, issue: IssueRecord, { position, ...changes }: IssueChange) {
