@@ -127,7 +127,7 @@ test.each([
   [CLOSE_COMPANY_CHANGED, handlers.onCompanyChanged],
 ])('the code %d ends it', (code, told) => {
   last().drop(code);
-  jest.runAllTimers();
+  jest.advanceTimersByTime(60_000);
   expect(told).toHaveBeenCalledTimes(1);
   expect(sockets).toHaveLength(1);
 });

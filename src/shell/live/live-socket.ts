@@ -146,6 +146,8 @@ export function connectLive(
     }),
   ];
 
+  // Until the first one has opened, too, nobody hears what changes.
+  setHubLost(true);
   open();
   return () => {
     stops.forEach((stop) => stop());
