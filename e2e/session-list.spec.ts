@@ -73,12 +73,14 @@ test('the reader keeps their place whatever arrives', async ({ openAs, served })
     await expect(page.getByTestId('live-status')).toBeInViewport();
   });
 
-  await test.step('in the tail, when it becomes a row', async () => {
+  await test.step('in the tail, while it grows long and when it becomes a row', async () => {
     await scrollUp(page, 800);
     await expect(pill).toHaveText('Latest · working');
     await expect(line('Line 28')).toBeInViewport();
     const top = await restingTop(line('Line 28'));
-    session.log(say(paragraphs('Line', 60).join('')));
+    paragraphs('Line', 200).slice(60).forEach(session.stream);
+    await expectAt(line('Line 28'), top);
+    session.log(say(paragraphs('Line', 200).join('')));
     paragraphs('More', 5).forEach(session.stream);
     await expect(page.getByTestId('live-tail').getByText('Line 28 of')).toHaveCount(0);
     await expectAt(line('Line 28'), top);

@@ -35,12 +35,9 @@ interface SessionViewProps {
 
 export function SessionView({ id, sheet: page, chief: chiefParam, fixture }: SessionViewProps) {
   const client = useQueryClient();
-  const { data, error: threadError } = useQuery({
-    ...threadQuery(id),
-    placeholderData: () => listedThread(client, id),
-  });
+  const { data, error: threadError } = useQuery(threadQuery(id));
   // Only a session that is gone is taken off the screen. Any other failure may pass.
-  const thread = isGone(threadError) ? undefined : data;
+  const thread = isGone(threadError) ? undefined : (data ?? listedThread(client, id));
   const { data: question, error: logError } = useConversation(id, (all) => all.question);
   const { data: forkSeq } = useConversation(id, (all) => all.forkSeq);
   const chief = useChief(thread, chiefParam);

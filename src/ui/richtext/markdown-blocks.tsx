@@ -14,15 +14,16 @@ const PARTS = 1500;
 
 interface MarkdownBlocksProps {
   blocks: MarkdownBlock[];
+  growing?: boolean;
   /** A screen reader reads the whole text at one stop. */
   accessible?: boolean;
 }
 
 /** The blocks of a text. A very long one is drawn piece by piece, as its reader asks for more. */
-export function MarkdownBlocks({ blocks, accessible }: MarkdownBlocksProps) {
+export function MarkdownBlocks({ blocks, growing = false, accessible }: MarkdownBlocksProps) {
   const { c } = useTheme();
   const [pieces, setPieces] = useState(1);
-  const shown = firstParts(blocks, pieces * PARTS);
+  const shown = firstParts(blocks, growing ? Infinity : pieces * PARTS);
   const stayInPlace = useStayInPlace();
   useKeepRow(pieces > 1);
 

@@ -53,28 +53,22 @@ export function fenceOf(line: string): Fence | undefined {
   return lang === undefined || (mark.startsWith('`') && info.includes('`')) ? undefined : { mark, lang };
 }
 
-/**
- * Gives a function for the lines of a text, one after the other. It says which line has opened the block of code in
- * which the text then stands.
- */
-export function codeFollower(): (line: string) => string | undefined {
-  let opening: string | undefined;
+/** Gives a function for the lines of a text, one after the other. It says whether the text then stands in a block of code. */
+export function codeFollower(): (line: string) => boolean {
   let fence: Fence | undefined;
   /** A markdown text inside a block of code can hold blocks of code itself, so they are counted. */
   let open = 0;
   return (line) => {
     if (!fence) {
-      const words = line.replace(ITEM, '');
-      fence = fenceOf(words);
-      opening = fence && line.slice(0, line.length - words.length).replace(/\S/g, ' ') + words;
+      fence = fenceOf(line.replace(ITEM, ''));
       open = 1;
     } else if (line.trimStart().startsWith(fence.mark)) {
       const inner = fenceOf(line);
       if (inner?.lang === '') open--;
       else if (inner && MARKDOWN.test(fence.lang)) open++;
-      if (open === 0) opening = fence = undefined;
+      if (open === 0) fence = undefined;
     }
-    return opening;
+    return fence !== undefined;
   };
 }
 

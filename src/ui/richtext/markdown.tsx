@@ -17,6 +17,8 @@ export interface MarkdownProps {
   /** For a file from outside: its path in its repository. */
   path?: string;
   selectable?: boolean;
+  /** The text is still being written. All of it is drawn, as each word draws only the last block anew. */
+  growing?: boolean;
   /** A screen reader reads the whole text at one stop. */
   accessible?: boolean;
   /** Called when any place of the text is held. Such a text cannot be selected. */
@@ -31,11 +33,13 @@ export const Markdown = memo(function Markdown({
   outside = false,
   path,
   selectable = true,
+  growing,
   accessible,
   onLongPress,
 }: MarkdownProps) {
   const [read] = useState(markdownReader);
-  const words = <MarkdownBlocks blocks={read(outside ? outsideText(text, path) : text)} accessible={accessible} />;
+  const parsed = read(outside ? outsideText(text, path) : text);
+  const words = <MarkdownBlocks blocks={parsed} growing={growing} accessible={accessible} />;
   const blocks = (
     <SelectableContext value={selectable && !onLongPress}>
       {outside ? <HeadingLinks>{words}</HeadingLinks> : words}

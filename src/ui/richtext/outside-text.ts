@@ -81,7 +81,7 @@ function withoutBlocks(text: string, setAside: (block: string) => string): strin
   }
 
   for (const line of text.split('\n')) {
-    const open = follow(line) !== undefined;
+    const open = follow(line);
     const blank = line.trim() === '';
     if (open || fenced.length > 0) {
       endIndented();

@@ -21,7 +21,9 @@ import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { NO_TODOS, todosIn, turnStartIn } from '../log-facts';
-import { tailReader, thinkingTail } from './stream-tail';
+
+/** How many letters of its thinking are shown at most. */
+const THINKING_TAIL = 220;
 
 const isRunning = (state: ThreadState | undefined) => state === 'working' || state === 'starting';
 
@@ -39,12 +41,11 @@ export function SessionTail({ id, state, withTodos }: { id: string; state?: Thre
   // Each reply takes the tail's place in the list, and a new tail follows it. That one only continues the old one, and
   // must not fade in.
   const [goesOn] = useState(log?.events.at(-1)?.kind === KIND.text);
-  const [tailOf] = useState(tailReader);
   if (!log) return null;
   return (
     <LiveTail
       fades={!goesOn}
-      streaming={tailOf(log.streaming)}
+      streaming={log.streaming}
       thinking={isThinking(log, state)}
       thinkingText={log.thinkingText}
       workingSince={isRunning(state) ? (turnStartIn(log) ?? '') : undefined}
@@ -70,10 +71,10 @@ export function LiveTail({ streaming, thinking, thinkingText, workingSince, todo
   return (
     <RowFrame>
       <Box testID="live-tail" aria-live="polite" style={styles.tail}>
-        {writing && <Markdown text={streaming} selectable={false} />}
+        {writing && <Markdown text={streaming} selectable={false} growing />}
         {!writing && thinking && thinkingText !== '' && (
           <Txt variant="small" tone="faint" numberOfLines={4}>
-            {thinkingTail(thinkingText)}
+            {thinkingText.length > THINKING_TAIL ? `…${thinkingText.slice(-THINKING_TAIL)}` : thinkingText}
           </Txt>
         )}
         {(working || thinking || writing) && (
