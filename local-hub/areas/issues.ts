@@ -1,12 +1,5 @@
-import type {
-  Comment,
-  IssueChange,
-  IssuePriority,
-  IssueRecord,
-  IssueSort,
-  Label,
-  MilestoneRecord,
-} from '@/data/issues/records';
+import type { IssueSort } from '@/data/issues/issue-search';
+import type { Comment, IssueChange, IssuePriority, IssueRecord, Label, MilestoneRecord } from '@/data/issues/records';
 
 import { wakeAgents } from '../agent-wakes';
 import type { MemberCalls, MemberVisit } from '../calls';

@@ -31,12 +31,10 @@ export interface IssueRecord extends ByAgent {
   github?: { number: number; url: string; state: string; labels: string[]; author_login: string };
 }
 
-export type IssueSort = 'newest' | 'priority' | 'updated' | 'manual';
-
 export interface IssueFilter {
   states?: IssueState[];
   priorities?: IssuePriority[];
-  sort?: IssueSort;
+  sort?: 'newest' | 'priority' | 'updated' | 'manual';
   assignee_id?: string;
   milestone_id?: string;
   label_id?: string;
