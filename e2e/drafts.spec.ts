@@ -160,7 +160,9 @@ test('a mail that could not be saved does not replace what was written at a desk
 });
 
 test('words and files go along when another project is chosen for a new session', async ({ openAs }) => {
-  const page = await openAs('p-mara', '/new-session?machine=m-mara-laptop&project=harbour');
+  const page = await openAs('p-mara', '/new-session?project=manuals');
+  await shown(page, 'new-session-input').fill('An older thought');
+  await page.goto('/new-session?machine=m-mara-laptop&project=harbour');
   await shown(page, 'new-session-input').fill('Write the manual');
   await attachFile(page, 'new-session', 'notes.txt');
   await expect(
@@ -169,6 +171,6 @@ test('words and files go along when another project is chosen for a new session'
   await page.getByTestId('project-switch').click();
   await page.getByTestId('project-sheet-manuals').click();
   await expect(page.getByTestId('project-switch')).toHaveAccessibleName(/manual/i);
-  await expect(shown(page, 'new-session-input')).toHaveValue('Write the manual');
+  await expect(shown(page, 'new-session-input')).toHaveValue('Write the manual\nAn older thought');
   await expect(page.getByLabel('notes.txt', { exact: true })).toBeVisible();
 });

@@ -152,7 +152,7 @@ test('a blocked or failed start says why and keeps everything; then three models
   });
 });
 
-test('the form keeps its project and device under news, and a late answer leaves a closed form closed', async ({
+test('the form keeps its box, project and device under news, and a late answer leaves a closed form closed', async ({
   openAs,
   served,
 }) => {
@@ -175,13 +175,26 @@ test('the form keeps its project and device under news, and a late answer leaves
   hub.announce(company, { type: 'thread.updated', project_id: other.project_id, data: { id: other.id } });
   await read;
 
+  // A colleague takes the person into a project, of which no rights are known yet, and the device is away for a moment.
+  await box.evaluate((drawn) => drawn.setAttribute('data-first', ''));
+  hub.faults.on('GET /me/permissions', { delay: 2000 });
+  company.projects.find(({ memberIds }) => !memberIds.includes(userId('mara')))!.memberIds.push(userId('mara'));
+  hub.announce(company, { type: 'project.created', data: {} });
+  const own = company.machines.find(({ name }) => name === device)!;
+  for (const online of [false, true]) {
+    own.online = online;
+    hub.announce(company, { type: 'machine.updated', data: { id: own.id } });
+    await expect(page.getByText('is offline')).toBeVisible({ visible: !online });
+  }
+
   const answer = await holdBack(page, 'POST', '**/api/v1/threads');
   await expect(box).toHaveValue('Mine');
+  await expect(box).toHaveAttribute('data-first');
   await page.getByTestId('new-session-send').click();
   await page.getByTestId('close').click();
   await expect(box).toBeHidden();
   answer();
   await expect(page.getByTestId('sessions').getByText('Mine', { exact: true })).toBeVisible();
-  expect(starts).toMatchObject([{ machine_id: company.machines.find(({ name }) => name === device)!.id }]);
+  expect(starts).toMatchObject([{ machine_id: own.id }]);
   await expect(page).not.toHaveURL(/session/);
 });

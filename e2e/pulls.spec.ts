@@ -78,7 +78,7 @@ test('a pull request on GitHub is read, commented on, closed, reopened, reviewed
   await page.mouse.wheel(0, 5000);
   await expect(state).not.toBeInViewport();
   await choose(page, 'close');
-  await expect(page.getByRole('alert')).toBeInViewport();
+  await expect(page.getByText('Not done on GitHub: The hub has a bad day.')).toBeInViewport();
   served.hub.faults.clear();
   await page.setViewportSize({ width: 390, height: 2400 });
 
@@ -95,10 +95,11 @@ test('a pull request on GitHub is read, commented on, closed, reopened, reviewed
   await expect(page.getByTestId('pull-facts')).toContainText('2 approvals');
 
   await page.getByTestId('pull-merge').click();
-  await page.getByTestId('merge-title').fill(' ');
-  await expect(page.getByTestId('merge-send')).toBeDisabled();
   await page.getByTestId('method-merge').click();
   await expect(page.getByTestId('merge-title')).toHaveValue(/^Merge pull request #231/);
+  await page.getByTestId('merge-title').fill(' ');
+  await expect(page.getByTestId('merge-send')).toBeDisabled();
+  await page.getByTestId('merge-title').fill('Merge the tides');
   await tapTwice(page, 'merge-send');
   await expect(state).toHaveText('Merged');
   await expect(timeline).toContainText('Mara Lindqvist merged it (merge commit) · Done');

@@ -37,6 +37,15 @@ for (const { width, height, fontScale } of WINDOWS) {
       await expectAboveKeyboard(phone, 'new-session-input');
     });
 
+    test('a start that is refused says so above the keyboard', async ({ phone }) => {
+      await phone.signIn('p-mara');
+      await phone.open('/new-session?project=harbour');
+      await phone.type('new-session-input', 'one\ntwo\nthree\nfour\nfive\nsix\nseven');
+      phone.hub.hub.faults.on('POST /threads', { status: 409 });
+      await phone.press('new-session-send');
+      await phone.see('Not started: The hub has a bad day.');
+    });
+
     test('names and references leave the box of a chat in sight', async ({ phone }) => {
       await phone.signIn('p-mara');
       await phone.open('/chat/c-harbour');

@@ -1,6 +1,8 @@
 // The drafts of whoever is shown, by the key of their box.
+import { showToast } from '@/ui/components/toasts';
+
 import type { Draft, DraftFile } from './draft';
-import { EMPTY_DRAFT, isDraft, isEmptyDraft } from './draft';
+import { EMPTY_DRAFT, isDraft, isEmptyDraft, joinDrafts } from './draft';
 import { keepWords, ownDrawer, useDrawer, withOwnWords, wordsAt } from './kept-words';
 
 export interface DraftFileState {
@@ -55,11 +57,13 @@ export const seedDraft = (key: string, seed = '') =>
 /** Not for use after a send: `sendDraft` keeps what was written meanwhile. */
 export const clearDraft = (key: string) => setDraft(key, EMPTY_DRAFT);
 
-/** Moves a draft into a box in which there is nothing yet. What is being sent stays where it is. */
+/** Moves a draft into another box, above what is there already. What is being sent stays where it is. */
 export function moveDraft(from: string, to: string) {
   const { sending } = ownDrawer().content.getState();
-  if (sending.includes(from) || !isEmptyDraft(draftOf(to))) return;
-  setDraft(to, draftOf(from));
+  const draft = draftOf(from);
+  if (sending.includes(from) || isEmptyDraft(draft)) return;
+  if (!isEmptyDraft(draftOf(to))) showToast('What you had written there before stands below.');
+  keepDraft(to, joinDrafts(draft, draftOf(to)));
   clearDraft(from);
 }
 

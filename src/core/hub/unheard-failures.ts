@@ -10,8 +10,8 @@ export const onUnheardFailure = (handler: Tell) => void (tell = handler);
 
 const heard = new WeakSet<object>();
 
-/** Whatever shows a failure to the person calls this. */
-export const noteHeard = (error: unknown) => void heard.add(Object(rootOf(error)));
+/** Whatever shows a failure to the person calls this, and takes it back with false if they cannot see it. */
+export const noteHeard = (error: unknown, seen = true) => void heard[seen ? 'add' : 'delete'](Object(rootOf(error)));
 
 /** If a screen shows the failure at all, it does so within this time. */
 const MOMENT_MS = 500;

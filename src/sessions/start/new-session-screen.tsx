@@ -41,32 +41,30 @@ export function NewSessionScreen({ prompt, sheet: firstSheet, ...params }: NewSe
   const [sheet, setSheet] = useState(START_SHEETS.find((name) => name === firstSheet));
 
   const projectId = form?.projectId ?? '';
-  const draftKey = issue ? DRAFT_KEYS.issueSession(projectId, issue.id) : DRAFT_KEYS.newSession(projectId);
+  const draftKey = params.issue
+    ? DRAFT_KEYS.issueSession(params.project ?? '', params.issue)
+    : DRAFT_KEYS.newSession(projectId);
   const firstWords = issue ? issuePrompt(issue) : prompt;
   useEffect(() => {
     if (projectId) seedDraft(draftKey, firstWords);
   }, [projectId, draftKey, firstWords]);
 
   function content() {
-    if (!loaded || !projects) return error ? <ErrorNotice error={error} /> : <SkeletonRows rows={3} />;
-    if (!form) return <NoDevice />;
-    if (projects.mine.length === 0) {
-      return <Notice tone="info" message="Join a project on the web app first: a session works on a project's code." />;
-    }
-    if (projects.startable.length === 0) {
+    if (form) {
       return (
-        <Notice
-          tone="info"
-          message="You may start sessions in none of your projects. Ask an admin of one for the right to."
-        />
+        <>
+          <ErrorNotice error={issueError} />
+          <StartFields form={form} draftKey={draftKey} autoFocus={!firstSheet} choose={choose} onOpen={setSheet} />
+        </>
       );
     }
-    return (
-      <>
-        <ErrorNotice error={issueError} />
-        <StartFields form={form} draftKey={draftKey} autoFocus={!firstSheet} choose={choose} onOpen={setSheet} />
-      </>
-    );
+    if (!loaded) return error ? <ErrorNotice error={error} /> : <SkeletonRows rows={3} />;
+    if (devices.length === 0) return <NoDevice />;
+    const message =
+      projects.mine.length === 0
+        ? "Join a project on the web app first: a session works on a project's code."
+        : 'You may start sessions in none of your projects. Ask an admin of one for the right to.';
+    return <Notice tone="info" message={message} />;
   }
 
   return (
@@ -81,9 +79,10 @@ export function NewSessionScreen({ prompt, sheet: firstSheet, ...params }: NewSe
       <ScrollPage keyBelow keepsKeyboard>
         {content()}
       </ScrollPage>
-      {form && projects && (
+      {form && (
         <StartSheets
           form={form}
+          draftKey={draftKey}
           projects={projects.startable}
           devices={devices}
           choose={choose}

@@ -21,6 +21,7 @@ import { WorktreeSheet } from './worktree-sheet';
 
 interface StartSheetsProps {
   form: StartForm;
+  draftKey: string;
   /** The projects in which the person may start a session. */
   projects: readonly Project[];
   devices: readonly Machine[];
@@ -33,7 +34,7 @@ const ownAndOnlineFirst = (a: Machine, b: Machine) =>
   Number(b.mine) - Number(a.mine) || Number(b.online) - Number(a.online);
 
 /** A sheet for each choice of the form. */
-export function StartSheets({ form, projects, devices, choose, sheet, onOpen }: StartSheetsProps) {
+export function StartSheets({ form, draftKey, projects, devices, choose, sheet, onOpen }: StartSheetsProps) {
   const { device, repositories, scope, also } = form;
   const named = (name: StartSheet) => ({ open: sheet === name, onClose: () => onOpen(undefined) });
   const allowedModes = device.mine ? undefined : device.access?.modes;
@@ -41,7 +42,7 @@ export function StartSheets({ form, projects, devices, choose, sheet, onOpen }: 
   function pickProject(projectId: string) {
     if (projectId !== form.projectId) {
       // The first project was only a guess of the form. So the words go along to the one that the person chooses.
-      if (!form.issue) moveDraft(DRAFT_KEYS.newSession(form.projectId), DRAFT_KEYS.newSession(projectId));
+      if (draftKey === DRAFT_KEYS.newSession(form.projectId)) moveDraft(draftKey, DRAFT_KEYS.newSession(projectId));
       choose({ projectId, scope: WHOLE_PROJECT, picks: new Map() });
     }
     rememberStartProject(startProjectStore, projectId);

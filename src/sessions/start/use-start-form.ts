@@ -12,7 +12,6 @@ import { fileChoiceStore } from '@/lib/choice-file';
 
 import type { Chosen } from './start-form';
 import { NOTHING_CHOSEN, startForm } from './start-form';
-import { defaultStartProject, rememberedStartProject, startProjectStore } from './start-project';
 import { useStartProjects } from './use-start-projects';
 
 setChoiceStore(fileChoiceStore('orvane-session-choices.json'));
@@ -31,14 +30,9 @@ export type Choose = (change: Partial<Chosen>) => void;
  * device.
  */
 export function useStartForm(params: StartParams) {
-  const [chosen, setChosen] = useState<Chosen>({
-    ...NOTHING_CHOSEN,
-    projectId: params.project,
-    deviceId: params.machine,
-  });
+  const [chosen, setChosen] = useState<Chosen>({ ...NOTHING_CHOSEN, deviceId: params.machine });
   const choose: Choose = (change) => setChosen((before) => ({ ...before, ...change }));
 
-  const projects = useStartProjects();
   const machines = useQuery(machinesQuery);
   const sessions = useQuery(threadsQuery());
   const wantedIssue = useQuery({
@@ -47,24 +41,19 @@ export function useStartForm(params: StartParams) {
   });
   const models = useQuery(modelCatalogQuery);
 
+  const projects = useStartProjects(params.project ?? wantedIssue.data?.project_id, sessions.data);
+  const devices = machines.data ?? [];
+
   // What the form opens with depends on all of these reads, so it waits for them. After that it stays as it is: no late
-  // answer and no news of another session takes away the text under the person's fingers, or changes the device or the
-  // model.
-  const loaded = !!projects.data && !!machines.data && ![sessions, wantedIssue, models].some(awaited);
-  const startable = projects.data?.startable ?? [];
-  if (loaded && chosen.projectId === undefined) {
-    const remembered = rememberedStartProject(startProjectStore);
-    const first = wantedIssue.data?.project_id ?? defaultStartProject(startable, remembered, sessions.data ?? [])?.id;
-    if (first) choose({ projectId: first });
-  }
+  // answer, no lost right and no device that goes offline takes away the text under the person's fingers, or changes the
+  // project, the device or the model.
+  const loaded = projects.known && !!machines.data && ![sessions, wantedIssue, models].some(awaited);
+  if (loaded && chosen.projectId === undefined && projects.firstId) choose({ projectId: projects.firstId });
+  const device = devices.find(({ id }) => id === chosen.deviceId);
+  const usual = device ?? defaultMachine(devices, sessions.data ?? []);
+  if (loaded && usual !== device) choose({ deviceId: usual?.id });
 
   const { projectId = '' } = chosen;
-  const devices = machines.data ?? [];
-  const [usualId, setUsualId] = useState<string>();
-  const usual =
-    devices.find(({ id, online }) => online && id === usualId) ?? defaultMachine(devices, sessions.data ?? []);
-  if (loaded && usual && usual.id !== usualId) setUsualId(usual.id);
-  const device = devices.find(({ id }) => id === chosen.deviceId) ?? usual;
   const issue = wantedIssue.data?.project_id === projectId ? wantedIssue.data : undefined;
   const { data: repositories = [] } = useQuery({ ...repositoriesQuery(projectId), enabled: !!projectId, retry: false });
   const { data: facts } = useQuery({
@@ -76,12 +65,12 @@ export function useStartForm(params: StartParams) {
     loaded,
     error: machines.error ?? projects.error,
     issueError: wantedIssue.data ? null : wantedIssue.error,
-    projects: projects.data,
-    project: projects.data?.all.find(({ id }) => id === projectId),
+    projects,
+    project: projects.all?.find(({ id }) => id === projectId),
     devices,
-    issue,
+    issue: wantedIssue.data,
     form:
-      loaded && device
+      device && projectId
         ? startForm({ projectId, device, issue, catalogue: models.data?.models ?? [], repositories, facts }, chosen)
         : undefined,
     choose,

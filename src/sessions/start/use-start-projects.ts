@@ -1,15 +1,34 @@
 import { useQuery } from '@tanstack/react-query';
 
 import { projectsQuery } from '@/core/hub/projects/queries';
+import type { Project } from '@/core/hub/projects/records';
+import type { Thread } from '@/core/session/thread';
 import { useProjectPermission } from '@/data/access/use-project-permission';
 
-import { allAnswered, startableProjects } from './start-project';
+import {
+  allAnswered,
+  defaultStartProject,
+  rememberedStartProject,
+  startableProjects,
+  startProjectStore,
+} from './start-project';
 
-/** The person's projects, and those of them in which they may start sessions. No data until all that is known. */
-export function useStartProjects() {
+/**
+ * The person's projects, those of them in which they may start sessions, and the one with which the form opens:
+ * `wantedId`, if there is one. `known` is false while the form cannot tell whether there is any.
+ */
+export function useStartProjects(wantedId?: string, sessions: readonly Thread[] = []) {
   const { data: all, error } = useQuery(projectsQuery);
   const mine = all?.filter(({ member }) => member) ?? [];
-  const answers = useProjectPermission(mine, 'session.start');
-  const known = all && allAnswered(mine, answers);
-  return { data: known ? { all, mine, startable: startableProjects(mine, answers) } : undefined, error };
+  const firstOf = (projects: readonly Project[]) =>
+    wantedId ?? defaultStartProject(projects, rememberedStartProject(startProjectStore), sessions)?.id;
+
+  // One answer is enough to write. The others are asked for after it, as a phone sends only a few requests at a time.
+  const likely = mine.filter(({ id }) => id === firstOf(mine));
+  const isAnswered = useProjectPermission(likely, 'session.start').size === likely.length;
+  const answers = useProjectPermission(isAnswered ? mine : [], 'session.start');
+  const startable = startableProjects(mine, answers);
+  const known = !!all && (allAnswered(mine, answers) || startable.some((project) => likely.includes(project)));
+  const firstId = known && startable.length > 0 ? firstOf(startable) : undefined;
+  return { all, mine, startable, known, firstId, error };
 }

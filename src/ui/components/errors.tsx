@@ -1,8 +1,9 @@
 // The two ways in which a failure is told: a notice that stays in its place, and a toast.
 import { useQueryClient } from '@tanstack/react-query';
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import type { ViewStyle } from 'react-native';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { hasStatus, isGone, rootOf } from '@/core/hub/client/api-error';
 import { isOfRead, isToldAsLoss, retryFailedReads } from '@/core/hub/failed-reads';
@@ -11,10 +12,11 @@ import { noteHeard } from '@/core/hub/unheard-failures';
 import { notePull } from '@/ui/hooks/use-held-back';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
-import { SPACE } from '@/ui/theme/tokens';
+import { HIT, SPACE } from '@/ui/theme/tokens';
 
 import { IconKey } from './icon-key';
 import { Key } from './key';
+import { useKeyboardHeight } from './keyboard';
 import { Notice } from './notice';
 import { showToast } from './toasts';
 
@@ -47,9 +49,15 @@ function Failure({ error, title, style }: ErrorNoticeProps & { style?: ViewStyle
   const root = rootOf(error);
   const [putAway, setPutAway] = useState<unknown>();
   const focused = useFocused();
+  const box = useRef<View>(null);
+  const top = useSafeAreaInsets().top + HIT;
+  const bottom = useWindowDimensions().height - useKeyboardHeight();
   useEffect(() => {
-    if (focused) noteHeard(root);
-  }, [focused, root]);
+    if (!focused) return;
+    noteHeard(root);
+    // Under the keyboard, or scrolled away, the notice tells nobody.
+    box.current?.measureInWindow((_x, y, _width, height) => noteHeard(root, y >= top && y + height <= bottom));
+  }, [focused, root, top, bottom]);
 
   if (root === putAway) return null;
   const action = isOfRead(root) ? (
@@ -60,7 +68,7 @@ function Failure({ error, title, style }: ErrorNoticeProps & { style?: ViewStyle
   // Red is for a refusal. When only the connection is missing, the person has done nothing wrong.
   const tone = hasStatus(root, 0) ? 'warning' : 'danger';
   return (
-    <View style={style}>
+    <View ref={box} collapsable={false} style={style}>
       <Notice failed tone={tone} title={title} message={errorText(error)} action={action} />
     </View>
   );

@@ -1,4 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
+import { useRef } from 'react';
 
 import { CommentBox } from '@/common/comments/comment-box';
 import { useShowPosted } from '@/common/comments/use-show-posted';
@@ -9,6 +10,7 @@ import { pullAbilitiesQuery, pullActionsQuery, pullFilesQuery, pullQuery } from 
 import type { CompanyPull, GitHubPullFile, PullActionBody } from '@/data/pulls/github/records';
 import { actionKey } from '@/data/pulls/github/timeline';
 import { githubLook } from '@/data/pulls/looks';
+import type { DiffPage } from '@/ui/code/diff-files';
 import { DiffFiles } from '@/ui/code/diff-files';
 import { ErrorNotice } from '@/ui/components/errors';
 import { KeyboardScreen } from '@/ui/components/keyboard';
@@ -24,7 +26,6 @@ import { SPACE } from '@/ui/theme/tokens';
 
 import { asideRow, Description, MoreKey, PullHead, PullSkeleton } from '../pull-blocks';
 import { patchFile } from '../pull-diffs';
-import { useTopOnFailure } from '../use-top-on-failure';
 import { MergeSheet } from './merge-sheet';
 import { CheckRuns, PullFacts } from './pull-checks';
 import { PullKeys } from './pull-keys';
@@ -57,9 +58,9 @@ export function GitHubPullScreen({ id, openSheet }: { id: string; openSheet?: 'm
 
   // A comment that failed is told at its box, which may be many screens away from the keys.
   const commentFailed = failure !== null && variables?.action === 'comment' && can?.comment.shown;
-  const page = useTopOnFailure(commentFailed ? null : failure);
 
   const timeline = pullTimeline(pull.data?.timeline ?? [], actions.data);
+  const page = useRef<DiffPage>(null);
   const showPosted = useShowPosted(page, timeline);
 
   function refresh() {

@@ -27,7 +27,6 @@ import { useSheets } from '@/ui/hooks/use-sheets';
 
 import { Aside, asideRow, Description, MoreKey, PullHead, PullSkeleton } from '../pull-blocks';
 import { orvaneDiffFiles } from '../pull-diffs';
-import { useTopOnFailure } from '../use-top-on-failure';
 import { usePullConversation } from './pull-conversation';
 import { MergeQuestion, OrvanePullMenu } from './pull-sheets';
 import { useCarefulMerge } from './use-careful-merge';
@@ -67,7 +66,6 @@ export function OrvanePullScreen({ id, openMerge }: { id: string; openMerge: boo
   const [setState] = useOnce((state: 'open' | 'closed') =>
     updating.mutateAsync({ state }).catch(() => void read.refetch()),
   );
-  const page = useTopOnFailure(updating.error);
 
   function refresh() {
     if (unmerged) void changes.refetch();
@@ -83,7 +81,6 @@ export function OrvanePullScreen({ id, openMerge }: { id: string; openMerge: boo
         actions={<MoreKey disabled={!pull} onPress={() => open('menu')} />}
       />
       <DiffFiles
-        ref={page}
         above={
           <QueryState query={read} loading={<PullSkeleton />}>
             {(shown) => (
