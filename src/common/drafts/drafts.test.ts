@@ -24,7 +24,7 @@ test.each([
   ['first words that were changed', { text: 'old, and mine', seed: 'old' }, 'old, and mine'],
 ])('first words for a draft with %s', (_name, draft, text) => {
   setDraft(KEY, draft);
-  seedDraft(KEY, 'seed');
+  seedDraft(KEY, 's\u{e0061}eed');
   expect(draftOf(KEY).text).toBe(text);
 });
 

@@ -1,5 +1,6 @@
 // The drafts of whoever is shown, by the key of their box.
 import { showToast } from '@/ui/components/toasts';
+import { withoutUnseen } from '@/ui/components/verbatim-text';
 
 import type { Draft, DraftFile } from './draft';
 import { EMPTY_DRAFT, isDraft, isEmptyDraft, joinDrafts } from './draft';
@@ -47,11 +48,16 @@ export const keepDraft = (key: string, draft: Draft, drawer = ownDrawer()) =>
 /** Replaces the text and leaves the files. */
 export const fillDraft = (key: string, text: string) => setDraft(key, { text });
 
-/** First words for a box in which the person has written nothing. They take the place of older ones. */
-export const seedDraft = (key: string, seed = '') =>
+/**
+ * First words for a box in which the person has written nothing. They take the place of older ones. They may be somebody
+ * else's, so what nobody would see there is left out. When the person has written something else, `waiting` gets them.
+ */
+export const seedDraft = (key: string, words = '', waiting?: (seed: string) => void) =>
   withOwnWords(() => {
+    const seed = withoutUnseen(words);
     const { text, attachments, seed: older = '' } = draftOf(key);
     if (text === older && attachments.length === 0) setDraft(key, { text: seed, seed });
+    else if (seed && text !== seed) waiting?.(seed);
   });
 
 /** Not for use after a send: `sendDraft` keeps what was written meanwhile. */

@@ -4,6 +4,7 @@ import type { UpgradeAsk } from '@/data/agent-wakes/words';
 import { Key } from '@/ui/components/key';
 import { Sheet } from '@/ui/components/sheet';
 import { Txt } from '@/ui/components/txt';
+import { VerbatimTxt } from '@/ui/components/verbatim';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -22,9 +23,9 @@ export function UpgradeSheet({ open, ask, onClose, onConfirm }: UpgradeSheetProp
       <Txt>{ask.intro}</Txt>
       {!!ask.quote && (
         <View style={[styles.quote, { backgroundColor: c['color-fill'], borderLeftColor: c['color-accent'] }]}>
-          <Txt testID="upgrade-quote" selectable>
+          <VerbatimTxt testID="upgrade-quote" selectable>
             {ask.quote}
-          </Txt>
+          </VerbatimTxt>
         </View>
       )}
       <View style={styles.keys}>

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { DRAFT_KEYS, fillDraft, useDraftFact } from '@/common/drafts/drafts';
+import { DRAFT_KEYS, seedDraft, useDraftFact } from '@/common/drafts/drafts';
 import { nextPromptsQuery } from '@/core/hub/threads/queries';
 import type { ThreadState } from '@/core/session/thread';
 import { eventsFact, useLog } from '@/data/sessions/use-log';
@@ -61,7 +61,7 @@ export function NextPromptChips({ threadId, state, busy }: NextPromptChipsProps)
     return (
       <Offered
         prompts={prompts}
-        onPick={({ text }) => fillDraft(draftKey, text)}
+        onPick={({ text }) => seedDraft(draftKey, text)}
         onHide={() => dismissNextPrompts(threadId, next.after_seq)}
       />
     );

@@ -1,8 +1,7 @@
 import { useLayoutEffect, useState } from 'react';
 
-import { draftOf, seedDraft, setDraft } from '@/common/drafts/drafts';
+import { seedDraft, setDraft } from '@/common/drafts/drafts';
 import { withUndo } from '@/common/drafts/kept-form';
-import { withOwnWords } from '@/common/drafts/kept-words';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { holdTaps } from '@/ui/components/tap-shield';
@@ -28,12 +27,7 @@ export function IssueAssistScreen({ projectParam, textParam, sourceParam }: Issu
 
   const [firstWords] = useState(textParam);
   const [waiting, setWaiting] = useState<string>();
-  useLayoutEffect(() => {
-    withOwnWords(() => {
-      seedDraft(DRAFT, firstWords);
-      if (firstWords && draftOf(DRAFT).text !== firstWords) setWaiting(firstWords);
-    });
-  }, [firstWords]);
+  useLayoutEffect(() => seedDraft(DRAFT, firstWords, setWaiting), [firstWords]);
 
   function startAfresh(text: string) {
     withUndo(DRAFT, () => setDraft(DRAFT, { text, attachments: [], seed: text }));

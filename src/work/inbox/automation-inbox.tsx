@@ -9,6 +9,7 @@ import { ErrorNotice, toastError } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
+import { VerbatimTxt } from '@/ui/components/verbatim';
 import { Wrap } from '@/ui/components/wrap';
 import { useOnce } from '@/ui/hooks/use-once';
 import { Markdown } from '@/ui/richtext/markdown';
@@ -63,7 +64,7 @@ function Question({
   return (
     <Surface testID={`question-${run_id}`} kind="flat" style={styles.card}>
       <Head name={automation_name} line={formatDateTime(asked_at)} />
-      <Txt>{text}</Txt>
+      <VerbatimTxt>{text}</VerbatimTxt>
       <Wrap>
         {choices.map((choice, place) => (
           <Key

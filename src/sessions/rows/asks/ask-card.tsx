@@ -13,7 +13,7 @@ import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
-import { VerbatimTxt } from './verbatim';
+import { VerbatimTxt } from '@/ui/components/verbatim';
 
 export interface AskCardProps {
   icon: IconName;

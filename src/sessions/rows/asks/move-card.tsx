@@ -7,7 +7,7 @@ import type { RowOf } from '../conversation-row';
 import { QuietLine } from '../quiet-line';
 import { useRowActions } from '../row-actions';
 import { AnswerKeys, AskCard } from './ask-card';
-import { Verbatim } from './verbatim';
+import { Verbatim } from '@/ui/components/verbatim';
 
 /** The agent wants the session to go on on another device. */
 export function MoveCard({ row: { key, card } }: { row: RowOf<'move'> }) {

@@ -15,7 +15,7 @@ import { QuietLine } from '../quiet-line';
 import { AnswerKeys, AskCard, Fact } from './ask-card';
 import { useRowActions } from '../row-actions';
 import { furtherOutcome, outcomeWords } from './pull-outcome';
-import { Verbatim, VerbatimTxt } from './verbatim';
+import { Verbatim, VerbatimTxt } from '@/ui/components/verbatim';
 
 const verdictOf = (event: string) =>
   Object.entries(REVIEW_EVENT_LABELS).find(([known]) => known === event)?.[1] ?? event;

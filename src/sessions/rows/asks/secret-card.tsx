@@ -19,7 +19,7 @@ import type { RowOf } from '../conversation-row';
 import { QuietLine } from '../quiet-line';
 import { useRowActions } from '../row-actions';
 import { AskCard } from './ask-card';
-import { VerbatimTxt } from './verbatim';
+import { VerbatimTxt } from '@/ui/components/verbatim';
 
 type SecretRow = RowOf<'secret'>;
 

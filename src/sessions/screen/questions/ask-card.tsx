@@ -9,6 +9,7 @@ import { Key } from '@/ui/components/key';
 import { Surface } from '@/ui/components/surface';
 import { TextBox } from '@/ui/components/text-box';
 import { Txt } from '@/ui/components/txt';
+import { VerbatimTxt } from '@/ui/components/verbatim';
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { CardProps } from './card-parts';
@@ -120,7 +121,7 @@ function Question({ place, question, choice, onChange, onLayout }: QuestionProps
             {header}
           </Txt>
         )}
-        <Txt variant="title">{question.question}</Txt>
+        <VerbatimTxt variant="title">{question.question}</VerbatimTxt>
       </View>
       {options.map(({ label, description }, at) => {
         const picked = choice.picked.includes(label);

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { DEVICE_ASK_ALLOW, DEVICE_ASK_DENY, DEVICE_ASK_WHY, deviceAskQuestion } from '@/data/devices/ask-words';
 import { useDecideDeviceAsk } from '@/data/devices/changes';
 import { deviceAsksQuery } from '@/data/devices/queries';
-import { VerbatimTxt } from '@/sessions/rows/asks/verbatim';
+import { VerbatimTxt } from '@/ui/components/verbatim';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Icon } from '@/ui/components/icon';
 import { Key } from '@/ui/components/key';

@@ -4,7 +4,7 @@ import { spoken } from '@/lib/spoken';
 import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
 import { cardGround } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { VerbatimTxt } from '@/ui/components/verbatim';
 import { HIT, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -49,11 +49,11 @@ export function OptionPick({ label, description, picked, several, onPress, testI
         {picked && <Icon name="check" size={13} strokeWidth={3} color={c['color-accent-text']} />}
       </View>
       <View style={styles.words}>
-        <Txt variant="strong">{label}</Txt>
+        <VerbatimTxt variant="strong">{label}</VerbatimTxt>
         {!!description && (
-          <Txt variant="small" tone="muted">
+          <VerbatimTxt variant="small" tone="muted">
             {description}
-          </Txt>
+          </VerbatimTxt>
         )}
       </View>
     </Press>

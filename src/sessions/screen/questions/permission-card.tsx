@@ -1,8 +1,8 @@
 import { StyleSheet } from 'react-native';
 
-import { verbatimText } from '@/core/session/verbatim';
+import { verbatimText } from '@/ui/components/verbatim-text';
 import type { WireRecord } from '@/lib/wire-data';
-import { Verbatim } from '@/sessions/rows/asks/verbatim';
+import { Verbatim } from '@/ui/components/verbatim';
 import { Key } from '@/ui/components/key';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';

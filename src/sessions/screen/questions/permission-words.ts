@@ -1,11 +1,11 @@
 // What an agent asks to do, so that all of it can be read: a short title, and below it whatever the title leaves out.
 import type { EditLine } from '@/core/session/tool-summary';
 import { planOf, relativeTo, summarizeTool } from '@/core/session/tool-summary';
-import { verbatimText } from '@/core/session/verbatim';
+import { verbatimText } from '@/ui/components/verbatim-text';
 import type { WireRecord } from '@/lib/wire-data';
 import type { IconName } from '@/ui/components/icon-paths';
 
-import type { VerbatimProps } from '../../rows/asks/verbatim';
+import type { VerbatimProps } from '@/ui/components/verbatim';
 
 export interface PermissionWords {
   icon: IconName;

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { verbatimParts, verbatimText } from '@/core/session/verbatim';
+import { verbatimParts, verbatimText } from './verbatim-text';
 import type { TxtProps } from '@/ui/components/txt';
 import { Txt } from '@/ui/components/txt';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';

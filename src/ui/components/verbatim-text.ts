@@ -7,24 +7,32 @@ export interface TextPart {
   mark?: string;
 }
 
-/**
- * Control characters, marks that turn the direction of writing, and letters without a shape. The pattern stands in
- * brackets so that a split keeps what it found.
- */
-const UNSEEN =
-  /([\0-\t\v-\x1f\x7f-\x9f\xad\u034f\u061c\u115f\u1160\u180e\u200b-\u200f\u2028-\u202e\u2060-\u206f\u2800\u3164\ufeff\uffa0\u{e0000}-\u{e0fff}])/u;
+/** Control characters, marks that turn the direction of writing, and letters without a shape. */
+const SHAPELESS = String.raw`[\0-\t\v-\x1f\x7f-\x9f\xad\u034f\u061c\u115f\u1160\u180e\u200b\u200e\u200f\u2028-\u202e\u2060-\u206f\u2800\u3164\ufeff\uffa0\u{e0000}-\u{e0fff}]`;
+
+/** Joiners and selectors change the look of such a letter, as in "👩‍💻" and in Persian words. Elsewhere they hide. */
+const SHAPED = String.raw`[^\0-\x7f\p{C}\p{Z}\ufe00-\ufe0f]`;
+const JOINER = String.raw`(?<!${SHAPED}\ufe0f?)[\u200c\u200d]|[\u200c\u200d](?!${SHAPED})`;
+const SELECTOR = String.raw`(?<!${SHAPED}|[\d#*])[\ufe00-\ufe0f]`;
+
+/** In brackets, so that a split keeps what it found. */
+const UNSEEN = new RegExp(`(${SHAPELESS}|${JOINER}|${SELECTOR})`, 'u');
 
 /** Splits a text so that its invisible characters can be shown. */
-export function markUnseen(text: string): TextPart[] {
-  return text.split(UNSEEN).flatMap((part) => {
-    if (part === '') return [];
-    if (!UNSEEN.test(part)) return [{ text: part }];
+export const markUnseen = (text: string): TextPart[] =>
+  text.split(UNSEEN).flatMap((part, at) => {
+    if (at % 2 === 0) return part === '' ? [] : [{ text: part }];
     if (part === '\r') return [{ text: '␍', mark: 'carriage return' }];
     if (part === '\t') return [{ text: '→', mark: 'tab' }, { text: part }];
     const mark = `U+${part.codePointAt(0)!.toString(16).toUpperCase().padStart(4, '0')}`;
     return [{ text: `⟨${mark}⟩`, mark }];
   });
-}
+
+/** For the words of somebody else that go into a box: what leaves it is then what the person sees there. */
+export const withoutUnseen = (text: string) =>
+  markUnseen(text)
+    .map((part) => (part.mark ? '' : part.text))
+    .join('');
 
 /** Three or more empty lines, or so many blanks that they would push the words after them out of sight. */
 const GAP = /(\n(?:[^\S\n]*\n){3,}|[^\S\n]{80,})/;

@@ -1,4 +1,4 @@
-import { markUnseen, verbatimText } from './verbatim';
+import { markUnseen, verbatimText } from './verbatim-text';
 
 test('invisible characters can be seen', () => {
   expect(markUnseen('')).toEqual([]);
@@ -20,5 +20,11 @@ test.each([
   ['a turned direction', 'ls \u202egnp.elif\u202c', 'ls ⟨U+202E⟩gnp.elif⟨U+202C⟩'],
   ['letters that no font draws', 'a\u{e0065}b\u3164c', 'a⟨U+E0065⟩b⟨U+3164⟩c'],
   ['an overwritten line', 'evil\rls', 'evil␍ls'],
+  ['joiners and selectors that change nothing', 'ls\u200d a\ufe01 ش\u200c', 'ls⟨U+200D⟩ a⟨U+FE01⟩ ش⟨U+200C⟩'],
+  [
+    'pictures and Persian',
+    '👩🏽\u200d💻 🏳\ufe0f\u200d🌈 1\ufe0f\u20e3 می\u200cخواهم',
+    '👩🏽\u200d💻 🏳\ufe0f\u200d🌈 1\ufe0f\u20e3 می\u200cخواهم',
+  ],
   ['ordinary code', 'if (a) {\r\n\treturn;\n\n\n}\n', 'if (a) {\n    return;\n\n\n}\n'],
 ])('%s', (_what, text, shown) => expect(verbatimText(text)).toBe(shown));
