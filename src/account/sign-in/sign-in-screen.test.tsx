@@ -6,10 +6,11 @@ import { addAccount } from '@/core/hub/account/accounts';
 import { restoreSignIn } from '@/core/hub/account/restore-sign-in';
 import { connection, setConnection } from '@/core/hub/client/connection';
 import { DEFAULT_HUB, STORE_KEY } from '@/core/hub/client/settings';
+import { metaQuery } from '@/core/hub/people/queries';
+import type { HubMeta } from '@/core/hub/people/records';
 import { writeSecret } from '@/platform/secure-store';
 
 import { SignInScreen } from './sign-in-screen';
-import { signInWaysQuery } from './sign-in-ways';
 
 jest.mock('@/platform/push-token', () => ({}));
 
@@ -20,18 +21,32 @@ hub.faults.follow((call) => void calls.push(call));
 const press = (id: string) => fireEvent.press(screen.getByTestId(id));
 const type = (id: string, text: string) => fireEvent.changeText(screen.getByTestId(id), text);
 
-function open({ emailLinks = false, openSignUp = false } = {}) {
-  client.setQueryData(signInWaysQuery(DEFAULT_HUB).queryKey, { google: false, emailLinks, openSignUp });
+const PASSWORD_ONLY = { google_sign_in: false, email_links: false, open_signup: false, version: '', public_url: '' };
+
+const draw = () =>
   render(
     <QueryClientProvider client={client}>
       <SignInScreen />
     </QueryClientProvider>,
   );
+
+function open(offers: Partial<HubMeta> = {}) {
+  client.setQueryData(metaQuery.queryKey, { ...PASSWORD_ONLY, ...offers });
+  draw();
 }
 
 beforeEach(() => {
   setConnection({ hub: DEFAULT_HUB, token: null });
   calls.length = 0;
+});
+
+test('a hub that gave no answer at first offers its other ways once it does', async () => {
+  hub.faults.on('GET /meta', { status: 503 });
+  draw();
+  await waitFor(() => expect(client.getQueryState(metaQuery.queryKey)?.fetchFailureCount).toBe(1));
+  expect(screen.queryByText(/by password only/)).toBeNull();
+  hub.faults.follow((call) => void calls.push(call));
+  await screen.findByTestId('sign-in-google', {}, { timeout: 3000 });
 });
 
 test('nothing is sent without an email and a password', async () => {
@@ -55,7 +70,7 @@ test('the code that one person needs is not asked of another', async () => {
 });
 
 test('a link can be sent, also to another address, and the texts stay', async () => {
-  open({ emailLinks: true });
+  open({ email_links: true });
   type('sign-in-password', 'harbour');
   press('sign-in-use-link');
   press('sign-in-send-link');

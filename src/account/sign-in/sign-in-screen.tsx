@@ -7,6 +7,7 @@ import type { KeptAccount } from '@/core/hub/account/kept-accounts';
 import { useTakingAccount } from '@/core/hub/account/kept-accounts';
 import { hubMoved, keptSignInUnreadable } from '@/core/hub/account/restore-sign-in';
 import { useConnection } from '@/core/hub/client/connection';
+import { metaQuery } from '@/core/hub/people/queries';
 import { Key } from '@/ui/components/key';
 import { KeyboardForm } from '@/ui/components/keyboard';
 import { Notice } from '@/ui/components/notice';
@@ -21,13 +22,13 @@ import { EmailLinkForm } from './email-link-form';
 import { GoogleKey } from './google-key';
 import type { SignInFields } from './password-form';
 import { PasswordForm } from './password-form';
-import { PASSWORD_ONLY, signInCopy, signInWaysQuery } from './sign-in-ways';
+import { signInCopy } from './sign-in-ways';
 
 /** Nothing here leads on: as soon as somebody is signed in, the router shows the app. */
 export function SignInScreen() {
   const { hub } = useConnection();
   const taking = useTakingAccount();
-  const { data: ways = PASSWORD_ONLY, isSuccess: known } = useQuery(signInWaysQuery(hub));
+  const { data: ways, isSuccess: known } = useQuery(metaQuery);
   // Which ways the hub offers changes the words on the screen, and where the fields stand.
   const settled = useSettled(known, true);
   const [movedTo] = useState(hubMoved);
@@ -58,12 +59,12 @@ export function SignInScreen() {
               />
             )}
             <Surface style={styles.card}>
-              {ways.google && <GoogleKey hub={hub} />}
-              {byLink && ways.emailLinks ? (
+              {ways?.google_sign_in && <GoogleKey hub={hub} />}
+              {byLink && ways?.email_links ? (
                 <EmailLinkForm
                   email={fields.email}
                   onEmail={(email) => change({ email })}
-                  openSignUp={ways.openSignUp}
+                  openSignUp={ways.open_signup}
                   onUsePassword={() => setByLink(false)}
                 />
               ) : (
@@ -71,12 +72,12 @@ export function SignInScreen() {
                   hub={hub}
                   fields={fields}
                   onChange={change}
-                  onUseLink={ways.emailLinks ? () => setByLink(true) : undefined}
+                  onUseLink={ways?.email_links ? () => setByLink(true) : undefined}
                 />
               )}
             </Surface>
             <Txt variant="caption" tone="faint" style={styles.foot}>
-              {ways.google
+              {ways?.google_sign_in
                 ? 'Signed in with GitHub or by email link only? Use Google above, or set a password under Account in Orvane on the web.'
                 : 'Signed in with GitHub or by email link only? Set a password under Account in Orvane on the web first.'}
             </Txt>

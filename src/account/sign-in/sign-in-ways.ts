@@ -1,46 +1,21 @@
-// How the hub lets people sign in, and what the sign-in screen says about it. A password is always a way.
-import { queryOptions } from '@tanstack/react-query';
+// What the sign-in screen says about the ways that the hub offers. A password is always one.
+import type { HubMeta } from '@/core/hub/people/records';
 
-import { API_BASE_PATH } from '@/core/hub/client/api';
+type SignInWays = Pick<HubMeta, 'google_sign_in' | 'email_links' | 'open_signup'>;
 
-export interface SignInWays {
-  google: boolean;
-  emailLinks: boolean;
-  openSignUp: boolean;
-}
+/** Nothing is said of the ways before the hub has answered. */
+export const signInCopy = (ways: SignInWays | undefined) => ({
+  heading: ways?.open_signup ? 'Sign in or sign up' : 'Sign in to Orvane',
+  lead: ways ? leadOf(ways) : LEAD,
+});
 
-export const PASSWORD_ONLY: SignInWays = { google: false, emailLinks: false, openSignUp: false };
+const LEAD = 'See every session live, answer what they ask, and steer them from anywhere.';
 
-/** Asked without anybody's session. A hub that cannot be asked leaves the password. */
-export async function hubSignInMeta(hub: string): Promise<SignInWays> {
-  try {
-    const answer = await fetch(`${hub}${API_BASE_PATH}/meta`, { credentials: 'omit' });
-    const meta = answer.ok ? await answer.json() : {};
-    return {
-      google: meta.google_sign_in === true,
-      emailLinks: meta.email_links === true,
-      openSignUp: meta.open_signup === true,
-    };
-  } catch {
-    return PASSWORD_ONLY;
-  }
-}
-
-export const signInWaysQuery = (hub: string) =>
-  queryOptions({ queryKey: ['sign-in', 'meta', hub], queryFn: () => hubSignInMeta(hub) });
-
-export function signInCopy({ google, emailLinks, openSignUp }: SignInWays) {
-  return {
-    heading: openSignUp ? 'Sign in or sign up' : 'Sign in to Orvane',
-    lead: leadOf({ google, emailLinks, openSignUp }),
-  };
-}
-
-function leadOf({ google, emailLinks, openSignUp }: SignInWays): string {
+function leadOf({ google_sign_in: google, email_links: emailLinks, open_signup: openSignUp }: SignInWays): string {
   if (!google && !emailLinks) {
     return 'This Orvane signs in by password only. New here? Ask the person who runs it to invite you.';
   }
-  if (!openSignUp) return 'See every session live, answer what they ask, and steer them from anywhere.';
+  if (!openSignUp) return LEAD;
   if (google && emailLinks) return 'New here? Use Google or your email: no password needed.';
   if (google) return 'New here? Continue with Google: no password needed.';
   return 'New here? Enter your email: no password needed.';

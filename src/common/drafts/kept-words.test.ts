@@ -124,7 +124,7 @@ test('words, files on the hub and what had just left its box outlive the app', (
   ]);
 
   app.fillDraft(KEY, 'Put away');
-  mockPutAway.mock.calls[0][0](false);
+  mockPutAway.mock.calls.forEach(([listener]) => listener(false));
   app = startApp();
   app.show('mara');
   expect(app.text()).toBe('Put away');
@@ -138,7 +138,7 @@ test('words that arrive while the app is put away have left their box when it st
   const arrived = new Promise<void>((resolve) => (arrive = resolve));
   const sent = app.sendDraft(KEY, () => arrived);
   mockInFront = false;
-  mockPutAway.mock.calls[0][0](false);
+  mockPutAway.mock.calls.forEach(([listener]) => listener(false));
   arrive();
   await sent;
   mockInFront = true;

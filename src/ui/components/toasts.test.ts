@@ -1,4 +1,5 @@
 import { leavePlace } from '@/core/hub/shown-place';
+import { subscribeAppInFront } from '@/platform/app-in-front';
 
 import {
   closeToastLayer,
@@ -10,6 +11,9 @@ import {
   topToastLayer,
 } from './toasts';
 
+jest.mock('@/platform/app-in-front', () => ({ subscribeAppInFront: jest.fn() }));
+
+const [[comeOrGo]] = jest.mocked(subscribeAppInFront).mock.calls as [[(inFront: boolean) => void]];
 const changed = jest.fn();
 const texts = () => toasts().map((toast) => toast.text);
 
@@ -24,9 +28,9 @@ afterEach(() => {
 });
 
 test('three toasts at most, each for its own time', () => {
-  showToast('one');
+  showToast('one', 'danger');
   showToast('undo', 'info', { label: 'Undo', onPress: () => {} });
-  showToast('three');
+  showToast('three', 'danger');
   showToast('four');
   expect(texts()).toEqual(['undo', 'three', 'four']);
 
@@ -37,6 +41,26 @@ test('three toasts at most, each for its own time', () => {
 
   jest.advanceTimersByTime(2399);
   expect(texts()).toEqual(['undo']);
+  jest.advanceTimersByTime(1);
+  expect(texts()).toEqual([]);
+});
+
+test('what only tells makes room, and a failure that comes again stands there once', () => {
+  for (const text of ['Copied', 'Saved']) showToast(text);
+  expect(texts()).toEqual(['Saved']);
+  for (const text of ['Lost', 'Lost', 'Refused', 'Lost']) showToast(text, 'danger');
+  expect(texts()).toEqual(['Refused', 'Lost']);
+});
+
+test('the time in another app does not count', () => {
+  showToast('before', 'danger');
+  jest.advanceTimersByTime(2000);
+  comeOrGo(false);
+  showToast('meanwhile', 'danger');
+  jest.advanceTimersByTime(60_000);
+  comeOrGo(true);
+  jest.advanceTimersByTime(2599);
+  expect(texts()).toEqual(['before', 'meanwhile']);
   jest.advanceTimersByTime(1);
   expect(texts()).toEqual([]);
 });

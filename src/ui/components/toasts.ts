@@ -2,6 +2,7 @@
 import { createStore } from 'zustand';
 
 import { shownPlace, subscribeShownPlace } from '@/core/hub/shown-place';
+import { subscribeAppInFront } from '@/platform/app-in-front';
 
 export interface Toast {
   id: number;
@@ -40,11 +41,30 @@ subscribeShownPlace(() => {
   if (shownPlace() === null) store.setState({ shown: toasts().filter(({ action }) => !action) });
 });
 
+/** A toast that only tells makes room for the next one. An offer stays, and so does a failure, unless it comes again. */
+const staysBeside = (text: string) => (toast: Toast) =>
+  !!toast.action || (toast.tone === 'danger' && toast.text !== text);
+
 export function showToast(text: string, tone: ToastTone = 'info', action?: ToastAction) {
   const toast: Toast = { id: ++lastToast, text, tone, action };
-  store.setState({ shown: [...toasts(), toast].slice(-MOST_SHOWN) });
-  setTimeout(() => hideToast(toast.id), action ? SHOWN_FOR_WITH_ACTION : SHOWN_FOR);
+  store.setState({ shown: [...toasts().filter(staysBeside(text)), toast].slice(-MOST_SHOWN) });
+  hideInTime(toast);
 }
+
+/** Changes each time that the app comes or goes. */
+let visit = { inFront: true };
+
+function hideInTime({ id, action }: Toast) {
+  const began = visit;
+  const hide = () => began === visit && began.inFront && hideToast(id);
+  setTimeout(hide, action ? SHOWN_FOR_WITH_ACTION : SHOWN_FOR);
+}
+
+// Nobody reads a toast while another app is in front, so its time begins anew when this one is back.
+subscribeAppInFront((inFront) => {
+  visit = { inFront };
+  toasts().forEach(hideInTime);
+});
 
 export function hideToast(id: number) {
   const left = toasts().filter((toast) => toast.id !== id);
