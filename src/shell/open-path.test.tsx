@@ -1,7 +1,9 @@
+import type { Href } from 'expo-router';
 import { router } from 'expo-router';
 import { Tabs } from 'expo-router/js-tabs';
 import { Stack } from 'expo-router/stack';
 import { act, renderRouter } from 'expo-router/testing-library';
+import { useEffect } from 'react';
 
 import { openScreens, PushWatch } from '@/ui/components/push-once';
 
@@ -9,25 +11,14 @@ import { go } from './go';
 import { openPath } from './open-path';
 
 const Nothing = () => null;
-const PLACES = ['index', 'notifications', 'session/[id]', 'new-session', 'issue/new', 'issue/assist', 'pull/[id]'];
+const mounted = jest.fn();
+function Session() {
+  useEffect(mounted, []);
+  return null;
+}
+const PLACES = ['issue/new', 'issue/assist', 'pull/[id]', '(tabs)/index', '(tabs)/calendar'];
 const open = () =>
-  renderRouter({ _layout: () => <Stack />, ...Object.fromEntries(PLACES.map((place) => [place, Nothing])) });
-
-test('a route that is opened from outside comes once, and Back leads to the form that was open', () => {
-  const { getPathnameWithParams: path } = open();
-  act(() => router.push('/issue/new'));
-  act(() => openPath('/session/t-1'));
-  act(() => openPath('/session/t-1'));
-  act(() => openPath('/session/t-2'));
-  expect(path()).toBe('/session/t-2');
-  act(() => router.back());
-  expect(path()).toBe('/session/t-1');
-  act(() => router.back());
-  expect(path()).toBe('/issue/new');
-});
-
-test('a tab is gone back to, and comes above a form only', () => {
-  const { getPathname: path } = renderRouter({
+  renderRouter({
     _layout: () => (
       <>
         <PushWatch />
@@ -35,16 +26,46 @@ test('a tab is gone back to, and comes above a form only', () => {
       </>
     ),
     '(tabs)/_layout': () => <Tabs />,
-    '(tabs)/index': Nothing,
-    '(tabs)/calendar': Nothing,
-    'session/[id]': Nothing,
-    'issue/new': Nothing,
+    'session/[id]': Session,
+    ...Object.fromEntries(PLACES.map((place) => [place, Nothing])),
   });
-  for (const opened of ['/session/t-1', '/calendar', '/session/t-2', '/calendar']) act(() => openPath(opened));
-  expect([path(), ...openScreens()]).toEqual(['/calendar', '(tabs)']);
-  act(() => router.push('/issue/new'));
-  for (const opened of ['/calendar', '/session/t-1', '/calendar']) act(() => openPath(opened));
-  expect([path(), ...openScreens()]).toEqual(['/calendar', '(tabs)', 'issue/new', '(tabs)']);
+
+test.each([
+  ['a tab opens from a tab', [], ['/calendar'], '/calendar', ['(tabs)']],
+  [
+    'one after another, they take one Back',
+    [],
+    ['/session/1', '/session/2', '/pull/3'],
+    '/pull/3',
+    ['(tabs)', 'pull/[id]'],
+  ],
+  ['a tab is gone back to', ['/session/1', '/pull/3'], ['/calendar'], '/calendar', ['(tabs)']],
+  [
+    'a form stays',
+    ['/session/1', '/issue/new'],
+    ['/pull/2', '/pull/3'],
+    '/pull/3',
+    ['(tabs)', 'session/[id]', 'issue/new', 'pull/[id]'],
+  ],
+  [
+    'a tab comes above a form',
+    ['/issue/new'],
+    ['/session/1', '/calendar'],
+    '/calendar',
+    ['(tabs)', 'issue/new', '(tabs)'],
+  ],
+])('%s', (_what, before, opened, path, screens) => {
+  const { getPathname } = open();
+  for (const place of before) act(() => router.push(place as Href));
+  for (const place of opened) act(() => openPath(place));
+  expect([getPathname(), ...openScreens()]).toEqual([path, ...screens]);
+});
+
+test('what is in front already is not opened anew', () => {
+  open();
+  mounted.mockClear();
+  for (let time = 0; time < 2; time++) act(() => openPath('/session/1'));
+  expect(mounted).toHaveBeenCalledTimes(1);
 });
 
 test('what is not given is no parameter', () => {

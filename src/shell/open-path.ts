@@ -1,20 +1,19 @@
 import type { Href } from 'expo-router';
 import { router } from 'expo-router';
 
-import { openScreens } from '@/ui/components/push-once';
+import { openScreens, shownPath } from '@/ui/components/push-once';
 
 import { MODAL_SCREENS } from './screens';
-import { TAB_ORDER } from './tabs/tab-key';
 
 /**
- * Opens a route for something outside the screens, above the screen that is there. If that route is in front already,
- * nothing happens. A tab exists only once, so the app goes back to it, unless that would close a form in which somebody
- * writes.
+ * Opens a route for something outside the screens. It comes above the tabs, or above the form in which somebody may be
+ * writing, and what was open there closes: whoever follows one notification after another needs one Back.
  */
 export function openPath(path: string) {
+  if (path === shownPath()) return;
   const screens = openScreens();
-  const aboveTabs = screens.slice(screens.lastIndexOf('(tabs)') + 1);
-  const leadsToTab = TAB_ORDER.some((tab) => path === `/${tab}`);
-  if (leadsToTab && !aboveTabs.some((screen) => MODAL_SCREENS.includes(screen))) router.dismissTo(path as Href);
-  else router.navigate(path as Href);
+  const ground = screens.findLastIndex((screen) => screen === '(tabs)' || MODAL_SCREENS.includes(screen));
+  const above = screens.length - 1 - ground;
+  if (ground >= 0 && above > 0) router.dismiss(above);
+  router.navigate(path as Href);
 }

@@ -80,7 +80,8 @@ test('the app starts without its fonts', async () => {
   expect(screen.getByTestId('sign-in-submit')).toBeOnTheScreen();
 });
 
-test('a Google sign-in comes back to the running app, and lasts until the hub ends it', async () => {
+test('a Google sign-in comes back to the running app, and lasts until the hub ends it, which the app says', async () => {
+  const told = jest.spyOn(Alert, 'alert').mockImplementation();
   const stack = await start(null);
   await openLink(await continueWithGoogle('p-tom'));
   expect(stack()).toEqual(['(tabs)']);
@@ -88,6 +89,7 @@ test('a Google sign-in comes back to the running app, and lasts until the hub en
   hub.endSession(connection().token!);
   await live();
   expect(stack()).toEqual(['sign-in']);
+  expect(told.mock.lastCall?.slice(0, 2)).toEqual(['Tom Achterberg was signed out', 'Sign in again to go on.']);
 });
 
 test('another account takes the place of one that the hub ended at the first tab, and the app says so', async () => {
@@ -103,9 +105,7 @@ test('another account takes the place of one that the hub ended at the first tab
   await live();
   expect(shownPerson()).toBe('p-jonas');
   expect(stack()).toEqual(['(tabs)']);
-  expect(told.mock.calls.map(([title, message]) => [title, message])).toEqual([
-    ['Inês Carvalho was signed out', 'Jonas Okafor is shown now.'],
-  ]);
+  expect(told.mock.lastCall?.slice(0, 2)).toEqual(['Inês Carvalho was signed out', 'Jonas Okafor is shown now.']);
 });
 
 test.each([

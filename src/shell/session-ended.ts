@@ -6,17 +6,17 @@ import { ask } from '@/platform/ask';
 import { startAgain } from '@/ui/components/push-once';
 
 /**
- * Called when a session is over. Another account of this phone may take its place. Nobody must go on as somebody else
- * without noticing it, so the app leaves the screen, and says so until the person has read it.
+ * Called when a session is over, and says so until the person has read it. Another account of this phone may take its
+ * place. Nobody must go on as somebody else without noticing it, so the app leaves the screen then.
  */
 export async function sessionEnded(client: QueryClient, token: string) {
   const me = client.getQueryData(meQuery.queryKey)?.user;
   const next = await leaveEnded(client, token);
-  if (!next) return;
-  startAgain();
+  if (next === undefined) return;
+  if (next) startAgain();
   void ask({
     title: `${me?.name || me?.email || 'Your account'} was signed out`,
-    message: `${next.name || next.email} is shown now.`,
+    message: next ? `${next.name || next.email} is shown now.` : 'Sign in again to go on.',
     keys: [],
     cancel: 'OK',
   });

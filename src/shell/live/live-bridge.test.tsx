@@ -8,6 +8,7 @@ import { forgetKept, keepAccount } from '@/core/hub/account/kept-accounts';
 import { connection } from '@/core/hub/client/connection';
 import { DEFAULT_HUB } from '@/core/hub/client/settings';
 import { meQuery } from '@/core/hub/people/queries';
+import { startAfresh } from '@/core/hub/query-client';
 import { setNotify } from '@/shell/notifications/notify-choices';
 import { sessionWatch } from '@/shell/notifications/session-watch';
 
@@ -76,16 +77,20 @@ test('a notification for another account says whose it is, and opens nothing', a
   const jonas = { hub: DEFAULT_HUB, personId: 'p-jonas', name: 'Jonas Okafor', email: 'jonas@tidewater.example' };
   await keepAccount({ account: jonas, token: 'secret' });
   mockOpen.mockClear();
-  for (const person_id of ['p-mara', 'p-jonas', 'p-ines']) {
+  // As when the tap starts the app.
+  act(() => startAfresh(client));
+  const told: unknown[] = [];
+  for (const person_id of ['p-ines', 'p-jonas', 'p-mara']) {
     const content = { data: { kind: 'chat', channel_id: person_id, person_id } };
     mockTap({ notification: { request: { identifier: person_id, content } } });
+    await live(50);
+    told.push(toasts().at(-1)?.text);
   }
-  await live(50);
-  expect(mockOpen.mock.calls).toEqual([['/chat/p-mara']]);
-  expect(toasts().map(({ text }) => text)).toEqual([
-    'This is for Jonas Okafor. Switch to that account first.',
+  expect(told.slice(0, 2)).toEqual([
     'This is for an account that has signed out.',
+    'This is for Jonas Okafor. Switch to that account first.',
   ]);
+  expect(mockOpen.mock.calls).toEqual([['/chat/p-mara']]);
   await forgetKept('p-jonas');
 });
 

@@ -56,9 +56,9 @@ export function LiveBridge() {
     () =>
       onNotificationTapped((response) => {
         const data = opener.tapped(response);
-        if (data) void openNotification(data);
+        if (data) void openNotification(client, data);
       }),
-    [],
+    [client],
   );
 
   return null;

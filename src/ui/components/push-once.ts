@@ -8,6 +8,11 @@ import { holdTaps } from './tap-shield';
 /** A screen may take this long to open, and until then the key that opens it can be pressed again. */
 const SAME_PUSH_MS = 1000;
 
+let shown = '';
+
+/** The address of the screen in front. */
+export const shownPath = () => shown;
+
 let last: { place: string; at: number; arrived: boolean } | undefined;
 
 /** Opens a screen above the one that is there. A push that comes twice counts once. */
@@ -44,13 +49,14 @@ export function startAgain() {
   navigation?.current?.dispatch({ ...CommonActions.reset(first), target: screens.key });
 }
 
-/** Draws nothing. It notices when the person has left the opened screen, which they may then open again at once. */
+/** Draws nothing. It notices which screen is in front. One that the person has left may be opened again at once. */
 export function PushWatch() {
   const container = useNavigationContainerRef();
   useEffect(() => void (navigation = container), [container]);
 
   const path = usePathname();
   useEffect(() => {
+    shown = path;
     last = last && !last.arrived ? { ...last, arrived: true } : undefined;
   }, [path]);
   return null;

@@ -101,15 +101,15 @@ test('a silent hub holds up nobody who signs out', async () => {
 
 test('only the hub ends a session, and never another one than it meant', async () => {
   const token = connection().token!;
-  expect(await leaveEnded(client, token)).toBeNull();
+  expect(await leaveEnded(client, token)).toBeUndefined();
   hub.faults.on('GET /me', { lose: 'answer' });
-  expect(await leaveEnded(client, token)).toBeNull();
+  expect(await leaveEnded(client, token)).toBeUndefined();
   expect(shown()).toBe('p-ines');
 
   hub.faults.clear();
   hub.endSession(token);
   expect(await leaveEnded(client, token)).toMatchObject({ personId: 'p-jonas' });
-  expect(await leaveEnded(client, token)).toBeNull();
+  expect(await leaveEnded(client, token)).toBeUndefined();
   expect(shown()).toBe('p-jonas');
 });
 

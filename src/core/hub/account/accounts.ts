@@ -112,11 +112,12 @@ export const signOutHere = (client: QueryClient, token = connection().token) =>
 
 /**
  * For a signal that a session is over. By the time it is heard, another one may be shown; and the hub has the last word.
- * Gives the account that has taken the place of the one that ended, if any.
+ * Gives the account that has taken the place of the one that ended, null when there is none, and undefined when nothing
+ * has ended.
  */
 export const leaveEnded = (client: QueryClient, token: string) =>
   inTurn(async () => {
-    if (token !== connection().token || !(await sessionIsOver(connection().hub, token))) return null;
+    if (token !== connection().token || !(await sessionIsOver(connection().hub, token))) return undefined;
     return endSignIn(client, false);
   });
 
