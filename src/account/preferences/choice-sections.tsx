@@ -112,7 +112,8 @@ export function ConversationSection() {
         />
       </RowCard>
       <Txt variant="caption" tone="faint">
-        Fonts, the keyboard and the other settings are on the web and in the desktop app.
+        Both change nothing on this phone. Fonts, the keyboard and the other settings are on the web and in the desktop
+        app.
       </Txt>
     </>
   );

@@ -14,6 +14,7 @@ import { Notice } from '@/ui/components/notice';
 import { Screen } from '@/ui/components/screen';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
+import { useBackKey } from '@/ui/hooks/use-back-key';
 import { useSettled } from '@/ui/hooks/use-settled';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -91,6 +92,7 @@ export function SignInScreen() {
 function AddingLead({ from }: { from: KeptAccount }) {
   const client = useQueryClient();
   const goingBack = useMutation({ mutationFn: () => cancelAdding(client) });
+  useBackKey(() => goingBack.mutate());
   const name = from.name || from.email;
   return (
     <View style={styles.lead}>

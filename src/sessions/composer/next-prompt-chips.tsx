@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { DRAFT_KEYS, seedDraft, useDraftFact } from '@/common/drafts/drafts';
 import { nextPromptsQuery } from '@/core/hub/threads/queries';
 import type { ThreadState } from '@/core/session/thread';
+import { usePreferences } from '@/data/preferences/queries';
 import { eventsFact, useLog } from '@/data/sessions/use-log';
 import { Chip } from '@/ui/components/chip';
 import { Icon } from '@/ui/components/icon';
@@ -46,7 +47,7 @@ export function NextPromptChips({ threadId, state, busy }: NextPromptChipsProps)
   const { data: next } = useQuery(nextPromptsQuery(threadId));
   const hasFiles = useDraftFact(draftKey, ({ attachments }) => attachments.length > 0);
   const offer: Offer = {
-    enabled: true,
+    enabled: usePreferences().next_prompts,
     next,
     state,
     lastMessageSeq: useLog(threadId, lastMessageIn) ?? 0,
