@@ -6,6 +6,7 @@ import type { AddressInfo } from 'node:net';
 import path from 'node:path';
 
 import { getRequestListener } from '@hono/node-server';
+import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import { WebSocketServer } from 'ws';
 
 import type { Hub } from './hub';
@@ -37,19 +38,23 @@ interface ServeOptions {
 /** Fails with the code EADDRINUSE when the port is taken. */
 export async function serveHub(hub: Hub, { port = 0, app }: ServeOptions = {}): Promise<RunningHub> {
   const bundler = app?.startsWith('http:') ? app : undefined;
-  const answer = getRequestListener(async (request) => {
+  const answer = getRequestListener(async (request, { outgoing }) => {
     const { pathname } = new URL(request.url);
     if (!pathname.startsWith('/api/')) return app ? appFile(app, pathname) : new Response(null, { status: 404 });
     try {
       return await hub.fetch(request);
     } catch {
-      return lostAnswer();
+      // As a network failure would end it.
+      outgoing.destroy();
+      return RESPONSE_ALREADY_SENT;
     }
   });
   const server = createServer((request, response) => {
     if (bundler && !request.url?.startsWith('/api/')) passOn(bundler, request, response);
     else void answer(request, response);
   });
+  // On a connection that it has used before, a browser sends a lost request again by itself.
+  server.maxRequestsPerSocket = 1;
 
   const sockets = new WebSocketServer({ noServer: true });
   server.on('upgrade', (request, stream, head) => {
@@ -90,12 +95,6 @@ export async function serveHub(hub: Hub, { port = 0, app }: ServeOptions = {}): 
 /** A page's socket can carry no headers, so its session travels in the address. */
 const cookiesOf = (request: IncomingMessage, query: URLSearchParams) =>
   query.get('Authorization') ?? request.headers.cookie ?? '';
-
-/** Ends the connection without an answer, as a network failure would. */
-function lostAnswer() {
-  const body = new ReadableStream({ start: (controller) => controller.error(new Error('lost')) });
-  return new Response(body, { headers: { 'Content-Length': '1' } });
-}
 
 /** A file of the browser build, or its page for every route of the app. */
 function appFile(folder: string, pathname: string) {

@@ -2,9 +2,8 @@
 // as with a finger. `startPhone` makes one.
 import fs from 'node:fs';
 
-import type { ExpoConfig } from 'expo/config';
+import { getConfig } from 'expo/config';
 
-import appConfig from '../app.config';
 import type { Hub } from '../local-hub/hub';
 import type { Disk } from './app/disk';
 import type { Intent } from './app/intent';
@@ -43,8 +42,11 @@ const LONG_PRESS_MS = 550;
 /** For this long something may be in the way of a finger. */
 const HOLD_UP_MS = 2000;
 
+/** `app.config.ts` with what its plugins add. */
+const { exp: CONFIG } = getConfig('.', { skipSDKVersionRequirement: true });
+
 /** Whether the app's native project gets what this plugin of its own does. */
-const hasPlugin = (name: string) => appConfig().plugins?.includes(`./modules/${name}.plugin.js`);
+const hasPlugin = (name: string) => CONFIG.plugins?.includes(`./modules/${name}.plugin.js`);
 
 const pause = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
 
@@ -76,11 +78,10 @@ export class Phone {
 
   private start(intent: Intent, keptMedia: ChosenFile[] = []) {
     this.firstIntent = intent;
-    const config: ExpoConfig = appConfig();
     return (this.running = new RunningApp({
       bundle: loadBundle(),
       display: this.display,
-      config: { ...config, extra: { ...config.extra, hub: this.hub.address, testBuild: true } },
+      config: { ...CONFIG, extra: { ...CONFIG.extra, hub: this.hub.address, testBuild: true } },
       device: this.device,
       intent,
       keptMedia,

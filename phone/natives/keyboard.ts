@@ -72,6 +72,12 @@ export class Keyboard implements Native {
     this.events.send(this.observer.family, 'topFocusedInputSelectionChanged', payload);
   }
 
+  /** The app asks where the field lies, and waits for this answer. */
+  synchronize() {
+    this.tellField();
+    this.emit('KeyboardController::layoutDidSynchronize', {});
+  }
+
   private move(what: 'Show' | 'Hide') {
     const facts = {
       height: this.height,

@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 
 import { threadQuery } from '@/core/hub/threads/queries';
+import { titleOf } from '@/sessions/home/session-words';
 import { ActionMenu } from '@/ui/components/action-menu';
 import { toastError } from '@/ui/components/errors';
 import { showToast } from '@/ui/components/toasts';
@@ -35,7 +36,10 @@ async function addToSession(threadId: string, { png, name }: Shot) {
 export function ShotMenu({ shot, threadId, onClose }: { shot?: Shot; threadId: string; onClose: () => void }) {
   const { value: name, open } = useKept(shot?.name);
   // The screen of a computer's devices chooses a session by itself, so the menu says which one it is.
-  const { data: session = 'the session' } = useQuery({ ...threadQuery(threadId), select: ({ title }) => `“${title}”` });
+  const { data: session = 'the session' } = useQuery({
+    ...threadQuery(threadId),
+    select: (thread) => `“${titleOf(thread)}”`,
+  });
   return (
     <ActionMenu
       testID="device-shot-menu"

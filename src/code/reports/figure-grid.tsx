@@ -13,14 +13,14 @@ export function FigureGrid({ figures }: { figures: readonly ReportFigure[] }) {
     <Wrap>
       {figures.map(({ key, label, value, hint }) => (
         <Surface key={key} testID={`figure-${key}`} style={styles.tile}>
-          <Txt variant="caps" tone="faint" numberOfLines={1}>
+          <Txt variant="caps" tone="faint">
             {label}
           </Txt>
           <Txt variant="heading" numberOfLines={1} adjustsFontSizeToFit style={styles.value}>
             {value}
           </Txt>
           {!!hint && (
-            <Txt variant="caption" tone="muted" numberOfLines={1}>
+            <Txt variant="caption" tone="muted">
               {hint}
             </Txt>
           )}

@@ -51,9 +51,9 @@ export function AttachSources({ onPick, testID }: AttachSourcesProps) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: SPACE.sm },
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACE.sm },
   key: {
-    flex: 1,
+    flexGrow: 1,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',

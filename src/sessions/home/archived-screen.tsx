@@ -119,6 +119,6 @@ const styles = StyleSheet.create({
     justifyContent: 'flex-end',
     paddingRight: SPACE.md,
   },
-  session: { flex: 1, minWidth: 185, marginRight: -SPACE.sm },
+  session: { flex: 1, minWidth: 200, marginRight: -SPACE.sm },
   key: { paddingVertical: SPACE.sm },
 });

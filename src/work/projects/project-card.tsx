@@ -6,6 +6,7 @@ import { CountPill } from '@/ui/components/count-pill';
 import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
 import { EMPTY_LINE, Txt } from '@/ui/components/txt';
+import { useLargeText } from '@/ui/hooks/use-large-text';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -27,6 +28,7 @@ export interface ProjectCardProps {
 /** A project with what is moving in it. */
 export function ProjectCard({ project, open = 0, activity, pinned = false, onPress, onLongPress }: ProjectCardProps) {
   const { c } = useTheme();
+  const largeText = useLargeText();
   return (
     <Press
       testID={`project-${project.id}`}
@@ -39,8 +41,8 @@ export function ProjectCard({ project, open = 0, activity, pinned = false, onPre
     >
       <ProjectMark project={project} />
       <View style={styles.words}>
-        <View style={styles.line}>
-          <Txt variant="strong" numberOfLines={1} style={styles.name}>
+        <View style={[styles.line, largeText && styles.wrapped]}>
+          <Txt variant="strong" numberOfLines={largeText ? 2 : 1} style={styles.name}>
             {project.name}
           </Txt>
           <Txt variant="monoSmall" tone="faint" style={styles.key}>
@@ -64,6 +66,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACE.md, padding: SPACE.md, paddingRight: SPACE.sm },
   words: { flex: 1, gap: SPACE.xxs },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  wrapped: { flexWrap: 'wrap' },
   name: { flexShrink: 1 },
   key: { flexShrink: 0 },
   end: { flexDirection: 'row', alignItems: 'center', marginLeft: -SPACE.sm },
