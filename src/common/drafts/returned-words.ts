@@ -8,7 +8,7 @@ import type { Arrival } from '@/core/hub/post-once';
 import { doubtLeft, postsLeftHere } from '@/core/hub/post-once';
 import { useShownPlace } from '@/core/hub/shown-place';
 import { messageArrival } from '@/core/hub/threads/arrivals';
-import { restQueue } from '@/core/hub/threads/beside-queue';
+import { tellQueue } from '@/core/hub/threads/beside-queue';
 import type { ThreadMessageBody } from '@/core/hub/threads/records';
 import { messageArrival as chatArrival } from '@/data/chat/arrivals';
 import type { NewChatMessage } from '@/data/chat/records';
@@ -23,8 +23,8 @@ interface Returned {
   text: string;
   attachments?: string[];
   arrival: Arrival<unknown, any>;
-  /** Called before the hub is asked. The function that it gives is called when it is known what became of the words. */
-  rest?: () => (answer?: any) => void;
+  /** Called when the words turn out to have arrived. */
+  arrived?: (answer: any) => void;
 }
 
 /** How to ask, by the first word of the address to which the words were sent. */
@@ -34,7 +34,7 @@ const BOXES: Record<string, (client: QueryClient, id: string, words: any) => Ret
     text,
     attachments,
     arrival: messageArrival(client, id, { text, attachments }),
-    rest: () => restQueue(client, id, { text, attachments }),
+    arrived: (thread) => tellQueue(client, id, { text, attachments }, thread),
   }),
   // What is shared into a chat may have no words.
   chat: (client, id, { body = '', ...message }: Partial<NewChatMessage>) => ({
@@ -67,8 +67,7 @@ const settleReturned = (client: QueryClient) =>
       const returned = BOXES[kind]?.(client, id, words);
       const doubt = returned && doubtLeft(returned.arrival, words);
       if (!doubt) continue;
-      const goOn = returned.rest?.();
-      if (goOn) void doubt.outcome.then(goOn);
+      void doubt.outcome.then((answer) => answer !== undefined && returned.arrived?.(answer));
       settleLater(returned.key, { text: returned.text, attachments: returned.attachments ?? [] }, doubt);
       doubt.ask().catch(() => {});
     }

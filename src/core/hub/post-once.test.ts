@@ -137,20 +137,3 @@ test('what has reached the hub for another account is looked for, and the same w
   await go('Go on');
   expect([await lateAnswer(error), there]).toEqual(['Go on', ['Go on', 'Go on']]);
 });
-
-test('what is lost comes back in the order in which it went, and no check waits for another', async () => {
-  const back: string[] = [];
-  const checks: (() => void)[] = [];
-  const lose = (place: string) =>
-    postOnce(
-      { place, known: () => 0, find: () => new Promise((resolve) => checks.push(() => resolve(undefined))) },
-      'Go on',
-      () => Promise.reject(lost()),
-    ).catch(() => back.push(place));
-  const all = Promise.all([lose('first'), lose('second')]);
-  await new Promise(setImmediate);
-  expect(checks).toHaveLength(2);
-  checks.reverse().forEach((end) => end());
-  await all;
-  expect(back).toEqual(['first', 'second']);
-});

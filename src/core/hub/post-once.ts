@@ -12,10 +12,6 @@ import { shownPlace } from './shown-place';
 
 /** How long the hub is asked before the person hears of a failure. */
 const CHECK_MS = 5000;
-/**
- * After this time the answer may never come, although the post has arrived. The cache is searched for it from then on.
- */
-const ANSWER_MS = 2000;
 
 export interface Arrival<Answer, Known = unknown> {
   /** The place to which the post goes. */
@@ -125,7 +121,7 @@ export function settleDoubts() {
 export const settleDoubtsAt = (name: string) =>
   Promise.all([...doubts].map(([{ place }, doubt]) => place === here() + name && doubt.ask()));
 
-/** Functions that each look in the cache for one post, which is in doubt or has been on its way for long. */
+/** Functions that each look in the cache for one post, which is on its way or in doubt. */
 const lookouts = new Set<() => void>();
 
 /** Looks for all such posts whenever the app has read something. Call it once for a cache. */
@@ -202,18 +198,6 @@ export function doubtLeft<Answer, Known>(arrival: Arrival<Answer, Known>, words:
   return post && follow(post, arrival).leaveInDoubt();
 }
 
-let lastCheck: Promise<unknown> = Promise.resolve();
-
-/**
- * The checks run side by side but end in the order of the posts, so that what failed comes back to the person in that
- * order.
- */
-async function endInOrder<Answer>(check: Promise<Answer>): Promise<Answer> {
-  lastCheck = Promise.allSettled([check, lastCheck]);
-  await lastCheck;
-  return check;
-}
-
 export async function postOnce<Answer, Known>(
   arrival: Arrival<Answer, Known>,
   words: unknown,
@@ -238,7 +222,7 @@ export async function postOnce<Answer, Known>(
   if (before === undefined) return send();
   const kept = { place, words: text, before };
   const { outcome, watch, leaveInDoubt, end } = follow(kept, arrival);
-  const late = setTimeout(watch, ANSWER_MS);
+  watch();
   try {
     return await Promise.race([send(), outcome as Promise<Answer>]);
   } catch (error) {
@@ -252,14 +236,13 @@ export async function postOnce<Answer, Known>(
       throw error;
     }
     try {
-      const found = await endInOrder(inTime(doubt.ask(), CHECK_MS));
+      const found = await inTime(doubt.ask(), CHECK_MS);
       if (found !== undefined) return found;
     } catch {
       doubtsOfErrors.set(error as object, doubt);
     }
     throw error;
   } finally {
-    clearTimeout(late);
     if (!doubts.has(kept)) end();
   }
 }

@@ -123,11 +123,11 @@ function wordsOf({ went, ...item }: QueuedMessage): string {
 
 /** Whether this event is the message, or is newer than it. */
 function arrivedAt(item: QueuedMessage, lastSeq: number, events: LogEvent[]): number | undefined {
-  const { seq, after, steer, sending, twins = 0 } = item;
+  const { seq, after, steer, sending, went, twins = 0 } = item;
   if (seq !== undefined) return lastSeq >= seq ? seq : undefined;
   if (after === undefined) return undefined;
   const since = events.filter((event) => event.seq > after && byPerson(event));
-  if (isWaiting(item)) return since.filter((event) => carries(event, item.went ?? item))[twins]?.seq;
+  if (isWaiting(item)) return went && since.filter((event) => carries(event, went))[twins]?.seq;
   return sending ? since.find((event) => (steerId(event) !== '') === (steer === true))?.seq : undefined;
 }
 
@@ -148,9 +148,10 @@ const TURN_ENDS: string[] = [KIND.turnDone, KIND.exited, KIND.error, KIND.interr
 export function readyForNext(state: ThreadState, events: LogEvent[], lastSeq: number): boolean {
   if (isBusy(state) || state === 'offline' || state === 'archived') return false;
   if ((events.at(-1)?.seq ?? 0) < lastSeq) return false;
-  if (state === 'failed') return true;
   const isShown = shownIn(events);
   const message = events.findLast((event) => event.kind === KIND.message && steerId(event) === '' && isShown(event));
+  // A record from before the message speaks of the turn before it.
+  if (state === 'failed') return !message || lastSeq >= message.seq;
   const end = events.findLast(({ kind, data }) => TURN_ENDS.includes(kind) && data.more !== true);
   return !message || (end !== undefined && end.seq > message.seq);
 }

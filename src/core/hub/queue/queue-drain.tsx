@@ -4,9 +4,7 @@ import { useEffect, useState } from 'react';
 
 import { isGone, isLastWord } from '@/core/hub/client/api-error';
 import { meQuery } from '@/core/hub/people/queries';
-import { settleDoubts } from '@/core/hub/post-once';
 import { useShownPlace } from '@/core/hub/shown-place';
-import { useQueueRests } from '@/core/hub/threads/beside-queue';
 import { threadLogQuery } from '@/core/hub/threads/log';
 import { threadQuery } from '@/core/hub/threads/queries';
 import type { ThreadLog } from '@/core/session/log-event';
@@ -47,8 +45,7 @@ function useQueueFlush(session: string) {
   if (!gone && isFetchedAfterMount && isGone(error)) setGone(true);
 
   const { queue, retry } = useThreadQueue(session);
-  const rests = useQueueRests(session);
-  useEffect(() => flushQueue(client, session), [client, session, thread, events, queue, rests]);
+  useEffect(() => flushQueue(client, session), [client, session, thread, events, queue]);
 
   const next = nextToSend(queue);
   const failed = next?.refused !== undefined && next.refusedAt === undefined;
@@ -57,11 +54,4 @@ function useQueueFlush(session: string) {
     const wait = setTimeout(retry, TRY_AGAIN_MS);
     return () => clearTimeout(wait);
   }, [failed, retry]);
-
-  const held = rests && next !== undefined;
-  useEffect(() => {
-    if (!held) return;
-    const asking = setInterval(settleDoubts, TRY_AGAIN_MS);
-    return () => clearInterval(asking);
-  }, [held]);
 }

@@ -200,8 +200,8 @@ describe('a message that could not be sent', () => {
     const { id } = threads.find(({ state, last_seq }) => state === 'idle' && last_seq > 500)!;
     const { seq, data } = logs.get(id).find(({ kind }) => kind === KIND.message)!;
     const queue = threadQueue(client, id);
-    const arrived = queue.add(textOf(data.text));
-    client.setQueryData(threadKeys.queue(id), [{ ...arrived, after: seq - 1 }]);
+    const text = textOf(data.text);
+    client.setQueryData(threadKeys.queue(id), [{ ...queue.add(text), after: seq - 1, went: { text } }]);
     queue.add('next');
     const before = messagesIn(id).length;
     openApp();

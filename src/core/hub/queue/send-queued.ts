@@ -5,7 +5,7 @@ import type { QueryClient } from '@tanstack/react-query';
 import { myId } from '@/core/hub/people/use-my-id';
 import { settleDoubtsAt } from '@/core/hub/post-once';
 import { messagesTo } from '@/core/hub/threads/arrivals';
-import { inConversation, queueRests } from '@/core/hub/threads/beside-queue';
+import { inConversation } from '@/core/hub/threads/beside-queue';
 import { threadChanged } from '@/core/hub/threads/changes';
 import { readEventsAfter } from '@/core/hub/threads/log';
 import { sendThreadMessage, steerThread } from '@/core/hub/threads/messages';
@@ -30,7 +30,6 @@ export function holdForEditing(client: QueryClient, session: string, id: string)
 
 /** Drops what the session has taken, and sends the next message when the session is ready for it. */
 export function flushQueue(client: QueryClient, session: string) {
-  if (queueRests(session)) return;
   const thread = client.getQueryData<Thread>(threadKeys.thread(session));
   const log = client.getQueryData<ThreadLog>(threadKeys.log(session));
   const queue = threadQueue(client, session);
