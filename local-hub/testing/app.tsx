@@ -8,7 +8,6 @@ import { ReturnedWords } from '@/common/drafts/returned-words';
 import * as accounts from '@/core/hub/account/accounts';
 import { keptSignInUnreadable, restoreSignIn } from '@/core/hub/account/restore-sign-in';
 import { api, onSessionEnded } from '@/core/hub/client/api';
-import { hasReached } from '@/core/hub/client/api-error';
 import { connection, installHubMiddleware, useConnection } from '@/core/hub/client/connection';
 import { DEFAULT_HUB } from '@/core/hub/client/settings';
 import { meQuery } from '@/core/hub/people/queries';
@@ -64,7 +63,7 @@ export async function startApp() {
         await composer.result.current.mutateAsync({ text });
       } catch (error) {
         // The box drops its words when they have reached the hub, so nobody can press again.
-        if (!hasReached(error) && !(await doubtOf(error)?.outcome)) throw error;
+        if (!(await doubtOf(error)?.outcome)) throw error;
       } finally {
         composer.unmount();
       }

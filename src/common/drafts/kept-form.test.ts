@@ -2,8 +2,14 @@ import { act, renderHook } from '@testing-library/react-native';
 
 import { ApiError } from '@/core/hub/client/api-error';
 import { postOnce, settleDoubts } from '@/core/hub/post-once';
+import { createQueryClient } from '@/core/hub/query-client';
+import { queryKeys } from '@/core/hub/query-keys';
 
 import { useKeptForm } from './kept-form';
+
+beforeAll(
+  () => void createQueryClient().setQueryData(queryKeys.me, { person_id: 'mara', workspace: { id: 'tidewater' } }),
+);
 
 const BLANK = { title: '', text: '', day: 'Monday', verdict: 'Yes' };
 let forms = 0;

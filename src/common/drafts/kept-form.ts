@@ -1,7 +1,6 @@
 // A form whose words outlive it, until a send has worked or the person starts afresh. Its choices end with it.
 import { useState } from 'react';
 
-import { hasReached } from '@/core/hub/client/api-error';
 import { whenArrived } from '@/core/hub/post-once';
 import { showToast } from '@/ui/components/toasts';
 
@@ -130,7 +129,6 @@ export function useKeptForm<Form extends object>(
       if (answer !== false) end();
       return answer;
     } catch (error) {
-      if (hasReached(error)) end();
       // Without this the person would find the words in the form, and send them again.
       whenArrived(error, () => {
         end();

@@ -74,33 +74,26 @@ test('what is written before the person is known comes behind their older words,
   expect([app.text(), app.draftOf('chat:2').text]).toEqual(['Older\nnewer', 'Suggested']);
 });
 
-test.each([
-  ['worked', [200, 'elsewhere'], ''],
-  ['failed', [0, 'elsewhere'], 'Hello'],
-  ['got lost', [0, 'network'], 'Hello'],
-])(
-  'a send that %s after a change of account settles the words of the one who sent',
-  async (_, [status, code], left) => {
-    const app = startApp();
-    const answers: (() => void)[] = [];
-    const send = () =>
-      new Promise((_resolve, reject) => answers.push(() => reject(new app.ApiError(status, code, 'Too late'))));
-    app.show('mara');
-    app.fillDraft(KEY, 'Hello');
-    app.fillDraft('chat:2', 'Hello');
-    const ended = [app.sendDraft(KEY, send), app.sendAhead('chat:2', send)];
-    app.show('ines');
-    app.fillDraft(KEY, 'Hello');
-    expect(await app.sendDraft(KEY, async () => {})).toBe('sent');
-    app.fillDraft(KEY, 'Hello');
-    for (const answer of answers) answer();
-    await Promise.allSettled(ended);
+test('a send whose answer comes after a change of account gives the words back to the one who sent', async () => {
+  const app = startApp();
+  const answers: (() => void)[] = [];
+  const send = () =>
+    new Promise((_resolve, reject) => answers.push(() => reject(new app.ApiError(0, 'elsewhere', 'Too late'))));
+  app.show('mara');
+  app.fillDraft(KEY, 'Hello');
+  app.fillDraft('chat:2', 'Hello');
+  const ended = [app.sendDraft(KEY, send), app.sendAhead('chat:2', send)];
+  app.show('ines');
+  app.fillDraft(KEY, 'Hello');
+  expect(await app.sendDraft(KEY, async () => {})).toBe('sent');
+  app.fillDraft(KEY, 'Hello');
+  for (const answer of answers) answer();
+  await Promise.allSettled(ended);
 
-    expect([app.text(), app.draftOf('chat:2').text]).toEqual(['Hello', '']);
-    app.show('mara');
-    expect([app.text(), app.draftOf('chat:2').text]).toEqual([left, left]);
-  },
-);
+  expect([app.text(), app.draftOf('chat:2').text]).toEqual(['Hello', '']);
+  app.show('mara');
+  expect([app.text(), app.draftOf('chat:2').text]).toEqual(['Hello', 'Hello']);
+});
 
 test('words, files on the hub and what had just left its box outlive the app', () => {
   let app = startApp();

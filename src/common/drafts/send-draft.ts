@@ -1,8 +1,8 @@
 // The one way in which a box sends its draft. A person goes on typing while a send is on its way, and may leave the
 // screen, so all of this works without the box.
-import { hasReached } from '@/core/hub/client/api-error';
 import type { Doubt } from '@/core/hub/post-once';
 import { doubtOf } from '@/core/hub/post-once';
+import { tellIfUnheard } from '@/core/hub/unheard-failures';
 import { showToast } from '@/ui/components/toasts';
 
 import type { Draft } from './draft';
@@ -32,6 +32,8 @@ export function canSendDraft(draft: Draft): boolean {
   return draft.text.trim() !== '' && !uploading && !failed;
 }
 
+const messageOf = (draft: Draft): DraftMessage => ({ text: draft.text.trim(), attachments: draftFiles(draft).ids });
+
 /**
  * Sends the draft as it is now, and after a success takes out only what went. "busy": one is on its way already, and
  * nothing was done. `send` tells its own failure (a mutation keeps it in `error`).
@@ -47,15 +49,14 @@ export async function sendDraft(
   if (drawer.content.getState().sending.includes(key)) return 'busy';
   setSending(drawer, (keys) => [...keys, key]);
   const draft = draftOf(key);
-  const { ids } = draftFiles(draft);
+  const message = messageOf(draft);
   try {
-    if (await hasGrown(key, draft.text, drawer)) return 'failed';
-    const result = await send({ text: draft.text.trim(), attachments: ids });
-    takeOut(key, draft.text, result === TEXT_ONLY ? [] : ids, drawer);
+    if (await hasGrown(key, message.text, drawer)) return 'failed';
+    const result = await send(message);
+    takeOut(key, result === TEXT_ONLY ? { ...message, attachments: [] } : message, drawer);
     return 'sent';
   } catch (error) {
-    if (hasReached(error)) takeOut(key, draft.text, ids, drawer);
-    else settleLater(key, { text: draft.text, attachments: ids }, doubtOf(error), drawer);
+    settleLater(key, message, doubtOf(error), drawer);
     return 'failed';
   } finally {
     setSending(drawer, (keys) => keys.filter((other) => other !== key));
@@ -66,29 +67,28 @@ export async function sendDraft(
 const unsureSends = new Map<string, { text: string; doubt: Doubt; drawer: Drawer }>();
 
 /** Keeps the words in the box until the hub has said whether they arrived. */
-export function settleLater(
-  key: string,
-  { text, attachments }: DraftMessage,
-  doubt: Doubt | undefined,
-  drawer = ownDrawer(),
-) {
+export function settleLater(key: string, message: DraftMessage, doubt: Doubt | undefined, drawer = ownDrawer()) {
   if (!doubt) return;
-  unsureSends.set(key, { text, doubt, drawer });
+  unsureSends.set(key, { text: message.text, doubt, drawer });
   void doubt.outcome.then((answer) => {
     if (unsureSends.get(key)?.doubt === doubt) unsureSends.delete(key);
-    if (answer !== undefined) takeOut(key, text, attachments, drawer);
+    if (answer !== undefined) takeOut(key, message, drawer);
   });
 }
 
 /**
- * After a doubtful send the person added words, and then it turned out to have arrived: the box keeps only the added
- * words, and the person sees these before they go.
+ * After a doubtful send the person has added words. If it turns out to have arrived, the box keeps only the added words, and
+ * the person sees these before they go. While nobody can tell, nothing goes: the first part might go twice.
  */
 async function hasGrown(key: string, text: string, drawer: Drawer) {
   const unsure = unsureSends.get(key);
   if (unsure?.drawer !== drawer || text === unsure.text || !text.startsWith(unsure.text)) return false;
-  if ((await unsure.doubt.ask().catch(() => undefined)) === undefined) return false;
-  showToast('The first part had arrived. This is what you added.');
+  try {
+    if ((await unsure.doubt.ask()) === undefined) return false;
+    showToast('The first part had arrived. This is what you added.');
+  } catch (error) {
+    tellIfUnheard('Not sent', error);
+  }
   return true;
 }
 
@@ -105,7 +105,8 @@ export async function sendAhead(key: string, send: () => Promise<unknown>) {
   const draft = draftOf(key);
   // While the hub is asked about an earlier send the words are still in the box. If they have changed since the press,
   // the person presses again.
-  if (unsureSends.has(key) && ((await hasGrown(key, draft.text, drawer)) || draftOf(key, drawer) !== draft)) return;
+  if (unsureSends.has(key) && ((await hasGrown(key, draft.text.trim(), drawer)) || draftOf(key, drawer) !== draft))
+    return;
   const { leaving = [], ...sent } = draft;
   keepDraft(key, { ...EMPTY_DRAFT, leaving: [...leaving, sent] }, drawer);
   let tell = (_arrived: boolean) => {};
@@ -130,18 +131,19 @@ export async function sendAhead(key: string, send: () => Promise<unknown>) {
     await send();
     end(true);
   } catch (error) {
-    end(hasReached(error));
-    settleLater(key, { text: sent.text, attachments: draftFiles(sent).ids }, doubtOf(error), drawer);
+    end(false);
+    settleLater(key, messageOf(sent), doubtOf(error), drawer);
     throw error;
   }
 }
 
 /** If the person has rewritten the text meanwhile, all of it stays. */
-function takeOut(key: string, sentText: string, sentIds: string[], drawer: Drawer) {
+function takeOut(key: string, sent: DraftMessage, drawer: Drawer) {
   const { text, attachments } = draftOf(key, drawer);
+  const now = text.trimStart();
   const left = {
-    text: text.startsWith(sentText) ? text.slice(sentText.length).trimStart() : text,
-    attachments: attachments.filter(({ id }) => id === undefined || !sentIds.includes(id)),
+    text: now.startsWith(sent.text) ? now.slice(sent.text.length).trimStart() : text,
+    attachments: attachments.filter(({ id }) => id === undefined || !sent.attachments.includes(id)),
   };
   setDraft(key, left, drawer);
 }

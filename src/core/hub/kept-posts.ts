@@ -3,7 +3,10 @@ import { readJsonDocument, writeJsonDocument } from '@/lib/json-document';
 import { quietly } from '@/lib/quietly';
 import { isRecord, listOf } from '@/lib/wire-data';
 
+import { here } from './shown-place';
+
 export interface KeptPost {
+  /** Begins with whose post it is: see `here`. */
   place: string;
   /** The posted words as JSON. */
   words: string;
@@ -19,12 +22,14 @@ const isPost = (value: unknown): value is KeptPost =>
 let left: readonly KeptPost[] | undefined;
 let kept: readonly KeptPost[] = [];
 
-/** The posts that were left when the app last ended. One that is not kept again is forgotten after this run. */
+/** The posts that were left when the app last ended, and of which nobody has asked yet what became of them. */
 export const leftPosts = () => (left ??= listOf(readJsonDocument(FILE).posts).filter(isPost));
 
+/** What somebody else has left waits for them. Whoever is shown is asked about their own in this run, or never. */
 function write(posts: readonly KeptPost[]) {
   kept = posts;
-  void quietly('keep what is on its way', () => writeJsonDocument(FILE, { posts }));
+  const ofOthers = leftPosts().filter(({ place }) => !place.startsWith(here()));
+  void quietly('keep what is on its way', () => writeJsonDocument(FILE, { posts: [...ofOthers, ...posts] }));
 }
 
 export function keepPost(post: KeptPost) {

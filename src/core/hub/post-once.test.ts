@@ -1,13 +1,17 @@
+import { QueryClient } from '@tanstack/react-query';
+
 import { ApiError, isWithoutRecord, NO_RECORD } from './client/api-error';
-import { doubtOf, lateAnswer, postOnce, settleDoubts } from './post-once';
+import { doubtOf, postOnce, settleDoubts } from './post-once';
+import { followShownPlace } from './shown-place';
 
 const mockFiles = new Map<string, string>();
 jest.mock('@/platform/documents', () => ({
   readDocument: (name: string) => mockFiles.get(name) ?? null,
   writeDocument: (name: string, text: string) => void mockFiles.set(name, text),
 }));
-let mockPlace = 'Mara';
-jest.mock('./shown-place', () => ({ shownPlace: () => mockPlace }));
+
+const client = new QueryClient();
+const show = (person_id: string) => void client.setQueryData(['me'], { person_id, workspace: { id: 'tidewater' } });
 
 /** A place on the hub with the words that came there. */
 let there: string[];
@@ -36,7 +40,9 @@ const go = (words: string, takes?: 'answer' | 'request') =>
     return overNetwork(() => words);
   });
 
+beforeAll(() => void followShownPlace(client));
 beforeEach(() => {
+  show('mara');
   there = [];
   trouble = null;
   posts = 0;
@@ -80,16 +86,33 @@ test.each(['answer', 'request'] as const)(
   },
 );
 
+/** Starts the app anew. What it remembers is gone; its files are still there. */
+function restart(person: string) {
+  jest.resetModules();
+  /* eslint-disable @typescript-eslint/no-require-imports -- an import would give the modules of the last start */
+  require('./shown-place').followShownPlace(client);
+  show(person);
+  return require('./post-once').postOnce as typeof postOnce;
+  /* eslint-enable */
+}
+
 test('what was on its way when the app ended is looked for once, before the same words go again', async () => {
   void postOnce(arrival('Go on'), 'Go on', () => new Promise(() => there.push('Go on')));
   await new Promise(setImmediate);
-  jest.resetModules();
-  // eslint-disable-next-line @typescript-eslint/no-require-imports -- an import would give the module of the last start
-  const afterRestart = require('./post-once') as { postOnce: typeof postOnce };
+  // Somebody else on the same phone changes nothing about that.
+  await restart('ines')(arrival('Hello'), 'Hello', async () => 'Hello');
   const post = jest.fn(async () => 'new');
-  expect(await afterRestart.postOnce(arrival('Go on'), 'Go on', post)).toBe('Go on');
+  const again = restart('mara');
+  expect(await again(arrival('Go on'), 'Go on', post)).toBe('Go on');
   expect(post).not.toHaveBeenCalled();
-  expect(await afterRestart.postOnce(arrival('Go on'), 'Go on', post)).toBe('new');
+  expect(await again(arrival('Go on'), 'Go on', post)).toBe('new');
+});
+
+test('what settles something is asked for anew after a restart', async () => {
+  const stop = { ...arrival('stop'), settles: true as const };
+  void postOnce(stop, 'stop', () => new Promise(() => there.push('stop')));
+  await new Promise(setImmediate);
+  expect(await restart('mara')(stop, 'stop', async () => 'stopped again')).toBe('stopped again');
 });
 
 test.each([
@@ -117,23 +140,13 @@ test('a refusal leaves no doubt, and what the person may not see goes all the sa
 });
 
 test('what another account sees there tells nothing of a lost answer', async () => {
-  const find = jest.fn(arrival('Go on').find).mockImplementationOnce(async () => void (mockPlace = 'Ines'));
+  const find = jest.fn(arrival('Go on').find).mockImplementationOnce(async () => show('ines'));
   const post = async () => {
     there.push('Go on');
     throw lost();
   };
   await expect(postOnce({ ...arrival('Go on'), find }, 'Go on', post)).rejects.toThrow('Lost');
-  mockPlace = 'Mara';
+  show('mara');
   expect(await go('Go on')).toBe('Go on');
   expect(there).toEqual(['Go on']);
-});
-
-test('what has reached the hub for another account is looked for, and the same words are new words', async () => {
-  const post = async () => {
-    there.push('Go on');
-    throw new ApiError(200, 'elsewhere', 'The account changed');
-  };
-  const error = await postOnce(arrival('Go on'), 'Go on', post).catch((reason: unknown) => reason);
-  await go('Go on');
-  expect([await lateAnswer(error), there]).toEqual(['Go on', ['Go on', 'Go on']]);
 });

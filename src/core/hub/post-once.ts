@@ -5,10 +5,10 @@ import { hashKey } from '@tanstack/react-query';
 
 import { inTime } from '@/lib/in-time';
 
-import { ApiError, hasReached, isLastWord, isRefusal, isWithoutRecord } from './client/api-error';
+import { ApiError, isLastWord, isRefusal, isWithoutRecord } from './client/api-error';
 import type { KeptPost } from './kept-posts';
 import { forgetPost, keepPost, leftPosts } from './kept-posts';
-import { shownPlace } from './shown-place';
+import { here, placeNamed, stillHere } from './shown-place';
 
 /** How long the hub is asked before the person hears of a failure. */
 const CHECK_MS = 5000;
@@ -25,6 +25,11 @@ export interface Arrival<Answer, Known = unknown> {
    * still missing. Leave it out for posts that cannot be told from others by their words.
    */
   seen?: (known: Known) => Answer | undefined;
+  /**
+   * The post settles something that is there already. Nobody finds the words of such a post in a box after a restart, so
+   * it is forgotten with the app's end, and the next one is another one.
+   */
+  settles?: true;
 }
 
 /** What `find` gives for a call that has no answer. */
@@ -66,6 +71,7 @@ export const nowSays = <Data, Answer, Key extends QueryKey>(
   says: (data: Data) => Answer | undefined,
 ): Arrival<Answer, null> => ({
   place: `state of ${hashKey(query.queryKey)}`,
+  settles: true,
   known: () => null,
   find: async () => says(await readAnew(client, query)),
 });
@@ -81,36 +87,12 @@ export interface Doubt<Answer = unknown> {
 const doubts = new Map<KeptPost, Doubt>();
 const doubtsOfErrors = new WeakMap<object, Doubt>();
 
-/** The doubt that a failure leaves behind, if any. */
+/** The doubt that a failure leaves behind. Without one the post has surely not arrived. */
 export const doubtOf = (error: unknown) => doubtsOfErrors.get(error as object);
-
-const lateAnswers = new WeakMap<object, Promise<unknown>>();
-
-/** The answer to a post that reached the hub while the account changed. It comes when that account is shown again. */
-export const lateAnswer = (error: unknown) => lateAnswers.get(error as object);
 
 /** Calls `then` with the answer when it turns out that the failed post has arrived after all. */
 export const whenArrived = <Answer>(error: unknown, then: (answer: Answer) => void) =>
   void doubtOf(error)?.outcome.then((answer) => answer !== undefined && then(answer as Answer));
-
-/** For a try that failed because an earlier post was still in doubt: that doubt. */
-const heldUpBy = new WeakMap<object, Doubt>();
-
-/** Calls `then` when the failure is out of date: its post, or the one for which it had to wait, has arrived after all. */
-export const whenOver = (error: unknown, then: () => void) =>
-  void (doubtOf(error) ?? heldUpBy.get(error as object))?.outcome.then((answer) => answer !== undefined && then());
-
-/** Whose posts these are: two people on one phone may send the same words to the same place. */
-export const here = () => JSON.stringify(shownPlace());
-
-/**
- * Throws when somebody else is shown by now, in whose name a waiting post must not go. `began` is what `here` gave
- * before the wait.
- */
-export function stillHere(began: string) {
-  if (began === 'null' || began === here()) return;
-  throw new ApiError(0, 'elsewhere', 'The account changed before this was sent.');
-}
 
 /** Asks for all posts that are in doubt. Call it when the hub has answered something else, and so can be reached. */
 export function settleDoubts() {
@@ -130,8 +112,8 @@ export const lookForPosts = (client: QueryClient) =>
     if (event.type === 'updated' && event.action.type === 'success') lookouts.forEach((look) => look());
   });
 
-/** Keeps a post until it is known what became of it. `end` takes the answer, or nothing when the post never arrived. */
-function follow<Answer, Known>(post: KeptPost, { find, seen }: Arrival<Answer, Known>) {
+/** Follows a post until it is known what became of it. `end` takes the answer, or nothing when it never arrived. */
+function follow<Answer, Known>(post: KeptPost, { find, seen, settles }: Arrival<Answer, Known>) {
   const began = here();
   const known = post.before as Known;
   const stop = new AbortController();
@@ -149,20 +131,19 @@ function follow<Answer, Known>(post: KeptPost, { find, seen }: Arrival<Answer, K
     const answer = began === here() ? seen?.(known) : undefined;
     if (answer !== undefined) end(answer);
   }
-  function watch() {
-    lookouts.add(look);
-    look();
-  }
 
+  async function search() {
+    stillHere(began);
+    // If somebody else is shown by the end, what they can see there says nothing about the post.
+    return find(known, stop.signal).finally(() => stillHere(began));
+  }
   let asking: Promise<Answer | undefined> | undefined;
   let askedAt = 0;
   function ask() {
     // A request that has waited for so long may hang, while the hub answers others.
     if (!asking || Date.now() - askedAt > CHECK_MS) {
       askedAt = Date.now();
-      // If somebody else is shown by now, what they can see there says nothing about the post.
-      const finding = find(known, stop.signal).finally(() => stillHere(began));
-      asking = finding.then(end, (error: unknown) => {
+      asking = search().then(end, (error: unknown) => {
         asking = undefined;
         // The person may no longer look there, and so cannot find the post there twice.
         if (isLastWord(error)) return end();
@@ -175,14 +156,12 @@ function follow<Answer, Known>(post: KeptPost, { find, seen }: Arrival<Answer, K
   function leaveInDoubt(): Doubt<Answer> {
     const doubt = { outcome, ask };
     doubts.set(post, doubt);
-    // The post is not looked for at once, but after the next read. A browser that leaves the page loses all answers
-    // too, and an early look would forget the post before its words have left their box on disk.
-    lookouts.add(look);
     return doubt;
   }
 
-  keepPost(post);
-  return { outcome, watch, leaveInDoubt, end };
+  if (!settles) keepPost(post);
+  lookouts.add(look);
+  return { outcome, leaveInDoubt, end };
 }
 
 /** What the person who is shown had posted when the app ended, and where. */
@@ -203,38 +182,37 @@ export async function postOnce<Answer, Known>(
   words: unknown,
   post: () => Promise<Answer>,
 ): Promise<Answer> {
+  await placeNamed();
   const began = here();
   const place = began + arrival.place;
   const text = JSON.stringify(words);
   doubtLeft(arrival, words);
   for (const [earlier, doubt] of doubts) {
     if (earlier.place !== place) continue;
-    const answer = await inTime(doubt.ask(), CHECK_MS).catch((error: object) => {
-      heldUpBy.set(error, doubt);
+    const isThis = earlier.words === text;
+    const answer = await inTime(doubt.ask(), CHECK_MS).catch((reason: Error) => {
+      const error = notSent(reason);
+      if (isThis) doubtsOfErrors.set(error, doubt);
       throw error;
     });
-    if (answer !== undefined && earlier.words === text) return answer as Answer;
+    if (answer !== undefined && isThis) return answer as Answer;
   }
 
   const before = await knownOrNothing(arrival.known);
   stillHere(began);
   const send = () => post().catch(disbelieve);
   if (before === undefined) return send();
-  const kept = { place, words: text, before };
-  const { outcome, watch, leaveInDoubt, end } = follow(kept, arrival);
-  watch();
+  const { outcome, leaveInDoubt, end } = follow({ place, words: text, before }, arrival);
   try {
-    return await Promise.race([send(), outcome as Promise<Answer>]);
+    const answer = await Promise.race([send(), outcome as Promise<Answer>]);
+    end();
+    return answer;
   } catch (error) {
-    if (isRefusal(error)) throw error;
-    const doubt = leaveInDoubt();
-    if (hasReached(error)) {
-      // To the person this post is done, so from now on the same words are another post.
-      kept.words = '';
-      forgetPost(kept);
-      lateAnswers.set(error as object, doubt.outcome);
+    if (isRefusal(error)) {
+      end();
       throw error;
     }
+    const doubt = leaveInDoubt();
     try {
       const found = await inTime(doubt.ask(), CHECK_MS);
       if (found !== undefined) return found;
@@ -242,8 +220,6 @@ export async function postOnce<Answer, Known>(
       doubtsOfErrors.set(error as object, doubt);
     }
     throw error;
-  } finally {
-    if (!doubts.has(kept)) end();
   }
 }
 
@@ -264,6 +240,9 @@ async function knownOrNothing<Known>(known: () => Known | Promise<Known>) {
     return await known();
   } catch (error) {
     if (isLastWord(error)) return undefined;
-    throw error;
+    throw notSent(error as Error);
   }
 }
+
+/** A failed read keeps a post from going. As an error of a read, its notice would offer to read again, and send nothing. */
+const notSent = ({ status = 0, code = 'network', message }: Partial<ApiError>) => new ApiError(status, code, message!);

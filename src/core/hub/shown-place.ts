@@ -4,6 +4,7 @@ import type { MutationFunctionContext, MutationOptions, QueryClient } from '@tan
 import { hashKey } from '@tanstack/react-query';
 import { createStore, useStore } from 'zustand';
 
+import { ApiError } from '@/core/hub/client/api-error';
 import type { MeRecord } from '@/core/hub/people/records';
 import { queryKeys } from '@/core/hub/query-keys';
 import { inTime } from '@/lib/in-time';
@@ -20,6 +21,14 @@ const shown = createStore<{ place: ShownPlace | null }>(() => ({ place: null }))
 export const shownPlace = () => shown.getState().place;
 export const useShownPlace = () => useStore(shown, ({ place }) => place);
 export const subscribeShownPlace = (listener: () => void) => shown.subscribe(listener);
+
+/** The same as a text: two people on one phone may send the same words to the same place. */
+export const here = () => JSON.stringify(shownPlace());
+
+/** Throws when somebody else is shown by now, in whose name nothing may go that `began` before. */
+export function stillHere(began: string) {
+  if (began !== here()) throw new ApiError(0, 'elsewhere', 'The account changed before this was sent.');
+}
 
 const ME = hashKey(queryKeys.me);
 
@@ -43,15 +52,12 @@ export function leavePlace() {
   shown.setState({ place: null });
 }
 
-/**
- * After the app has gone to another account or company, waits until the hub has said who is shown there. Throws when
- * the app goes on to yet another one first.
- */
+/** Waits until the hub has said who is shown. Throws when the app goes on to another account or company first. */
 export async function placeNamed(): Promise<void> {
-  if (place === 0 || shownPlace()) return;
+  if (shownPlace()) return;
   const began = place;
   let stop = () => {};
-  const named = new Promise<void>((resolve) => (stop = shown.subscribe(() => shownPlace() && resolve())));
+  const named = new Promise<void>((resolve) => (stop = shown.subscribe(() => resolve())));
   await inTime(named).finally(stop);
   if (place !== began) throw new Error('The account changed before this was sent.');
 }

@@ -10,7 +10,7 @@ import { isWithoutRecord } from '@/core/hub/client/api-error';
 import { inTime } from '@/lib/in-time';
 
 import type { Arrival } from './post-once';
-import { postOnce, whenArrived, whenOver } from './post-once';
+import { postOnce, whenArrived } from './post-once';
 import { tellIfUnheard } from './unheard-failures';
 
 /**
@@ -85,7 +85,7 @@ export function useChange<Answer, Call = void>(change: Change<Answer, Call>) {
   const { error, reset } = mutation;
   useEffect(() => {
     let shown = true;
-    whenOver(error, () => shown && reset());
+    whenArrived(error, () => shown && reset());
     return () => void (shown = false);
   }, [error, reset]);
   return mutation;

@@ -19,9 +19,8 @@ export function postArrival(
       ? client.getQueryData(repliesQuery(channel, root).queryKey)
       : client.getQueryData(messagesQuery(channel).queryKey)?.pages[0];
   const shown = newest();
-  const viewerId = myId(client);
   const among = (messages: ChatMessage[] = [], since: string) =>
-    messages.findLast((one) => one.author_id === viewerId && one.created_at > since && isIt(one));
+    messages.findLast((one) => one.author_id === myId(client) && one.created_at > since && isIt(one));
 
   async function read(signal?: AbortSignal) {
     const { messages } = await (root

@@ -23,13 +23,14 @@ const cached = () =>
   client
     .getQueryCache()
     .getAll()
-    .map(({ queryKey }) => queryKey[0]);
+    .map(({ queryKey }) => String(queryKey[0]))
+    .sort();
 
 beforeEach(() => Promise.all([client.fetchQuery(metaQuery), client.fetchQuery(meQuery)]));
 
 test('whoever signs in finds nothing in the cache but the hub’s own facts', async () => {
   await change(useSignInWithPassword, { email: 'ines@tidewater.example', password: 'wrong' });
-  expect(cached()).toEqual(['meta', 'me']);
+  expect(cached()).toEqual(['me', 'meta']);
   await change(useSignInWithPassword, { email: 'ines@tidewater.example', password: 'harbour' });
   expect(cached()).toEqual(['meta']);
 });
@@ -62,5 +63,5 @@ test.each([
   globalThis.fetch = fetch;
   expect(error).toBeUndefined();
   expect(sent).toEqual([{ request, body }]);
-  expect(cached()).toEqual(keeps ? ['meta', 'me'] : ['meta']);
+  expect(cached()).toEqual(keeps ? ['me', 'meta'] : ['meta']);
 });

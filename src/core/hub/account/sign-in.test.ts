@@ -5,6 +5,7 @@ import { testPhone } from 'local-hub/testing/phone';
 import { connection, setConnection } from '@/core/hub/client/connection';
 import { DEFAULT_HUB, DEVICE_NAME, STORE_KEY } from '@/core/hub/client/settings';
 import { meQuery } from '@/core/hub/people/queries';
+import { clearSessionData } from '@/core/hub/query-client';
 import { clearCookieJar } from '@/platform/cookie-jar';
 import { readSecret, writeSecret } from '@/platform/secure-store';
 
@@ -27,6 +28,7 @@ beforeEach(() => {
   for (const { token } of hub.sessions()) hub.endSession(token);
   hub.faults.clear();
   setConnection({ hub: DEFAULT_HUB, token: null });
+  clearSessionData(client);
 });
 
 test('a password gives the phone a session of its own, and leaves no other behind', async () => {

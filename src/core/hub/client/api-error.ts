@@ -50,10 +50,6 @@ export const isLastWord = (error: unknown) => isRefusal(error) && !NOT_NOW.some(
 export const isSessionOver = (error: unknown) =>
   error instanceof ApiError && error.status === 401 && error.code !== 'unknown';
 
-/** The hub has done what was asked. Its answer was thrown away, as another account is shown by now. */
-export const hasReached = (error: unknown) =>
-  error instanceof ApiError && error.code === 'elsewhere' && error.status !== 0;
-
 export const NO_RECORD = 'no_record';
 
 /** A change that the hub answered with success and without the record that belongs to it. */

@@ -1,7 +1,6 @@
 import { resetShownAccount, showAccount } from '@/core/session/shown-account';
 
 import { api, googleSignInURL, onSessionEnded, unwrap } from './api';
-import { hasReached } from './api-error';
 import { connection, installHubMiddleware, setConnection } from './connection';
 
 declare module '@/core/hub/calls' {
@@ -114,16 +113,12 @@ describe('a 401', () => {
     expect(ended).not.toHaveBeenCalled();
   });
 
-  test.each([
-    [Response.json(JSON.parse(SIGNED_OUT), refused), false],
-    [Response.json({ ok: true }, { status: 201 }), true],
-  ])('that comes after the account changed is thrown away, but tells whether it was done', async (late, reached) => {
+  test('that comes after the account changed ends nothing: the answer counts as lost', async () => {
     globalThis.fetch = async () => {
       setConnection({ ...connection(), token: 'another' });
-      return late;
+      return Response.json(JSON.parse(SIGNED_OUT), refused);
     };
-    const error = await post().catch((reason: unknown) => reason);
-    expect([error, hasReached(error)]).toEqual([expect.objectContaining({ code: 'elsewhere' }), reached]);
+    await expect(post()).rejects.toMatchObject({ status: 0, code: 'elsewhere' });
     expect(ended).not.toHaveBeenCalled();
   });
 });

@@ -61,14 +61,10 @@ export function installHubMiddleware() {
       if (isAt(now.hub, sent.url)) rememberSentToken(sent, now.token);
       return sent;
     },
-    onResponse({ request, response }) {
+    onResponse({ request }) {
       const token = sentToken(request);
       if (token !== undefined && token !== connection().token) {
-        throw new ApiError(
-          response.ok ? response.status : 0,
-          'elsewhere',
-          'The account changed while this was on its way.',
-        );
+        throw new ApiError(0, 'elsewhere', 'The account changed while this was on its way.');
       }
     },
   });

@@ -49,6 +49,7 @@ export const logSays = <Answer>(
   says: (data: WireRecord) => Answer | undefined,
 ): Arrival<Answer, number> => ({
   place: `${kind} ${session}`,
+  settles: true,
   known: () => newestEvent(client, session),
   async find(after, signal) {
     const events = await readEventsAfter(session, after, signal);
@@ -59,10 +60,9 @@ export const logSays = <Answer>(
 
 /** The same for a change that has this kind of event to itself, and the session for its answer. */
 export function eventArrival(client: QueryClient, session: string, kind: string): Arrival<Thread, number> {
-  const { place, known, find } = logSays(client, session, kind, () => true);
+  const { find, ...said } = logSays(client, session, kind, () => ({}) as Thread);
   return {
-    place,
-    known,
+    ...said,
     find: async (after, signal) =>
       (await find(after, signal)) ? unwrap(api.GET('/threads/{id}', { ...pathOf(session), signal })) : undefined,
   };
@@ -117,12 +117,11 @@ export function commitArrival(
   message: string,
 ): Arrival<{ sha: string; branch: string }, string[] | undefined> {
   const copy = threadDiffQuery(session, 'uncommitted', repo);
+  const paths = client.getQueryData(copy.queryKey)?.files.map(({ path }) => path);
   return {
-    place: `commits ${session} ${repo}`,
-    known() {
-      const paths = client.getQueryData(copy.queryKey)?.files.map(({ path }) => path);
-      return paths?.length ? paths : undefined;
-    },
+    // A commit of other files is another one, whatever its words.
+    place: `commits ${session} ${repo} ${String(paths)}`,
+    known: () => (paths?.length ? paths : undefined),
     async find(uncommitted = [], signal) {
       const params = { path: { id: session }, query: { repo: repo || undefined } };
       const { commits } = await unwrap(api.GET('/threads/{id}/commits', { params, signal }));

@@ -3,7 +3,8 @@
 import type { QueryClient } from '@tanstack/react-query';
 
 import { inLine } from '@/core/hub/client/in-order';
-import { doubtOf, here, lateAnswer, stillHere } from '@/core/hub/post-once';
+import { whenArrived } from '@/core/hub/post-once';
+import { here, placeNamed, stillHere } from '@/core/hub/shown-place';
 import type { QueuedMessage } from '@/core/session/send-queue';
 import { countTwin, queued } from '@/core/session/send-queue';
 import type { Thread } from '@/core/session/thread';
@@ -23,7 +24,10 @@ export function tellQueue(
   { last_seq }: Thread,
 ) {
   const taken = queued(text, attachments);
-  client.setQueryData<QueuedMessage[]>(threadKeys.queue(session), (queue) => queue && countTwin(queue, taken, last_seq));
+  client.setQueryData<QueuedMessage[]>(
+    threadKeys.queue(session),
+    (queue) => queue && countTwin(queue, taken, last_seq),
+  );
 }
 
 export async function besideQueue(
@@ -32,8 +36,9 @@ export async function besideQueue(
   message: ThreadMessageBody,
   post: () => Promise<Thread>,
 ): Promise<Thread> {
+  await placeNamed();
   const began = here();
-  const arrived = (thread?: Thread) => thread && tellQueue(client, session, message, thread);
+  const arrived = (thread: Thread) => tellQueue(client, session, message, thread);
   try {
     const thread = await inConversation(session, () => {
       stillHere(began);
@@ -42,7 +47,7 @@ export async function besideQueue(
     arrived(thread);
     return thread;
   } catch (error) {
-    void (doubtOf(error)?.outcome ?? lateAnswer(error))?.then((thread) => arrived(thread as Thread | undefined));
+    whenArrived(error, arrived);
     throw error;
   }
 }

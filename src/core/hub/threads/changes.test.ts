@@ -80,8 +80,8 @@ test('a stop ends the turn and holds the phone’s queue', async () => {
   expect(client.getQueryData<object[]>(threadKeys.queue(thread.id))?.[1]).not.toHaveProperty('stopped');
   expect(stopAskedAt(thread.id)).toBeDefined();
 
-  await screen.change(() => useSendThreadMessage(thread.id), { text: 'Go on' });
-  expect(client.getQueryData<object[]>(threadKeys.queue(thread.id))?.[0]).not.toHaveProperty('stopped');
+  await screen.change(() => useSendThreadMessage(thread.id), { text: 'Do something else' });
+  expect(queueStopped(client.getQueryData(threadKeys.queue(thread.id)))).toBe(true);
 });
 
 test.each<[string, Fault, boolean]>([

@@ -4,7 +4,6 @@ import type { QueryClient } from '@tanstack/react-query';
 import { api } from '@/core/hub/client/api';
 import { SENT_SURELY } from '@/core/hub/client/hub-client';
 import { postOnce } from '@/core/hub/post-once';
-import { placeNamed } from '@/core/hub/shown-place';
 import type { Sending } from '@/core/hub/use-change';
 import { refreshKeys, useChange } from '@/core/hub/use-change';
 import { KIND } from '@/core/session/log-event';
@@ -13,7 +12,7 @@ import { isRecord } from '@/lib/wire-data';
 
 import { commitArrival, eventArrival, messageArrival, startArrival } from './arrivals';
 import { besideQueue } from './beside-queue';
-import { interruptThread, liftStop } from './interrupt';
+import { interruptThread } from './interrupt';
 import { sendThreadMessage, steerThread } from './messages';
 import { threadKeys } from './queries';
 import type { AgentChoice, StartThreadBody, ThreadAnswerBody, ThreadChange } from './records';
@@ -61,19 +60,12 @@ interface Message {
 
 const useMessage = (id: string, post: typeof sendThreadMessage) =>
   useChange({
-    async run({ text, attachments }: Message, client) {
-      // Only when the person is known can the message be told from one with the same words that waits in the session's
-      // queue.
-      await placeNamed();
-      return post(id, text, attachments, undefined, (message, go) =>
+    run: ({ text, attachments }: Message, client) =>
+      post(id, text, attachments, undefined, (message, go) =>
         besideQueue(client, id, message, () => postOnce(messageArrival(client, id, message), message, go)),
-      );
-    },
+      ),
     failure: 'Not sent',
-    onSuccess(thread, _message, client) {
-      threadChanged(client, id, thread);
-      liftStop(client, id);
-    },
+    onSuccess: (thread, _message, client) => threadChanged(client, id, thread),
   });
 
 export const useSendThreadMessage = (id: string) => useMessage(id, sendThreadMessage);

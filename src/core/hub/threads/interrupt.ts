@@ -16,7 +16,7 @@ import { threadKeys } from './queries';
 const changeQueue = (client: QueryClient, id: string, change: typeof holdAfterStop) =>
   client.setQueryData<QueuedMessage[]>(threadKeys.queue(id), (queue) => queue && change(queue));
 
-export const liftStop = (client: QueryClient, id: string) => changeQueue(client, id, resumeAfterStop);
+const liftStop = (client: QueryClient, id: string) => changeQueue(client, id, resumeAfterStop);
 
 /** Only a stop that worked stops the queue as well. */
 export async function interruptThread(client: QueryClient, id: string): Promise<Thread> {
