@@ -7,6 +7,7 @@ import type { ServedHub } from './phone';
 import { holdBack } from './hold';
 import { placeOf } from './phone';
 import { watchRedraws } from './redraws';
+import { answer } from './taps';
 import { expect, test } from './test';
 
 const choose = async (page: Page, action: string) => {
@@ -170,6 +171,7 @@ test('a forward brings its files, and a new message is thrown away', async ({ op
   await expect.poll(() => company.drafts.map(({ mailbox_id }) => mailbox_id)).toContain('box-support');
   await page.getByTestId('mail-subject').fill('Never mind');
   await page.getByTestId('mail-discard').click();
+  await answer(page, 'Throw away');
   await expect(page).toHaveURL(/\/mail$/);
   expect(company.drafts.map(({ id }) => id).slice(1)).toEqual(['draft-audit', 'draft-failed', 'draft-empty']);
 });
@@ -215,6 +217,18 @@ test('a hostile mail runs nothing and reaches nobody, and on request only loads 
   }
 });
 
+test('the mails of a long conversation are drawn as they come into sight', async ({ openAs, served }) => {
+  const { mails } = placeOf(served).company;
+  const last = setHtml(served, 'mail-2-1', '<p>Newsletter</p>');
+  mails.push(...Array.from({ length: 40 }, (_, at) => ({ ...last, id: `mail-2-${at + 2}` })));
+  const page = await openAs('p-mara', '/mail/mail-2');
+  await expect(page.getByTestId('mail-html-mail-2-1-view')).toBeVisible();
+  await expect(page.locator('iframe')).not.toHaveCount(41);
+  expect(await page.locator('iframe').count()).toBeLessThan(12);
+  await page.getByTestId('mail-reply').scrollIntoViewIfNeeded();
+  await expect(page.getByTestId('mail-html-mail-2-41-view')).toBeVisible();
+});
+
 test('a mail is seen whole and comes to rest, however it is built', async ({ openAs, served }) => {
   const mails = [
     '<div style="min-height: 100vh">As high as the window <b>End</b></div>',
@@ -226,6 +240,8 @@ test('a mail is seen whole and comes to rest, however it is built', async ({ ope
   const page = await openAs('p-mara', '/mail/mail-1');
 
   for (const at of mails.keys()) {
+    // The mails are drawn as they come into sight.
+    await page.getByTestId(`mail-message-mail-1-${at + 1}`).scrollIntoViewIfNeeded();
     const view = page.getByTestId(`mail-html-mail-1-${at + 1}-view`);
     await expect(view).not.toHaveCSS('height', '120px');
     const { right, bottom, width, height } = await view

@@ -7,14 +7,15 @@ import { SENT_SURELY } from '@/core/hub/client/hub-client';
 import { pathOf } from '@/core/hub/client/path-of';
 import { ARRIVED, newIn, nowSays } from '@/core/hub/post-once';
 import { queryKeys } from '@/core/hub/query-keys';
+import { placeIn, putBack } from '@/core/hub/threads/list-changes';
 import type { Change, Sending } from '@/core/hub/use-change';
 import { useChange } from '@/core/hub/use-change';
 
 import { mailIssueArrival, mailShareArrival } from './arrivals';
 import { isLeaving } from './drafts';
 import { mailDraftQuery, mailDraftsQuery, mailKeys } from './queries';
-import type { DraftText, MailDraft, MailThread, NewDraft } from './records';
-import type { ThreadAction } from './thread-lists';
+import type { DraftText, MailDraft, NewDraft } from './records';
+import type { ThreadAction, ThreadList } from './thread-lists';
 import { THREAD_ACTION, threadsAfter } from './thread-lists';
 
 /** How long a sent mail waits on the hub, where it can still be taken back. */
@@ -28,7 +29,7 @@ export const useMailChange = <Answer, Call>(
 
 // Conversations
 
-/** The lists show the action at once. If the hub refuses it, reading them again puts them right. */
+/** The lists show the action at once. When it fails, the conversation is where it was. */
 export const useMailAction = () =>
   useMutation({
     mutationKey: THREAD_ACTION,
@@ -44,10 +45,16 @@ export const useMailAction = () =>
     onMutate: async (done: ThreadAction, { client }) => {
       const lists = { queryKey: mailKeys.threadLists };
       await client.cancelQueries(lists);
-      client.setQueriesData<{ threads: MailThread[] }>(
-        lists,
-        (list) => list && { ...list, threads: threadsAfter(list.threads, done) },
-      );
+      const places = client
+        .getQueriesData<ThreadList>(lists)
+        .map(([queryKey, list]) => ({ queryKey, place: placeIn(list?.threads, done.id) }));
+      client.setQueriesData<ThreadList>(lists, (list) => list && { threads: threadsAfter(list.threads, done) });
+      return places;
+    },
+    onError: (_error, _done, places, { client }) => {
+      for (const { queryKey, place } of places ?? []) {
+        client.setQueryData<ThreadList>(queryKey, (list) => list && place && { threads: putBack(list.threads, place) });
+      }
     },
     onSettled: (_answer, _error, _done, _marks, { client }) =>
       void client.invalidateQueries({ queryKey: mailKeys.all }),

@@ -12,6 +12,10 @@ export interface ThreadAction {
   folder?: string;
 }
 
+export interface ThreadList {
+  threads: MailThread[];
+}
+
 /** The mutation key of all actions on conversations. */
 export const THREAD_ACTION = ['mail-thread-action'];
 

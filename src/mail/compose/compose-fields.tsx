@@ -1,6 +1,6 @@
 // The lines of the form. Each reads its own text, so that a letter draws its field alone.
 import type { ReactNode } from 'react';
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 import { useStore } from 'zustand';
 
@@ -81,6 +81,7 @@ export function FromLine({ saver, mailboxes }: { saver: DraftSaver; mailboxes: M
   );
 }
 
+const START = { start: 0, end: 0 };
 const ADDRESSES = { inputMode: 'email', autoCapitalize: 'none', autoCorrect: false } as const;
 
 interface FieldProps {
@@ -94,12 +95,17 @@ interface FieldProps {
 export function Field({ saver, name, label, trailing, testID }: FieldProps) {
   const { c } = useTheme();
   const field = useField(saver, name);
+  const [focused, setFocused] = useState(false);
   return (
     <Line label={label}>
       <TextInput
         testID={testID}
         accessibilityLabel={label}
         {...field}
+        // Android shows the part of a long line in which the caret stands.
+        selection={focused ? undefined : START}
+        onFocus={() => setFocused(true)}
+        onBlur={() => setFocused(false)}
         {...(name !== 'subject' && ADDRESSES)}
         {...inputColours(c)}
         style={[styles.letters, styles.input, { color: c['color-text'] }]}
@@ -109,29 +115,29 @@ export function Field({ saver, name, label, trailing, testID }: FieldProps) {
   );
 }
 
-const START = { start: 0, end: 0 };
-
 /** An `answer` opens ready to type, above the mail that it quotes. */
 export function BodyField({ saver, answer, testID }: { saver: DraftSaver; answer: boolean; testID: string }) {
   const { c } = useTheme();
   const field = useField(saver, 'body');
-  const [atStart, setAtStart] = useState(answer);
+  const input = useRef<TextInput>(null);
+  // Android scrolls to whatever takes the focus. As long as that is a single line, the lines above it stay in sight.
+  const [opening, setOpening] = useState(answer && !field.readOnly);
+  useEffect(() => {
+    if (opening) input.current?.focus();
+  }, [opening]);
   return (
     <TextInput
+      ref={input}
       testID={testID}
       accessibilityLabel="Message"
       placeholder="Write your message"
       multiline
-      autoFocus={answer}
-      selection={atStart ? START : undefined}
+      selection={opening ? START : undefined}
+      // In the next frame, when Android has scrolled.
+      onFocus={() => requestAnimationFrame(() => setOpening(false))}
       {...field}
-      onChangeText={(text) => {
-        setAtStart(false);
-        field.onChangeText(text);
-      }}
-      onSelectionChange={({ nativeEvent: { selection } }) => selection.end > 0 && setAtStart(false)}
       {...inputColours(c)}
-      style={[styles.letters, styles.body, GROWS_WITH_TEXT, { color: c['color-text'] }]}
+      style={[styles.letters, styles.body, opening ? styles.single : GROWS_WITH_TEXT, { color: c['color-text'] }]}
     />
   );
 }
@@ -149,4 +155,5 @@ const styles = StyleSheet.create({
   letters: { padding: 0, fontFamily: FONT.regular, fontSize: TYPE.body },
   input: { flex: 1, minWidth: 0, alignSelf: 'stretch' },
   body: { minHeight: 240, lineHeight: 22, textAlignVertical: 'top' },
+  single: { minHeight: 0, height: 22 },
 });

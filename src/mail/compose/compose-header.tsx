@@ -3,6 +3,7 @@ import { useStore } from 'zustand';
 import { UNDO_SECONDS, useDeleteDraft, useSendDraft, useUndoSend } from '@/data/mail/changes';
 import type { Mailbox, MailDraft, MailKind } from '@/data/mail/records';
 import { openDraft } from '@/mail/home/use-start-draft';
+import { confirm } from '@/ui/components/confirm';
 import { toastError } from '@/ui/components/errors';
 import { goBack } from '@/ui/components/go-back';
 import { IconKey } from '@/ui/components/icon-key';
@@ -10,8 +11,9 @@ import { Key } from '@/ui/components/key';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { showToast } from '@/ui/components/toasts';
 import { useWhenFocused } from '@/ui/hooks/use-on-screen';
+import { useOnce } from '@/ui/hooks/use-once';
 
-import { canSendDraft, changeOf } from './draft-fields';
+import { canSendDraft, changeOf, hasOwnWords } from './draft-fields';
 import type { DraftSaver, DraftState } from './draft-saver';
 
 export const TITLES: Record<MailKind, string> = {
@@ -57,7 +59,11 @@ export function ComposeHeader({ draft: { id, kind }, senders, saver }: ComposeHe
         showToast('Sending…', 'info', { label: 'Undo', onPress: undo });
       })
       .catch(toastError);
-  const throwAway = () => saver.discard(() => deleteDraft(id, thenBack)).catch(toastError);
+  const [throwAway] = useOnce(async () => {
+    const question = { title: 'Throw away the draft?', message: 'This cannot be undone.', action: 'Throw away' };
+    if (hasOwnWords(saver.store.getState().fields, kind) && !(await confirm(question))) return;
+    await saver.discard(() => deleteDraft(id, thenBack)).catch(toastError);
+  });
 
   return (
     <ScreenHeader

@@ -1,5 +1,6 @@
 // A draft as its form holds it, and as the hub takes it.
-import type { DraftText } from '@/data/mail/records';
+import type { DraftText, MailKind } from '@/data/mail/records';
+import { splitQuoted } from '@/data/mail/split-quoted';
 import { formatAddresses, parseAddresses } from '@/mail/words/addresses';
 
 /** All are texts: the mailbox's id, and the lines as they are typed. */
@@ -25,6 +26,10 @@ export function changeOf({ mailbox, subject, body, ...lines }: DraftFields): { b
     problem: invalid.length > 0 ? `Not an address: ${invalid.join(', ')}` : undefined,
   };
 }
+
+/** Whether somebody has written in it. An answer comes with its subject and a quote. */
+export const hasOwnWords = ({ subject, body }: DraftFields, kind: MailKind) =>
+  splitQuoted(body).fresh.trim() !== '' || (kind === 'new' && subject.trim() !== '');
 
 export function canSendDraft(fields: DraftFields, mailboxCanSend: boolean): boolean {
   const { body, problem } = changeOf(fields);

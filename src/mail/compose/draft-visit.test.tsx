@@ -97,3 +97,21 @@ test('a form that was left open does not write over what was written elsewhere m
   jest.restoreAllMocks();
   expect((await client.fetchQuery({ ...mailDraftQuery(draft.id), staleTime: 0 })).body).toBe('Written at the desk');
 });
+
+test('words that the hub has tidied are not taken for somebody else’s', async () => {
+  const draft = (await client.fetchQuery(mailDraftsQuery)).find(({ state }) => state === 'draft')!;
+  const tidy = (answer: unknown) => ({ ...(answer as typeof draft), subject: (answer as typeof draft).subject.trim() });
+  hub.faults.follow((call) => (/(GET|PATCH) .*drafts\//.test(call) ? { garble: tidy } : undefined));
+  const reopen = jest.fn();
+  const { result: saver } = renderHook(() => useDraftSaver({ draft }, reopen), { wrapper });
+  const start = Date.now();
+  for (const [pause, subject] of ['Tides ', 'Tides and '].entries()) {
+    jest.spyOn(Date, 'now').mockReturnValue(start + pause * 60_000);
+    saver.current.change({ subject });
+    saver.current.saveNow();
+    await waitFor(() => expect(saver.current.store.getState().saved).toBe(true));
+  }
+  jest.restoreAllMocks();
+  hub.faults.clear();
+  expect(reopen).not.toHaveBeenCalled();
+});

@@ -23,7 +23,7 @@ export class HubCopy {
   constructor(
     draft: DraftText,
     read: () => Promise<DraftText>,
-    patch: (body: DraftText) => Promise<unknown>,
+    patch: (body: DraftText) => Promise<DraftText>,
     onChanged: () => void,
   ) {
     this.known = [textOf(draft)];
@@ -38,10 +38,9 @@ export class HubCopy {
       if (this.changedElsewhere) this.#onChanged();
     }
     if (this.changedElsewhere) throw new Error('The draft was changed elsewhere.');
-    const text = JSON.stringify(body);
-    this.known.push(text);
-    await this.#patch(body);
-    this.known = [text];
+    this.known.push(JSON.stringify(body));
+    // The hub may have tidied the words.
+    this.known = [textOf(await this.#patch(body))];
     this.#heardAt = Date.now();
   }
 }

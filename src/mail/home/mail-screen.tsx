@@ -77,7 +77,7 @@ export function MailScreen() {
       );
 
   const act = useThreadActions();
-  const toggleStar = ({ id, starred }: MailThread) => act(id, starred ? 'unstar' : 'star');
+  const toggleStar = ({ id, starred }: MailThread) => act({ id, action: starred ? 'unstar' : 'star' });
 
   const draw = (item: MailItem) =>
     item.kind === 'draft' ? (
@@ -134,7 +134,7 @@ export function MailScreen() {
         onRefresh={() => (inDrafts ? drafts.refetch() : [boxes.refetch(), listing && list.refetch()])}
         bottom={islandSpace}
       />
-      <RowMenu thread={held} onClose={() => setHeld(undefined)} />
+      <RowMenu thread={held} home={filter} onClose={() => setHeld(undefined)} />
       <MailPlacesSheet
         open={placesOpen}
         onClose={() => setPlacesOpen(false)}

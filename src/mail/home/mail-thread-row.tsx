@@ -46,7 +46,7 @@ export const MailThreadRow = memo(function MailThreadRow({
     <View>
       <Press
         testID={`mail-thread-${id}`}
-        accessibilityLabel={spoken(`${unread ? 'Unread. ' : ''}${people}: ${subject}`, date, snippet)}
+        accessibilityLabel={spoken(`${unread ? 'Unread. ' : ''}${people}: ${subject}`, date, box, snippet)}
         scale={1}
         onPress={() => onPress(thread)}
         onLongPress={() => onLongPress(thread)}

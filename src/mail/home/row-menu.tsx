@@ -3,10 +3,18 @@ import { subjectLine } from '@/mail/words/mail-words';
 import { ActionMenu } from '@/ui/components/action-menu';
 import { useKept } from '@/ui/hooks/use-kept';
 
+import type { MailHome } from './thread-actions';
 import { ACTION_LOOKS, useThreadActions } from './thread-actions';
 
-/** What can be done with a conversation whose row was held. The menu is open while there is one. */
-export function RowMenu({ thread: held, onClose }: { thread: MailThread | undefined; onClose: () => void }) {
+interface RowMenuProps {
+  /** Its row was held. The menu is open while there is one. */
+  thread: MailThread | undefined;
+  home: MailHome;
+  onClose: () => void;
+}
+
+/** What can be done with a conversation of the list. */
+export function RowMenu({ thread: held, home, onClose }: RowMenuProps) {
   const { value: thread, open } = useKept(held);
   const act = useThreadActions();
   if (!thread) return null;
@@ -14,7 +22,7 @@ export function RowMenu({ thread: held, onClose }: { thread: MailThread | undefi
   const item = (id: MailAction, action = id) => ({
     id,
     ...ACTION_LOOKS[action],
-    onPress: () => act(thread.id, action),
+    onPress: () => act({ id: thread.id, action }, home),
   });
   return (
     <ActionMenu

@@ -1,6 +1,7 @@
 // What is done with a whole conversation, from its row or from its screen.
 import { useMailAction } from '@/data/mail/changes';
 import type { MailAction } from '@/data/mail/records';
+import type { ThreadAction } from '@/data/mail/thread-lists';
 import { toastError } from '@/ui/components/errors';
 import type { IconName } from '@/ui/components/icon-paths';
 import { showToast } from '@/ui/components/toasts';
@@ -18,19 +19,35 @@ export const ACTION_LOOKS: Record<MailAction, { label: string; icon: IconName }>
   move: { label: 'Move to…', icon: 'folder' },
 };
 
-const UNDO_OF: Partial<Record<MailAction, { done: string; undo: MailAction }>> = {
-  archive: { done: 'Archived', undo: 'inbox' },
-  trash: { done: 'Moved to the trash', undo: 'inbox' },
-  spam: { done: 'Marked as spam', undo: 'inbox' },
+/** The actions that offer an undo, with the words of their toasts. */
+const UNDO_OF: Partial<Record<MailAction, string>> = {
+  archive: 'Archived',
+  trash: 'Moved to the trash',
+  spam: 'Marked as spam',
 };
 
-/** The actions on a conversation. What follows one waits for its promise, as the screen may have gone by then. */
+/** A folder that people made, or the role of one that every mailbox has. */
+export interface MailHome {
+  folder?: string;
+  view?: string;
+}
+
+function backTo({ folder, view }: MailHome): Omit<ThreadAction, 'id'> {
+  if (folder) return { action: 'move', folder };
+  return { action: view === 'archive' || view === 'trash' || view === 'spam' ? view : 'inbox' };
+}
+
+/**
+ * The actions on a conversation that lies in `home`. What follows one waits for its promise, as the screen may have gone
+ * by then.
+ */
 export function useThreadActions() {
   const { mutateAsync } = useMailAction();
-  return (id: string, action: MailAction, folder?: string) => {
-    mutateAsync({ id, action, folder }).catch(toastError);
-    const { done, undo } = UNDO_OF[action] ?? {};
-    if (!done || !undo) return;
-    showToast(done, 'info', { label: 'Undo', onPress: () => mutateAsync({ id, action: undo }).catch(toastError) });
+  return (done: ThreadAction, home: MailHome = {}) => {
+    const undo = () => mutateAsync({ id: done.id, ...backTo(home) }).catch(toastError);
+    mutateAsync(done).then(() => {
+      const words = UNDO_OF[done.action];
+      if (words) showToast(words, 'info', { label: 'Undo', onPress: undo });
+    }, toastError);
   };
 }

@@ -9,7 +9,7 @@ import { useInlinePictures } from './inline-pictures';
 import { disarmed, linkToOpen, mailDocument, onPaper, readMeasure } from './mail-document';
 import { MailPage } from './mail-page';
 
-const START_HEIGHT = 120;
+export const START_HEIGHT = 120;
 
 interface MailHtmlProps {
   html: string;

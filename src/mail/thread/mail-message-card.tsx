@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import type { StoreApi } from 'zustand';
 
 import type { MailMessage } from '@/data/mail/records';
 import { spoken } from '@/lib/spoken';
@@ -8,13 +9,15 @@ import { mailListDate, mailLongDate } from '@/mail/words/mail-words';
 import { Avatar } from '@/ui/components/avatar';
 import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
+import { Skeleton } from '@/ui/components/skeleton';
 import { Txt } from '@/ui/components/txt';
-import { ICON, SPACE } from '@/ui/theme/tokens';
+import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { MailFileKey } from './mail-files';
-import { MailHtml } from './mail-html';
+import { MailHtml, START_HEIGHT } from './mail-html';
 import { MailPlain } from './mail-plain';
+import { useReached } from './reach';
 
 interface MailMessageCardProps {
   message: MailMessage;
@@ -23,16 +26,23 @@ interface MailMessageCardProps {
   images: boolean;
   /** A line stands above it. */
   divided: boolean;
+  /** How far down the page was seen. */
+  reach: StoreApi<number>;
 }
 
-export function MailMessageCard({ message, open: atFirst, images, divided }: MailMessageCardProps) {
+export function MailMessageCard({ message, open: atFirst, images, divided, reach }: MailMessageCardProps) {
   const { c } = useTheme();
   const [open, setOpen] = useState(atFirst);
+  const [reached, onLayout] = useReached(reach);
   const { id, from, date, html } = message;
   const sender = senderName(from);
   const line = open ? recipients(message) : message.snippet;
   return (
-    <View testID={`mail-message-${id}`} style={divided && [styles.divided, { borderTopColor: c['color-hairline'] }]}>
+    <View
+      testID={`mail-message-${id}`}
+      onLayout={onLayout}
+      style={divided && [styles.divided, { borderTopColor: c['color-hairline'] }]}
+    >
       <Press
         accessibilityLabel={`${spoken(sender, mailLongDate(date), line)}${open ? '' : '. Tap to open'}`}
         aria-expanded={open}
@@ -59,7 +69,9 @@ export function MailMessageCard({ message, open: atFirst, images, divided }: Mai
       </Press>
       {open && (
         <View style={styles.body}>
-          {html ? (
+          {!reached ? (
+            <Skeleton height={START_HEIGHT} radius={RADIUS.md} />
+          ) : html ? (
             <MailHtml testID={`mail-html-${id}`} html={html} images={images} />
           ) : (
             <MailPlain testID={`mail-text-${id}`} text={message.text} />

@@ -18,6 +18,7 @@ import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { MailMessageCard } from './mail-message-card';
+import { useReach } from './reach';
 import { ThreadHeader } from './thread-header';
 
 /** One conversation of mails. Made anew for each `id`. */
@@ -32,11 +33,12 @@ export function MailThreadScreen({ id }: { id: string }) {
     (box) => box.id === thread?.mailbox_id,
   );
   const last = thread?.messages.at(-1);
+  const { reach, onScroll } = useReach();
 
   return (
     <Screen>
       <ThreadHeader id={id} thread={thread} mailbox={mailbox} />
-      <ScrollPage onRefresh={read.refetch}>
+      <ScrollPage onRefresh={read.refetch} onScroll={onScroll}>
         <QueryState query={{ data: thread, error: read.error }} loading={<SkeletonRows rows={5} />}>
           {({ subject, messages }) => (
             <>
@@ -54,6 +56,7 @@ export function MailThreadScreen({ id }: { id: string }) {
                     open={message === last || message.unread}
                     images={images}
                     divided={at > 0}
+                    reach={reach}
                   />
                 ))}
               </View>

@@ -7,16 +7,19 @@ import { useThreadActions } from '@/mail/home/thread-actions';
 import { subjectLine } from '@/mail/words/mail-words';
 import { go } from '@/shell/go';
 import { ActionMenu } from '@/ui/components/action-menu';
+import { confirm } from '@/ui/components/confirm';
 import { goBack } from '@/ui/components/go-back';
 import { IconKey } from '@/ui/components/icon-key';
 import { PickerSheet } from '@/ui/components/picker-sheet';
 import { ScreenHeader } from '@/ui/components/screen-header';
+import { useWhenFocused } from '@/ui/hooks/use-on-screen';
+import { useOnce } from '@/ui/hooks/use-once';
 import { useSheets } from '@/ui/hooks/use-sheets';
 
 import { MailIssueSheet } from './mail-issue-sheet';
 import { MailShareSheet } from './mail-share-sheet';
 import type { ThreadMenuItem } from './thread-menu';
-import { threadMenu } from './thread-menu';
+import { homeOf, threadMenu } from './thread-menu';
 
 const inHeader = ({ id }: ThreadMenuItem) => id === 'archive' || id === 'trash' || id === 'delete';
 
@@ -33,13 +36,18 @@ export function ThreadHeader({ id, thread, mailbox }: ThreadHeaderProps) {
   const [sheet, openSheet] = useSheets<'menu' | 'issue' | 'share' | 'move'>();
 
   const act = useThreadActions();
+  const whenFocused = useWhenFocused();
   const left = useRef(false);
   function actAndLeave(action: MailAction, folder?: string) {
     if (left.current) return;
     left.current = true;
-    act(id, action, folder);
-    goBack();
+    act({ id, action, folder }, homeOf(messages, mailbox));
+    whenFocused(goBack);
   }
+  const [deleteForEver] = useOnce(async () => {
+    const question = { title: 'Delete for ever?', message: 'This cannot be undone.', action: 'Delete' };
+    if (await confirm(question)) actAndLeave('delete');
+  });
 
   const { mutate } = useMailAction();
   const marked = useRef(false);
@@ -66,7 +74,9 @@ export function ThreadHeader({ id, thread, mailbox }: ThreadHeaderProps) {
         return openSheet(item);
       case 'star':
       case 'unstar':
-        return act(id, item);
+        return act({ id, action: item });
+      case 'delete':
+        return deleteForEver();
       default:
         return actAndLeave(item);
     }

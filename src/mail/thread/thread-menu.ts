@@ -1,5 +1,6 @@
 import { folderOf } from '@/data/mail/mailboxes';
 import type { MailAction, Mailbox, MailFolder, MailMessage } from '@/data/mail/records';
+import type { MailHome } from '@/mail/home/thread-actions';
 import { ACTION_LOOKS } from '@/mail/home/thread-actions';
 import type { IconName } from '@/ui/components/icon-paths';
 
@@ -10,6 +11,13 @@ export interface ThreadMenuItem {
   danger?: boolean;
   /** The folders to which "move" can take it. */
   folders?: MailFolder[];
+}
+
+/** Where a conversation lies. What people of the mailbox have answered stays among what was sent. */
+export function homeOf(messages: Pick<MailMessage, 'folder_id'>[], mailbox?: Pick<Mailbox, 'folders'>): MailHome {
+  const lies = ({ id, role }: MailFolder) => role !== 'sent' && messages.some(({ folder_id }) => folder_id === id);
+  const { id, role } = mailbox?.folders.find(lies) ?? {};
+  return role === '' ? { folder: id } : { view: role };
 }
 
 /** What can be done with a conversation in the place where it lies. */

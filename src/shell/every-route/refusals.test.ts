@@ -30,6 +30,8 @@ const DIALOGS: [file: string, address: string, ...road: (string | RegExp)[]][] =
   ['chat/conversation/members-sheet.tsx', '/chat/c-group', 'conversation-title', /^member-remove-/],
   ['chat/conversation/members-sheet.tsx', '/chat/c-group', 'conversation-title', 'conversation-leave'],
   ['chat/messages/message-actions.tsx', '/chat/c-harbour', 'hold message-c-harbour-3', 'action-delete'],
+  ['mail/compose/compose-header.tsx', '/mail/compose?draft=draft-audit', 'mail-discard'],
+  ['mail/thread/thread-header.tsx', '/mail/mail-10', 'mail-delete'],
   ['sessions/screen/sheets/side-chat-sheet.tsx', AT_SESSION, /^reply-more-/, 'message-ask', 'side-ask', 'side-clear'],
   ['work/projects/project-menu.tsx', '/work', 'hold project-gauge', 'action-leave'],
 ];

@@ -8,6 +8,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DRAG_HIDES_KEYBOARD } from '@/platform/typing';
 import { SPACE } from '@/ui/theme/tokens';
 
+import type { KeyboardFormProps } from './keyboard';
 import { KeyboardForm } from './keyboard';
 import type { PullProps } from './pull-to-refresh';
 import { usePullToRefresh } from './pull-to-refresh';
@@ -23,6 +24,7 @@ export interface ScrollPageProps extends PullProps {
   flush?: boolean;
   /** Keeps a key below the fields in sight with them. */
   keyBelow?: boolean;
+  onScroll?: KeyboardFormProps['onScroll'];
   /** Scrolling does not put the keyboard away. */
   keepsKeyboard?: boolean;
   testID?: string;
@@ -36,6 +38,7 @@ export function ScrollPage({
   bottom,
   flush = false,
   keyBelow,
+  onScroll,
   keepsKeyboard,
   testID,
   ...pull
@@ -56,6 +59,7 @@ export function ScrollPage({
       ref={scroller}
       testID={testID}
       keyBelow={keyBelow}
+      onScroll={onScroll}
       keyboardDismissMode={keepsKeyboard ? 'none' : DRAG_HIDES_KEYBOARD}
       refreshControl={refreshControl}
       contentContainerStyle={[styles.page, !flush && styles.margins, { paddingBottom: bottom ?? inset + SPACE.xl }]}

@@ -40,20 +40,20 @@ function changed(thread: Thread, { pinned, settled, unread, snoozed_until }: Thr
   };
 }
 
-/** A session as it stood in a list, and its place there. */
-export interface PlaceInList {
-  thread: Thread;
+/** A session as it stood in a list, or a conversation of mails, and its place there. */
+export interface PlaceInList<Listed> {
+  thread: Listed;
   index: number;
 }
 
-export function placeIn(list: Thread[] | undefined, id: string): PlaceInList | undefined {
+export function placeIn<Listed extends { id: string }>(list: Listed[] | undefined, id: string) {
   const index = list?.findIndex((thread) => thread.id === id) ?? -1;
   const thread = list?.[index];
   return thread && { thread, index };
 }
 
 /** The rest of the list stays as it is now: other changes may be under way. */
-export function putBack(list: Thread[], { thread, index }: PlaceInList): Thread[] {
+export function putBack<Listed extends { id: string }>(list: Listed[], { thread, index }: PlaceInList<Listed>) {
   if (list.some(({ id }) => id === thread.id)) return list.map((each) => (each.id === thread.id ? thread : each));
   return [...list.slice(0, index), thread, ...list.slice(index)];
 }
