@@ -89,11 +89,12 @@ export function useKeptForm<Form extends object>(
   const written = words.some((field) => form[field] !== blank[field]);
   const [found, setFound] = useState(written);
 
-  function keep(next: Form, seen = wordsAt<Kept<Form>>(key)?.seen ?? (edits ? [where(blank, isWord)] : undefined)) {
+  function keep(next: Form, seen?: Partial<Form>[]) {
     // An emptied box is no words, unless it takes away what the hub has.
     const own = where(next, (field) => isWord(field) && next[field] !== blank[field] && (edits || next[field] !== ''));
     const typed = { ...where(next, (field) => sense.includes(field)), ...own };
-    keepWords(key, isEmpty(own) ? undefined : { typed, seen });
+    const known = seen ?? wordsAt<Kept<Form>>(key)?.seen ?? (edits ? [where(blank, isWord)] : undefined);
+    keepWords(key, isEmpty(own) ? undefined : { typed, seen: known });
   }
 
   function change(fields: Partial<Form>) {
