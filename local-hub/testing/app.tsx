@@ -26,7 +26,7 @@ export async function startApp() {
   installHubMiddleware();
   const client = createQueryClient();
   onSessionEnded((token) => void accounts.leaveEnded(client, token));
-  await restoreSignIn();
+  await restoreSignIn(client);
   const wrapper = ({ children }: PropsWithChildren) => (
     <QueryClientProvider client={client}>{children}</QueryClientProvider>
   );

@@ -57,7 +57,7 @@ onSessionEnded((token) => void sessionEnded(queryClient, token));
 
 const restoreAll = () =>
   Promise.all([
-    restoreSignIn().then(() => startFirstReads(queryClient)),
+    restoreSignIn(queryClient).then(() => startFirstReads(queryClient)),
     restoreColourChoice(),
     restoreTransparency(),
     restoreNotify(),

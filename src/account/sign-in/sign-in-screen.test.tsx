@@ -99,7 +99,7 @@ test('an account that is set aside can be taken back', async () => {
 
 test('after the hub has moved, the first sign-in screen says where to', async () => {
   await writeSecret(STORE_KEY, '{"hub":"https://old.test","token":"t"}');
-  await restoreSignIn();
+  await restoreSignIn(client);
   open();
   screen.getByText('Orvane now runs at hub.test. Sign in there to go on.');
   screen.unmount();

@@ -82,6 +82,8 @@ export interface Doubt<Answer = unknown> {
   outcome: Promise<Answer | undefined>;
   /** Asks the hub now. Fails when it cannot be reached. */
   ask: () => Promise<Answer | undefined>;
+  /** Forgets the doubt. */
+  drop: () => void;
 }
 
 const doubts = new Map<KeptPost, Doubt>();
@@ -102,6 +104,16 @@ export function settleDoubts() {
 /** The same for one place, before something goes there in another way. Throws when the hub cannot be reached. */
 export const settleDoubtsAt = (name: string) =>
   Promise.all([...doubts].map(([{ place }, doubt]) => place === here() + name && doubt.ask()));
+
+/**
+ * For words that go another way while they are in doubt: gives what the place held before them. Whoever takes them over
+ * looks for them by that, and drops the doubt.
+ */
+export function doubtAt<Known, Words>(name: string, isIt: (words: Words) => boolean) {
+  for (const [{ place, words, before }, { drop }] of doubts)
+    if (place === here() + name && isIt(JSON.parse(words))) return { before: before as Known, drop };
+  return undefined;
+}
 
 /** Functions that each look in the cache for one post, which is on its way or in doubt. */
 const lookouts = new Set<() => void>();
@@ -154,7 +166,7 @@ function follow<Answer, Known>(post: KeptPost, { find, seen, settles }: Arrival<
   }
 
   function leaveInDoubt(): Doubt<Answer> {
-    const doubt = { outcome, ask };
+    const doubt = { outcome, ask, drop: () => void end() };
     doubts.set(post, doubt);
     return doubt;
   }

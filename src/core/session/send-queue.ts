@@ -116,7 +116,7 @@ export const countTwin = (queue: QueuedMessage[], taken: QueuedMessage | undefin
     return went ? { ...item, twins: twins + 1 } : { ...item, after: seq };
   });
 
-function wordsOf({ went, ...item }: QueuedMessage): string {
+export function wordsOf({ went, ...item }: Went & Pick<QueuedMessage, 'went'>): string {
   const { text, attachments = [] } = went ?? item;
   return JSON.stringify([text.trim(), ...attachments]);
 }

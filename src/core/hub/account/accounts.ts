@@ -22,7 +22,7 @@ import { inTurn } from './in-turn';
 import type { KeptAccount, SignedIn } from './kept-accounts';
 import { forgetKept, keepAccount, keptToken, readKept, setTakingAccount, store, takingAccount } from './kept-accounts';
 import type { KeptSignIn } from './kept-sign-in';
-import { forget, keep } from './kept-sign-in';
+import { forget, keep, loadKept } from './kept-sign-in';
 import { endSession, sessionIsOver } from './open-calls';
 import { forgetPush } from './push-devices';
 
@@ -142,6 +142,8 @@ export async function noteShown(me: MeRecord, { token }: HubConnection) {
   setTakingAccount(null);
   await inTurn(async () => {
     if (token !== connection().token || !signInIsKept) return;
+    const signIn = await loadKept();
+    if (signIn !== 'unreadable' && signIn?.token === token) await keep({ ...signIn, me });
     const kept = (await readKept()).some(({ personId }) => personId === me.person_id);
     if (kept) await forgetKept(me.person_id);
   }).catch(reported('forget an account that is shown'));

@@ -1,11 +1,14 @@
 // The shown account's sign-in in the phone's secure store. The app starts with it.
 import { STORE_KEY } from '@/core/hub/client/settings';
+import type { MeRecord } from '@/core/hub/people/records';
 import { report } from '@/platform/report';
 import { deleteSecret, readSecret, writeSecret } from '@/platform/secure-store';
 
 export interface KeptSignIn {
   hub: string;
   token: string;
+  /** The person's record as it last came. From the first moment the next start knows whose words are whose. */
+  me?: MeRecord;
 }
 
 export async function loadKept(): Promise<KeptSignIn | null | 'unreadable'> {
@@ -17,14 +20,14 @@ export async function loadKept(): Promise<KeptSignIn | null | 'unreadable'> {
     return 'unreadable';
   }
   try {
-    const { hub, token } = JSON.parse(text ?? '{}');
-    return typeof hub === 'string' && typeof token === 'string' ? { hub, token } : null;
+    const { hub, token, me } = JSON.parse(text ?? '{}');
+    return typeof hub === 'string' && typeof token === 'string' ? { hub, token, me } : null;
   } catch (error) {
     report(error, 'read the sign-in');
     return null;
   }
 }
 
-export const keep = ({ hub, token }: KeptSignIn) => writeSecret(STORE_KEY, JSON.stringify({ hub, token }));
+export const keep = ({ hub, token, me }: KeptSignIn) => writeSecret(STORE_KEY, JSON.stringify({ hub, token, me }));
 
 export const forget = () => deleteSecret(STORE_KEY);

@@ -6,10 +6,11 @@ import { connection, setConnection } from '@/core/hub/client/connection';
 import { DEFAULT_HUB, DEVICE_NAME, STORE_KEY } from '@/core/hub/client/settings';
 import { meQuery } from '@/core/hub/people/queries';
 import { clearSessionData } from '@/core/hub/query-client';
+import { shownPlace } from '@/core/hub/shown-place';
 import { clearCookieJar } from '@/platform/cookie-jar';
 import { readSecret, writeSecret } from '@/platform/secure-store';
 
-import { addAccount, cancelAdding, keepSignIn } from './accounts';
+import { addAccount, cancelAdding, keepSignIn, noteShown } from './accounts';
 import { keptAccounts, takingAccount } from './kept-accounts';
 import { hubMoved, keptSignInUnreadable, restoreSignIn } from './restore-sign-in';
 import { signIn } from './sign-in';
@@ -95,17 +96,20 @@ describe('while another account is set aside', () => {
 });
 
 describe('the app starts', () => {
-  test('with the sign-in that was kept', async () => {
+  test('with the sign-in that was kept, and knows whose it is without the hub', async () => {
     const token = await enterAs('ines', 'harbour');
     await keepSignIn();
+    await noteShown(await client.fetchQuery(meQuery), connection());
     setConnection({ hub: '', token: null });
-    await expect(restoreSignIn()).resolves.toBe(true);
+    clearSessionData(client);
+    await expect(restoreSignIn(client)).resolves.toBe(true);
     expect(connection()).toEqual({ hub: DEFAULT_HUB, token });
+    expect(shownPlace()).toEqual({ person: 'p-ines', company: 'tidewater' });
   });
 
   test('signed out when the sign-in was for another hub, and says once where to go', async () => {
     await writeSecret(STORE_KEY, '{"hub":"https://old.test","token":"t"}');
-    await expect(restoreSignIn()).resolves.toBe(false);
+    await expect(restoreSignIn(client)).resolves.toBe(false);
     expect(connection()).toEqual({ hub: DEFAULT_HUB, token: null });
     expect(await readSecret(STORE_KEY)).toBeNull();
     expect([hubMoved(), hubMoved()]).toEqual(['hub.test', null]);
@@ -114,7 +118,7 @@ describe('the app starts', () => {
 
   test('signed out when the secure store cannot be read', async () => {
     jest.spyOn(SecureStore, 'getItemAsync').mockRejectedValueOnce(new Error('locked'));
-    await expect(restoreSignIn()).resolves.toBe(false);
+    await expect(restoreSignIn(client)).resolves.toBe(false);
     expect(keptSignInUnreadable()).toBe(true);
   });
 });

@@ -31,7 +31,7 @@ const { deleteDocument, readDocument, writeDocument } = documents;
 const FILE = 'orvane-queues-p-mara.json';
 const { threads, logs } = hub.companies[0]!;
 /** Sessions that are done, one for each test. */
-const idle = threads.filter(({ state, last_seq }) => state === 'idle' && last_seq < 100).map(({ id }) => id);
+const idle = threads.filter(({ state, last_seq }) => state === 'idle' && last_seq < 200).map(({ id }) => id);
 
 function nextSession() {
   const id = idle.pop()!;
@@ -58,7 +58,10 @@ const openApp = () =>
 
 const loadMe = () => client.fetchQuery(meQuery);
 
+/** No live socket tells the phone what has arrived. */
+let deaf = false;
 function hear(text: string) {
+  if (deaf) return;
   const event = parseThreadEvent(text);
   if (event) applyThreadEvent(client, event);
   else void client.invalidateQueries({ queryKey: threadKeys.threads });
@@ -66,6 +69,7 @@ function hear(text: string) {
 hub.connect({ send: (text) => void setTimeout(() => hear(text), 0), close() {} }, session.token);
 
 afterEach(() => {
+  deaf = false;
   cleanup();
   hub.faults.clear();
   client.clear();
@@ -123,6 +127,20 @@ test.each(['answer', 'request'] as const)(
     expect(sent()).toEqual([...before, 'go on']);
   },
 );
+
+test('words that are queued while nobody knows whether they have arrived go once', async () => {
+  const { id, queue, sent, waiting } = nextSession();
+  deaf = true;
+  await Promise.all([loadMe(), client.fetchQuery(threadQuery(id)), client.fetchQuery(threadLogQuery(client, id))]);
+  const { result } = renderHook(() => useSendThreadMessage(id), { wrapper });
+  hub.faults.on('', { lose: 'answer' });
+  await act(() => expect(result.current.mutateAsync({ text: 'go on' })).rejects.toThrow());
+  queue.add('go on');
+  hub.faults.clear();
+  openApp();
+  await waitFor(() => expect(waiting()).toEqual([]));
+  expect(sent()).toEqual(['go on']);
+});
 
 describe('a message that could not be sent', () => {
   /** Fails the next message to a session, and only that one. */

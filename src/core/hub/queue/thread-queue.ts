@@ -4,12 +4,15 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useCallback, useMemo, useSyncExternalStore } from 'react';
 
 import { isLastWord, isRefusal } from '@/core/hub/client/api-error';
+import { myId } from '@/core/hub/people/use-my-id';
+import { doubtAt } from '@/core/hub/post-once';
+import { messagesTo } from '@/core/hub/threads/arrivals';
 import { threadKeys } from '@/core/hub/threads/queries';
 import type { LogEvent, ThreadLog } from '@/core/session/log-event';
 import { restoreQuotes, takeQuotes } from '@/core/session/pending-quotes';
 import { forgetCommentsIn } from '@/core/session/review-comments';
 import type { QueuedMessage, Went } from '@/core/session/send-queue';
-import { countTwin, nextToSend, queued, resumeAfterStop, withoutArrived } from '@/core/session/send-queue';
+import { countTwin, nextToSend, queued, resumeAfterStop, withoutArrived, wordsOf } from '@/core/session/send-queue';
 import type { Thread } from '@/core/session/thread';
 
 import { cachedQueues, isQueueKey, keepFirst } from './kept-queues';
@@ -89,9 +92,18 @@ export function threadQueue(client: QueryClient, session: string) {
     client.getQueryData<Thread>(threadKeys.thread(session))?.last_seq;
 
   return {
-    /** A new message lifts a stop. */
-    add: (text: string, attachments?: string[]) =>
-      append(make(text, attachments), resumeAfterStop(queueOf(client, session))),
+    /**
+     * A new message lifts a stop. If the same words went already and nobody knows whether they have arrived, the queue
+     * looks for them before they go.
+     */
+    add(text: string, attachments: string[] = []) {
+      const words = { text, attachments };
+      const doubt = doubtAt<number, Went>(messagesTo(session), (sent) => wordsOf(sent) === wordsOf(words));
+      const marks = doubt && { after: doubt.before, went: { ...words, sender: myId(client) } };
+      const item = append({ ...make(text, attachments), ...marks }, resumeAfterStop(queueOf(client, session)));
+      doubt?.drop();
+      return item;
+    },
     addSteer: (text: string, attachments?: string[], files?: QueuedMessage['files'], after?: number) =>
       append({ ...make(text, attachments), ...forShowing(text, { files }), after, steer: true, sending: true }),
     addSend: (text: string, { attachments, after, ...shown }: Sent = {}) =>
