@@ -1,8 +1,10 @@
+import type { ImageProps } from 'expo-image';
 import { Image } from 'expo-image';
 import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { fileKind } from '@/data/attachments/file-kinds';
+import { HubImage } from '@/ui/components/hub-image';
 import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
 import { ProgressBar } from '@/ui/components/progress-bar';
@@ -65,6 +67,11 @@ function Tile({ file, testID, onRetry }: { file: DraftFile; testID: string; onRe
   const { c } = useTheme();
   const { name, type, uri, id, error, progress = 0 } = file;
   const picture = type.startsWith('image/');
+  const look: Omit<ImageProps, 'source'> = {
+    contentFit: 'cover',
+    transition: MOTION.fast,
+    style: [StyleSheet.absoluteFill, !!error && styles.faded],
+  };
   return (
     <Press
       testID={testID}
@@ -76,15 +83,12 @@ function Tile({ file, testID, onRetry }: { file: DraftFile; testID: string; onRe
         { backgroundColor: c['color-fill'], borderColor: c[error ? 'color-danger' : 'color-border'] },
       ]}
     >
-      {picture && (
-        <Image
-          source={{ uri }}
-          accessibilityLabel=""
-          contentFit="cover"
-          transition={MOTION.fast}
-          style={[StyleSheet.absoluteFill, !!error && styles.faded]}
-        />
-      )}
+      {picture &&
+        (uri.startsWith('/') ? (
+          <HubImage path={uri} {...look} />
+        ) : (
+          <Image source={{ uri }} accessibilityLabel="" {...look} />
+        ))}
       {!picture && !error && (
         <>
           <Icon name="file" size={ICON.lg} color={c['color-muted']} />

@@ -24,7 +24,7 @@ export interface DraftFile {
   key: string;
   name: string;
   type: string;
-  /** Where the file lies on the phone. */
+  /** Where the file lies on the phone. For one that came back with a message: its path on the hub. */
   uri: string;
   /** How much has been uploaded, from 0 to 1. */
   progress?: number;

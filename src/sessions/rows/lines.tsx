@@ -32,7 +32,7 @@ export function ToolRunLine({ row }: { row: RowOf<'tools'> }) {
       lines={1}
       accessibilityLabel={`${text}. Open the details`}
       trailing={<LineChevron />}
-      onPress={() => openTools(tools)}
+      onPress={() => openTools(row)}
     />
   );
 }

@@ -1,9 +1,7 @@
 // How a row reaches the screen around it. Every list of rows provides this for the session whose rows it shows.
 import { createContext, use } from 'react';
 
-import type { ToolItem } from '@/core/session/log-item';
-
-import type { MessageRow } from './conversation-row';
+import type { MessageRow, RowOf } from './conversation-row';
 
 /** Every row that reads this is drawn again when it changes, so keep the value and its functions the same. */
 export interface RowActions {
@@ -11,7 +9,7 @@ export interface RowActions {
   /** Empty when unknown. */
   workDir: string;
   working: boolean;
-  openTools: (tools: ToolItem[]) => void;
+  openTools: (row: RowOf<'tools'>) => void;
   /** Missing on every screen but the session's own. */
   openMessage?: (row: MessageRow) => void;
   /** "helper:" and the key of its row, or "session:" and an id. */

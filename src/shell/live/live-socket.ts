@@ -5,7 +5,7 @@ import { onlineManager } from '@tanstack/react-query';
 import { connection, sessionHeaders } from '@/core/hub/client/connection';
 import { LIVE_PATH } from '@/core/hub/client/settings';
 import { setHubLost } from '@/core/hub/lost-hub';
-import { parseThreadEvent } from '@/core/hub/threads/live-events';
+import { markMissedWords, parseThreadEvent } from '@/core/hub/threads/live-events';
 import { threadKeys } from '@/core/hub/threads/queries';
 import { applyTypingEvent } from '@/data/chat/typing';
 import { applyDesignEvent, parseDesignEvent } from '@/data/designs/live-events';
@@ -72,10 +72,14 @@ export function connectLive(
       }
       steady = setTimeout(() => void (tries = 0), STEADY_AFTER_MS);
       setHubLost(false);
-      if (dropped) void client.invalidateQueries();
-      // Agents go on while the first socket opens, and their events reach nobody. So the logs are read again. Otherwise
-      // one could lack the end of a turn, and the messages that wait for it would never go.
-      else [threadKeys.threads, threadKeys.logs].forEach(refresh);
+      if (dropped) {
+        markMissedWords(client);
+        void client.invalidateQueries();
+      } else {
+        // Agents go on while the first socket opens, and their events reach nobody. So the logs are read again. Otherwise
+        // one could lack the end of a turn, and the messages that wait for it would never go.
+        [threadKeys.threads, threadKeys.logs].forEach(refresh);
+      }
       dropped = false;
     };
     socket.onmessage = ({ data }) => {

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { useState } from 'react';
-import { FlatList, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -8,7 +8,7 @@ import type { IconName } from './icon-paths';
 import { Key } from './key';
 import { ListRow, RowDivider } from './list-row';
 import { Sheet } from './sheet';
-import { useSheetEdge } from './sheet-edge';
+import { SheetList } from './sheet-list';
 import { TextBox } from './text-box';
 
 /** From this many options on, the sheet has a search box. */
@@ -92,7 +92,6 @@ function Options({
   footer,
   rowTestID = 'pick',
 }: Pick<PickerSheetProps, 'options' | 'selected' | 'onPick' | 'search' | 'footer' | 'rowTestID'>) {
-  const { frame, scroller, room, fade } = useSheetEdge();
   const [search, setSearch] = useState('');
   const searchable = !ownSearch && options.length >= MANY;
   const wanted = searchable ? search.trim().toLowerCase() : '';
@@ -110,39 +109,29 @@ function Options({
           />
         </View>
       )}
-      {/* This is no `RowList`, which fills its parent, while a sheet is only as high as what it holds. */}
-      <View style={frame}>
-        <FlatList
-          {...scroller}
-          data={options.filter((option) => option.label.toLowerCase().includes(wanted))}
-          keyExtractor={({ id }) => id}
-          initialNumToRender={20}
-          keyboardShouldPersistTaps="handled"
-          style={styles.list}
-          contentContainerStyle={room}
-          ListFooterComponent={footer ? <View style={styles.block}>{footer}</View> : null}
-          renderItem={({ item: { id, label, detail, ...row }, index }) => (
-            <>
-              {index > 0 && <RowDivider inset={row.icon || row.leading ? undefined : SPACE.lg} />}
-              <ListRow
-                testID={`${rowTestID}-${id || 'none'}`}
-                {...row}
-                title={label}
-                titleLines={3}
-                subtitle={detail}
-                selected={selected.includes(id)}
-                onPress={() => onPick(id)}
-              />
-            </>
-          )}
-        />
-        {fade}
-      </View>
+      <SheetList
+        data={options.filter((option) => option.label.toLowerCase().includes(wanted))}
+        initialNumToRender={20}
+        ListFooterComponent={footer ? <View style={styles.block}>{footer}</View> : null}
+        renderItem={({ item: { id, label, detail, ...row }, index }) => (
+          <>
+            {index > 0 && <RowDivider inset={row.icon || row.leading ? undefined : SPACE.lg} />}
+            <ListRow
+              testID={`${rowTestID}-${id || 'none'}`}
+              {...row}
+              title={label}
+              titleLines={3}
+              subtitle={detail}
+              selected={selected.includes(id)}
+              onPress={() => onPick(id)}
+            />
+          </>
+        )}
+      />
     </>
   );
 }
 
 const styles = StyleSheet.create({
   block: { gap: SPACE.sm, paddingHorizontal: SPACE.lg, paddingVertical: SPACE.sm },
-  list: { flexGrow: 0, flexShrink: 1 },
 });

@@ -4,7 +4,7 @@ import type { ThreadLog } from '@/core/session/log-event';
 import { event } from '@/core/session/test-event';
 import { EMPTY_LOG, mergeEvents } from '@/core/session/thread-log';
 
-import { parseThreadEvent } from './live-events';
+import { markMissedWords, parseThreadEvent } from './live-events';
 import { applyThreadEvent } from './web-page/live-events';
 import { threadKeys } from './queries';
 
@@ -47,6 +47,15 @@ test('what the agent offers and uses is patched in place', () => {
   apply(0, 'capabilities', { capabilities: null });
   const limits = [{ kind: 'session', percent: 3 }];
   expect(client.getQueryData(key)).toEqual({ capabilities: null, context: { total_tokens: 5 }, limits });
+});
+
+test('a reply shows where words are missing, once', () => {
+  client.setQueryData(threadKeys.log(ID), EMPTY_LOG);
+  apply(0, 'text_delta', { text: 'The tide' });
+  markMissedWords(client);
+  markMissedWords(client);
+  apply(0, 'text_delta', { text: 'the wall.' });
+  expect(client.getQueryData<ThreadLog>(threadKeys.log(ID))?.streaming).toBe('The tide … the wall.');
 });
 
 test('a wait for a limit makes the usage stale', () => {

@@ -90,6 +90,14 @@ function applyLogEvents(client: QueryClient, id: string, events: LiveEvent[]) {
   if (incomplete) void client.invalidateQueries({ queryKey: query.queryKey });
 }
 
+const MISSED = ' … ';
+
+/** Marks the place in half-written replies where words are missing, as nobody heard them without a live socket. */
+export const markMissedWords = (client: QueryClient) =>
+  client.setQueriesData<ThreadLog>({ queryKey: threadKeys.logs }, (log) =>
+    log?.streaming && !log.streaming.endsWith(MISSED) ? { ...log, streaming: log.streaming + MISSED } : undefined,
+  );
+
 /** Numbered events that came too early for a log that is being fetched, by session. */
 const heldBack = new WeakMap<QueryClient, Map<string, LiveEvent[]>>();
 

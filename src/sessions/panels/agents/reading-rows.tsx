@@ -22,7 +22,7 @@ export function ReadingRows({ id, workDir, children }: { id: string; workDir: st
     threadId: id,
     workDir,
     working: false,
-    openTools: setTools,
+    openTools: (row) => setTools(row.tools),
     openAgent: (agent) => openAgent(id, agent),
     openChanges: () => go.to(panelHref(id, 'changes')),
   };

@@ -4,6 +4,7 @@ import type { ToolItem } from '@/core/session/log-item';
 import { Badge } from '@/ui/components/badge';
 import { Icon } from '@/ui/components/icon';
 import { Sheet } from '@/ui/components/sheet';
+import { SheetList } from '@/ui/components/sheet-list';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
 import { useKept } from '@/ui/hooks/use-kept';
@@ -41,13 +42,19 @@ export function ToolSheet({ tools, workDir, onClose }: ToolSheetProps) {
       testID="tool-sheet"
       open={open}
       onClose={onClose}
+      scroll={false}
       maxShare={0.9}
       title={calls.length === 1 ? 'Tool call' : `${calls.length} tool calls`}
       subtitle={failed > 0 ? `${failed} failed` : undefined}
     >
-      {calls.map((call) => (
-        <ToolCallCard key={call.key} detail={toolDetail(call, workDir)} />
-      ))}
+      <SheetList
+        data={calls}
+        initialNumToRender={2}
+        maxToRenderPerBatch={2}
+        windowSize={5}
+        contentContainerStyle={styles.cards}
+        renderItem={({ item }) => <ToolCallCard detail={toolDetail(item, workDir)} />}
+      />
     </Sheet>
   );
 }
@@ -81,6 +88,7 @@ function ToolCallCard({
 }
 
 const styles = StyleSheet.create({
+  cards: { gap: SPACE.sm, paddingHorizontal: SPACE.lg },
   card: { gap: SPACE.sm, padding: SPACE.md },
   head: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
   title: { flex: 1 },

@@ -31,7 +31,7 @@ export function RowSurroundings({ id, thread, working, hasPlan, open, children }
       threadId: id,
       workDir,
       working,
-      openTools: (tools) => open({ kind: 'tools', tools }),
+      openTools: ({ key }) => open({ kind: 'tools', row: key }),
       openMessage: (row) => open({ kind: 'message', row }),
       openAgent: (agent) => go.to({ pathname: '/session/[id]/agents', params: { id, agent } }),
       openChanges: () => go.to(panelHref(id, 'changes')),

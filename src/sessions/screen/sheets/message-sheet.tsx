@@ -66,6 +66,7 @@ export function MessageSheet({ threadId, message, working, onClose, onAsk, onFor
         <RewindPanel
           threadId={threadId}
           seq={target}
+          files={own ? row.attachments : []}
           working={working}
           onDone={onClose}
           onCancel={() => turnTo('menu')}

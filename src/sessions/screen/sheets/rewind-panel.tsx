@@ -1,7 +1,10 @@
 import { useQuery } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 
-import { DRAFT_KEYS, draftOf, fillDraft } from '@/common/drafts/drafts';
+import type { DraftFile } from '@/common/drafts/draft';
+import { DRAFT_KEYS, draftOf, setDraft } from '@/common/drafts/drafts';
+import { attachmentUrl } from '@/core/hub/uploads/attachments';
+import type { Attachment } from '@/core/session/attachment';
 import type { RewindPreview } from '@/data/sessions/rewinds';
 import { rewindPreviewQuery, useRewindThread } from '@/data/sessions/rewinds';
 import { ErrorNotice } from '@/ui/components/errors';
@@ -22,22 +25,35 @@ interface RewindPanelProps {
   threadId: string;
   /** The session goes back to just before this message. */
   seq: number;
+  /** What was sent with it. */
+  files: Attachment[];
   working: boolean;
   onDone: () => void;
   onCancel: () => void;
 }
 
-export function RewindPanel({ threadId, seq, working, onDone, onCancel }: RewindPanelProps) {
+const fromHub = ({ id, name, content_type, size }: Attachment): DraftFile => ({
+  key: id,
+  id,
+  name,
+  type: content_type,
+  size,
+  uri: attachmentUrl(id),
+});
+
+export function RewindPanel({ threadId, seq, files, working, onDone, onCancel }: RewindPanelProps) {
   // The preview is read anew for each opening, as nobody should decide by an old one.
   const { data, error } = useQuery({ ...rewindPreviewQuery(threadId, seq), gcTime: 0 });
   const preview = error ? undefined : data;
   const { mutateAsync, variables, error: failure } = useRewindThread(threadId);
 
   // The rewind goes on when the sheet is closed, and the words must come back into the box even then.
-  const [rewind, rewinding] = useOnce(async (files: boolean) => {
-    const { text } = await mutateAsync({ seq, files });
+  const [rewind, rewinding] = useOnce(async (withFiles: boolean) => {
+    const { text } = await mutateAsync({ seq, files: withFiles });
     const draftKey = DRAFT_KEYS.session(threadId);
-    if (draftOf(draftKey).text.trim() === '') fillDraft(draftKey, text);
+    const draft = draftOf(draftKey);
+    if (draft.text.trim() === '')
+      setDraft(draftKey, { text, attachments: [...files.map(fromHub), ...draft.attachments] });
     haptic('success');
     onDone();
   });

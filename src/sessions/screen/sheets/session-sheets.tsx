@@ -8,6 +8,7 @@ import { showToast } from '@/ui/components/toasts';
 import { useStillFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 
+import { useConversation } from '../log/use-conversation';
 import { MessageSheet } from './message-sheet';
 import { nowAbout } from './message-words';
 import type { SessionMenuProps } from './session-menu';
@@ -26,6 +27,11 @@ export function SessionSheets({ sheet, autoAsk, ...menu }: SessionSheetsProps) {
   const { id } = thread;
   const guest = guestSession(thread);
   const stillFocused = useStillFocused();
+  const { data: tools } = useConversation(id, ({ rows }) =>
+    sheet?.kind === 'tools'
+      ? rows.filter((row) => row.kind === 'tools').find(({ key }) => key === sheet.row)?.tools
+      : undefined,
+  );
 
   const [fork] = useOnce(async (seq: number) => {
     close('message');
@@ -42,11 +48,7 @@ export function SessionSheets({ sheet, autoAsk, ...menu }: SessionSheetsProps) {
 
   return (
     <>
-      <ToolSheet
-        tools={sheet?.kind === 'tools' ? sheet.tools : undefined}
-        workDir={thread.work_dir}
-        onClose={() => close('tools')}
-      />
+      <ToolSheet tools={tools} workDir={thread.work_dir} onClose={() => close('tools')} />
       <MessageSheet
         threadId={id}
         message={sheet?.kind === 'message' ? sheet.row : undefined}

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 
-import type { ToolItem } from '@/core/session/log-item';
 import type { SessionPage } from '@/sessions/menu/session-sheet';
 import type { MessageRow } from '@/sessions/rows/conversation-row';
 import { useKept } from '@/ui/hooks/use-kept';
@@ -8,7 +7,8 @@ import { useKept } from '@/ui/hooks/use-kept';
 /** The sheet that lies over the screen. There is one at a time. */
 export type ShownSheet =
   | { kind: 'page'; page: SessionPage }
-  | { kind: 'tools'; tools: ToolItem[] }
+  /** The calls of this row, as they are now. */
+  | { kind: 'tools'; row: string }
   | { kind: 'message'; row: MessageRow }
   | { kind: 'side' }
   | { kind: 'toChat' };
