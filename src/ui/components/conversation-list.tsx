@@ -197,24 +197,27 @@ function Rows<Row extends { key: string; kind: string }>({
 
   const tellPlace = useEffectEvent(() => {
     const state = list.current?.getState();
-    if (!state || !focused) return;
+    if (!state) return;
     const atNewest = state.isFollowingEnd || state.isAtEnd;
     if (atNewest || Date.now() > boundUntil.current) onAtNewest?.(atNewest);
     else toNewest();
   });
   useEffect(() => {
+    if (!focused) return undefined;
     let timer: ReturnType<typeof setTimeout> | undefined;
     function moved() {
       clearTimeout(timer);
       timer = setTimeout(tellPlace, SETTLE_MS);
     }
+    // Another screen may have come before the last move was told.
+    moved();
     const state = list.current?.getState();
     const stops = [state?.listen('isNearEnd', moved), state?.listen('isFollowingEnd', moved)];
     return () => {
       clearTimeout(timer);
       stops.forEach((stop) => stop?.());
     };
-  }, []);
+  }, [focused]);
 
   const [loaded, setLoaded] = useState(false);
   const [keptKeys, setKeptKeys] = useState<string[]>([]);

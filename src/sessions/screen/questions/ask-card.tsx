@@ -1,7 +1,8 @@
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 import type { LayoutChangeEvent, ScrollView } from 'react-native';
 import { StyleSheet, View } from 'react-native';
 
+import { keepWords, useDrawer } from '@/common/drafts/kept-words';
 import type { AskChoice, AskedQuestion } from '@/core/session/agent-questions';
 import { answerOf, answersOf, choose, NO_CHOICE } from '@/core/session/agent-questions';
 import { GROWS_WITH_TEXT } from '@/platform/typing';
@@ -17,7 +18,7 @@ import { CardBody, CardHead, CardKeys } from './card-parts';
 import { OptionPick } from './option-pick';
 
 interface AskCardProps extends CardProps {
-  /** A name that belongs to this question alone. */
+  /** Where an unfinished answer is kept. */
   askKey: string;
   questions: AskedQuestion[];
   /** Called with the answers, by the text of their question. */
@@ -25,12 +26,10 @@ interface AskCardProps extends CardProps {
   onSkip: () => void;
 }
 
-/** Answers that are not finished. They outlast the card, which closes with the screen and while the device is away. */
-const begun = new Map<string, AskChoice[]>();
-
 /** The agent's multiple-choice questions. */
 export function AskCard({ askKey, questions, helper, busy, maxBodyHeight, onAnswer, onSkip, onStop }: AskCardProps) {
-  const [choices, setChoices] = useState(() => begun.get(askKey) ?? questions.map(() => NO_CHOICE));
+  const begun = useDrawer(({ words }) => words.get(askKey) as { choices: AskChoice[] } | undefined);
+  const choices = begun?.choices ?? questions.map(() => NO_CHOICE);
   const answers = answersOf(questions, choices);
   const isOpen = (question: AskedQuestion, at: number) => answerOf(question, choices[at] ?? NO_CHOICE) === '';
   const answered = questions.filter((question, at) => !isOpen(question, at)).length;
@@ -38,9 +37,7 @@ export function AskCard({ askKey, questions, helper, busy, maxBodyHeight, onAnsw
   const tops = useRef<number[]>([]);
 
   function change(at: number, choice: AskChoice) {
-    const next = choices.with(at, choice);
-    begun.set(askKey, next);
-    setChoices(next);
+    keepWords(askKey, { choices: choices.with(at, choice) });
     // The next question does not come yet if the person may pick more here, or has still to type.
     if (questions[at]?.multiSelect || choice.withOther) return;
     const open = questions.findIndex((question, other) => other !== at && isOpen(question, other));

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
+import { keepWords } from '@/common/drafts/kept-words';
 import type { ThreadAnswerBody } from '@/core/hub/threads/records';
 import { askedQuestions, isAsk, SKIP_MESSAGE } from '@/core/session/agent-questions';
 import type { PermissionItem } from '@/core/session/log-item';
@@ -24,9 +25,11 @@ interface QuestionCardProps {
 /** What the agent asks, in the place of the composer. */
 export function QuestionCard({ thread, question, answer, onStop }: QuestionCardProps) {
   const { requestId, tool, input, always, helper } = question;
-  const [send, busy] = useOnce((body: Omit<ThreadAnswerBody, 'request_id'>) =>
-    answer({ request_id: requestId, ...body }),
-  );
+  const askKey = `answer:${thread.id} ${question.key}`;
+  const [send, busy] = useOnce(async (body: Omit<ThreadAnswerBody, 'request_id'>) => {
+    await answer({ request_id: requestId, ...body });
+    keepWords(askKey, undefined);
+  });
   const shared = { helper, busy, onStop, maxBodyHeight: BODY_SHARE * useWindowDimensions().height };
 
   // "Allow" appears where a finger may be about to tap the composer or an earlier question, so taps don't count for a
@@ -40,7 +43,7 @@ export function QuestionCard({ thread, question, answer, onStop }: QuestionCardP
       {isAsk(tool) ? (
         <AskCard
           {...shared}
-          askKey={`${thread.id} ${question.key}`}
+          askKey={askKey}
           questions={askedQuestions(input)}
           onAnswer={(answers) => send({ allow: true, answers })}
           onSkip={() => send({ allow: false, message: SKIP_MESSAGE })}
