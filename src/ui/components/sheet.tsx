@@ -6,6 +6,7 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
 
+import { useLargeText } from '@/ui/hooks/use-large-text';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { COLUMN_MAX, MOTION, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -94,6 +95,7 @@ function MountedSheet({
   const { c, p } = useTheme();
   const { height } = useWindowDimensions();
   const { top } = useSafeAreaInsets();
+  const largeText = useLargeText();
   const bottom = useBottomInset(SPACE.md);
   const toastLayer = useToastLayer(open);
 
@@ -169,7 +171,7 @@ function MountedSheet({
             {!!title && (
               <View style={styles.head}>
                 <View style={styles.words}>
-                  <Txt variant="title" numberOfLines={titleLines} accessibilityRole="header">
+                  <Txt variant="title" numberOfLines={largeText ? 4 : titleLines} accessibilityRole="header">
                     {title}
                   </Txt>
                   {!!subtitle && (
