@@ -11,7 +11,7 @@ import { api, onSessionEnded } from '@/core/hub/client/api';
 import { connection, installHubMiddleware, useConnection } from '@/core/hub/client/connection';
 import { DEFAULT_HUB } from '@/core/hub/client/settings';
 import { meQuery } from '@/core/hub/people/queries';
-import { doubtOf } from '@/core/hub/post-once';
+import { doubtOf } from '@/core/hub/changes/doubts';
 import { createQueryClient } from '@/core/hub/query-client';
 import { QueueDrain } from '@/core/hub/queue/queue-drain';
 import { steerQueued } from '@/core/hub/queue/send-queued';

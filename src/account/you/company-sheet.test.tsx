@@ -2,7 +2,7 @@ import { fireEvent, render, screen, waitFor, within } from '@testing-library/rea
 import { testPhone } from 'local-hub/testing/phone';
 import { ActivityIndicator } from 'react-native';
 
-import { onUnheardFailure } from '@/core/hub/unheard-failures';
+import { onUnheardFailure } from '@/core/hub/changes/unheard-failures';
 import { toasts } from '@/ui/components/toasts';
 
 import { CompanySheet } from './company-sheet';

@@ -6,7 +6,7 @@ import { useShownAccount } from '@/core/hub/account/kept-accounts';
 import { meQuery } from '@/core/hub/people/queries';
 import { machinesQuery } from '@/core/hub/threads/queries';
 import { usageLimitsQuery } from '@/core/hub/usage/queries';
-import { refreshKeys } from '@/core/hub/use-change';
+import { refreshKeys } from '@/core/hub/changes/use-change';
 import { companiesQuery } from '@/data/companies/queries';
 import { Screen } from '@/ui/components/screen';
 

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { latestFailure } from '@/core/hub/latest-failure';
+import { latestFailure } from '@/core/hub/changes/latest-failure';
 import { useInterruptThread } from '@/core/hub/threads/changes';
 import { useNudgeLane } from '@/data/chief/changes';
 import { laneCanNudge, laneCanStop } from '@/data/chief/lanes';

@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
 
 import { membersQuery } from '@/core/hub/people/queries';
-import { onUnheardFailure } from '@/core/hub/unheard-failures';
+import { onUnheardFailure } from '@/core/hub/changes/unheard-failures';
 import { channelsQuery } from '@/data/chat/queries';
 
 import { MembersSheet } from './members-sheet';

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
 
 import { useAgentLooks } from '@/common/people/use-agent-looks';
-import { latestFailure } from '@/core/hub/latest-failure';
+import { latestFailure } from '@/core/hub/changes/latest-failure';
 import { displayName } from '@/core/hub/people/names';
 import { membersQuery } from '@/core/hub/people/queries';
 import type { Member } from '@/core/hub/people/records';

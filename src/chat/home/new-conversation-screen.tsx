@@ -6,7 +6,7 @@ import { StyleSheet, View } from 'react-native';
 import { AgentBadge } from '@/common/people/agent-author';
 import { PersonFace } from '@/common/people/person-face';
 import { useAgentLooks } from '@/common/people/use-agent-looks';
-import { latestFailure } from '@/core/hub/latest-failure';
+import { latestFailure } from '@/core/hub/changes/latest-failure';
 import { displayName } from '@/core/hub/people/names';
 import { membersQuery } from '@/core/hub/people/queries';
 import type { Member } from '@/core/hub/people/records';

@@ -1,5 +1,3 @@
-import { createQueryClient } from '@/core/hub/query-client';
-import { queryKeys } from '@/core/hub/query-keys';
 import { mayUseCamera, missedMedia, pickMedia, takePhoto } from '@/platform/pick-files';
 import { postFile } from '@/platform/post-file';
 import type { FilePost } from '@/platform/post-file-type';
@@ -106,11 +104,7 @@ test('a photo that was taken while Android had ended the app is put into the dra
   jest.mocked(takePhoto).mockReturnValue(new Promise(() => {}));
   jest.mocked(missedMedia).mockResolvedValue([PHOTO]);
   void attachFrom(KEY, 'camera');
-  attachMissed();
-  await pass();
-  expect(files()).toEqual([]);
-
-  createQueryClient().setQueryData(queryKeys.me, { person_id: 'mara', workspace: { id: 'tidewater' } });
+  void attachMissed();
   await pass();
   expect(files()).toEqual([expect.objectContaining({ name: 'image.jpg' })]);
   expect(posts).toHaveLength(1);

@@ -6,7 +6,7 @@ import { showToast } from '@/ui/components/toasts';
 
 import type { DraftFile } from './draft';
 import { draftOf, removeAttachment, setDraft, updateAttachment } from './drafts';
-import { keepWords, ownDrawer, withOwnWords, wordsAt } from './kept-words';
+import { keepWords, ownDrawer, wordsAt } from './kept-words';
 import { pickedAttachments } from './picked-attachments';
 import { uploadFile } from './upload-file';
 
@@ -48,15 +48,13 @@ function attach(key: string, picked: readonly PickedFile[], vet: Vet = (files) =
 let askedForMissed = false;
 
 /** Puts a picture into its draft that was taken while Android had ended the app. */
-export function attachMissed() {
+export async function attachMissed() {
   if (askedForMissed) return;
   askedForMissed = true;
-  withOwnWords(async () => {
-    const picking = wordsAt<{ key: string }>(PICKING);
-    if (!picking) return;
-    keepWords(PICKING, undefined);
-    attach(picking.key, await missedMedia().catch(() => []));
-  });
+  const picking = wordsAt<{ key: string }>(PICKING);
+  if (!picking) return;
+  keepWords(PICKING, undefined);
+  attach(picking.key, await missedMedia().catch(() => []));
 }
 
 async function pick(source: AttachSource): Promise<PickedFile[]> {

@@ -1,7 +1,7 @@
 // A form whose words outlive it, until a send has worked or the person starts afresh. Its choices end with it.
 import { useState } from 'react';
 
-import { whenArrived } from '@/core/hub/post-once';
+import { whenArrived } from '@/core/hub/changes/doubts';
 import { showToast } from '@/ui/components/toasts';
 
 import { keepWords, ownDrawer, useDrawer, wordsAt } from './kept-words';

@@ -35,7 +35,6 @@ const newDrawer = (words: Words = new Map()): Drawer => ({ content: createStore(
 const drawers = new Map<string, Drawer>();
 /** While nobody knows who is shown, what they write lies in a drawer without a name. */
 const shown = createStore<{ drawer: Drawer; owner?: string }>(() => ({ drawer: newDrawer() }));
-const awaitingOwner = new Set<() => void>();
 
 export const ownDrawer = () => shown.getState().drawer;
 
@@ -60,23 +59,20 @@ export const useDrawer = <Fact>(factOf: (content: DrawerContent) => Fact) =>
 
 /** Calls `act` as soon as the words of whoever is shown have been read, unless somebody else is shown before. */
 export function withOwnWords(act: () => void) {
-  if (shown.getState().owner === undefined) awaitingOwner.add(act);
-  else act();
+  if (shown.getState().owner !== undefined) return act();
+  const stop = shown.subscribe(({ owner }) => {
+    stop();
+    if (owner !== undefined) act();
+  });
 }
 
 function showDrawer() {
   const place = shownPlace();
-  if (!place) {
-    awaitingOwner.clear();
-    shown.setState({ drawer: newDrawer() }, true);
-    return;
-  }
+  if (!place) return shown.setState({ drawer: newDrawer() }, true);
   const owner = `${place.person}-${place.company}`;
   const own = drawers.get(owner) ?? openDrawer(owner);
   if (shown.getState().owner === undefined) moveInto(own, ownDrawer());
   shown.setState({ drawer: own, owner }, true);
-  for (const act of awaitingOwner) act();
-  awaitingOwner.clear();
 }
 
 /**

@@ -4,8 +4,8 @@ import type { QueryClient } from '@tanstack/react-query';
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
 
-import type { Arrival } from '@/core/hub/post-once';
-import { doubtLeft, postsLeftHere } from '@/core/hub/post-once';
+import type { Arrival } from '@/core/hub/changes/arrival';
+import { doubtLeft, postsLeftHere } from '@/core/hub/changes/doubts';
 import { useShownPlace } from '@/core/hub/shown-place';
 import { messageArrival } from '@/core/hub/threads/arrivals';
 import { tellQueue } from '@/core/hub/threads/beside-queue';
@@ -15,7 +15,6 @@ import type { NewChatMessage } from '@/data/chat/records';
 import { commentArrival } from '@/data/issues/arrivals';
 
 import { DRAFT_KEYS } from './drafts';
-import { withOwnWords } from './kept-words';
 import { settleLater } from './send-draft';
 
 interface Returned {
@@ -60,15 +59,14 @@ export function ReturnedWords() {
   return null;
 }
 
-const settleReturned = (client: QueryClient) =>
-  withOwnWords(() => {
-    for (const { place, words } of postsLeftHere()) {
-      const [kind = '', id = ''] = place.split(' ');
-      const returned = BOXES[kind]?.(client, id, words);
-      const doubt = returned && doubtLeft(returned.arrival, words);
-      if (!doubt) continue;
-      void doubt.outcome.then((answer) => answer !== undefined && returned.arrived?.(answer));
-      settleLater(returned.key, { text: returned.text, attachments: returned.attachments ?? [] }, doubt);
-      doubt.ask().catch(() => {});
-    }
-  });
+function settleReturned(client: QueryClient) {
+  for (const { place, words } of postsLeftHere()) {
+    const [kind = '', id = ''] = place.split(' ');
+    const returned = BOXES[kind]?.(client, id, words);
+    const doubt = returned && doubtLeft(returned.arrival, words);
+    if (!doubt) continue;
+    void doubt.outcome.then((answer) => answer !== undefined && returned.arrived?.(answer));
+    settleLater(returned.key, { text: returned.text, attachments: returned.attachments ?? [] }, doubt);
+    doubt.ask().catch(() => {});
+  }
+}

@@ -1,8 +1,8 @@
 // The one way in which a box sends its draft. A person goes on typing while a send is on its way, and may leave the
 // screen, so all of this works without the box.
-import type { Doubt } from '@/core/hub/post-once';
-import { doubtOf } from '@/core/hub/post-once';
-import { tellIfUnheard } from '@/core/hub/unheard-failures';
+import type { Doubt } from '@/core/hub/changes/doubts';
+import { doubtOf } from '@/core/hub/changes/doubts';
+import { tellIfUnheard } from '@/core/hub/changes/unheard-failures';
 import { showToast } from '@/ui/components/toasts';
 
 import type { Draft } from './draft';

@@ -1,6 +1,6 @@
 import type { QueryClient } from '@tanstack/react-query';
 
-import type { Arrival } from '@/core/hub/post-once';
+import type { Arrival } from '@/core/hub/changes/arrival';
 
 import { customAgentHeartbeatQuery } from './queries';
 import type { HeartbeatRun } from './records';

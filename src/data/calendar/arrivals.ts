@@ -3,8 +3,8 @@ import type { QueryClient } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { myId } from '@/core/hub/people/use-my-id';
-import type { Arrival } from '@/core/hub/post-once';
-import { ARRIVED, nowSays } from '@/core/hub/post-once';
+import type { Arrival } from '@/core/hub/changes/arrival';
+import { ARRIVED, nowSays } from '@/core/hub/changes/arrival';
 import { DAY_MS } from '@/lib/durations';
 
 import { dateOf } from './days';

@@ -2,7 +2,7 @@ import type { QueryClient } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { myId } from '@/core/hub/people/use-my-id';
-import type { Arrival } from '@/core/hub/post-once';
+import type { Arrival } from '@/core/hub/changes/arrival';
 
 import { MESSAGE_PAGE_SIZE, messagesQuery, repliesQuery } from './queries';
 import type { ChatMessage, NewChatMessage } from './records';

@@ -4,9 +4,10 @@ import { useRef } from 'react';
 import { api, unwrap } from '@/core/hub/client/api';
 import { SENT_SURELY } from '@/core/hub/client/hub-client';
 import { pathOf } from '@/core/hub/client/path-of';
-import { ARRIVED, newIn, postOnce } from '@/core/hub/post-once';
+import { ARRIVED, newIn } from '@/core/hub/changes/arrival';
+import { postOnce } from '@/core/hub/changes/post-once';
 import { queryKeys } from '@/core/hub/query-keys';
-import { useChange } from '@/core/hub/use-change';
+import { useChange } from '@/core/hub/changes/use-change';
 
 import { messageArrival, postArrival } from './arrivals';
 import { channelsQuery, showNewMessage } from './queries';

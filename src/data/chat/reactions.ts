@@ -1,6 +1,6 @@
 import type { QueryClient } from '@tanstack/react-query';
 
-import { callsUnderWay } from '@/core/hub/calls-under-way';
+import { callsUnderWay } from '@/core/hub/changes/calls-under-way';
 import { FORMER_MEMBER, personName } from '@/core/hub/people/names';
 import type { Member } from '@/core/hub/people/records';
 import { myId } from '@/core/hub/people/use-my-id';

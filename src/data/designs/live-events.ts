@@ -2,7 +2,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 
 import { readLiveMessage } from '@/core/hub/live-message';
-import { refreshKeys } from '@/core/hub/use-change';
+import { refreshKeys } from '@/core/hub/changes/use-change';
 import { isRecord, textOf } from '@/lib/wire-data';
 
 import { designKeys } from './queries';

@@ -3,7 +3,7 @@ import type { QueryClient } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { myId } from '@/core/hub/people/use-my-id';
-import type { Arrival } from '@/core/hub/post-once';
+import type { Arrival } from '@/core/hub/changes/arrival';
 import { queryKeys } from '@/core/hub/query-keys';
 
 import { commentsQuery, fetchIssues } from './queries';

@@ -2,8 +2,8 @@
 // hub chooses them.
 import type { QueryClient } from '@tanstack/react-query';
 
-import type { Arrival } from '@/core/hub/post-once';
-import { ARRIVED } from '@/core/hub/post-once';
+import type { Arrival } from '@/core/hub/changes/arrival';
+import { ARRIVED } from '@/core/hub/changes/arrival';
 import { postArrival } from '@/data/chat/arrivals';
 import { issueArrival } from '@/data/issues/arrivals';
 

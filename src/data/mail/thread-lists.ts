@@ -1,7 +1,7 @@
 // What an action on a conversation does to the lists of conversations.
 import type { QueryClient } from '@tanstack/react-query';
 
-import { callsUnderWay } from '@/core/hub/calls-under-way';
+import { callsUnderWay } from '@/core/hub/changes/calls-under-way';
 
 import type { MailAction, MailThread } from './records';
 

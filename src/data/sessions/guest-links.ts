@@ -3,8 +3,8 @@ import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
-import { newIn } from '@/core/hub/post-once';
-import { useChange } from '@/core/hub/use-change';
+import { newIn } from '@/core/hub/changes/arrival';
+import { useChange } from '@/core/hub/changes/use-change';
 import { counted } from '@/lib/counted';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/lib/durations';
 

@@ -3,11 +3,11 @@ import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
-import { ARRIVED, nowSays } from '@/core/hub/post-once';
+import { ARRIVED, nowSays } from '@/core/hub/changes/arrival';
 import { logSays } from '@/core/hub/threads/arrivals';
 import { threadChanged } from '@/core/hub/threads/changes';
 import { threadKeys, threadQuery } from '@/core/hub/threads/queries';
-import { useChange } from '@/core/hub/use-change';
+import { useChange } from '@/core/hub/changes/use-change';
 import type { DeviceMovePlan } from '@/core/session/device-move';
 import { KIND } from '@/core/session/log-event';
 import type { Thread } from '@/core/session/thread';

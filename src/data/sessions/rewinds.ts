@@ -9,7 +9,7 @@ import { eventArrival } from '@/core/hub/threads/arrivals';
 import { threadChanged } from '@/core/hub/threads/changes';
 import { cachedLog } from '@/core/hub/threads/log';
 import { threadKeys } from '@/core/hub/threads/queries';
-import { useChange } from '@/core/hub/use-change';
+import { useChange } from '@/core/hub/changes/use-change';
 import { KIND } from '@/core/session/log-event';
 import { readQuotes, removeQuote, restoreQuotes } from '@/core/session/pending-quotes';
 import { quotesOf } from '@/core/session/quotes';

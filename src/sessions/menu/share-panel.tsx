@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 
-import { latestFailure } from '@/core/hub/latest-failure';
+import { latestFailure } from '@/core/hub/changes/latest-failure';
 import type { GuestLink, ShareLifetime } from '@/data/sessions/guest-links';
 import {
   DEFAULT_LIFETIME,

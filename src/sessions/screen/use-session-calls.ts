@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 
-import type { CallState } from '@/core/hub/latest-failure';
+import type { CallState } from '@/core/hub/changes/latest-failure';
 import {
   useAnswerThread,
   useInterruptThread,

@@ -2,7 +2,7 @@ import { renderHook, waitFor } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
 
 import { threadsQuery } from '@/core/hub/threads/queries';
-import { onUnheardFailure } from '@/core/hub/unheard-failures';
+import { onUnheardFailure } from '@/core/hub/changes/unheard-failures';
 
 import { useViewing } from './use-viewing';
 

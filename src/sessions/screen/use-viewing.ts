@@ -4,7 +4,7 @@ import { useEffect, useRef } from 'react';
 import { useUpdateThread } from '@/core/hub/threads/changes';
 import { threadKeys } from '@/core/hub/threads/queries';
 import { usageKeys } from '@/core/hub/usage/queries';
-import { refreshKeys } from '@/core/hub/use-change';
+import { refreshKeys } from '@/core/hub/changes/use-change';
 import type { Thread } from '@/core/session/thread';
 import { quietly } from '@/lib/quietly';
 import { whenIdle } from '@/lib/when-idle';

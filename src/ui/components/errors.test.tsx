@@ -7,7 +7,7 @@ import { useEffect } from 'react';
 import { useSetMyName } from '@/core/hub/people/manage/changes';
 import { meQuery } from '@/core/hub/people/queries';
 
-import { onUnheardFailure } from '@/core/hub/unheard-failures';
+import { onUnheardFailure } from '@/core/hub/changes/unheard-failures';
 
 import { ErrorNotice, toastError, toastFailure } from './errors';
 import { QueryState } from './query-states';

@@ -4,8 +4,8 @@ import type { QueryClient } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
-import type { Arrival } from '@/core/hub/post-once';
-import { newIn } from '@/core/hub/post-once';
+import type { Arrival } from '@/core/hub/changes/arrival';
+import { newIn } from '@/core/hub/changes/arrival';
 import { fetchIssues } from '@/data/issues/queries';
 
 import { issueAssistQuery, recentIssueAssistsQuery } from './queries';

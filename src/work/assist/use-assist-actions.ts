@@ -1,7 +1,7 @@
 // The ways in which a conversation goes on or ends. One of them runs at a time.
 import { router } from 'expo-router';
 
-import { latestFailure } from '@/core/hub/latest-failure';
+import { latestFailure } from '@/core/hub/changes/latest-failure';
 import { goBackTo } from '@/ui/components/go-back';
 import { showToast } from '@/ui/components/toasts';
 import { useWhenFocused } from '@/ui/hooks/use-on-screen';

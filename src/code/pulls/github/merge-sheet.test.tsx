@@ -2,7 +2,7 @@ import { QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
 
-import { onUnheardFailure } from '@/core/hub/unheard-failures';
+import { onUnheardFailure } from '@/core/hub/changes/unheard-failures';
 import { pullAbilitiesQuery, pullQuery } from '@/data/pulls/github/queries';
 
 import { MergeSheet } from './merge-sheet';

@@ -4,7 +4,7 @@ import { testScreen } from 'local-hub/testing/screen';
 import { meQuery } from '@/core/hub/people/queries';
 import { queryKeys } from '@/core/hub/query-keys';
 import { usageKeys } from '@/core/hub/usage/queries';
-import { refreshKeys } from '@/core/hub/use-change';
+import { refreshKeys } from '@/core/hub/changes/use-change';
 
 import { useCreateTheme, useDeleteTheme, useShareTheme, useUpdatePreferences, useUpdateTheme } from './manage/changes';
 import { preferencesQuery, themesQuery } from './queries';

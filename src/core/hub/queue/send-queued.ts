@@ -3,7 +3,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 
 import { myId } from '@/core/hub/people/use-my-id';
-import { settleDoubtsAt } from '@/core/hub/post-once';
+import { settleDoubtsAt } from '@/core/hub/changes/doubts';
 import { messagesTo } from '@/core/hub/threads/arrivals';
 import { inConversation } from '@/core/hub/threads/beside-queue';
 import { threadChanged } from '@/core/hub/threads/changes';

@@ -5,7 +5,7 @@ import { useCallback, useMemo, useSyncExternalStore } from 'react';
 
 import { isLastWord, isRefusal } from '@/core/hub/client/api-error';
 import { myId } from '@/core/hub/people/use-my-id';
-import { doubtAt } from '@/core/hub/post-once';
+import { doubtAt } from '@/core/hub/changes/doubts';
 import { messagesTo } from '@/core/hub/threads/arrivals';
 import { threadKeys } from '@/core/hub/threads/queries';
 import type { LogEvent, ThreadLog } from '@/core/session/log-event';
@@ -101,7 +101,7 @@ export function threadQueue(client: QueryClient, session: string) {
       const doubt = doubtAt<number, Went>(messagesTo(session), (sent) => wordsOf(sent) === wordsOf(words));
       const marks = doubt && { after: doubt.before, went: { ...words, sender: myId(client) } };
       const item = append({ ...make(text, attachments), ...marks }, resumeAfterStop(queueOf(client, session)));
-      doubt?.drop();
+      doubt?.end();
       return item;
     },
     addSteer: (text: string, attachments?: string[], files?: QueuedMessage['files'], after?: number) =>

@@ -3,7 +3,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 
 import { inLine } from '@/core/hub/client/in-order';
-import { whenArrived } from '@/core/hub/post-once';
+import { whenArrived } from '@/core/hub/changes/doubts';
 import { here, placeNamed, stillHere } from '@/core/hub/shown-place';
 import type { QueuedMessage } from '@/core/session/send-queue';
 import { countTwin, queued } from '@/core/session/send-queue';

@@ -3,7 +3,8 @@ import type { QueryClient } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
-import { doubtOf, postOnce } from '@/core/hub/post-once';
+import { doubtOf } from '@/core/hub/changes/doubts';
+import { postOnce } from '@/core/hub/changes/post-once';
 import { KIND } from '@/core/session/log-event';
 import type { QueuedMessage } from '@/core/session/send-queue';
 import { holdAfterStop, queueStopped, resumeAfterStop } from '@/core/session/send-queue';

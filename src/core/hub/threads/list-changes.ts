@@ -1,7 +1,7 @@
 // Changes of one session in a list that the phone holds, until the hub's own list comes.
 import type { QueryClient } from '@tanstack/react-query';
 
-import { callsUnderWay } from '@/core/hub/calls-under-way';
+import { callsUnderWay } from '@/core/hub/changes/calls-under-way';
 import type { Thread } from '@/core/session/thread';
 
 import type { ThreadChange } from './records';

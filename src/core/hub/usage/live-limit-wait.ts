@@ -1,6 +1,6 @@
 import type { QueryClient } from '@tanstack/react-query';
 
-import { refreshKeys } from '@/core/hub/use-change';
+import { refreshKeys } from '@/core/hub/changes/use-change';
 import type { LiveEvent } from '@/core/session/log-event';
 
 import { usageKeys } from './queries';

@@ -2,7 +2,7 @@
 import type { CallResult } from '@/core/hub/client/api';
 import { api } from '@/core/hub/client/api';
 import { queryKeys } from '@/core/hub/query-keys';
-import { useChange } from '@/core/hub/use-change';
+import { useChange } from '@/core/hub/changes/use-change';
 
 import { accessKeys } from '../queries';
 import type { AccessScope } from '../records';

@@ -3,7 +3,7 @@ import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
-import { useChange } from '@/core/hub/use-change';
+import { useChange } from '@/core/hub/changes/use-change';
 import { AGENT_POLL_MS, customAgentKeys } from '@/data/agents/queries';
 
 import { chiefKeys } from '../queries';

@@ -2,7 +2,7 @@
 
 import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
-import { useChange } from '@/core/hub/use-change';
+import { useChange } from '@/core/hub/changes/use-change';
 import { companyKeys } from '@/data/companies/queries';
 
 export const SWITCHED_HOME = '/sessions';

@@ -3,7 +3,7 @@ import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
-import { useChange } from '@/core/hub/use-change';
+import { useChange } from '@/core/hub/changes/use-change';
 
 export const companyDesignSystemKeys = {
   all: ['design-systems'],

@@ -3,7 +3,7 @@ import { useMutation } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
-import { refreshKeys, useChange } from '@/core/hub/use-change';
+import { refreshKeys, useChange } from '@/core/hub/changes/use-change';
 
 import { designKeys } from '../queries';
 import { commentsKey } from './queries';

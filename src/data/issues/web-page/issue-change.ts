@@ -5,7 +5,7 @@ import { useMutation } from '@tanstack/react-query';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
-import { refreshKeys } from '@/core/hub/use-change';
+import { refreshKeys } from '@/core/hub/changes/use-change';
 import { withChanges } from '@/data/issues/issue-edits';
 import { issueKeys } from '@/data/issues/queries';
 import type { IssueChange, IssueFilter, IssueRecord } from '@/data/issues/records';

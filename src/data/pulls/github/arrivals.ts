@@ -2,8 +2,8 @@
 import type { QueryClient } from '@tanstack/react-query';
 
 import { meQuery } from '@/core/hub/people/queries';
-import type { Arrival } from '@/core/hub/post-once';
-import { newIn } from '@/core/hub/post-once';
+import type { Arrival } from '@/core/hub/changes/arrival';
+import { newIn } from '@/core/hub/changes/arrival';
 
 import { pullActionsQuery } from './queries';
 import type { PullAction, PullActionBody } from './records';

@@ -3,7 +3,7 @@ import { queryOptions } from '@tanstack/react-query';
 
 import { api, API_BASE_PATH, unwrap } from '@/core/hub/client/api';
 import { queryKeys } from '@/core/hub/query-keys';
-import { useChange } from '@/core/hub/use-change';
+import { useChange } from '@/core/hub/changes/use-change';
 
 import { reportKeys } from '../queries';
 import type { ReportSearch } from '../ranges';

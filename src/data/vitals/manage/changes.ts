@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 
 import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
-import { useChange } from '@/core/hub/use-change';
+import { useChange } from '@/core/hub/changes/use-change';
 import { useOnScreen } from '@/ui/hooks/use-on-screen';
 
 import { vitalsKeys } from '../queries';

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { useKeptForm } from '@/common/drafts/kept-form';
 import { KeptNote } from '@/common/drafts/kept-note';
-import { latestFailure } from '@/core/hub/latest-failure';
+import { latestFailure } from '@/core/hub/changes/latest-failure';
 import { useCommitThread, usePushThread } from '@/core/hub/threads/changes';
 import { threadDiffQuery } from '@/core/hub/threads/queries';
 import { shortSha } from '@/data/repositories/words';

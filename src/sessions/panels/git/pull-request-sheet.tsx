@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import { useKeptForm } from '@/common/drafts/kept-form';
 import { KeptNote } from '@/common/drafts/kept-note';
-import { latestFailure } from '@/core/hub/latest-failure';
+import { latestFailure } from '@/core/hub/changes/latest-failure';
 import { useOpenPullRequest } from '@/core/hub/threads/changes';
 import { threadDiffQuery } from '@/core/hub/threads/queries';
 import type { Thread } from '@/core/session/thread';

@@ -1,4 +1,4 @@
-import { latestFailure } from '@/core/hub/latest-failure';
+import { latestFailure } from '@/core/hub/changes/latest-failure';
 import { usePushThread } from '@/core/hub/threads/changes';
 import { useSyncThread } from '@/data/sessions/changes';
 import { showToast } from '@/ui/components/toasts';

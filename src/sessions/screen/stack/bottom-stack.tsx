@@ -2,7 +2,7 @@
 // agent's question.
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import { latestFailure } from '@/core/hub/latest-failure';
+import { latestFailure } from '@/core/hub/changes/latest-failure';
 import { movingStripText } from '@/core/session/device-move';
 import type { ThreadLog } from '@/core/session/log-event';
 import type { PermissionItem } from '@/core/session/log-item';

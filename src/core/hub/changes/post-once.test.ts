@@ -1,8 +1,9 @@
 import { QueryClient } from '@tanstack/react-query';
 
-import { ApiError, isWithoutRecord, NO_RECORD } from './client/api-error';
-import { doubtOf, postOnce, settleDoubts } from './post-once';
-import { followShownPlace } from './shown-place';
+import { ApiError, isWithoutRecord, NO_RECORD } from '@/core/hub/client/api-error';
+import { doubtOf, settleDoubts } from './doubts';
+import { postOnce } from './post-once';
+import { followShownPlace } from '@/core/hub/shown-place';
 
 const mockFiles = new Map<string, string>();
 jest.mock('@/platform/documents', () => ({
@@ -90,7 +91,7 @@ test.each(['answer', 'request'] as const)(
 function restart(person: string) {
   jest.resetModules();
   /* eslint-disable @typescript-eslint/no-require-imports -- an import would give the modules of the last start */
-  require('./shown-place').followShownPlace(client);
+  require('@/core/hub/shown-place').followShownPlace(client);
   show(person);
   return require('./post-once').postOnce as typeof postOnce;
   /* eslint-enable */

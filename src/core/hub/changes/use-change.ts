@@ -9,8 +9,9 @@ import { unwrap } from '@/core/hub/client/api';
 import { isWithoutRecord } from '@/core/hub/client/api-error';
 import { inTime } from '@/lib/in-time';
 
-import type { Arrival } from './post-once';
-import { postOnce, whenArrived } from './post-once';
+import type { Arrival } from './arrival';
+import { whenArrived } from './doubts';
+import { postOnce } from './post-once';
 import { tellIfUnheard } from './unheard-failures';
 
 /**

@@ -1,5 +1,5 @@
 // A change goes on when its screen or its sheet has closed. Its failure is told here when nothing on the screen shows it.
-import { rootOf } from './client/api-error';
+import { rootOf } from '@/core/hub/client/api-error';
 
 type Tell = (outcome: string, error: unknown) => void;
 

@@ -3,7 +3,7 @@ import { readJsonDocument, writeJsonDocument } from '@/lib/json-document';
 import { quietly } from '@/lib/quietly';
 import { isRecord, listOf } from '@/lib/wire-data';
 
-import { here } from './shown-place';
+import { here } from '@/core/hub/shown-place';
 
 export interface KeptPost {
   /** Begins with whose post it is: see `here`. */

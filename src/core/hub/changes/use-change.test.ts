@@ -1,11 +1,11 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
 
-import { useSetMyName } from './people/manage/changes';
-import { useUpdateProject } from './projects/manage/changes';
-import { projectQuery } from './projects/queries';
-import { meQuery } from './people/queries';
-import { useSendThreadMessage } from './threads/changes';
+import { useSetMyName } from '@/core/hub/people/manage/changes';
+import { useUpdateProject } from '@/core/hub/projects/manage/changes';
+import { projectQuery } from '@/core/hub/projects/queries';
+import { meQuery } from '@/core/hub/people/queries';
+import { useSendThreadMessage } from '@/core/hub/threads/changes';
 
 const { client, hub, wrapper } = testPhone();
 

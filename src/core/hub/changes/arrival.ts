@@ -1,0 +1,67 @@
+// How the hub is asked whether a post has arrived. Each area says it for what it posts: `newIn` for what joins a list,
+// `nowSays` for what changes something, and an `arrivals.ts` for the rest.
+import type { FetchQueryOptions, QueryClient, QueryKey } from '@tanstack/react-query';
+import { hashKey } from '@tanstack/react-query';
+
+export interface Arrival<Answer, Known = unknown> {
+  /** The place to which the post goes. */
+  place: string;
+  /** What was there before the post, fit for JSON. Read from the hub when the phone doesn't know: it tells old from new. */
+  known: () => Known | Promise<Known>;
+  /** Looks for the post among what has come to the place since. */
+  find: (known: Known, signal?: AbortSignal) => Promise<Answer | undefined>;
+  /**
+   * Looks for the post in the cache: whatever the app reads may show that the post has arrived, while its answer is
+   * still missing. Leave it out for posts that cannot be told from others by their words.
+   */
+  seen?: (known: Known) => Answer | undefined;
+  /**
+   * The post settles something that is there already. Nobody finds the words of such a post in a box after a restart, so
+   * it is forgotten with the app's end, and the next one is another one.
+   */
+  settles?: true;
+}
+
+/** What `find` gives for a call that has no answer. */
+export const ARRIVED = null as unknown as void;
+
+export async function readAnew<Data, Key extends QueryKey>(
+  client: QueryClient,
+  query: FetchQueryOptions<Data, Error, Data, Key>,
+) {
+  // A read that is on its way now may have begun before the post.
+  await client.cancelQueries({ queryKey: query.queryKey, exact: true });
+  return client.fetchQuery({ ...query, staleTime: 0, retry: false });
+}
+
+/**
+ * How a post is found that joins a list which the app reads: by the item that was not there before and for which `isIt`
+ * is true.
+ */
+export const newIn = <Item extends { id: string }, Key extends QueryKey>(
+  client: QueryClient,
+  list: FetchQueryOptions<Item[], Error, Item[], Key>,
+  isIt: (item: Item) => boolean,
+): Arrival<Item, string[]> => ({
+  place: hashKey(list.queryKey),
+  known: async () => (await client.ensureQueryData(list)).map(({ id }) => id),
+  async find(known) {
+    const now = await readAnew(client, list);
+    return now.find((item) => isIt(item) && !known.includes(item.id));
+  },
+});
+
+/**
+ * How a post is found that changes something which is there already: by what the hub now says about it. `says` gives
+ * the answer, or nothing while everything is as it was.
+ */
+export const nowSays = <Data, Answer, Key extends QueryKey>(
+  client: QueryClient,
+  query: FetchQueryOptions<Data, Error, Data, Key>,
+  says: (data: Data) => Answer | undefined,
+): Arrival<Answer, null> => ({
+  place: `state of ${hashKey(query.queryKey)}`,
+  settles: true,
+  known: () => null,
+  find: async () => says(await readAnew(client, query)),
+});
