@@ -73,7 +73,8 @@ export function SessionView({ id, sheet: page, chief: chiefParam, fixture }: Ses
         >
           <BottomStack
             thread={thread}
-            readError={threadError ?? logError}
+            // That a session is gone stands in the place of its rows.
+            readError={isGone(threadError) ? null : (threadError ?? logError)}
             question={question}
             strip={strip}
             chief={chief}

@@ -5,7 +5,7 @@ import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import type { CodeRow } from './code-lines';
-import { codeRows, columnsOf, highlightParts, mostColumns, withoutTabs } from './code-lines';
+import { codeRows, columnsOf, drawnRow, highlightParts, mostColumns } from './code-lines';
 import type { CodeSize } from './code-size';
 import { useCodeSize } from './code-size';
 import { LineScroller } from './line-scroller';
@@ -75,7 +75,7 @@ function CodeLine({ row, mark, tinted, size, c }: CodeLineProps) {
         </Text>
       </View>
       <Text allowFontScaling={false} style={[size.text, { color: c['color-text'] }]}>
-        {highlightParts(withoutTabs(row.text), mark).map((part, index) => (
+        {highlightParts(drawnRow(row.text), mark).map((part, index) => (
           <Text key={index} style={part.match && { backgroundColor: c['color-warning-soft'] }}>
             {part.text}
           </Text>

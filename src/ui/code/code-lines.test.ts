@@ -1,4 +1,4 @@
-import { codeRows, columnsOf, highlightParts, withoutTabs } from './code-lines';
+import { codeRows, columnsOf, drawnRow, highlightParts } from './code-lines';
 
 test.each([
   ['', ['']],
@@ -13,8 +13,9 @@ test.each([
   ['\tif a {\tb', '    if a {  b', 13],
   ['\t\t', '        ', 8],
   ['// 潮位', '// 潮位', 7],
+  ['a\u2066b', 'a⟨U+2066⟩b', 10],
 ])('%j is drawn as %j, in %d columns', (text, drawn, columns) => {
-  expect(withoutTabs(text)).toBe(drawn);
+  expect(drawnRow(text)).toBe(drawn);
   expect(columnsOf(text)).toBe(columns);
 });
 

@@ -1,4 +1,5 @@
 // Source text as rows that can be drawn: how long and how wide a row may be, and which words are marked in it.
+import { verbatimText } from '@/ui/components/verbatim-text';
 
 /** Android lays out all of a text before it draws any, and a minified file is one line of up to a million characters. */
 const ROW_LENGTH = 1000;
@@ -13,8 +14,15 @@ export function cutLine(line: string): string[] {
 /** With the flag "u" the pattern cuts no character in two. */
 const LONG_ROWS = new RegExp(`[^]{1,${ROW_LENGTH}}`, 'gu');
 
-/** Puts blanks in the place of tabs, as phones draw a tab in a width that does not depend on the font. */
-export function withoutTabs(row: string): string {
+/** With marks that turn the direction of writing, code reads otherwise than it runs. */
+const TURNS = /[\u202a-\u202e\u2066-\u2069]/g;
+
+/**
+ * A row as it is drawn: with such marks to be seen, and blanks in the place of tabs, as phones draw a tab in a width that
+ * does not depend on the font.
+ */
+export function drawnRow(text: string): string {
+  const row = text.replace(TURNS, verbatimText);
   if (!row.includes('\t')) return row;
   const parts = row.split('\t');
   const last = parts.pop();
@@ -26,7 +34,7 @@ const WIDE = /[\u0900-\u1fff\u2e80-\udbff\ue000-\uffff]/g;
 
 /** How many columns a row takes at most. */
 export function columnsOf(row: string): number {
-  const drawn = withoutTabs(row);
+  const drawn = drawnRow(row);
   return drawn.length + (drawn.match(WIDE)?.length ?? 0);
 }
 

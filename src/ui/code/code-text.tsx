@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import type { TxtProps } from '@/ui/components/txt';
 import { Txt } from '@/ui/components/txt';
 
-import { cutLine, withoutTabs } from './code-lines';
+import { cutLine, drawnRow } from './code-lines';
 
 /** A phone lays out a whole text before it draws any of it, so a long one is cut. */
 const ROWS_IN_TEXT = 100;
@@ -14,7 +14,7 @@ interface CodeTextProps extends Omit<TxtProps, 'children'> {
 
 /** Code or output that can be selected. It is made for a block that scrolls sideways. */
 export function CodeText({ children, ...text }: CodeTextProps) {
-  const rows = children.split('\n').flatMap(cutLine).map(withoutTabs);
+  const rows = children.split('\n').flatMap(cutLine).map(drawnRow);
   return (
     <View>
       {Array.from({ length: Math.ceil(rows.length / ROWS_IN_TEXT) }, (_, at) => (

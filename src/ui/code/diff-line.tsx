@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { ColourTokens } from '@/ui/theme/color-tokens';
 import { SPACE } from '@/ui/theme/tokens';
 
-import { withoutTabs } from './code-lines';
+import { drawnRow } from './code-lines';
 import type { CodeSize } from './code-size';
 import type { DiffRow } from './diff-rows';
 import { LINE_LOOKS } from './line-looks';
@@ -37,7 +37,7 @@ export function DiffLine({ row, numbers, selectable, size, c }: DiffLineProps) {
         numberOfLines={1}
         style={[size.text, styles.hunk, { color: c['color-accent-ink'], backgroundColor: c['color-accent-soft'] }]}
       >
-        {withoutTabs(row.text)}
+        {drawnRow(row.text)}
       </Text>
     );
   }
@@ -63,7 +63,7 @@ export function DiffLine({ row, numbers, selectable, size, c }: DiffLineProps) {
         {!goesOn && sign}
       </Text>
       <Text allowFontScaling={false} selectable={selectable} style={[size.text, { color: c['color-text'] }]}>
-        {withoutTabs(text)}
+        {drawnRow(text)}
       </Text>
     </View>
   );

@@ -1,6 +1,6 @@
 // What the two searches found, as the rows of a list.
 import type { FileMatch, FileSearch } from '@/data/sessions/working-copy';
-import { withoutTabs } from '@/ui/code/code-lines';
+import { drawnRow } from '@/ui/code/code-lines';
 
 import type { Ranked } from './use-ranked';
 
@@ -32,7 +32,7 @@ export function foundText({ text, column }: FileMatch) {
   const indent = text.length - text.trimStart().length;
   const start = column - 1 - ROOM.before;
   const [from, mark] = start > indent + ROOM.before ? [start, '…'] : [indent, ''];
-  return mark + withoutTabs(text.slice(from, from + ROOM.all));
+  return mark + drawnRow(text.slice(from, from + ROOM.all));
 }
 
 export interface MatchGroup {
