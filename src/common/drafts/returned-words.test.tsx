@@ -8,6 +8,7 @@ import { messagesTo } from '@/core/hub/threads/arrivals';
 import { threadKeys } from '@/core/hub/threads/queries';
 import { KIND } from '@/core/session/log-event';
 import { writeJsonDocument } from '@/lib/json-document';
+import { toasts } from '@/ui/components/toasts';
 
 import { ReturnedWords } from './returned-words';
 
@@ -16,11 +17,12 @@ const company = hub.companies[0]!;
 const thread = company.threads.find(({ state }) => state === 'idle')!;
 const { id, last_seq: before } = thread;
 
-test('what was sent when the app ended, and had arrived, does not pass for the same words in the queue', async () => {
+test('what was sent when the app ended does not pass for the same words in the queue, and is told if it never arrived', async () => {
   log({ hub, company }, thread, { kind: KIND.message, data: { text: 'Go on', sender_id: 'tidewater-mara' } });
   log({ hub, company }, thread, { kind: KIND.turnDone, data: { ok: true } });
   const place = JSON.stringify({ person: 'p-mara', company: company.id }) + messagesTo(id);
-  writeJsonDocument('orvane-posts.json', { posts: [{ place, words: JSON.stringify({ text: 'Go on' }), before }] });
+  const posts = ['Go on', 'Ship it'].map((text) => ({ place, words: JSON.stringify({ text }), before }));
+  writeJsonDocument('orvane-posts.json', { posts });
   const item = threadQueue(client, id).add('Go on');
   client.setQueryData(threadKeys.queue(id), [{ ...item, after: before, went: { text: 'Go on' } }]);
 
@@ -34,4 +36,5 @@ test('what was sent when the app ended, and had arrived, does not pass for the s
   await waitFor(() => expect(queueOf(client, id)).toEqual([]));
   const since = company.logs.get(id).slice(before);
   expect(since.filter(({ kind }) => kind === KIND.message)).toHaveLength(2);
+  expect(toasts().map(({ text }) => text)).toEqual(['Not sent: “Ship it”']);
 });

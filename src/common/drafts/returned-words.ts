@@ -1,5 +1,5 @@
 // What was being sent when the app ended is in its box again, although it may have arrived. The hub is asked, and what
-// it has leaves the box.
+// it has leaves the box. The person hears of the rest, as the box may not be on the screen.
 import type { QueryClient } from '@tanstack/react-query';
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
@@ -13,6 +13,7 @@ import type { ThreadMessageBody } from '@/core/hub/threads/records';
 import { messageArrival as chatArrival } from '@/data/chat/arrivals';
 import type { NewChatMessage } from '@/data/chat/records';
 import { commentArrival } from '@/data/issues/arrivals';
+import { showToast } from '@/ui/components/toasts';
 
 import { DRAFT_KEYS } from './drafts';
 import { settleLater } from './send-draft';
@@ -65,7 +66,9 @@ function settleReturned(client: QueryClient) {
     const returned = BOXES[kind]?.(client, id, words);
     const doubt = returned && doubtLeft(returned.arrival, words);
     if (!doubt) continue;
-    void doubt.outcome.then((answer) => answer !== undefined && returned.arrived?.(answer));
+    void doubt.outcome.then((answer) =>
+      answer === undefined ? showToast(`Not sent: “${returned.text}”`, 'danger') : returned.arrived?.(answer),
+    );
     settleLater(returned.key, { text: returned.text, attachments: returned.attachments ?? [] }, doubt);
     doubt.ask().catch(() => {});
   }
