@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { DRAFT_KEYS, seedDraft, useDraftFact } from '@/common/drafts/drafts';
+import { DRAFT_KEYS, fillDraft, useDraftFact } from '@/common/drafts/drafts';
 import { nextPromptsQuery } from '@/core/hub/threads/queries';
 import type { ThreadState } from '@/core/session/thread';
 import { usePreferences } from '@/data/preferences/queries';
@@ -14,6 +14,7 @@ import { Key } from '@/ui/components/key';
 import { Press } from '@/ui/components/press';
 import { Sheet, SheetRows } from '@/ui/components/sheet';
 import { Txt } from '@/ui/components/txt';
+import { withoutUnseen } from '@/ui/components/verbatim-text';
 import { useAfterDismiss } from '@/ui/hooks/use-after-dismiss';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -62,7 +63,7 @@ export function NextPromptChips({ threadId, state, busy }: NextPromptChipsProps)
     return (
       <Offered
         prompts={prompts}
-        onPick={({ text }) => seedDraft(draftKey, text)}
+        onPick={({ text }) => fillDraft(draftKey, withoutUnseen(text))}
         onHide={() => dismissNextPrompts(threadId, next.after_seq)}
       />
     );

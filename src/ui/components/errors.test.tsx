@@ -25,8 +25,10 @@ const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 const shown = () =>
   ['The hub has a bad day.', 'Try again', 'Mara Lindqvist'].filter((words) => screen.queryByText(words));
 
-beforeEach(() => jest.useFakeTimers());
-afterEach(() => client.clear());
+beforeEach(() => {
+  client.clear();
+  jest.useFakeTimers();
+});
 
 test.each([
   ['a hub that is ill', 500, { key: true, byItself: true }],
