@@ -39,14 +39,16 @@ export function LargeTitle({ title, subtitle, subtitleLines = 1, actions, eyebro
 }
 
 const styles = StyleSheet.create({
+  // With large texts a key with words stands under the title, not beside it.
   row: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'flex-end',
     gap: SPACE.md,
     paddingHorizontal: SPACE.lg,
     paddingTop: SPACE.md,
     paddingBottom: SPACE.md,
   },
-  words: { flex: 1 },
+  words: { flex: 1, minWidth: 160 },
   actions: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
 });
