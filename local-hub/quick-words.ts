@@ -1,7 +1,8 @@
 // Makes an event or time off of a line such as "stand-up every weekday 10:00" or "off tomorrow".
 import type { TimeOffRequest } from '@/data/calendar/records';
+import { momentAt, wallTime } from '@/data/calendar/wall-time';
 
-import { DAY_MS, momentOf, wallTime } from './recurrence';
+import { DAY_MS } from './recurrence';
 
 const WEEKDAYS = ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday'];
 const DAYS = new RegExp(`\\b(?:on )?(today|tomorrow|${WEEKDAYS.join('|')})\\b`, 'i');
@@ -37,7 +38,7 @@ export function readWords(text: string, zone: string, now: Date): Understood {
   const today = Math.floor(wallTime(now.getTime(), zone) / DAY_MS);
   const midnight = (today + daysUntil(every ?? day ?? 'today', today)) * DAY_MS;
   const wall = midnight + (Number(time?.[1] ?? 0) * 60 + Number(time?.[2] ?? 0)) * 60_000;
-  const start = new Date(time ? momentOf(wall, zone) : wall);
+  const start = new Date(time ? momentAt(wall, zone) : wall);
   const end = new Date(start.getTime() + (time ? DAY_MS / 24 : DAY_MS));
 
   const off = OFF.exec(text)?.[1]?.toLowerCase();

@@ -2,28 +2,6 @@
 
 export const DAY_MS = 86_400_000;
 
-const formats = new Map<string, Intl.DateTimeFormat>();
-
-/** What calendar and clock show in a time zone, counted in milliseconds as if it were UTC. */
-export function wallTime(moment: number, zone: string): number {
-  let format = formats.get(zone);
-  if (!format) {
-    const number = 'numeric';
-    const parts = { year: number, month: number, day: number, hour: number, minute: number, second: number } as const;
-    format = new Intl.DateTimeFormat('en-GB', { ...parts, hourCycle: 'h23', timeZone: zone });
-    formats.set(zone, format);
-  }
-  const shown = Object.fromEntries(format.formatToParts(moment).map(({ type, value }) => [type, Number(value)]));
-  const { year = 0, month = 1, day = 1, hour = 0, minute = 0, second = 0 } = shown;
-  return Date.UTC(year, month - 1, day, hour, minute, second);
-}
-
-/** The moment at which the clocks of a zone show this time. */
-export function momentOf(wall: number, zone: string): number {
-  const guess = wall - (wallTime(wall, zone) - wall);
-  return guess - (wallTime(guess, zone) - wall);
-}
-
 const WEEKDAYS = ['SU', 'MO', 'TU', 'WE', 'TH', 'FR', 'SA'];
 const WORDS: Record<string, string> = { DAILY: 'day', WEEKLY: 'week', MONTHLY: 'month', YEARLY: 'year' };
 

@@ -2,12 +2,13 @@ import { isBusy } from '@/core/session/session-state';
 import type { Thread } from '@/core/session/thread';
 import type { AgentWake } from '@/data/agent-wakes/records';
 import type { CustomAgent } from '@/data/agents/records';
+import { momentAt, wallTime } from '@/data/calendar/wall-time';
 
 import { answersTo, devicesFor, startAgentSession, tellWake } from '../agent-wakes';
 import type { MemberCalls, MemberVisit } from '../calls';
 import type { Company } from '../company';
 import { find, HubError } from '../hub-error';
-import { DAY_MS, momentOf, wallTime } from '../recurrence';
+import { DAY_MS } from '../recurrence';
 import type { HubAgent, HubWake } from '../sample/agents';
 import { ALL_SKILLS } from '../sample/skills';
 import { openChannel } from './channels';
@@ -39,7 +40,7 @@ function nextBeat({ heartbeat, paused }: HubAgent, now: Date): string | undefine
   const days = Array.from({ length: 8 }, (_, count) => today + count * DAY_MS);
   const next = days
     .filter((day) => weekdays & (1 << new Date(day).getUTCDay()))
-    .map((day) => momentOf(day + at_minute * MINUTE_MS, time_zone))
+    .map((day) => momentAt(day + at_minute * MINUTE_MS, time_zone))
     .find((moment) => moment > now.getTime());
   return next === undefined ? undefined : new Date(next).toISOString();
 }

@@ -7,12 +7,13 @@ import type {
   EventLink,
   NewEvent,
 } from '@/data/calendar/records';
+import { momentAt, wallTime } from '@/data/calendar/wall-time';
 import type { MessageCard, MessageRef } from '@/data/chat/records';
 
 import type { MemberCalls, MemberVisit } from '../calls';
 import { find, HubError, requireTexts } from '../hub-error';
 import { readWords } from '../quick-words';
-import { DAY_MS, momentOf, repeatText, wallTime, wallTimes } from '../recurrence';
+import { DAY_MS, repeatText, wallTimes } from '../recurrence';
 import type { HubCalendar, HubEvent } from '../sample/calendar';
 import { openIssue } from './issues';
 import { canOpen } from './projects';
@@ -112,7 +113,7 @@ function occurrencesIn(range: Range, event: HubEvent): CalendarOccurrence[] {
   const length = Date.parse(event.end) - Date.parse(event.start);
   const end = Math.min(range.to, event.until ? Date.parse(event.until) : Infinity);
   return wallTimes(event.rrule, wallTime(Date.parse(event.start), zone), wallTime(end, zone)).flatMap((wall) => {
-    const at = momentOf(wall, zone);
+    const at = momentAt(wall, zone);
     const start = new Date(at).toISOString();
     if (!overlaps(range, at, at + length) || event.skipped.includes(start)) return [];
     return { event_id: event.id, start, end: new Date(at + length).toISOString(), recurring: event.rrule !== '' };

@@ -1,7 +1,8 @@
 // The calendars of the company: meetings, series, trips, nights at the gauge, time off and holidays.
 import type { Attendee, CalendarEvent, CalendarRecord, EventLink, Holiday, TimeOff } from '@/data/calendar/records';
+import { momentAt, wallTime } from '@/data/calendar/wall-time';
 
-import { DAY_MS, momentOf, wallTime } from '../recurrence';
+import { DAY_MS } from '../recurrence';
 import type { CompanySeed } from '../seed';
 import type { Author } from './people';
 import { TIDEWATER, userId } from './people';
@@ -162,7 +163,7 @@ export function sampleCalendar({ id, now }: CompanySeed): CalendarData {
   const today = Math.floor(wallTime(now.getTime(), ZONE) / DAY_MS) * DAY_MS;
   const dayAfter = (days: number) => new Date(today + days * DAY_MS).toISOString().slice(0, 10);
   /** Wall times of the zone become moments; whole days stay at midnight UTC. */
-  const iso = (wall: number, zone?: string) => new Date(zone ? momentOf(wall, zone) : wall).toISOString();
+  const iso = (wall: number, zone?: string) => new Date(zone ? momentAt(wall, zone) : wall).toISOString();
 
   data.calendars = CALENDARS.map((calendar) => ({
     ...calendar,
