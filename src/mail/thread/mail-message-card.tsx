@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { StoreApi } from 'zustand';
+import { useStore } from 'zustand';
 
 import type { MailMessage } from '@/data/mail/records';
 import { spoken } from '@/lib/spoken';
@@ -17,7 +18,9 @@ import { useTheme } from '@/ui/theme/use-theme';
 import { MailFileKey } from './mail-files';
 import { MailHtml, START_HEIGHT } from './mail-html';
 import { MailPlain } from './mail-plain';
-import { useReached } from './reach';
+
+/** A window and a half. */
+const DRAWN_AHEAD = 1200;
 
 interface MailMessageCardProps {
   message: MailMessage;
@@ -26,21 +29,23 @@ interface MailMessageCardProps {
   images: boolean;
   /** A line stands above it. */
   divided: boolean;
-  /** How far down the page was seen. */
-  reach: StoreApi<number>;
+  /** How far down the page was scrolled. */
+  scrolled: StoreApi<number>;
 }
 
-export function MailMessageCard({ message, open: atFirst, images, divided, reach }: MailMessageCardProps) {
+export function MailMessageCard({ message, open: atFirst, images, divided, scrolled }: MailMessageCardProps) {
   const { c } = useTheme();
   const [open, setOpen] = useState(atFirst);
-  const [reached, onLayout] = useReached(reach);
+  // Each HTML takes a web view of its own, so a mail is drawn only as it comes near. It stays when those above it grow.
+  const [top, setTop] = useState(Infinity);
+  const near = useStore(scrolled, (y) => top < y + DRAWN_AHEAD);
   const { id, from, date, html } = message;
   const sender = senderName(from);
   const line = open ? recipients(message) : message.snippet;
   return (
     <View
       testID={`mail-message-${id}`}
-      onLayout={onLayout}
+      onLayout={({ nativeEvent: { layout } }) => setTop((before) => Math.min(before, layout.y))}
       style={divided && [styles.divided, { borderTopColor: c['color-hairline'] }]}
     >
       <Press
@@ -69,7 +74,7 @@ export function MailMessageCard({ message, open: atFirst, images, divided, reach
       </Press>
       {open && (
         <View style={styles.body}>
-          {!reached ? (
+          {!near ? (
             <Skeleton height={START_HEIGHT} radius={RADIUS.md} />
           ) : html ? (
             <MailHtml testID={`mail-html-${id}`} html={html} images={images} />

@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { createStore } from 'zustand';
 
 import { mailboxesQuery, mailThreadQuery } from '@/data/mail/queries';
 import type { Mailbox, MailKind, MailMessage } from '@/data/mail/records';
@@ -18,7 +19,6 @@ import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { MailMessageCard } from './mail-message-card';
-import { useReach } from './reach';
 import { ThreadHeader } from './thread-header';
 
 /** One conversation of mails. Made anew for each `id`. */
@@ -33,12 +33,15 @@ export function MailThreadScreen({ id }: { id: string }) {
     (box) => box.id === thread?.mailbox_id,
   );
   const last = thread?.messages.at(-1);
-  const { reach, onScroll } = useReach();
+  const [scrolled] = useState(() => createStore(() => 0));
 
   return (
     <Screen>
       <ThreadHeader id={id} thread={thread} mailbox={mailbox} />
-      <ScrollPage onRefresh={read.refetch} onScroll={onScroll}>
+      <ScrollPage
+        onRefresh={read.refetch}
+        onScroll={({ nativeEvent }) => scrolled.setState((y) => Math.max(y, nativeEvent.contentOffset.y), true)}
+      >
         <QueryState query={{ data: thread, error: read.error }} loading={<SkeletonRows rows={5} />}>
           {({ subject, messages }) => (
             <>
@@ -56,7 +59,7 @@ export function MailThreadScreen({ id }: { id: string }) {
                     open={message === last || message.unread}
                     images={images}
                     divided={at > 0}
-                    reach={reach}
+                    scrolled={scrolled}
                   />
                 ))}
               </View>
