@@ -20,14 +20,14 @@ export function agendaDays(all: CalendarItem[], days: string[], today: string): 
 }
 
 /** What stands under an item's title. */
-export function itemLine({ kind, allDay, start, end, pending, done, deadline, event, timeOff }: CalendarItem) {
+export function itemLine({ kind, allDay, start, end, pending, deadline, event, timeOff }: CalendarItem) {
   const when = allDay ? 'All day' : timeRange(start, end);
   switch (kind) {
     case 'deadline':
       return dotted(when, deadline?.project_key ? `due in ${deadline.project_key}` : 'due');
     case 'timeoff':
-      if (done) return timeOff?.status === 'declined' ? 'Declined' : 'Cancelled';
-      return pending ? 'Waiting for approval' : 'Off';
+      if (pending) return 'Waiting for approval';
+      return timeOff && timeOff.status !== 'approved' ? when : 'Off';
     case 'holiday':
       return 'Holiday';
     case 'event':

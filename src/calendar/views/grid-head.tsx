@@ -3,13 +3,11 @@ import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 
 import { dayNumber, weekdayShort } from '@/data/calendar/days';
 import type { CalendarItem } from '@/data/calendar/items';
-import { spoken } from '@/lib/spoken';
 import { Press } from '@/ui/components/press';
 import { Txt } from '@/ui/components/txt';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
-import { itemLine } from './agenda-days';
 import type { DayColumn } from './day-columns';
 import { ON_TONE, toneColour } from './tones';
 
@@ -62,16 +60,11 @@ export function AllDayRow({ columns, onOpen }: { columns: DayColumn[]; onOpen: (
             <Press
               key={item.key}
               testID={`calendar-allday-${item.title}`}
-              accessibilityLabel={spoken(item.title, itemLine(item))}
               scale={1}
               onPress={() => onOpen(item)}
               style={[styles.pill, { backgroundColor: toneColour(item.tone, theme) }, item.done && styles.done]}
             >
-              <Txt
-                variant="caption"
-                numberOfLines={1}
-                style={[{ color: ON_TONE[theme.name] }, item.done && styles.struck]}
-              >
+              <Txt variant="caption" numberOfLines={1} style={{ color: ON_TONE[theme.name] }}>
                 {item.title}
               </Txt>
             </Press>
@@ -98,5 +91,4 @@ const styles = StyleSheet.create({
   pills: { flex: 1, gap: SPACE.xxs, paddingRight: SPACE.xxs },
   pill: { justifyContent: 'center', minHeight: PILL_HEIGHT, paddingHorizontal: 6, borderRadius: RADIUS.xs },
   done: { opacity: 0.5 },
-  struck: { textDecorationLine: 'line-through' },
 });

@@ -106,7 +106,7 @@ test('a day: holidays, who is off, what is due, whole days, then hour by hour', 
   expect(itemsOn(items, day).map(({ title, tone, occurrence }) => [title, tone, occurrence])).toEqual([
     ['Sunday', 'holiday', undefined],
     ['ADA: sick', 'off', undefined],
-    ['You: off', 'off', undefined],
+    ['Declined: time off', 'off', undefined],
     ['ABC-12 Fix login', 'deadline', undefined],
     ['Spring', 'milestone', undefined],
     ['Äpfel', 'invite', utcMidnight(day)],

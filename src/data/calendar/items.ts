@@ -33,7 +33,6 @@ export interface CalendarItem {
   canMove: boolean;
   /** An invitation without an answer, or time off that nobody has approved yet. */
   pending: boolean;
-  /** A deadline that was met, or the person's own time off that was refused or called off. */
   done: boolean;
   /** It is a deadline, the hub's own or one entered as an event. */
   flag: boolean;
@@ -78,8 +77,9 @@ export function buildItems(answer: CalendarRange | undefined, { me, name }: View
     ...answer.deadlines.map(deadlineItem),
     ...answer.time_off.flatMap((timeOff) => {
       const mine = timeOff.user_id === me;
-      // What was refused or called off concerns only the person who asked for it.
-      return isOff(timeOff) || mine ? timeOffItem(timeOff, mine ? 'You' : name(timeOff.user_id)) : [];
+      // What has come to nothing concerns only the person who asked for it.
+      if (NOT_OFF.has(timeOff.status) && !mine) return [];
+      return timeOffItem(timeOff, mine ? 'You' : name(timeOff.user_id));
     }),
     ...answer.holidays.map(holidayItem),
   ];
@@ -127,17 +127,19 @@ function deadlineItem(deadline: CalendarDeadline): CalendarItem {
   };
 }
 
-const isOff = ({ status }: TimeOff) => status !== 'declined' && status !== 'cancelled';
+const NOT_OFF = new Map<TimeOff['status'], string>([
+  ['declined', 'Declined: time off'],
+  ['cancelled', 'Cancelled: time off'],
+]);
 
 const timeOffItem = (timeOff: TimeOff, who: string): CalendarItem => ({
   ...PLAIN,
   key: `t:${timeOff.id}`,
   kind: 'timeoff',
-  title: `${who}: ${timeOff.kind === 'sick' ? 'sick' : 'off'}`,
+  title: NOT_OFF.get(timeOff.status) ?? `${who}: ${timeOff.kind === 'sick' ? 'sick' : 'off'}`,
   tone: 'off',
   ...wholeDays(timeOff.start, addDays(timeOff.end, 1)),
   pending: timeOff.status === 'pending',
-  done: !isOff(timeOff),
   timeOff,
 });
 
