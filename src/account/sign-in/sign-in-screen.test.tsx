@@ -1,6 +1,7 @@
 import { QueryClientProvider } from '@tanstack/react-query';
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
+import { DeviceEventEmitter } from 'react-native';
 
 import { addAccount } from '@/core/hub/account/accounts';
 import { restoreSignIn } from '@/core/hub/account/restore-sign-in';
@@ -88,12 +89,15 @@ test('a link can be sent, also to another address, and the texts stay', async ()
   expect(screen.getByTestId('sign-in-password').props.value).toBe('harbour');
 });
 
-test('an account that is set aside can be taken back', async () => {
+test.each([
+  ['its key', () => press('sign-in-cancel-add')],
+  ["the phone's Back", () => DeviceEventEmitter.emit('hardwareBackPress')],
+])('an account that is set aside can be taken back with %s', async (_name, goBack) => {
   setConnection({ hub: DEFAULT_HUB, token: session.token });
   await addAccount(client);
   open();
   screen.getByText('Inês Carvalho stays signed in on this phone. Sign in with the other account.');
-  press('sign-in-cancel-add');
+  goBack();
   await waitFor(() => expect(connection().token).toBe(session.token));
 });
 

@@ -12,8 +12,8 @@ const SHAPELESS = String.raw`[\0-\t\v-\x1f\x7f-\x9f\xad\u034f\u061c\u115f\u1160\
 
 /** Joiners and selectors change the look of such a letter, as in "👩‍💻" and in Persian words. Elsewhere they hide. */
 const SHAPED = String.raw`[^\0-\x7f\p{C}\p{Z}\ufe00-\ufe0f]`;
-const JOINER = String.raw`(?<!${SHAPED}\ufe0f?)[\u200c\u200d]|[\u200c\u200d](?!${SHAPED})`;
-const SELECTOR = String.raw`(?<!${SHAPED}|[\d#*])[\ufe00-\ufe0f]`;
+const JOINER = String.raw`[\u200c\u200d](?:(?<!${SHAPED}\ufe0f?.)|(?!${SHAPED}))`;
+const SELECTOR = String.raw`[\ufe00-\ufe0f](?<!(?:${SHAPED}|[\d#*]).)`;
 
 /** In brackets, so that a split keeps what it found. */
 const UNSEEN = new RegExp(`(${SHAPELESS}|${JOINER}|${SELECTOR})`, 'u');
