@@ -13,11 +13,11 @@ import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
 import { restoreSignIn } from '@/core/hub/account/restore-sign-in';
+import { onUnheardFailure } from '@/core/hub/changes/unheard-failures';
 import { onSessionEnded } from '@/core/hub/client/api';
 import { installHubMiddleware, useConnection } from '@/core/hub/client/connection';
 import { createQueryClient } from '@/core/hub/query-client';
 import { QueueDrain } from '@/core/hub/queue/queue-drain';
-import { onUnheardFailure } from '@/core/hub/changes/unheard-failures';
 import { subscribeAppInFront } from '@/platform/app-in-front';
 import { subscribeOnline } from '@/platform/online';
 import { setSystemColours } from '@/platform/system-colours';

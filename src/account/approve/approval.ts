@@ -1,7 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 
-import { api, unwrap } from '@/core/hub/client/api';
 import { useChange } from '@/core/hub/changes/use-change';
+import { api, unwrap } from '@/core/hub/client/api';
 
 import type { ApprovalDecision } from './records';
 

@@ -3,10 +3,10 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { AccountsSection } from '@/account/accounts/accounts-section';
 import { SectionedPage } from '@/account/sectioned-page';
 import { useShownAccount } from '@/core/hub/account/kept-accounts';
+import { refreshKeys } from '@/core/hub/changes/use-change';
 import { meQuery } from '@/core/hub/people/queries';
 import { machinesQuery } from '@/core/hub/threads/queries';
 import { usageLimitsQuery } from '@/core/hub/usage/queries';
-import { refreshKeys } from '@/core/hub/changes/use-change';
 import { companiesQuery } from '@/data/companies/queries';
 import { Screen } from '@/ui/components/screen';
 

@@ -1,8 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
 
-import { membersQuery } from '@/core/hub/people/queries';
 import { onUnheardFailure } from '@/core/hub/changes/unheard-failures';
+import { membersQuery } from '@/core/hub/people/queries';
 import { channelsQuery } from '@/data/chat/queries';
 
 import { MembersSheet } from './members-sheet';

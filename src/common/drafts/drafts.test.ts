@@ -1,5 +1,5 @@
-import { ApiError } from '@/core/hub/client/api-error';
 import { postOnce } from '@/core/hub/changes/post-once';
+import { ApiError } from '@/core/hub/client/api-error';
 import { createQueryClient } from '@/core/hub/query-client';
 import { queryKeys } from '@/core/hub/query-keys';
 

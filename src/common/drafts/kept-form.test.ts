@@ -1,8 +1,8 @@
 import { act, renderHook } from '@testing-library/react-native';
 
-import { ApiError } from '@/core/hub/client/api-error';
 import { settleDoubts } from '@/core/hub/changes/doubts';
 import { postOnce } from '@/core/hub/changes/post-once';
+import { ApiError } from '@/core/hub/client/api-error';
 import { createQueryClient } from '@/core/hub/query-client';
 import { queryKeys } from '@/core/hub/query-keys';
 

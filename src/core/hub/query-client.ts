@@ -1,9 +1,9 @@
 // The one cache of hub data, made once when the app starts.
 import { MutationCache, QueryCache, QueryClient } from '@tanstack/react-query';
 
+import { lookForPosts, settleDoubts } from '@/core/hub/changes/doubts';
 import { isRefusal } from '@/core/hub/client/api-error';
 import { keepFailuresTold, retryPassingFailures } from '@/core/hub/failed-reads';
-import { lookForPosts, settleDoubts } from '@/core/hub/changes/doubts';
 import { queryKeys } from '@/core/hub/query-keys';
 import { followQueues, keepQueues } from '@/core/hub/queue/kept-queues';
 import { readWhileLost } from '@/core/hub/read-while-lost';

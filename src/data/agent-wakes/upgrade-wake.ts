@@ -1,11 +1,11 @@
 import type { QueryClient } from '@tanstack/react-query';
 
-import { api, unwrap } from '@/core/hub/client/api';
-import { pathOf } from '@/core/hub/client/path-of';
 import type { Arrival } from '@/core/hub/changes/arrival';
 import { ARRIVED } from '@/core/hub/changes/arrival';
 import { postOnce } from '@/core/hub/changes/post-once';
 import { useChange } from '@/core/hub/changes/use-change';
+import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 
 import { AGENT_WAKES } from './queries';
 import type { AgentWake } from './records';

@@ -1,8 +1,8 @@
+import type { Sending } from '@/core/hub/changes/use-change';
+import { useChange } from '@/core/hub/changes/use-change';
 import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
-import type { Sending } from '@/core/hub/changes/use-change';
-import { useChange } from '@/core/hub/changes/use-change';
 
 import { runArrival } from './arrivals';
 import { customAgentKeys } from './queries';

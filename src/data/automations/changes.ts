@@ -1,9 +1,9 @@
 import { hashKey } from '@tanstack/react-query';
 
-import { api } from '@/core/hub/client/api';
 import { ARRIVED, nowSays } from '@/core/hub/changes/arrival';
 import type { Sending } from '@/core/hub/changes/use-change';
 import { useChange } from '@/core/hub/changes/use-change';
+import { api } from '@/core/hub/client/api';
 
 import { automationKeys, automationQuestionsQuery, digestsQuery } from './queries';
 import type { AutomationQuestion } from './records';

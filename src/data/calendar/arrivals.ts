@@ -1,10 +1,10 @@
 // How the hub is asked for a new event or time off whose answer was lost, also when it was made from plain words.
 import type { QueryClient } from '@tanstack/react-query';
 
-import { api, unwrap } from '@/core/hub/client/api';
-import { myId } from '@/core/hub/people/use-my-id';
 import type { Arrival } from '@/core/hub/changes/arrival';
 import { ARRIVED, nowSays } from '@/core/hub/changes/arrival';
+import { api, unwrap } from '@/core/hub/client/api';
+import { myId } from '@/core/hub/people/use-my-id';
 import { DAY_MS } from '@/lib/durations';
 
 import { dateOf } from './days';

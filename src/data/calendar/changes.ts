@@ -1,10 +1,10 @@
 // Every change, also a refused one, reads the whole calendar again.
-import { api, unwrap } from '@/core/hub/client/api';
-import { SENT_ONCE } from '@/core/hub/client/hub-client';
-import { pathOf } from '@/core/hub/client/path-of';
 import { postOnce } from '@/core/hub/changes/post-once';
 import type { Sending } from '@/core/hub/changes/use-change';
 import { useChange } from '@/core/hub/changes/use-change';
+import { api, unwrap } from '@/core/hub/client/api';
+import { SENT_ONCE } from '@/core/hub/client/hub-client';
+import { pathOf } from '@/core/hub/client/path-of';
 
 import { decisionArrival, eventArrival, partArrival, quickArrival, timeOffArrival } from './arrivals';
 import { calendarKeys } from './queries';

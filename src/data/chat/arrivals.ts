@@ -1,8 +1,8 @@
 import type { QueryClient } from '@tanstack/react-query';
 
+import type { Arrival } from '@/core/hub/changes/arrival';
 import { api, unwrap } from '@/core/hub/client/api';
 import { myId } from '@/core/hub/people/use-my-id';
-import type { Arrival } from '@/core/hub/changes/arrival';
 
 import { MESSAGE_PAGE_SIZE, messagesQuery, repliesQuery } from './queries';
 import type { ChatMessage, NewChatMessage } from './records';

@@ -1,13 +1,13 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { useRef } from 'react';
 
+import { ARRIVED, newIn } from '@/core/hub/changes/arrival';
+import { postOnce } from '@/core/hub/changes/post-once';
+import { useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { SENT_SURELY } from '@/core/hub/client/hub-client';
 import { pathOf } from '@/core/hub/client/path-of';
-import { ARRIVED, newIn } from '@/core/hub/changes/arrival';
-import { postOnce } from '@/core/hub/changes/post-once';
 import { queryKeys } from '@/core/hub/query-keys';
-import { useChange } from '@/core/hub/changes/use-change';
 
 import { messageArrival, postArrival } from './arrivals';
 import { channelsQuery, showNewMessage } from './queries';

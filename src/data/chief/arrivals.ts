@@ -1,11 +1,11 @@
 // How the hub is asked for a message to a Chief, or a nudge of a session, whose answer was lost.
 import type { QueryClient } from '@tanstack/react-query';
 
+import type { Arrival } from '@/core/hub/changes/arrival';
+import { ARRIVED } from '@/core/hub/changes/arrival';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { myId } from '@/core/hub/people/use-my-id';
-import type { Arrival } from '@/core/hub/changes/arrival';
-import { ARRIVED } from '@/core/hub/changes/arrival';
 import { messageArrival } from '@/core/hub/threads/arrivals';
 import { readEventsAfter } from '@/core/hub/threads/log';
 import { KIND } from '@/core/session/log-event';

@@ -1,10 +1,10 @@
 import type { QueryClient } from '@tanstack/react-query';
 
+import { useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { SENT_SURELY } from '@/core/hub/client/hub-client';
 import { pathOf } from '@/core/hub/client/path-of';
 import { startAfresh } from '@/core/hub/query-client';
-import { useChange } from '@/core/hub/changes/use-change';
 
 /** Takes the person's session to another of their companies. When the hub refuses, everything stays as it is. */
 export async function switchCompany(client: QueryClient, id: string) {

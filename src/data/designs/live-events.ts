@@ -1,8 +1,8 @@
 // What the live socket tells of designs.
 import type { QueryClient } from '@tanstack/react-query';
 
-import { readLiveMessage } from '@/core/hub/live-message';
 import { refreshKeys } from '@/core/hub/changes/use-change';
+import { readLiveMessage } from '@/core/hub/live-message';
 import { isRecord, textOf } from '@/lib/wire-data';
 
 import { designKeys } from './queries';

@@ -1,7 +1,7 @@
-import { api } from '@/core/hub/client/api';
-import { pathOf } from '@/core/hub/client/path-of';
 import { ARRIVED, nowSays } from '@/core/hub/changes/arrival';
 import { useChange } from '@/core/hub/changes/use-change';
+import { api } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 
 import { DEVICE_LINKS, deviceAsksQuery, machineTestDevicesQuery, testDeviceKeys } from './queries';
 import type { ShareInput } from './records';

@@ -1,9 +1,9 @@
 // How the hub is asked for a new issue or comment whose answer was lost.
 import type { QueryClient } from '@tanstack/react-query';
 
+import type { Arrival } from '@/core/hub/changes/arrival';
 import { api, unwrap } from '@/core/hub/client/api';
 import { myId } from '@/core/hub/people/use-my-id';
-import type { Arrival } from '@/core/hub/changes/arrival';
 import { queryKeys } from '@/core/hub/query-keys';
 
 import { commentsQuery, fetchIssues } from './queries';

@@ -1,15 +1,15 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { useMutation } from '@tanstack/react-query';
 
+import { ARRIVED, newIn, nowSays } from '@/core/hub/changes/arrival';
+import type { Change, Sending } from '@/core/hub/changes/use-change';
+import { useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { hasStatus, isRefusal } from '@/core/hub/client/api-error';
 import { SENT_SURELY } from '@/core/hub/client/hub-client';
 import { pathOf } from '@/core/hub/client/path-of';
-import { ARRIVED, newIn, nowSays } from '@/core/hub/changes/arrival';
 import { queryKeys } from '@/core/hub/query-keys';
 import { placeIn, putBack } from '@/core/hub/threads/list-changes';
-import type { Change, Sending } from '@/core/hub/changes/use-change';
-import { useChange } from '@/core/hub/changes/use-change';
 
 import { mailIssueArrival, mailShareArrival } from './arrivals';
 import { isLeaving } from './drafts';

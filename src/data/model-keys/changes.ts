@@ -1,5 +1,5 @@
-import { api } from '@/core/hub/client/api';
 import { useChange } from '@/core/hub/changes/use-change';
+import { api } from '@/core/hub/client/api';
 
 import { modelKeyKeys } from './queries';
 import type { ModelKeyChoice } from './records';

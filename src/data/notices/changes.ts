@@ -1,6 +1,6 @@
+import { useChange } from '@/core/hub/changes/use-change';
 import { api } from '@/core/hub/client/api';
 import { SENT_SURELY } from '@/core/hub/client/hub-client';
-import { useChange } from '@/core/hub/changes/use-change';
 
 import { noticeKeys } from './queries';
 import type { NoticeChange } from './records';

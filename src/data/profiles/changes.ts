@@ -1,6 +1,6 @@
+import { useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { queryKeys } from '@/core/hub/query-keys';
-import { useChange } from '@/core/hub/changes/use-change';
 import type { WireRecord } from '@/lib/wire-data';
 
 import { profileKeys } from './queries';

@@ -1,10 +1,10 @@
+import { ARRIVED, newIn } from '@/core/hub/changes/arrival';
+import { useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { SENT_SURELY } from '@/core/hub/client/hub-client';
 import { pathOf } from '@/core/hub/client/path-of';
-import { ARRIVED, newIn } from '@/core/hub/changes/arrival';
 import { forkArrival, logSays } from '@/core/hub/threads/arrivals';
 import { threadKeys } from '@/core/hub/threads/queries';
-import { useChange } from '@/core/hub/changes/use-change';
 import { KIND } from '@/core/session/log-event';
 import { listOf, recordOf } from '@/lib/wire-data';
 

@@ -1,10 +1,10 @@
 // Read-only links to a session, for people outside the company. The hub counts their openings and ends them.
 import { queryOptions } from '@tanstack/react-query';
 
-import { api, unwrap } from '@/core/hub/client/api';
-import { pathOf } from '@/core/hub/client/path-of';
 import { newIn } from '@/core/hub/changes/arrival';
 import { useChange } from '@/core/hub/changes/use-change';
+import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 import { counted } from '@/lib/counted';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/lib/durations';
 

@@ -1,13 +1,13 @@
 // A session goes on on another device: because the person hands it off, or because the agent asked for it.
 import { queryOptions } from '@tanstack/react-query';
 
+import { ARRIVED, nowSays } from '@/core/hub/changes/arrival';
+import { useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
-import { ARRIVED, nowSays } from '@/core/hub/changes/arrival';
 import { logSays } from '@/core/hub/threads/arrivals';
 import { threadChanged } from '@/core/hub/threads/changes';
 import { threadKeys, threadQuery } from '@/core/hub/threads/queries';
-import { useChange } from '@/core/hub/changes/use-change';
 import type { DeviceMovePlan } from '@/core/session/device-move';
 import { KIND } from '@/core/session/log-event';
 import type { Thread } from '@/core/session/thread';

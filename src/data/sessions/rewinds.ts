@@ -3,13 +3,13 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { queryOptions } from '@tanstack/react-query';
 
+import { useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { eventArrival } from '@/core/hub/threads/arrivals';
 import { threadChanged } from '@/core/hub/threads/changes';
 import { cachedLog } from '@/core/hub/threads/log';
 import { threadKeys } from '@/core/hub/threads/queries';
-import { useChange } from '@/core/hub/changes/use-change';
 import { KIND } from '@/core/session/log-event';
 import { readQuotes, removeQuote, restoreQuotes } from '@/core/session/pending-quotes';
 import { quotesOf } from '@/core/session/quotes';

@@ -1,9 +1,9 @@
 // The answers to an agent that asks for a project's secrets. What comes of them arrives in the log.
-import { api, unwrap } from '@/core/hub/client/api';
 import { ARRIVED } from '@/core/hub/changes/arrival';
 import { postOnce } from '@/core/hub/changes/post-once';
-import { logSays } from '@/core/hub/threads/arrivals';
 import { useChange } from '@/core/hub/changes/use-change';
+import { api, unwrap } from '@/core/hub/client/api';
+import { logSays } from '@/core/hub/threads/arrivals';
 import { KIND } from '@/core/session/log-event';
 import { CONSENT_STATE } from '@/core/session/secrets-consent';
 

@@ -1,7 +1,7 @@
+import { useChange } from '@/core/hub/changes/use-change';
 import type { CallResult } from '@/core/hub/client/api';
 import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
-import { useChange } from '@/core/hub/changes/use-change';
 
 import { vaultKeys } from './queries';
 

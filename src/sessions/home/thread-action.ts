@@ -3,13 +3,13 @@
 import type { QueryClient, QueryKey } from '@tanstack/react-query';
 import { mutationOptions, useMutation } from '@tanstack/react-query';
 
+import { refreshKeys } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { threadChanged } from '@/core/hub/threads/changes';
 import type { ListChange } from '@/core/hub/threads/list-changes';
 import { applyPatch, LIST_CHANGE, placeIn, putBack } from '@/core/hub/threads/list-changes';
 import { threadKeys } from '@/core/hub/threads/queries';
 import type { ThreadChange } from '@/core/hub/threads/records';
-import { refreshKeys } from '@/core/hub/changes/use-change';
 import type { Thread } from '@/core/session/thread';
 import { undoOf } from '@/data/sessions/undo';
 import { toastError } from '@/ui/components/errors';

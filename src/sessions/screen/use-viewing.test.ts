@@ -1,8 +1,8 @@
 import { renderHook, waitFor } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
 
-import { threadsQuery } from '@/core/hub/threads/queries';
 import { onUnheardFailure } from '@/core/hub/changes/unheard-failures';
+import { threadsQuery } from '@/core/hub/threads/queries';
 
 import { useViewing } from './use-viewing';
 

@@ -1,10 +1,10 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useRef } from 'react';
 
+import { refreshKeys } from '@/core/hub/changes/use-change';
 import { useUpdateThread } from '@/core/hub/threads/changes';
 import { threadKeys } from '@/core/hub/threads/queries';
 import { usageKeys } from '@/core/hub/usage/queries';
-import { refreshKeys } from '@/core/hub/changes/use-change';
 import type { Thread } from '@/core/session/thread';
 import { quietly } from '@/lib/quietly';
 import { whenIdle } from '@/lib/when-idle';

@@ -5,10 +5,10 @@ import type { ViewStyle } from 'react-native';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { noteHeard } from '@/core/hub/changes/unheard-failures';
 import { hasStatus, isGone, rootOf } from '@/core/hub/client/api-error';
 import { isOfRead, isToldAsLoss, retryFailedReads } from '@/core/hub/failed-reads';
 import { isFromElsewhere } from '@/core/hub/shown-place';
-import { noteHeard } from '@/core/hub/changes/unheard-failures';
 import { notePull } from '@/ui/hooks/use-held-back';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';

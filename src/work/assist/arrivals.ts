@@ -2,10 +2,10 @@
 // lost.
 import type { QueryClient } from '@tanstack/react-query';
 
-import { api, unwrap } from '@/core/hub/client/api';
-import { pathOf } from '@/core/hub/client/path-of';
 import type { Arrival } from '@/core/hub/changes/arrival';
 import { newIn } from '@/core/hub/changes/arrival';
+import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 import { fetchIssues } from '@/data/issues/queries';
 
 import { issueAssistQuery, recentIssueAssistsQuery } from './queries';

@@ -1,10 +1,10 @@
 import type { QueryClient } from '@tanstack/react-query';
 
+import { useChange } from '@/core/hub/changes/use-change';
 import { api } from '@/core/hub/client/api';
 import { SENT_SURELY } from '@/core/hub/client/hub-client';
 import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
-import { useChange } from '@/core/hub/changes/use-change';
 import { commentArrival } from '@/data/issues/arrivals';
 
 import { assistArrival, assistIssuesArrival, assistMessageArrival } from './arrivals';

@@ -1,7 +1,7 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 
-import { queryKeys } from '@/core/hub/query-keys';
 import { refreshKeys } from '@/core/hub/changes/use-change';
+import { queryKeys } from '@/core/hub/query-keys';
 import { issueActivityKey, issueByIdQuery, issueQuery } from '@/data/issues/queries';
 import { useProject } from '@/data/projects/use-project';
 import { ErrorNotice } from '@/ui/components/errors';

@@ -1,12 +1,12 @@
 import { useQueries, useQuery, useQueryClient } from '@tanstack/react-query';
 import { memo, useState } from 'react';
 
+import { refreshKeys } from '@/core/hub/changes/use-change';
 import { membersQuery } from '@/core/hub/people/queries';
 import { useMyId } from '@/core/hub/people/use-my-id';
 import { projectsQuery } from '@/core/hub/projects/queries';
 import type { Project } from '@/core/hub/projects/records';
 import { queryKeys } from '@/core/hub/query-keys';
-import { refreshKeys } from '@/core/hub/changes/use-change';
 import { companyKeys } from '@/data/companies/queries';
 import { filterFromSearch } from '@/data/issues/issue-search';
 import { issuesQuery } from '@/data/issues/queries';

@@ -1,7 +1,7 @@
 // Signing in and out as a web page does, where the browser keeps the session. The phone signs in with `signIn`.
 
-import { api } from '@/core/hub/client/api';
 import { useChange } from '@/core/hub/changes/use-change';
+import { api } from '@/core/hub/client/api';
 
 export const useRequestEmailLink = () =>
   useChange({

@@ -1,7 +1,7 @@
+import { useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { isRefusal } from '@/core/hub/client/api-error';
 import { queryKeys } from '@/core/hub/query-keys';
-import { useChange } from '@/core/hub/changes/use-change';
 
 import type { MySettings } from './records';
 

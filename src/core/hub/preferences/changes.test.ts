@@ -1,10 +1,10 @@
 import { testPhone } from 'local-hub/testing/phone';
 import { testScreen } from 'local-hub/testing/screen';
 
+import { refreshKeys } from '@/core/hub/changes/use-change';
 import { meQuery } from '@/core/hub/people/queries';
 import { queryKeys } from '@/core/hub/query-keys';
 import { usageKeys } from '@/core/hub/usage/queries';
-import { refreshKeys } from '@/core/hub/changes/use-change';
 
 import { useCreateTheme, useDeleteTheme, useShareTheme, useUpdatePreferences, useUpdateTheme } from './manage/changes';
 import { preferencesQuery, themesQuery } from './queries';

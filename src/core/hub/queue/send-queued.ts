@@ -2,8 +2,8 @@
 // again, the hub is asked for what followed, so that the agent never does the same work twice.
 import type { QueryClient } from '@tanstack/react-query';
 
-import { myId } from '@/core/hub/people/use-my-id';
 import { settleDoubtsAt } from '@/core/hub/changes/doubts';
+import { myId } from '@/core/hub/people/use-my-id';
 import { messagesTo } from '@/core/hub/threads/arrivals';
 import { inConversation } from '@/core/hub/threads/beside-queue';
 import { threadChanged } from '@/core/hub/threads/changes';

@@ -3,9 +3,9 @@ import type { QueryClient } from '@tanstack/react-query';
 import { useQueryClient } from '@tanstack/react-query';
 import { useCallback, useMemo, useSyncExternalStore } from 'react';
 
+import { doubtAt } from '@/core/hub/changes/doubts';
 import { isLastWord, isRefusal } from '@/core/hub/client/api-error';
 import { myId } from '@/core/hub/people/use-my-id';
-import { doubtAt } from '@/core/hub/changes/doubts';
 import { messagesTo } from '@/core/hub/threads/arrivals';
 import { threadKeys } from '@/core/hub/threads/queries';
 import type { LogEvent, ThreadLog } from '@/core/session/log-event';

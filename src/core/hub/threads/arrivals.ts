@@ -1,11 +1,11 @@
 // How the hub is asked for a message, or for a new session, whose answer was lost.
 import type { QueryClient } from '@tanstack/react-query';
 
+import type { Arrival } from '@/core/hub/changes/arrival';
+import { newIn, readAnew } from '@/core/hub/changes/arrival';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { myId } from '@/core/hub/people/use-my-id';
-import type { Arrival } from '@/core/hub/changes/arrival';
-import { newIn, readAnew } from '@/core/hub/changes/arrival';
 import type { LogEvent } from '@/core/session/log-event';
 import type { QueuedMessage } from '@/core/session/send-queue';
 import { queued, settledSteers } from '@/core/session/send-queue';

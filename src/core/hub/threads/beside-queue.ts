@@ -2,8 +2,8 @@
 // only, so the queue hears that the event of this one was not its own.
 import type { QueryClient } from '@tanstack/react-query';
 
-import { inLine } from '@/core/hub/client/in-order';
 import { whenArrived } from '@/core/hub/changes/doubts';
+import { inLine } from '@/core/hub/client/in-order';
 import { here, placeNamed, stillHere } from '@/core/hub/shown-place';
 import type { QueuedMessage } from '@/core/session/send-queue';
 import { countTwin, queued } from '@/core/session/send-queue';

@@ -1,11 +1,11 @@
 // What people do with sessions and the computers that run them.
 import type { QueryClient } from '@tanstack/react-query';
 
-import { api } from '@/core/hub/client/api';
-import { SENT_SURELY } from '@/core/hub/client/hub-client';
 import { postOnce } from '@/core/hub/changes/post-once';
 import type { Sending } from '@/core/hub/changes/use-change';
 import { refreshKeys, useChange } from '@/core/hub/changes/use-change';
+import { api } from '@/core/hub/client/api';
+import { SENT_SURELY } from '@/core/hub/client/hub-client';
 import { KIND } from '@/core/session/log-event';
 import type { Thread } from '@/core/session/thread';
 import { isRecord } from '@/lib/wire-data';

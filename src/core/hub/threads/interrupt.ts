@@ -1,10 +1,10 @@
 // Stops a session's running turn, and with it the messages that would go when the turn ends.
 import type { QueryClient } from '@tanstack/react-query';
 
-import { api, unwrap } from '@/core/hub/client/api';
-import { pathOf } from '@/core/hub/client/path-of';
 import { doubtOf } from '@/core/hub/changes/doubts';
 import { postOnce } from '@/core/hub/changes/post-once';
+import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 import { KIND } from '@/core/session/log-event';
 import type { QueuedMessage } from '@/core/session/send-queue';
 import { holdAfterStop, queueStopped, resumeAfterStop } from '@/core/session/send-queue';

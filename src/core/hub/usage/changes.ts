@@ -1,8 +1,8 @@
 import type { QueryClient } from '@tanstack/react-query';
 
+import { useChange } from '@/core/hub/changes/use-change';
 import { api } from '@/core/hub/client/api';
 import { SENT_SURELY } from '@/core/hub/client/hub-client';
-import { useChange } from '@/core/hub/changes/use-change';
 
 import { usageKeys } from './queries';
 import type { LimitsCard, ResetRequest } from './records';

@@ -1,8 +1,8 @@
 // Changes of roles and of what members hold. No screen makes them yet.
+import { useChange } from '@/core/hub/changes/use-change';
 import type { CallResult } from '@/core/hub/client/api';
 import { api } from '@/core/hub/client/api';
 import { queryKeys } from '@/core/hub/query-keys';
-import { useChange } from '@/core/hub/changes/use-change';
 
 import { accessKeys } from '../queries';
 import type { AccessScope } from '../records';

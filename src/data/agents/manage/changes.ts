@@ -1,6 +1,6 @@
+import { useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
-import { useChange } from '@/core/hub/changes/use-change';
 
 import { useAgentChange } from '../changes';
 import { customAgentKeys } from '../queries';

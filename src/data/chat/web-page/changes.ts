@@ -1,6 +1,6 @@
+import { useChange } from '@/core/hub/changes/use-change';
 import { api } from '@/core/hub/client/api';
 import { queryKeys } from '@/core/hub/query-keys';
-import { useChange } from '@/core/hub/changes/use-change';
 import { channelArrival } from '../changes';
 import type { NewChannel } from '../records';
 

@@ -1,9 +1,9 @@
 // Who is the Chief of a project, and what Chiefs ask leave for. No screen of the app looks after that yet.
 import { queryOptions } from '@tanstack/react-query';
 
+import { useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
-import { useChange } from '@/core/hub/changes/use-change';
 import { AGENT_POLL_MS, customAgentKeys } from '@/data/agents/queries';
 
 import { chiefKeys } from '../queries';

@@ -1,8 +1,8 @@
 // Making, joining and leaving companies, as the platform's web page does it. The phone switches with `switchCompany`.
 
+import { useChange } from '@/core/hub/changes/use-change';
 import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
-import { useChange } from '@/core/hub/changes/use-change';
 import { companyKeys } from '@/data/companies/queries';
 
 export const SWITCHED_HOME = '/sessions';

@@ -1,9 +1,9 @@
 // The design systems of the company, and which of them a project follows. No screen shows them yet.
 import { queryOptions } from '@tanstack/react-query';
 
+import { useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
-import { useChange } from '@/core/hub/changes/use-change';
 
 export const companyDesignSystemKeys = {
   all: ['design-systems'],

@@ -1,9 +1,9 @@
 // Changes of designs. No screen makes them yet.
 import { useMutation } from '@tanstack/react-query';
 
+import { refreshKeys, useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
-import { refreshKeys, useChange } from '@/core/hub/changes/use-change';
 
 import { designKeys } from '../queries';
 import { commentsKey } from './queries';

@@ -2,10 +2,10 @@
 import type { QueryKey } from '@tanstack/react-query';
 import { useMutation } from '@tanstack/react-query';
 
+import { refreshKeys } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
-import { refreshKeys } from '@/core/hub/changes/use-change';
 import { withChanges } from '@/data/issues/issue-edits';
 import { issueKeys } from '@/data/issues/queries';
 import type { IssueChange, IssueFilter, IssueRecord } from '@/data/issues/records';

@@ -1,10 +1,10 @@
 import { useMutation } from '@tanstack/react-query';
 
+import { refreshKeys, useChange } from '@/core/hub/changes/use-change';
 import type { CallResult } from '@/core/hub/client/api';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
-import { refreshKeys, useChange } from '@/core/hub/changes/use-change';
 import { orvanePullKeys } from '@/data/pulls/orvane/queries';
 import { hostedKeys } from '@/data/repositories/hosted-keys';
 import type { Repository } from '@/data/repositories/records';

@@ -1,9 +1,9 @@
 // How the hub is asked for what the person has done on GitHub, when the answer was lost.
 import type { QueryClient } from '@tanstack/react-query';
 
-import { meQuery } from '@/core/hub/people/queries';
 import type { Arrival } from '@/core/hub/changes/arrival';
 import { newIn } from '@/core/hub/changes/arrival';
+import { meQuery } from '@/core/hub/people/queries';
 
 import { pullActionsQuery } from './queries';
 import type { PullAction, PullActionBody } from './records';

@@ -1,9 +1,9 @@
+import { postOnce } from '@/core/hub/changes/post-once';
+import { useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
-import { postOnce } from '@/core/hub/changes/post-once';
 import { queryKeys } from '@/core/hub/query-keys';
 import { logSays } from '@/core/hub/threads/arrivals';
-import { useChange } from '@/core/hub/changes/use-change';
 import { KIND } from '@/core/session/log-event';
 import { textOf } from '@/lib/wire-data';
 

@@ -1,9 +1,9 @@
-import { api } from '@/core/hub/client/api';
-import { pathOf } from '@/core/hub/client/path-of';
 import { newIn, nowSays } from '@/core/hub/changes/arrival';
-import { threadKeys } from '@/core/hub/threads/queries';
 import type { Sending } from '@/core/hub/changes/use-change';
 import { refreshKeys, useChange } from '@/core/hub/changes/use-change';
+import { api } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
+import { threadKeys } from '@/core/hub/threads/queries';
 
 import { orvanePullKeys, orvanePullQuery, threadOrvanePullsQuery } from './queries';
 import type { OrvanePull } from './records';

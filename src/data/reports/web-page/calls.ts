@@ -1,9 +1,9 @@
 // What the reports on the web ask of the hub beyond the phone's screens.
 import { queryOptions } from '@tanstack/react-query';
 
+import { useChange } from '@/core/hub/changes/use-change';
 import { api, API_BASE_PATH, unwrap } from '@/core/hub/client/api';
 import { queryKeys } from '@/core/hub/query-keys';
-import { useChange } from '@/core/hub/changes/use-change';
 
 import { reportKeys } from '../queries';
 import type { ReportSearch } from '../ranges';

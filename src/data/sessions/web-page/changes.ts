@@ -1,7 +1,7 @@
+import { useChange } from '@/core/hub/changes/use-change';
 import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { threadKeys } from '@/core/hub/threads/queries';
-import { useChange } from '@/core/hub/changes/use-change';
 import { clearStopAsked } from '@/core/session/web-page/session-marks';
 import { sideChatsKey } from '../queries';
 import type { SideChat } from './records';

@@ -1,9 +1,9 @@
 // No screen uses these yet.
 import { useEffect } from 'react';
 
+import { useChange } from '@/core/hub/changes/use-change';
 import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
-import { useChange } from '@/core/hub/changes/use-change';
 import { useOnScreen } from '@/ui/hooks/use-on-screen';
 
 import { vitalsKeys } from '../queries';

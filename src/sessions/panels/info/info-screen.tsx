@@ -1,9 +1,9 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 
+import { refreshKeys } from '@/core/hub/changes/use-change';
 import { threadKeys } from '@/core/hub/threads/queries';
 import { usageKeys } from '@/core/hub/usage/queries';
-import { refreshKeys } from '@/core/hub/changes/use-change';
 import { commitSuggestion } from '@/data/models/prefill';
 import { FactsCard } from '@/ui/components/facts-card';
 import { Notice } from '@/ui/components/notice';

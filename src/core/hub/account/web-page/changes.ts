@@ -1,9 +1,9 @@
 import type { QueryClient } from '@tanstack/react-query';
 
+import { useChange } from '@/core/hub/changes/use-change';
 import { api } from '@/core/hub/client/api';
 import { clearSessionData } from '@/core/hub/query-client';
 import { queryKeys } from '@/core/hub/query-keys';
-import { useChange } from '@/core/hub/changes/use-change';
 import type { CodeRequest } from '../records';
 import type { NewPassword } from './records';
 

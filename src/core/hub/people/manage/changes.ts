@@ -1,7 +1,7 @@
-import { api } from '@/core/hub/client/api';
 import { newIn } from '@/core/hub/changes/arrival';
-import { queryKeys } from '@/core/hub/query-keys';
 import { useChange } from '@/core/hub/changes/use-change';
+import { api } from '@/core/hub/client/api';
+import { queryKeys } from '@/core/hub/query-keys';
 import type { CompanyRole } from '../records';
 import { invitesQuery } from './queries';
 import type { Invite, MemberChange } from './records';

@@ -1,6 +1,6 @@
+import { useChange } from '@/core/hub/changes/use-change';
 import { api } from '@/core/hub/client/api';
 import { usageKeys } from '@/core/hub/usage/queries';
-import { useChange } from '@/core/hub/changes/use-change';
 
 import { themeKeys } from '../queries';
 import type { Preferences } from '../records';

@@ -1,7 +1,7 @@
 import { useMutation } from '@tanstack/react-query';
 
-import { api, unwrap } from '@/core/hub/client/api';
 import { refreshKeys, useChange } from '@/core/hub/changes/use-change';
+import { api, unwrap } from '@/core/hub/client/api';
 import { isThread, repoPart, useThreadChange } from '../changes';
 import { threadKeys } from '../queries';
 import type { StartThreadBody } from '../records';

@@ -2,10 +2,10 @@
 // bodies and answers that have no type here.
 import { queryOptions } from '@tanstack/react-query';
 
+import { useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { threadKeys } from '@/core/hub/threads/queries';
-import { useChange } from '@/core/hub/changes/use-change';
 import type { Thread } from '@/core/session/thread';
 
 import { skillKeys } from '../queries';

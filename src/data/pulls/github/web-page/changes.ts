@@ -1,6 +1,6 @@
+import { useChange } from '@/core/hub/changes/use-change';
 import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
-import { useChange } from '@/core/hub/changes/use-change';
 import { pullActionKeys, pullKeys } from '../queries';
 
 export const useLinkThreadPull = (thread: string) =>
