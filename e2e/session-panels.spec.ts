@@ -86,6 +86,13 @@ test('work is committed, pushed and offered for review, and the panels follow', 
   await page.getByTestId('sheet-close').click();
   await expect(words(page, 'Nothing uncommitted.')).toBeVisible();
 
+  // Whoever was reading one of its files is led to the commit.
+  await openFromOutside(page, `/session/${HARBOUR}/changes?file=api%2Falarms%2Fmute.go&repo=harbour-api`);
+  await expect(words(page, 'This file is committed')).toBeVisible();
+  await shown(page, 'diff-commit').click();
+  await expect(shown(page, 'diff-lines')).toContainText('Mute');
+  await back(page);
+
   // A draft that comes late leaves alone what was typed.
   const letDraftGo = await holdBack(page, 'POST', '**/commit-message*');
   await shown(page, 'changes-commit').click();

@@ -53,11 +53,15 @@ async function bySwipe(page: Page, id: string, key: string, by = -220) {
   await page.getByTestId(`swipe-${key}`).click();
 }
 
-async function byMenu(page: Page, id: string, action: string) {
+async function openMenu(page: Page, id: string) {
   await page.getByTestId(`session-${id}`).hover();
   await page.mouse.down();
   await expect(page.getByTestId('session-sheet')).toBeVisible();
   await page.mouse.up();
+}
+
+async function byMenu(page: Page, id: string, action: string) {
+  await openMenu(page, id);
   await page.getByTestId(`action-${action}`).click();
 }
 
@@ -81,6 +85,17 @@ test('sessions stand in their sections, and those that need the person say why',
   await expect(page.getByTestId('your-day')).toBeHidden();
   await page.getByTestId('new-session').click();
   await expect(page).toHaveURL('/new-session?project=gauge');
+});
+
+test('an open menu does not put away a session that has begun to work meanwhile', async ({ openAs, served }) => {
+  const page = await openAs('p-mara');
+  await openMenu(page, DONE);
+  await expect(page.getByTestId('action-archive')).toBeEnabled();
+  const { hub, company } = placeOf(served);
+  threadOf(served, DONE).state = 'working';
+  hub.announce(company, { type: 'thread.updated', data: { id: DONE } });
+  await expect(page.getByTestId('action-archive')).toBeDisabled();
+  await expect(page.getByTestId('action-pin')).toBeEnabled();
 });
 
 test('a question moves its session to those that need the person while they look', async ({ openAs, served }) => {

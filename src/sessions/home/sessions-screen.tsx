@@ -34,10 +34,10 @@ import { useProjectFilter } from './cards/use-project-filter';
 import type { HomeItem } from './home-items';
 import { homeItems } from './home-items';
 import { homeSubtitle, sessionSections } from './home-sections';
+import { useSessionMenu } from './row-menu';
 import { SearchResults } from './search/search-results';
 import type { SessionItemProps } from './session-item';
 import { SessionItem } from './session-item';
-import { useSessionMenu } from './session-menu';
 
 const SEARCH_AFTER_MS = 250;
 const NO_THREADS: Thread[] = [];

@@ -13,7 +13,7 @@ import { Txt } from '@/ui/components/txt';
 import { useFollowedValue } from '@/ui/hooks/use-followed-value';
 import { useOnce } from '@/ui/hooks/use-once';
 
-import type { MenuEntry } from '../screen/menu-entries';
+import type { MenuEntry } from './menu-entries';
 import { DeviceAllowedRows } from './device-allowed-rows';
 
 const LEAD_ON = new Set(['snooze', 'share', 'moveDevice']);

@@ -1,4 +1,5 @@
-// The one sheet for what can be done with a session as a whole. The screen says which of its pages is open.
+// The one sheet for what can be done with a session as a whole, on its own screen, which says which of the sheet's pages
+// is open. In a list of sessions it is `home/row-menu-sheet.tsx`.
 import { useRef } from 'react';
 import type { TextInput } from 'react-native';
 
@@ -14,7 +15,7 @@ import { holdTaps } from '@/ui/components/tap-shield';
 import { useKept } from '@/ui/hooks/use-kept';
 import { useMinute } from '@/ui/hooks/use-now';
 
-import { menuEntries } from '../screen/menu-entries';
+import { menuEntries } from './menu-entries';
 import { ArchivePage, MenuPage, RenamePage, SnoozePage } from './action-pages';
 import { MetersPanel } from './meters-panel';
 import { MoveDevicePanel } from './move-device-panel';

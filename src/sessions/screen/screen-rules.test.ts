@@ -6,7 +6,7 @@ import type { WireRecord } from '@/lib/wire-data';
 
 import { plainThread } from 'local-hub/sample/sessions';
 import { canSteer, composerMode } from './composer-mode';
-import { menuEntries } from './menu-entries';
+import { menuEntries } from '../menu/menu-entries';
 import { permissionWords } from './questions/permission-words';
 import { changeCount, whereLine } from './session-facts';
 import { useOpenSheet } from './sheets/use-open-sheet';

@@ -12,7 +12,7 @@ import { useProjectKey } from '@/data/projects/use-project-key';
 import { NeedsYouCard } from '@/sessions/home/cards/needs-you-card';
 import { useNeedsYou } from '@/sessions/home/cards/use-needs-you';
 import { sessionSections } from '@/sessions/home/home-sections';
-import { useSessionMenu } from '@/sessions/home/session-menu';
+import { useSessionMenu } from '@/sessions/home/row-menu';
 import { CardRow } from '@/ui/components/card-cell';
 import { EmptyState } from '@/ui/components/empty-state';
 import { ErrorNotice } from '@/ui/components/errors';

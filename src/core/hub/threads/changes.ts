@@ -95,7 +95,7 @@ export const useInterruptThread = (id: string) =>
 // The git actions on a session's working copy. `repo` is empty for its only repository.
 
 const useCopyChange = <Answer, Call = void>(id: string, sending: Sending<Answer, Call> & { failure: string }) =>
-  useChange({ ...sending, refresh: [threadKeys.copy(id)], wait: false });
+  useChange({ ...sending, refresh: [threadKeys.copy(id)] });
 
 export const repoPart = (repo: string) => (repo ? { repo } : {});
 

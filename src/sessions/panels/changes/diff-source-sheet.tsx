@@ -1,14 +1,17 @@
 import { useQuery } from '@tanstack/react-query';
+import type { ReactNode } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
 
 import { shortAgo } from '@/core/hub/time-words';
 import { shortSha } from '@/data/repositories/words';
 import type { DiffSource } from '@/data/sessions/diff-source';
 import { BRANCH, LAST_TURN, sameSource, sourceDetail, sourceLabel, UNCOMMITTED } from '@/data/sessions/diff-source';
 import { threadCommitsQuery, threadTurnsQuery } from '@/data/sessions/working-copy';
-import { ListRow } from '@/ui/components/list-row';
+import { ListRow, RowDivider } from '@/ui/components/list-row';
 import { QueryState } from '@/ui/components/query-states';
 import { SectionHeader } from '@/ui/components/section-header';
 import { Sheet, SheetRows } from '@/ui/components/sheet';
+import { useSheetEdge } from '@/ui/components/sheet-edge';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -38,42 +41,53 @@ export function DiffSourceSheet({ open, onClose, threadId, repos, source, onPick
     },
   };
   return (
-    <Sheet testID="diff-source-sheet" open={open} onClose={onClose} title="Which changes">
-      <SheetRows inset={SPACE.lg}>
-        {[UNCOMMITTED, LAST_TURN, BRANCH].map((own) => (
-          <SourceRow key={own.kind} testID={`source-${own.kind}`} own={own} {...choosing} />
+    <Sheet testID="diff-source-sheet" open={open} onClose={onClose} title="Which changes" scroll={false}>
+      <Turns {...choosing}>
+        <SheetRows inset={SPACE.lg}>
+          {[UNCOMMITTED, LAST_TURN, BRANCH].map((own) => (
+            <SourceRow key={own.kind} testID={`source-${own.kind}`} own={own} {...choosing} />
+          ))}
+        </SheetRows>
+        <SectionHeader label="Commits on this branch" />
+        {repos.map((repo) => (
+          <Commits key={repo} repo={repo} named={repos.length > 1} {...choosing} />
         ))}
-      </SheetRows>
-      <Turns {...choosing} />
-      <SectionHeader label="Commits on this branch" />
-      {repos.map((repo) => (
-        <Commits key={repo} repo={repo} named={repos.length > 1} {...choosing} />
-      ))}
+      </Turns>
     </Sheet>
   );
 }
 
-function Turns(choosing: Choosing) {
+/** The last part of the sheet, as there may be hundreds. The others scroll along above it. */
+function Turns({ children, ...choosing }: Choosing & { children: ReactNode }) {
+  const { frame, scroller, room, fade } = useSheetEdge();
   const turns = useQuery(threadTurnsQuery(choosing.threadId));
   return (
-    <>
-      <SectionHeader label="Turns" count={turns.data?.length} />
-      <QueryState query={turns} loading={<Note>Loading…</Note>} empty={<Note>No turns yet.</Note>}>
-        {(all) => (
-          <SheetRows inset={SPACE.lg}>
-            {all.toReversed().map(({ seq, n, text, at }) => (
-              <SourceRow
-                key={seq}
-                testID={`source-turn-${n}`}
-                own={{ kind: 'turn_at', seq, n, text }}
-                at={at}
-                {...choosing}
-              />
-            ))}
-          </SheetRows>
+    <View style={frame}>
+      <FlatList
+        {...scroller}
+        data={turns.data?.toReversed()}
+        keyExtractor={({ seq }) => String(seq)}
+        initialNumToRender={12}
+        style={styles.list}
+        contentContainerStyle={room}
+        ListHeaderComponent={
+          <View style={styles.above}>
+            {children}
+            <SectionHeader label="Turns" count={turns.data?.length} />
+            <QueryState query={turns} loading={<Note>Loading…</Note>} empty={<Note>No turns yet.</Note>}>
+              {() => null}
+            </QueryState>
+          </View>
+        }
+        renderItem={({ item: { seq, n, text, at }, index }) => (
+          <>
+            {index > 0 && <RowDivider inset={SPACE.lg} />}
+            <SourceRow testID={`source-turn-${n}`} own={{ kind: 'turn_at', seq, n, text }} at={at} {...choosing} />
+          </>
         )}
-      </QueryState>
-    </>
+      />
+      {fade}
+    </View>
   );
 }
 
@@ -118,3 +132,8 @@ function SourceRow({ own, at, testID, source, onPick }: Choosing & { own: DiffSo
     />
   );
 }
+
+const styles = StyleSheet.create({
+  list: { flexGrow: 0, flexShrink: 1 },
+  above: { gap: SPACE.sm, paddingHorizontal: SPACE.lg },
+});

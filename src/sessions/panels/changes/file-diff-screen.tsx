@@ -1,11 +1,12 @@
 import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { ThreadDiff } from '@/core/hub/threads/records';
 import type { DiffSource } from '@/data/sessions/diff-source';
-import { sourceLabel } from '@/data/sessions/diff-source';
-import { reviewDiffQuery } from '@/data/sessions/working-copy';
+import { encodeSource, sourceLabel } from '@/data/sessions/diff-source';
+import { fileCommitQuery, reviewDiffQuery } from '@/data/sessions/working-copy';
 import { counted } from '@/lib/counted';
 import { dotted } from '@/lib/dotted';
 import { go } from '@/shell/go';
@@ -14,9 +15,11 @@ import { baseNameOf, parentOf } from '@/ui/code/file-paths';
 import { StatusBadge } from '@/ui/code/status-mark';
 import { InsetError } from '@/ui/components/errors';
 import { IconKey } from '@/ui/components/icon-key';
+import { Key } from '@/ui/components/key';
 import { Notice } from '@/ui/components/notice';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
+import { SkeletonRows } from '@/ui/components/skeleton';
 import { Txt } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { HIT, SPACE } from '@/ui/theme/tokens';
@@ -65,7 +68,13 @@ export function FileDiff({ id, path, repo, source }: FileDiffProps) {
       {answer ? (
         <>
           <InsetError error={asAdvice(error)} />
-          <ChangedLines answer={answer} path={path} status={status} />
+          <ChangedLines answer={answer} path={path} status={status}>
+            {source.kind === 'uncommitted' ? (
+              <Committed id={id} path={path} repo={repo} />
+            ) : (
+              <DiffNote>{DIFF_TEXT.none}</DiffNote>
+            )}
+          </ChangedLines>
         </>
       ) : (
         <NotThereYet error={asAdvice(error)} />
@@ -74,7 +83,15 @@ export function FileDiff({ id, path, repo, source }: FileDiffProps) {
   );
 }
 
-function ChangedLines({ answer, path, status }: { answer: ThreadDiff; path: string; status?: string }) {
+interface ChangedLinesProps {
+  answer: ThreadDiff;
+  path: string;
+  status?: string;
+  /** Stands in the place of the lines when there are none. */
+  children: ReactNode;
+}
+
+function ChangedLines({ answer, path, status, children }: ChangedLinesProps) {
   const file = findFile(parsedFiles(answer), path);
   return (
     <>
@@ -87,7 +104,7 @@ function ChangedLines({ answer, path, status }: { answer: ThreadDiff; path: stri
         {answer.files.length > 1 && <Stepper paths={answer.files.map((each) => each.path)} path={path} />}
       </FileBar>
       {answer.truncated && file && (
-        <View style={styles.cut}>
+        <View style={styles.notice}>
           <Notice tone="warning" message={DIFF_TEXT.cut} />
         </View>
       )}
@@ -95,11 +112,37 @@ function ChangedLines({ answer, path, status }: { answer: ThreadDiff; path: stri
         {file ? (
           // The next file starts at its top.
           <DiffLines key={path} file={file} />
+        ) : answer.truncated ? (
+          <DiffNote>{DIFF_TEXT.cut}</DiffNote>
         ) : (
-          <DiffNote>{answer.truncated ? DIFF_TEXT.cut : DIFF_TEXT.none}</DiffNote>
+          children
         )}
       </View>
     </>
+  );
+}
+
+/** The agent or a colleague may commit a file while somebody reads what has changed in it. */
+function Committed({ id, path, repo }: Pick<FileDiffProps, 'id' | 'path' | 'repo'>) {
+  const { data: commit, isPending } = useQuery(fileCommitQuery(id, repo, path));
+  if (isPending) return <SkeletonRows rows={2} />;
+  if (!commit) return <DiffNote>{DIFF_TEXT.none}</DiffNote>;
+  return (
+    <View style={styles.notice}>
+      <Notice
+        tone="info"
+        title="This file is committed"
+        message={sourceLabel(commit)}
+        action={
+          <Key
+            testID="diff-commit"
+            label="Show"
+            size="sm"
+            onPress={() => router.setParams({ source: encodeSource(commit) })}
+          />
+        }
+      />
+    </View>
   );
 }
 
@@ -122,6 +165,6 @@ function Stepper({ paths, path }: { paths: string[]; path: string }) {
 const styles = StyleSheet.create({
   hunks: { flex: 1 },
   lines: { flex: 1 },
-  cut: { paddingHorizontal: SPACE.lg, paddingVertical: SPACE.sm },
+  notice: { paddingHorizontal: SPACE.lg, paddingVertical: SPACE.sm },
   stepper: { flexDirection: 'row', alignItems: 'center', marginRight: -SPACE.sm },
 });

@@ -1,14 +1,16 @@
+import { useQuery } from '@tanstack/react-query';
 import { useCallback, useState } from 'react';
 
+import { threadsQuery } from '@/core/hub/threads/queries';
 import type { ThreadChange } from '@/core/hub/threads/records';
 import type { Thread } from '@/core/session/thread';
 import { usePreferences } from '@/data/preferences/queries';
 import { holdTaps } from '@/ui/components/tap-shield';
 
+import type { SessionPage } from './row-menu-sheet';
+import { SessionSheet } from './row-menu-sheet';
 import type { SessionActionId } from './session-actions';
 import { DONE_TEXT, patchFor } from './session-actions';
-import type { SessionPage } from './session-sheet';
-import { SessionSheet } from './session-sheet';
 import { snoozeOptions } from './snooze-options';
 import { useThreadAction, withUndo } from './thread-action';
 
@@ -28,6 +30,7 @@ export function useSessionMenu() {
   const [menu, setMenu] = useState<MenuState>(() => ({ thread: null, page: 'actions', now: new Date() }));
   const { confirm_archive, snooze_presets } = usePreferences();
   const { mutate } = useThreadAction();
+  const { data: sessions } = useQuery({ ...threadsQuery(), subscribed: menu.thread !== null });
 
   const close = useCallback(() => setMenu((last) => ({ ...last, thread: null })), []);
 
@@ -57,6 +60,7 @@ export function useSessionMenu() {
   const sheet = (
     <SessionSheet
       {...menu}
+      latest={menu.thread && (sessions?.find(({ id }) => id === menu.thread?.id) ?? menu.thread)}
       snoozes={snoozeOptions(snooze_presets, menu.now)}
       onClose={close}
       onAct={run}

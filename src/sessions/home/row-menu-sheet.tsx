@@ -15,6 +15,8 @@ export type SessionPage = 'actions' | 'snooze' | 'archive';
 
 export interface SessionSheetProps {
   thread: Thread | null;
+  /** The same session as it is by now. */
+  latest: Thread | null;
   page: SessionPage;
   now: Date;
   snoozes: SnoozeOption[];
@@ -30,9 +32,10 @@ const TITLES = { snooze: 'Snooze until', archive: 'Archive this session?' };
  * The sheet for one session of a list. Its pages are the menu, the choice of a snooze, and the question before
  * archiving.
  */
-export function SessionSheet({ thread, page, onClose, ...content }: SessionSheetProps) {
+export function SessionSheet({ thread, latest, page, onClose, ...content }: SessionSheetProps) {
   const { value: shown, open } = useKept(thread);
-  if (!shown) return null;
+  const { value: last } = useKept(latest);
+  if (!shown || !last) return null;
   const title = titleOf(shown);
   return (
     <Sheet
@@ -42,16 +45,17 @@ export function SessionSheet({ thread, page, onClose, ...content }: SessionSheet
       title={page === 'actions' ? title : TITLES[page]}
       subtitle={page === 'actions' ? undefined : title}
     >
-      <PageContent thread={shown} page={page} {...content} />
+      <PageContent thread={shown} latest={last} page={page} {...content} />
     </Sheet>
   );
 }
 
-type PageContentProps = Omit<SessionSheetProps, 'thread' | 'onClose'> & { thread: Thread };
+type PageContentProps = Omit<SessionSheetProps, 'onClose'> & { thread: Thread; latest: Thread };
 
-function PageContent({ thread, page, now, snoozes, onAct, onSnooze, onArchive }: PageContentProps) {
+function PageContent({ thread, latest, page, now, snoozes, onAct, onSnooze, onArchive }: PageContentProps) {
   switch (page) {
-    case 'actions':
+    case 'actions': {
+      const offered = new Set(rowActions(latest, now).map(({ id }) => id));
       return (
         <SheetRows>
           {rowActions(thread, now).map(({ id, label, icon, danger }) => (
@@ -62,11 +66,14 @@ function PageContent({ thread, page, now, snoozes, onAct, onSnooze, onArchive }:
               icon={icon}
               tone={danger ? 'danger' : 'text'}
               chevron={id === 'snooze'}
+              // The session may have begun to work meanwhile. No other row moves to where the finger is.
+              disabled={!offered.has(id)}
               onPress={() => onAct(thread, id)}
             />
           ))}
         </SheetRows>
       );
+    }
     case 'snooze':
       return (
         <>
