@@ -86,13 +86,6 @@ test('work is committed, pushed and offered for review, and the panels follow', 
   await page.getByTestId('sheet-close').click();
   await expect(words(page, 'Nothing uncommitted.')).toBeVisible();
 
-  // Whoever was reading one of its files is led to the commit.
-  await openFromOutside(page, `/session/${HARBOUR}/changes?file=api%2Falarms%2Fmute.go&repo=harbour-api`);
-  await expect(words(page, 'This file is committed')).toBeVisible();
-  await shown(page, 'diff-commit').click();
-  await expect(shown(page, 'diff-lines')).toContainText('Mute');
-  await back(page);
-
   // A draft that comes late leaves alone what was typed.
   const letDraftGo = await holdBack(page, 'POST', '**/commit-message*');
   await shown(page, 'changes-commit').click();
@@ -154,6 +147,12 @@ test('a push that was asked for follows its commit, though the sheet has been cl
   commit.arrive();
   await expect(words(page, /^Committed \w{7} and pushed/)).toBeVisible();
   expect(state.pushed).toBe(state.commits.length);
+
+  // Somebody may have been reading one of the files.
+  await page.goto(`/session/${GAUGE}/changes?file=src/power.c&repo=gauge-firmware`);
+  await expect(words(page, 'This file is committed')).toBeVisible();
+  await shown(page, 'diff-commit').click();
+  await expect(shown(page, 'diff-lines')).toContainText('power_set_low();');
 });
 
 test('files are found by name and by text, and opened whatever they are', async ({ openAs, served }) => {

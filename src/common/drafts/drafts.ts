@@ -25,7 +25,6 @@ export const DRAFT_KEYS = {
   chatEdit: (messageId: string) => `chat-edit:${messageId}`,
   issueComment: (issueId: string) => `issue:${issueId}`,
   pullComment: (pullId: string) => `pull:${pullId}`,
-  pullReview: (pullId: string) => `pull-review:${pullId}`,
   timeOffAnswer: (timeOffId: string) => `time-off:${timeOffId}`,
   issueText: (issueId: string, field: string) => `issue:${issueId}:${field}`,
 };

@@ -61,6 +61,12 @@ const FORMS: Form[] = [
     choices: ['method-merge'],
   },
   {
+    file: 'code/pulls/github/review-sheet.tsx',
+    at: [PULL, 'pull-review'],
+    box: 'review-text',
+    choices: ['review-comment'],
+  },
+  {
     file: 'common/people/share-in-chat.tsx',
     at: ['/mail/mail-1', 'mail-more', 'action-share'],
     box: 'mail-share-note',

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
-import { DRAFT_KEYS, fillDraft, useDraft } from '@/common/drafts/drafts';
-import { sendDraft, useSending } from '@/common/drafts/send-draft';
+import { useKeptForm } from '@/common/drafts/kept-form';
+import { KeptNote } from '@/common/drafts/kept-note';
 import { useActOnPull } from '@/data/pulls/github/changes';
 import type { ReviewEvent } from '@/data/pulls/github/records';
 import { REVIEW_EVENT_HINTS, REVIEW_EVENT_LABELS, reviewEvents, reviewNeedsBody } from '@/data/pulls/github/reviews';
@@ -15,41 +15,44 @@ import { WritingSheet } from '@/ui/components/sheet';
 import { Surface } from '@/ui/components/surface';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
+import { useOnce } from '@/ui/hooks/use-once';
 
 import type { PullSheetProps } from './sheet-props';
 
 const ICONS = { comment: 'chat', approve: 'checkCircle', request_changes: 'edit' } as const;
 
-/** The verdict outlasts the sheet, so that one can look at the files in between. The words outlast the screen as well. */
 export function ReviewSheet(sheet: PullSheetProps) {
-  const events = reviewEvents(sheet.abilities);
-  const [event, setEvent] = useState<ReviewEvent>(events.includes('approve') ? 'approve' : 'comment');
-  return <Opening {...sheet} events={events} event={event} onEvent={setEvent} />;
+  // A review that is on its way outlives its sheet: the next opening must not send another.
+  const [send, sending] = useOnce((review: () => Promise<void>) => review());
+  return <Opening {...sheet} sending={sending} onSend={send} />;
 }
 
 interface OpeningProps extends PullSheetProps {
-  events: ReviewEvent[];
-  event: ReviewEvent;
-  onEvent: (event: ReviewEvent) => void;
+  sending: boolean;
+  onSend: (review: () => Promise<void>) => void;
 }
 
 const Opening = openedAnew(Form);
 
-function Form({ open, onClose, onDismissed, item, events, event, onEvent }: Opened<OpeningProps>) {
+function Form({ open, onClose, onDismissed, item, abilities, sending, onSend }: Opened<OpeningProps>) {
   const { id, number, title } = item.pull_request;
   // The hub gets the commit that stood when the sheet opened, and refuses when somebody has pushed since.
   const [sha] = useState(item.head_sha);
-  const draftKey = DRAFT_KEYS.pullReview(id);
-  const { text } = useDraft(draftKey);
-  const sending = useSending(draftKey);
+  const events = reviewEvents(abilities);
+  const kept = useKeptForm<{ event: ReviewEvent; text: string }>(
+    `review:${id}`,
+    { event: events.includes('approve') ? 'approve' : 'comment', text: '' },
+    { words: ['text'], sense: ['event'] },
+  );
+  const { event, text } = kept.form;
   const { mutateAsync, error } = useActOnPull(id);
 
   const blank = text.trim() === '';
   async function send() {
     const body = blank ? undefined : text;
     const review = { action: 'review', event, body, sha: sha || undefined } as const;
-    const outcome = await sendDraft(draftKey, () => mutateAsync(review, { onSuccess: onClose }));
-    if (outcome === 'sent') showToast('Review sent', 'success');
+    await kept.send(() => mutateAsync(review, { onSuccess: onClose }));
+    showToast('Review sent', 'success');
   }
 
   return (
@@ -61,6 +64,7 @@ function Form({ open, onClose, onDismissed, item, events, event, onEvent }: Open
       title="Review"
       subtitle={`#${number} ${title}`}
     >
+      <KeptNote kept={kept} />
       <Surface kind="flat">
         <Rows>
           {events.map((one) => (
@@ -71,7 +75,7 @@ function Form({ open, onClose, onDismissed, item, events, event, onEvent }: Open
               title={REVIEW_EVENT_LABELS[one]}
               subtitle={REVIEW_EVENT_HINTS[one]}
               selected={one === event}
-              onPress={() => onEvent(one)}
+              onPress={() => kept.change({ event: one })}
             />
           ))}
         </Rows>
@@ -82,7 +86,7 @@ function Form({ open, onClose, onDismissed, item, events, event, onEvent }: Open
         placeholder="Markdown works."
         multiline
         value={text}
-        onChangeText={(typed) => fillDraft(draftKey, typed)}
+        onChangeText={(typed) => kept.change({ text: typed })}
       />
       <ErrorNotice error={error} />
       <Key
@@ -92,7 +96,7 @@ function Form({ open, onClose, onDismissed, item, events, event, onEvent }: Open
         wide
         busy={sending}
         disabled={reviewNeedsBody(event) && blank}
-        onPress={send}
+        onPress={() => onSend(send)}
       />
     </WritingSheet>
   );

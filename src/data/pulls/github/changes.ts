@@ -8,7 +8,16 @@ import { KIND } from '@/core/session/log-event';
 import { textOf } from '@/lib/wire-data';
 
 import { actionArrival } from './arrivals';
-import type { PullActionBody } from './records';
+import { pullQuery } from './queries';
+import type { GitHubPull, PullActionBody } from './records';
+
+/** What an action makes of the pull request. */
+const DONE: Partial<Record<PullActionBody['action'], Partial<GitHubPull>>> = {
+  merge: { state: 'closed', merged: true },
+  close: { state: 'closed' },
+  reopen: { state: 'open' },
+  ready: { draft: false },
+};
 
 /** The hub acts on GitHub and records who asked for it. */
 export const useActOnPull = (id: string) =>
@@ -22,8 +31,14 @@ export const useActOnPull = (id: string) =>
       return done;
     },
     failure: 'Not done on GitHub',
+    onSuccess: (_done, { action }, client) =>
+      client.setQueryData(
+        pullQuery(id).queryKey,
+        (pull) =>
+          pull && { ...pull, item: { ...pull.item, pull_request: { ...pull.item.pull_request, ...DONE[action] } } },
+      ),
     refresh: [queryKeys.repositories],
-    // Nobody waits for the refresh, as reading from GitHub takes seconds.
+    // Nobody waits for the refresh, as reading from GitHub takes seconds. What has been done shows at once.
     wait: false,
   });
 
