@@ -152,7 +152,7 @@ test('a push that was asked for follows its commit, though the sheet has been cl
   await page.goto(`/session/${GAUGE}/changes?file=src/power.c&repo=gauge-firmware`);
   await expect(words(page, 'This file is committed')).toBeVisible();
   await shown(page, 'diff-commit').click();
-  await expect(shown(page, 'diff-lines')).toContainText('power_set_low();');
+  await expect(shown(page, 'diff-lines')).toContainText('radio_off();');
 });
 
 test('files are found by name and by text, and opened whatever they are', async ({ openAs, served }) => {
