@@ -36,7 +36,7 @@ interface MailMessageCardProps {
 export function MailMessageCard({ message, open: atFirst, images, divided, scrolled }: MailMessageCardProps) {
   const { c } = useTheme();
   const [open, setOpen] = useState(atFirst);
-  // Each HTML takes a web view of its own, so a mail is drawn only as it comes near. It stays when those above it grow.
+  // HTML takes a web view, so it is drawn only as it comes near. It stays when the mails above it grow.
   const [top, setTop] = useState(Infinity);
   const near = useStore(scrolled, (y) => top < y + DRAWN_AHEAD);
   const { id, from, date, html } = message;
@@ -74,12 +74,12 @@ export function MailMessageCard({ message, open: atFirst, images, divided, scrol
       </Press>
       {open && (
         <View style={styles.body}>
-          {!near ? (
-            <Skeleton height={START_HEIGHT} radius={RADIUS.md} />
-          ) : html ? (
+          {!html ? (
+            <MailPlain testID={`mail-text-${id}`} text={message.text} />
+          ) : near ? (
             <MailHtml testID={`mail-html-${id}`} html={html} images={images} />
           ) : (
-            <MailPlain testID={`mail-text-${id}`} text={message.text} />
+            <Skeleton height={START_HEIGHT} radius={RADIUS.md} />
           )}
           {message.attachments.map((file) => !file.inline && <MailFileKey key={file.id} file={file} />)}
         </View>
