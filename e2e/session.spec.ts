@@ -4,6 +4,7 @@ import type { Page, Response } from '@playwright/test';
 import { KIND } from '@/core/session/log-event';
 
 import { ask, endTurn, permission } from '../local-hub/turns';
+import { attachFile } from './attach';
 import { holdCall } from './hold';
 import { boxOf, send, sessionOn } from './session-page';
 import { answer, back, openFromOutside } from './taps';
@@ -263,10 +264,7 @@ test('suggestions and files go into a message, and a question on the side leaves
 
   const upload = await holdCall(page, /attachments\?/);
   await box.fill('/btw what does this say?');
-  await page.getByTestId('composer-attach').click();
-  const chooser = page.waitForEvent('filechooser');
-  await page.getByTestId('composer-attach-files').click();
-  await (await chooser).setFiles({ name: 'night.log', mimeType: 'text/plain', buffer: Buffer.from('03:12 reset') });
+  await attachFile(page, 'composer', 'night.log');
   await expect(page.getByTestId('composer-files').getByRole('progressbar')).toBeVisible();
   await expect(page.getByTestId('composer-send')).toBeDisabled();
   upload.lose();
@@ -314,19 +312,22 @@ test('a message is taken back, restored, asked about and forked from', async ({ 
   const page = await openAs('p-mara', session.route);
   const message = bubble(page, 'Try the blue one');
   const hold = () => message.click({ delay: 600 });
+  await attachFile(page, 'composer', 'blue.png');
+  await expect(page.getByRole('button', { name: 'blue.png', exact: true })).toBeVisible();
   await send(page, 'Try the blue one');
   await expect(page.getByTestId('next-prompts')).toBeVisible();
 
   await hold();
   await page.getByTestId('message-rewind').click();
   await expect(page.getByTestId('message-sheet')).toContainText("This message and the agent's reply to it.");
-  // The words come back although the sheet has gone before the hub answers.
+  // The message comes back although the sheet has gone before the hub answers.
   const call = await holdCall(page, /rewind$/);
   await page.getByTestId('rewind-only').click();
   await page.getByTestId('sheet-close').click();
   await expect(page.getByTestId('message-sheet')).toBeHidden();
   call.arrive();
   await expect(boxOf(page)).toHaveValue('Try the blue one');
+  await expect(page.getByTestId('composer-files-blue.png')).toBeVisible();
   await expect(message).toBeHidden();
   await page.locator('[data-testid^=rewind-undo-]').click();
 

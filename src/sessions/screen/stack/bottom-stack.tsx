@@ -1,5 +1,6 @@
 // What stands under the conversation: why it does not go on, what the agent works through, and the composer or the
 // agent's question.
+import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { latestFailure } from '@/core/hub/changes/latest-failure';
@@ -69,6 +70,10 @@ function LoadedStack({ thread, question, strip, chief, calls, open, onSent }: Lo
   const working = isBusy(state);
   const asked = state === 'offline' ? undefined : question;
   const lostTurn = chat && lostTurnLine(chat);
+  const readOnly = chat?.can_write ? undefined : chat?.chief;
+  // When somebody takes the right away, there may be words in the box. So it stays, and the hub refuses what is sent.
+  const [couldWrite, setCouldWrite] = useState(false);
+  if (chat?.can_write && !couldWrite) setCouldWrite(true);
 
   return (
     <>
@@ -99,10 +104,9 @@ function LoadedStack({ thread, question, strip, chief, calls, open, onSent }: Lo
           <QuestionCard thread={thread} question={asked} answer={calls.answer.run} onStop={onStop} />
         </Boundary>
       )}
-      {chat?.chief && !chat.can_write ? (
-        <Notice tone="info" message={CHIEF_TEXT.readOnly(chat.chief.agent_name)} />
-      ) : (
-        mode &&
+      {readOnly && <Notice tone="info" message={CHIEF_TEXT.readOnly(readOnly.agent_name)} />}
+      {mode &&
+        (!readOnly || couldWrite) &&
         // When the agent no longer waits for the answer, the person can only go on with a message.
         !(asked && working) && (
           <SessionComposer
@@ -114,8 +118,7 @@ function LoadedStack({ thread, question, strip, chief, calls, open, onSent }: Lo
             onStop={onStop}
             onSent={onSent}
           />
-        )
-      )}
+        )}
     </>
   );
 }
