@@ -72,6 +72,7 @@ export function AlsoSheet({ open, onClose, sections, main, also, onAdd, onRemove
             testID={`also-add-${id}`}
             leading={<AgentMark provider={choice.provider} size={32} />}
             title={label}
+            titleLines={2}
             trailing={
               <Txt variant="title" tone="accent">
                 +
