@@ -132,6 +132,7 @@ const ASKS = deviceAsksQuery('t-tidewater-8');
 const SHARES = testDeviceSharesQuery('m-mara-laptop');
 const mails = mailThreadsQuery({ view: 'inbox' });
 const messages = messagesQuery('c-harbour');
+const ofMessage = (change: Row['change'], call: unknown): Row => ({ ...row(change, call, messages), live: true });
 const PULL = 'pull-harbour-web-231';
 
 const ASSIST = 'assist-fog';
@@ -395,17 +396,12 @@ const ROWS: Record<string, Row> = {
   useRequestTimeOff: row(calendar.useRequestTimeOff, { kind: 'sick', start: today, end: today, note: '' }, days),
 
   // Chat
-  useCreateMessage: row(() => chat.useCreateMessage('c-harbour'), { body: 'Soup?' }, messages),
-  useUpdateMessage: row(
-    () => chat.useUpdateMessage('c-harbour'),
-    (company: Company) => ({ id: ownMessage(company), body: 'Better' }),
-    messages,
-  ),
-  useDeleteMessage: row(
-    () => chat.useDeleteMessage('c-harbour'),
-    (company: Company) => ownMessage(company),
-    messages,
-  ),
+  useCreateMessage: ofMessage(() => chat.useCreateMessage('c-harbour'), { body: 'Soup?' }),
+  useUpdateMessage: ofMessage(chat.useUpdateMessage, (company: Company) => ({
+    id: ownMessage(company),
+    body: 'Better',
+  })),
+  useDeleteMessage: ofMessage(() => chat.useDeleteMessage('c-harbour'), ownMessage),
   useMarkChannelRead: row(
     chat.useMarkChannelRead,
     { channelId: 'c-general', messageId: 'c-general-9' },
@@ -420,7 +416,7 @@ const ROWS: Record<string, Row> = {
   useRenameChannel: row(() => chat.useRenameChannel('c-group'), 'Neap tides', channelsQuery()),
   useLeaveChannel: row(() => chat.useLeaveChannel('c-group'), undefined, channelsQuery()),
   useShareSession: row(() => chat.useShareSession('c-harbour'), { threadId: 't-tidewater-1', shared: false }, messages),
-  useReact: row(() => chat.useReact('c-harbour'), { messageId: 'c-harbour-1', emoji: '👀', on: true }, messages),
+  useReact: ofMessage(() => chat.useReact('c-harbour'), { messageId: 'c-harbour-1', emoji: '👀', on: true }),
   useCreateChannelWith: row(
     chat.useCreateChannelWith,
     { body: { name: 'fog', private: true }, memberIds: ['tidewater-tom'] },

@@ -28,7 +28,7 @@ function Form({ message, open, onClose, onDismissed }: Opened<EditSheetProps>) {
   const input = useRef<TextInput>(null);
   const kept = useKeptForm(DRAFT_KEYS.chatEdit(message.id), { text: message.body }, { words: ['text'], edits: true });
   const { text } = kept.form;
-  const update = useUpdateMessage(message.channel_id);
+  const update = useUpdateMessage();
 
   // The callback is given to `mutate` and ends with this sheet: a late answer must not close the sheet of another
   // message.

@@ -4,6 +4,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useCallback } from 'react';
 
 import { queryKeys } from '@/core/hub/query-keys';
+import { mapCachedMessages } from '@/data/chat/cached-messages';
 import { useReact } from '@/data/chat/changes';
 import { withReaction } from '@/data/chat/reactions';
 import type { ChatMessage } from '@/data/chat/records';
@@ -52,16 +53,3 @@ export function useReactTo(channelId: string, viewerId: string) {
  */
 const write = (query: Query, data: unknown) =>
   data === query.state.data ? data : query.setData(data, { manual: true });
-
-/** Changes the messages in a cached answer: one message, a list or pages. Gives the same answer when none changed. */
-export function mapCachedMessages(data: unknown, change: (message: ChatMessage) => ChatMessage): unknown {
-  if (typeof data !== 'object' || data === null) return data;
-  if (Array.isArray(data)) {
-    const list = data.map((one) => mapCachedMessages(one, change));
-    return list.some((one, at) => one !== data[at]) ? list : data;
-  }
-  if ('id' in data && 'author_id' in data) return change(data as ChatMessage);
-  if (!('pages' in data)) return data;
-  const pages = mapCachedMessages(data.pages, change);
-  return pages === data.pages ? data : { ...data, pages };
-}

@@ -35,7 +35,10 @@ export function createQueryClient(): QueryClient {
         retry: shouldRetry,
         // A call without a network fails at once and says so, instead of waiting for one.
         networkMode: 'always',
-        refetchOnReconnect: true,
+        // Whoever comes back, or gets a network again, needs a new live socket too. Once it is open, all is read, and not
+        // twice.
+        refetchOnReconnect: false,
+        refetchOnWindowFocus: false,
       },
       mutations: { networkMode: 'always' },
     },

@@ -10,12 +10,11 @@ import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 
 import { messageArrival, postArrival } from './arrivals';
-import { channelsQuery, showNewMessage } from './queries';
+import { channelListsWith, channelsQuery, messageQuery, showMessage } from './queries';
 import type { ReactionCall } from './reactions';
 import { REACTION_CALL } from './reactions';
-import type { Channel, NewChannel, NewChatMessage, NewGroupChat } from './records';
+import type { Channel, InboxRecord, NewChannel, NewChatMessage, NewGroupChat } from './records';
 
-const messageKeys = (channel: string) => [queryKeys.messages(channel), queryKeys.channels];
 const memberKeys = (channel: string) => [queryKeys.channelMembers(channel), queryKeys.channels];
 
 export const channelArrival = (client: QueryClient, { name }: { name?: string }) =>
@@ -26,22 +25,23 @@ export const useCreateMessage = (channel: string) =>
     send: (body: NewChatMessage) => api.POST('/channels/{id}/messages', { params: { path: { id: channel } }, body }),
     arrival: (client, message) => messageArrival(client, channel, message),
     failure: 'Not sent',
-    onSuccess: (message, _sent, client) => showNewMessage(client, message),
-    refresh: messageKeys(channel),
-    wait: false,
+    onSuccess: (message, _sent, client) => showMessage(client, message),
   });
 
-export const useUpdateMessage = (channel: string) =>
+export const useUpdateMessage = () =>
   useChange({
     send: ({ id, body }: { id: string; body: string }) =>
       api.PATCH('/messages/{id}', { params: { path: { id } }, body: { body } }),
-    refresh: messageKeys(channel),
+    onSuccess: (message, _edit, client) => showMessage(client, message),
   });
+
+const readMessage = (client: QueryClient, channel: string, id: string) =>
+  void client.prefetchQuery({ ...messageQuery(channel, id), staleTime: 0 });
 
 export const useDeleteMessage = (channel: string) =>
   useChange({
     send: (id: string) => api.DELETE('/messages/{id}', { params: { path: { id } } }),
-    refresh: messageKeys(channel),
+    onSuccess: (_answer, id, client) => readMessage(client, channel, id),
   });
 
 /** Marks the conversation as read up to this message, which is included. */
@@ -50,8 +50,17 @@ export const useMarkChannelRead = () =>
     send: ({ channelId, messageId }: { channelId: string; messageId: string }) =>
       api.PUT('/channels/{id}/read', { params: { path: { id: channelId } }, body: { message_id: messageId } }),
     failure: null,
-    refresh: [queryKeys.channels, queryKeys.inbox],
+    refresh: ({ channelId }, client) => countsOf(client, channelId),
   });
+
+/** Where the conversation's unread messages are counted, and the mentions among them. */
+function countsOf(client: QueryClient, channelId: string) {
+  const inboxes = client.getQueriesData<InboxRecord>({ queryKey: queryKeys.inbox });
+  const hasMentions =
+    client.isFetching({ queryKey: queryKeys.inbox }) > 0 ||
+    inboxes.some(([, inbox]) => inbox?.mentions.some(({ channel }) => channel.id === channelId));
+  return [...channelListsWith(client, channelId), ...(hasMentions ? [queryKeys.inbox] : [])];
+}
 
 /** Opens the direct conversation with these people, the old one when there is one. */
 export const useOpenDirectMessage = () =>
@@ -82,8 +91,7 @@ export const useReact = (channel: string) =>
     send: ({ messageId, emoji, on }: ReactionCall) =>
       api.POST('/messages/{id}/reactions', { ...pathOf(messageId), body: { emoji, on }, ...SENT_SURELY }),
     arrival: 'It sets whether the reaction is there.',
-    refresh: messageKeys(channel),
-    wait: false,
+    onSuccess: (_answer, { messageId }, client) => readMessage(client, channel, messageId),
   });
 
 export const useCreateGroupChat = () =>
@@ -151,7 +159,7 @@ export const useShareSession = (channel: string) =>
       const path = '/channels/{id}/sessions/{thread_id}';
       return shared ? api.PUT(path, { params }) : api.DELETE(path, { params });
     },
-    refresh: messageKeys(channel),
+    refresh: [queryKeys.messages(channel)],
     wait: false,
   });
 
@@ -166,5 +174,5 @@ export const useShareSessionTo = () =>
     arrival: (client, { channelId, threadId }) =>
       postArrival(client, channelId, ({ cards }) => !!cards?.some(({ id }) => id === threadId)),
     failure: 'Not shared',
-    refresh: ({ channelId }) => messageKeys(channelId),
+    refresh: ({ channelId }) => [queryKeys.messages(channelId)],
   });

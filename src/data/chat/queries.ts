@@ -1,11 +1,13 @@
-import type { InfiniteData, QueryClient } from '@tanstack/react-query';
+import type { InfiniteData, QueryClient, QueryKey } from '@tanstack/react-query';
 import { infiniteQueryOptions, queryOptions, replaceEqualDeep } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { queryKeys } from '@/core/hub/query-keys';
+import { writeCached } from '@/core/hub/write-cached';
 
+import { mapCachedMessages } from './cached-messages';
 import { withReactionsUnderWay } from './reactions';
-import type { ChatMessage, MessageCard } from './records';
+import type { Channel, ChatMessage, MessageCard } from './records';
 
 export const MESSAGE_PAGE_SIZE = 50;
 
@@ -15,6 +17,14 @@ export const channelsQuery = (project?: string) =>
     queryKey: queryKeys.channelList(project),
     queryFn: async () => (await unwrap(api.GET('/channels', { params: { query: { project_id: project } } }))).channels,
   });
+
+/** The keys of the lists in which the conversation stands, or of all where nobody knows it. */
+export function channelListsWith(client: QueryClient, channel: string): QueryKey[] {
+  const lists = client
+    .getQueriesData<Channel[]>({ queryKey: queryKeys.channels })
+    .filter(([, channels]) => channels?.some(({ id }) => id === channel));
+  return lists.length > 0 ? lists.map(([queryKey]) => queryKey) : [queryKeys.channels];
+}
 
 /** The ids of the conversation's members. */
 export const channelMembersQuery = (id: string) =>
@@ -34,6 +44,9 @@ export const messagesQuery = (channel: string) =>
     },
     initialPageParam: undefined as string | undefined,
     getNextPageParam: (page) => (page.length >= MESSAGE_PAGE_SIZE ? page[0]?.id : undefined),
+    // Live messages keep it current.
+    staleTime: Infinity,
+    meta: { live: true },
     structuralSharing: (old, next) => keepSameMessages(old as MessagePages | undefined, next as MessagePages),
   });
 
@@ -49,8 +62,10 @@ export const messageQuery = (channel: string, id: string) =>
   queryOptions({
     queryKey: queryKeys.message(channel, id),
     queryFn: async ({ client }) => {
-      const message = await unwrap(api.GET('/messages/{id}', { params: { path: { id } } }));
-      return withReactionsUnderWay(client, [message])[0] ?? message;
+      const answer = await unwrap(api.GET('/messages/{id}', { params: { path: { id } } }));
+      const [message = answer] = withReactionsUnderWay(client, [answer]);
+      showMessage(client, message);
+      return message;
     },
   });
 
@@ -61,21 +76,36 @@ export const repliesQuery = (channel: string, message: string) =>
       const { messages } = await unwrap(api.GET('/messages/{id}/replies', { params: { path: { id: message } } }));
       return withReactionsUnderWay(client, messages);
     },
+    meta: { live: true },
   });
 
-/** Shows a message as soon as the hub has taken it, as reading all loaded pages again takes a moment. */
-export function showNewMessage(client: QueryClient, message: ChatMessage) {
-  const { id, channel_id, thread_root_id } = message;
-  const withIt = (list: ChatMessage[]) => (list.some((one) => one.id === id) ? list : [...list, message]);
-  if (thread_root_id) {
-    client.setQueryData(repliesQuery(channel_id, thread_root_id).queryKey, (list) => list && withIt(list));
-  } else {
-    client.setQueryData(latestMessageQuery(channel_id).queryKey, message);
-    client.setQueryData(messagesQuery(channel_id).queryKey, (known) => {
-      const [newest, ...older] = known?.pages ?? [];
-      return known && newest && { ...known, pages: [withIt(newest), ...older] };
-    });
+/**
+ * Shows a message as the hub has it now, wherever it stands in the cache, and a new one at its place. So a conversation
+ * need not be read again for it.
+ */
+export function showMessage(client: QueryClient, message: ChatMessage) {
+  const { id, channel_id, thread_root_id, created_at } = message;
+  writeCached(client, queryKeys.messages(channel_id), (data) =>
+    mapCachedMessages(data, (one) => (one.id === id ? replaceEqualDeep(one, message) : one)),
+  );
+  function withIt(list: ChatMessage[]) {
+    const at = list.findLastIndex((one) => one.created_at <= created_at) + 1;
+    // Before the first one stands what has not been read yet.
+    const isOlder = at === 0 && list.length > 0;
+    return isOlder || list.some((one) => one.id === id) ? list : list.toSpliced(at, 0, message);
   }
+  if (thread_root_id) {
+    writeCached(client, repliesQuery(channel_id, thread_root_id).queryKey, withIt);
+    return;
+  }
+  writeCached<MessagePages>(client, messagesQuery(channel_id).queryKey, (known) => {
+    const [newest = [], ...older] = known.pages;
+    const now = withIt(newest);
+    return now === newest ? known : { ...known, pages: [now, ...older] };
+  });
+  client.setQueryData(latestMessageQuery(channel_id).queryKey, (latest) =>
+    latest === undefined || (latest && latest.created_at > created_at) ? undefined : message,
+  );
 }
 
 export const messageSearchQuery = (text: string, agent?: string) =>

@@ -5,13 +5,14 @@ import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { nullIfMissing } from '@/core/hub/null-if-missing';
 import { queryKeys } from '@/core/hub/query-keys';
+import { threadKeys } from '@/core/hub/threads/queries';
 import { shareById } from '@/lib/share-by-id';
 
 import type { Comment, IssueFilter } from './records';
 
 export const issueKeys = {
-  /** The key lies under that of the sessions, so that both are read again together. */
-  threadsOfIssue: (issue: string) => ['threads', 'issue', issue],
+  /** One of the lists of sessions: what changes in those changes here. */
+  threadsOfIssue: (issue: string) => [...threadKeys.lists, 'issue', issue],
   files: (issue: string) => ['issue-files', issue],
   column: (project: string, filter: IssueFilter) => [...queryKeys.issues(project), 'column', filter],
   change: (project: string) => ['issue-change', project],
@@ -33,6 +34,7 @@ export const issueQuery = (project: string, number: number) =>
   queryOptions({
     queryKey: queryKeys.issue(project, number),
     queryFn: () => unwrap(api.GET('/projects/{id}/issues/{number}', { params: { path: { id: project, number } } })),
+    meta: { live: true },
   });
 
 /** The hub needs only the issue's id. The project says where in the cache the issue lies. */
@@ -40,12 +42,14 @@ export const issueByIdQuery = (project: string, id: string) =>
   queryOptions({
     queryKey: queryKeys.issueById(project, id),
     queryFn: () => unwrap(api.GET('/issues/{id}', { params: { path: { id } } })),
+    meta: { live: true },
   });
 
 export const commentsQuery = (issue: string) =>
   queryOptions({
     queryKey: queryKeys.comments(issue),
     queryFn: async () => (await unwrap(api.GET('/issues/{id}/comments', { params: { path: { id: issue } } }))).comments,
+    meta: { live: true },
   });
 
 /** Shows a comment as soon as the hub has taken it. */

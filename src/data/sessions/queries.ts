@@ -2,6 +2,7 @@ import { keepPreviousData, queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
+import { threadKeys } from '@/core/hub/threads/queries';
 
 /** The files that agents touched, in one session or in a whole project. */
 export const sessionGraphKeys = {
@@ -10,7 +11,7 @@ export const sessionGraphKeys = {
 } as const;
 
 /** `mark` is the log's `planMark`: the agent's next change of its plan makes another key. */
-export const planKey = (thread: string, mark: number) => ['threads', 'one', thread, 'plan', mark];
+export const planKey = (thread: string, ...mark: number[]) => [...threadKeys.thread(thread), 'plan', ...mark];
 export const sideChatKey = (thread: string) => ['threads', thread, 'side-chat'];
 export const sideChatsKey = (thread: string) => ['threads', thread, 'side-chats'];
 

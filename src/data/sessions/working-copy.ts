@@ -112,7 +112,7 @@ export const fileCommitQuery = (id: string, repo: string, path: string) =>
 
 export const fileListQuery = (id: string, repo: string) =>
   queryOptions({
-    queryKey: [...threadKeys.threads, 'detail', id, 'file-list', repo],
+    queryKey: [...threadKeys.copy(id), 'file-list', repo],
     queryFn: () => unwrap(api.GET('/threads/{id}/file-list', inRepo(id, repo, {}))),
     retry: false,
   });
@@ -125,7 +125,7 @@ export function fileSearchQuery(id: string, repo: string, options: FileSearchOpt
     regex: options.regex || undefined,
   };
   return queryOptions({
-    queryKey: [...threadKeys.threads, 'detail', id, 'file-search', repo, options],
+    queryKey: [...threadKeys.copy(id), 'file-search', repo, options],
     queryFn: () => unwrap(api.GET('/threads/{id}/file-search', inRepo(id, repo, asked))),
     retry: false,
   });

@@ -1,4 +1,5 @@
-// Most live messages only say what has changed on the hub. Here stands which data each of them makes stale.
+// Most live messages only say what has changed on the hub. Here stands which data each of them makes stale, beside the
+// records that are read by themselves (`changed-records.ts`).
 import type { QueryKey } from '@tanstack/react-query';
 
 import { readLiveMessage } from '@/core/hub/live-message';
@@ -12,7 +13,8 @@ import { issueActivityKey } from '@/data/issues/queries';
 import { mailKeys } from '@/data/mail/queries';
 import { NOTICE_CHANGED, noticeKeys } from '@/data/notices/queries';
 import { profileKeys } from '@/data/profiles/queries';
-import { sessionGraphKeys, sideChatsKey } from '@/data/sessions/queries';
+import { planKey, sessionGraphKeys, sideChatKey, sideChatsKey } from '@/data/sessions/queries';
+import { pullKeys } from '@/data/pulls/github/queries';
 import { vitalsKeys } from '@/data/vitals/queries';
 import { isRecord } from '@/lib/wire-data';
 
@@ -62,11 +64,12 @@ const milestone: KeysOf = (message) => [queryKeys.milestones(projectOf(message))
 const label: KeysOf = (message) => [queryKeys.labels(projectOf(message)), queryKeys.issues(projectOf(message))];
 
 const chatMessage: KeysOf = ({ data: { channel_id } }) => [
-  queryKeys.channels,
-  ...(channel_id ? [queryKeys.messages(channel_id)] : []),
-  queryKeys.inbox,
+  ...(channel_id ? [] : [queryKeys.channels, queryKeys.inbox]),
   queryKeys.messageSearches,
 ];
+
+/** What other sessions show stays as it is. */
+const session: KeysOf = ({ data: { id } }) => [planKey(id), threadKeys.copy(id), sideChatKey(id), pullKeys.thread(id)];
 
 const channel: KeysOf = ({ data }) => [
   queryKeys.channels,
@@ -116,8 +119,8 @@ const KEYS = new Map<string, KeysOf>([
   ['repository.created', repository],
   ['repository.updated', repository],
   ['repository.removed', repository],
-  ['thread.updated', ({ data }) => [threadKeys.threads, threadKeys.copy(data.id)]],
-  ['thread.plan', () => [threadKeys.threads]],
+  ['thread.updated', session],
+  ['thread.plan', session],
   [
     'thread.graph',
     ({ project_id, data }) => [

@@ -157,8 +157,8 @@ test('ended while it waits to reconnect, it opens nothing', () => {
 test.each([
   ['notices', { type: 'notice.changed', data: { id: 't' } }, ['notices']],
   ['a design', { type: 'design.updated', data: { id: 'd' } }, ['design']],
-  ['a session', { type: 'thread.updated', data: { id: 't' } }, ['threads', 'copy']],
-  ['a word in another message', { type: 'thread.plan', data: { id: 'notice.changed design.' } }, ['threads']],
+  ['a session', { type: 'thread.updated', data: { id: 't' } }, ['copy']],
+  ['a word in another message', { type: 'member.changed', data: { id: 'notice.changed design.' } }, ['me']],
   ['no type', { data: { id: 't' } }, []],
   ['a list', [], []],
 ])('a message about %s reaches its data and no other', (_name, message, changed) => {
@@ -170,7 +170,7 @@ test.each([
 test('a session’s state and a typing person are told of', () => {
   last().say({ type: 'thread.updated', data: { id: 't', state: 'idle' } });
   expect(handlers.onThreadState).toHaveBeenCalledWith('t', 'idle');
-  expect(stale()).toEqual(['threads', 'copy']);
+  expect(stale()).toEqual(['copy']);
   last().say({ type: 'channel.typing', data: { id: 'c', user_id: 'u' } });
   expect(client.getQueryData(typingQuery('c').queryKey)).toHaveProperty('u');
 });

@@ -14,6 +14,7 @@ import { subscribeReturn } from '@/platform/app-in-front';
 import { openSocket } from '@/platform/socket';
 import { parseThreadUpdate } from '@/shell/notifications/session-watch';
 
+import { readChanged } from './changed-records';
 import { keysForEvent, parseLiveEvent } from './live-routing';
 import { steadyEvents } from './steady-events';
 import { steadyRefresh } from './steady-refresh';
@@ -27,6 +28,8 @@ const LONGEST_DELAY_MS = 30_000;
  * If a socket closes sooner than this, something without a hub behind it has let it in. The next try then waits longer.
  */
 const STEADY_AFTER_MS = 5000;
+/** Whoever comes back waits no longer than this for the news, even if there is no socket yet. */
+const PATIENCE_MS = 1000;
 
 export const liveAddress = (hub: string, path: string) => hub.replace(/^http/, 'ws') + path;
 
@@ -59,6 +62,13 @@ export function connectLive(
   let reopening: ReturnType<typeof setTimeout> | undefined;
   let tries = 0;
   let steady: ReturnType<typeof setTimeout> | undefined;
+  let catchingUp: ReturnType<typeof setTimeout> | undefined;
+
+  /** Nobody tells the phone what changes now. So whatever a screen opens with is read anew. */
+  function distrust() {
+    dropped = true;
+    void client.invalidateQueries({ refetchType: 'none' });
+  }
 
   function open() {
     reopening = undefined;
@@ -72,8 +82,10 @@ export function connectLive(
       }
       steady = setTimeout(() => void (tries = 0), STEADY_AFTER_MS);
       setHubLost(false);
+      clearTimeout(catchingUp);
       if (dropped) {
         markMissedWords(client);
+        // What was read before the socket was open may lack what has changed in between.
         void client.invalidateQueries();
       } else {
         // Agents go on while the first socket opens, and their events reach nobody. So the logs are read again. Otherwise
@@ -91,7 +103,7 @@ export function connectLive(
       if (code === CLOSE_SESSION_ENDED || code === CLOSE_COMPANY_CHANGED) current = null;
       if (code === CLOSE_SESSION_ENDED) return handlers.onSignedOut();
       if (code === CLOSE_COMPANY_CHANGED) return handlers.onCompanyChanged();
-      dropped = true;
+      distrust();
       setHubLost(true);
       reopening = setTimeout(open, backoffDelay(tries));
       tries += 1;
@@ -117,11 +129,13 @@ export function connectLive(
     if (!message) return;
     applyTypingEvent(client, message);
     keysForEvent(message).forEach(refresh);
+    void readChanged(client, message).then((stale) => stale.forEach(refresh));
   }
 
   function close() {
     clearTimeout(reopening);
     clearTimeout(steady);
+    clearTimeout(catchingUp);
     reopening = undefined;
     const last = current;
     current = null;
@@ -131,13 +145,17 @@ export function connectLive(
   function startAnew() {
     if (current === null) return;
     close();
-    dropped = true;
+    distrust();
     tries = 0;
     open();
+    catchingUp = setTimeout(() => void client.invalidateQueries(), PATIENCE_MS);
   }
 
   const stops = [
-    subscribeReturn((afterLong) => (afterLong || reopening !== undefined) && startAnew()),
+    subscribeReturn((afterLong) => {
+      if (afterLong || reopening !== undefined) startAnew();
+      else void client.refetchQueries({ type: 'active', stale: true });
+    }),
     // When the network changes, the old socket is of no use any more.
     onlineManager.subscribe((online) => online && startAnew()),
     // When the hub answers a read, a socket can probably be opened as well.

@@ -46,6 +46,16 @@ test.each([10, 900])('a list whose answers take %d ms keeps up with 20 changes a
   expect(shown()).toBe(changes.count);
 });
 
+test('a list that is long on its way is renewed with each answer, however much changes meanwhile', async () => {
+  const { changes, change, shown } = shownList(15_000);
+  await pass(15_000);
+  for (let second = 0; second < 60; second += 1) {
+    change();
+    await pass(1000);
+  }
+  expect(changes.count - Number(shown())).toBeLessThanOrEqual(31);
+});
+
 test('a change that comes before the first answer is not lost', async () => {
   const { changes, change, shown } = shownList(300);
   await pass(100);

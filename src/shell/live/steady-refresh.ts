@@ -1,36 +1,43 @@
-import type { Query, QueryClient, QueryKey } from '@tanstack/react-query';
+// Reads again what has changed on the hub, for changes that may come in great numbers. If each one cancelled the fetch that is
+// under way and started another, no answer would ever arrive. So the first change fetches at once, and for all that come
+// before its answer, or shortly after it, there is one more fetch.
+import type { DefaultError, FetchQueryOptions, Query, QueryClient, QueryKey } from '@tanstack/react-query';
+import { focusManager } from '@tanstack/react-query';
 
-import { inTime } from '@/lib/in-time';
+/** A query may name a longer time as `rest` in its `meta`. */
+const REST_MS = 200;
 
-/** Changes within this time become one fetch. */
-const MERGE_MS = 200;
+/** Whether more has changed since the query's fetch began. */
+const refreshing = new WeakMap<object, boolean>();
 
-/**
- * Gives a function that makes cached data stale, for changes that may come in great numbers. If each one cancelled the
- * fetch that is under way and started another, no answer would ever arrive. So the first change fetches at once, and
- * for all that come before its answer there is one more fetch afterwards.
- */
-export function steadyRefresh(client: QueryClient) {
-  /** Whether more has changed since the query's fetch began. */
-  const refreshing = new Map<Query, boolean>();
-
-  async function refresh(query: Query): Promise<void> {
-    if (refreshing.has(query)) {
-      refreshing.set(query, true);
-      return;
-    }
-    // A first answer that is on its way cannot be asked for again, and may be older than the change.
-    refreshing.set(query, query.state.data === undefined && query.state.fetchStatus === 'fetching');
-    await Promise.all([
-      inTime(client.invalidateQueries({ predicate: (one) => one === query })).catch(() => {}),
-      new Promise((resolve) => setTimeout(resolve, MERGE_MS)),
-    ]);
+async function readAgain(query: Query<any, any, any, any>, fetch: () => unknown): Promise<void> {
+  if (refreshing.has(query)) return void refreshing.set(query, true);
+  // An answer that is on its way may be older than the change.
+  refreshing.set(query, query.state.fetchStatus === 'fetching');
+  query.invalidate();
+  await fetch();
+  const rest = Number(query.meta?.rest ?? REST_MS);
+  setTimeout(() => {
     const again = refreshing.get(query);
     refreshing.delete(query);
-    if (again) await refresh(query);
-  }
+    if (again) void readAgain(query, fetch);
+  }, rest);
+}
 
-  return (queryKey: QueryKey) => {
-    for (const query of client.getQueryCache().findAll({ queryKey })) void refresh(query);
-  };
+/** Gives a function that makes the data under a key stale, and reads what somebody looks at. */
+export const steadyRefresh = (client: QueryClient) => (queryKey: QueryKey) => {
+  for (const query of client.getQueryCache().findAll({ queryKey })) {
+    void readAgain(query, () => query.isActive() && focusManager.isFocused() && query.fetch().catch(() => {}));
+  }
+};
+
+/** Reads one record, whoever looks at it. Gives nothing when that fails. */
+export async function readRecord<Data, Key extends QueryKey>(
+  client: QueryClient,
+  record: FetchQueryOptions<Data, DefaultError, Data, Key>,
+): Promise<Data | undefined> {
+  const options = client.defaultQueryOptions(record);
+  const query = client.getQueryCache().build(client, options);
+  await readAgain(query, () => query.fetch(options).catch(() => {}));
+  return query.state.status === 'success' ? query.state.data : undefined;
 }

@@ -36,7 +36,7 @@ export type Change<Answer, Call> = Sending<Answer, Call> & {
   /** After success and before the refresh: the place to put the answer into the cache. */
   onSuccess?: (answer: Answer, call: Call, client: QueryClient) => void;
   /** The keys that the change makes stale. They are read again after a failure too: the hub may have another state. */
-  refresh?: QueryKey[] | ((call: Call) => QueryKey[]);
+  refresh?: QueryKey[] | ((call: Call, client: QueryClient) => QueryKey[]);
   /** The change stays pending until what is on show has been fetched again, for a while. False lets that run on its own. */
   wait?: boolean;
   /** Finds the change while it is on its way, for reads that must not take back what it shows: see `callsUnderWay`. */
@@ -53,7 +53,7 @@ const withoutRecord = new WeakSet<object>();
 export function useChange<Answer, Call = void>(change: Change<Answer, Call>) {
   const { failure = 'Not saved', onSuccess, refresh = [], wait = true, key, secret = false } = change;
   const refreshAfter = (client: QueryClient, call: Call) =>
-    refreshKeys(client, typeof refresh === 'function' ? refresh(call) : refresh);
+    refreshKeys(client, typeof refresh === 'function' ? refresh(call, client) : refresh);
 
   const mutation = useMutation({
     ...(secret && { gcTime: 0 }),

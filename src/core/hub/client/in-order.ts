@@ -3,7 +3,24 @@
 const last = new Map<string, Promise<unknown>>();
 
 export const inOrder = <Result>({ method, url }: Request, send: () => Promise<Result>): Promise<Result> =>
-  method === 'GET' ? send() : inLine(url.split('?')[0] ?? '', send);
+  method === 'GET' ? amongReads(send) : inLine(url.split('?')[0] ?? '', send);
+
+/** Android opens five connections to a host. One stays free, so that what a person sends goes ahead of all reads. */
+const READS_AT_ONCE = 4;
+let reading = 0;
+const waiting: (() => void)[] = [];
+
+async function amongReads<Result>(read: () => Promise<Result>): Promise<Result> {
+  if (reading < READS_AT_ONCE) reading += 1;
+  else await new Promise<void>((resolve) => waiting.push(resolve));
+  try {
+    return await read();
+  } finally {
+    const next = waiting.shift();
+    if (next) next();
+    else reading -= 1;
+  }
+}
 
 /** The same for a change that has no address of its own: the caller names the line in which it waits. */
 export function inLine<Result>(address: string, send: () => Promise<Result>): Promise<Result> {

@@ -1,7 +1,8 @@
 import type { QueryClient } from '@tanstack/react-query';
-import { queryOptions } from '@tanstack/react-query';
+import { queryOptions, replaceEqualDeep } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { writeCached } from '@/core/hub/write-cached';
 import { withoutPendingDeletes } from '@/core/session/pending-deletes';
 import { msUntilNextWake } from '@/core/session/session-lists';
 import type { Thread } from '@/core/session/thread';
@@ -11,6 +12,8 @@ import { withChangesUnderWay } from './list-changes';
 export const threadKeys = {
   machines: ['machines'],
   threads: ['threads'],
+  /** The lists of all sessions, of a project's, and the archive. */
+  lists: ['threads', 'list'],
   threadList: (project?: string) => ['threads', 'list', project ?? 'all'],
   archived: ['threads', 'list', 'archived'],
   thread: (id: string) => ['threads', 'one', id],
@@ -28,6 +31,9 @@ export const threadKeys = {
 
 /** The longest wait of a timer, 24.8 days: a longer one would fire at once, again and again. */
 const LONGEST_WAIT_MS = 2 ** 31 - 1;
+
+/** A list may be long. So what changes in sessions is read with each of them, and the lists follow at this pace. */
+const LIST_PACE = { rest: 10_000 };
 
 /** A list is read again when the first of its snoozes has ended. */
 export function wakeInterval(threads: Thread[] | undefined, now: number) {
@@ -50,6 +56,7 @@ export const threadsQuery = (project?: string) =>
     queryKey: threadKeys.threadList(project),
     queryFn: ({ client }) => readList(client, { project_id: project }),
     select: withoutPendingDeletes,
+    meta: LIST_PACE,
     refetchInterval: ({ state }) => wakeInterval(state.data, Date.now()),
   });
 
@@ -57,19 +64,38 @@ export const archivedThreadsQuery = queryOptions({
   queryKey: threadKeys.archived,
   queryFn: ({ client }) => readList(client, { state: 'archived' }),
   select: withoutPendingDeletes,
+  meta: LIST_PACE,
 });
 
 export const threadQuery = (id: string) =>
   queryOptions({
     queryKey: threadKeys.thread(id),
-    queryFn: () => unwrap(api.GET('/threads/{id}', { params: { path: { id } } })),
+    queryFn: async ({ client }) => {
+      const thread = await unwrap(api.GET('/threads/{id}', { params: { path: { id } } }));
+      writeCached<Thread[]>(client, threadKeys.lists, (threads) =>
+        withChangesUnderWay(client, withNews(threads, thread)),
+      );
+      return thread;
+    },
     meta: { live: true },
   });
+
+const isArchived = ({ state }: Thread) => state === 'archived';
+
+/** The list with the session as it is now. It loses one that has come to the archive, or back. */
+function withNews(threads: Thread[], thread: Thread): Thread[] {
+  const at = threads.findIndex(({ id }) => id === thread.id);
+  const known = threads[at];
+  if (!known) return threads;
+  if (isArchived(known) !== isArchived(thread)) return threads.toSpliced(at, 1);
+  const now = replaceEqualDeep(known, thread);
+  return now === known ? threads : threads.toSpliced(at, 1, now);
+}
 
 /** The session as one of the lists has it. It stands in until the session itself has been read. */
 export const listedThread = (client: QueryClient, id: string) =>
   client
-    .getQueriesData<Thread[]>({ queryKey: [...threadKeys.threads, 'list'] })
+    .getQueriesData<Thread[]>({ queryKey: threadKeys.lists })
     .flatMap(([, threads]) => threads ?? [])
     .find((thread) => thread.id === id);
 
