@@ -400,9 +400,9 @@ test('in a long conversation the place holds, a message draws its own row and a 
     .evaluateAll((rows) => rows.find((row) => Math.abs(row.getBoundingClientRect().top - 400) < 200)?.dataset.testid);
   const read = page.getByTestId(inSight ?? '');
   const before = await topOf(read);
-  const refetched = page.waitForResponse(/before=old-4551/);
+  const heard = page.waitForResponse(/messages\/new-1$/);
   say(served, 'c-relay', 'new-1', 'While you were reading');
-  await refetched;
+  await heard;
   await atRest();
   expect(Math.abs((await topOf(read)) - before)).toBeLessThan(2);
 

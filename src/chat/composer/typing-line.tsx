@@ -15,12 +15,10 @@ export interface TypingLineProps {
   channelId: string;
   members: Member[] | undefined;
   viewerId: string;
-  /** When each person last sent a message: since then they are not typing it any more. */
-  spoke?: Map<string, number>;
 }
 
 /** Who else is typing in the conversation. */
-export function TypingLine({ channelId, members, viewerId, spoke }: TypingLineProps) {
+export function TypingLine({ channelId, members, viewerId }: TypingLineProps) {
   const { c } = useTheme();
   const { data: marks } = useQuery(typingQuery(channelId));
 
@@ -30,7 +28,7 @@ export function TypingLine({ channelId, members, viewerId, spoke }: TypingLinePr
   const now = useNow(1000, last > passed);
   if (last > passed && now >= last) setPassed(last);
 
-  const typing = typingNow(marks, viewerId, now, spoke);
+  const typing = typingNow(marks, viewerId, now);
   if (typing.length === 0) return null;
   return (
     <Animated.View testID="typing-line" entering={fadeIn()} exiting={fadeOut()} aria-live="polite" style={styles.line}>

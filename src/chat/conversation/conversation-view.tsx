@@ -12,7 +12,6 @@ import { isPersonal } from '@/data/chat/conversations';
 import { messageQuery } from '@/data/chat/queries';
 import type { ChatMessage } from '@/data/chat/records';
 import { startsThreadIn } from '@/data/chat/reply-threads';
-import { lastSpoke } from '@/data/chat/typing';
 import type { ConversationHandle } from '@/ui/components/conversation-list';
 import { EmptyState } from '@/ui/components/empty-state';
 import { ErrorNotice } from '@/ui/components/errors';
@@ -115,7 +114,6 @@ export function ConversationView({
               channelId={channel.id}
               members={members}
               viewerId={viewerId}
-              spoke={lastSpoke(messages ?? [])}
               placeholder={`Message ${words.name}`}
               onSend={() => list.current?.toNewest()}
             />

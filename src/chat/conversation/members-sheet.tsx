@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { useAgentLooks } from '@/common/people/use-agent-looks';
 import { latestFailure } from '@/core/hub/changes/latest-failure';
@@ -15,15 +16,18 @@ import type { Channel } from '@/data/chat/records';
 import { confirm } from '@/ui/components/confirm';
 import { ErrorNotice } from '@/ui/components/errors';
 import { goBack } from '@/ui/components/go-back';
+import { RowDivider } from '@/ui/components/list-row';
 import type { Opened } from '@/ui/components/opened-anew';
 import { openedAnew } from '@/ui/components/opened-anew';
 import { SectionHeader } from '@/ui/components/section-header';
-import { Sheet, SheetRows } from '@/ui/components/sheet';
+import { Sheet } from '@/ui/components/sheet';
+import { SheetList } from '@/ui/components/sheet-list';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { showToast } from '@/ui/components/toasts';
 import { useAfterDismiss } from '@/ui/hooks/use-after-dismiss';
 import { useWhenFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
+import { SPACE } from '@/ui/theme/tokens';
 
 import { ConversationKeys, RenameForm } from './conversation-keys';
 import { CandidateRow, MemberRow } from './member-rows';
@@ -123,42 +127,49 @@ function Form({
       }}
       title={people ? `${title} · ${people.length}` : title}
       subtitle={SUBTITLES[membersSource(channel)]}
+      scroll={false}
     >
-      <ErrorNotice error={latestFailure(addition, removal, departure) ?? error} />
-      {managed &&
-        (naming ? (
-          <RenameForm channel={channel} onClose={() => setNaming(false)} />
-        ) : (
-          <ConversationKeys leaving={leaving} onRename={() => setNaming(true)} onLeave={leave} />
-        ))}
-      {!people && !error && <SkeletonRows rows={3} />}
-      <SheetRows>
-        {people?.map((member) => (
-          <MemberRow
-            key={member.id}
-            member={member}
-            looks={looks}
-            isViewer={member.id === viewerId}
-            onTakeOut={managed && member.id !== viewerId ? () => takeOut(member) : undefined}
-          />
-        ))}
-      </SheetRows>
-      {candidates.length > 0 && (
-        <>
-          <SectionHeader label="Add people" />
-          <SheetRows>
-            {candidates.map((member) => (
-              <CandidateRow
-                key={member.id}
-                member={member}
-                looks={looks}
-                disabled={adding}
-                onAdd={() => add(member.id)}
-              />
-            ))}
-          </SheetRows>
-        </>
-      )}
+      <SheetList
+        data={[...(people ?? []), ...candidates]}
+        keyExtractor={({ id }) => id}
+        initialNumToRender={14}
+        ListHeaderComponent={
+          <View style={styles.above}>
+            <ErrorNotice error={latestFailure(addition, removal, departure) ?? error} />
+            {managed &&
+              (naming ? (
+                <RenameForm channel={channel} onClose={() => setNaming(false)} />
+              ) : (
+                <ConversationKeys leaving={leaving} onRename={() => setNaming(true)} onLeave={leave} />
+              ))}
+            {!people && !error && <SkeletonRows rows={3} />}
+          </View>
+        }
+        renderItem={({ item: member, index: at }) => {
+          const inside = at < (people?.length ?? 0);
+          const firstOutside = at === people?.length;
+          return (
+            <>
+              {firstOutside && (
+                <View style={styles.heading}>
+                  <SectionHeader label="Add people" />
+                </View>
+              )}
+              {at > 0 && !firstOutside && <RowDivider />}
+              {inside ? (
+                <MemberRow
+                  member={member}
+                  looks={looks}
+                  isViewer={member.id === viewerId}
+                  onTakeOut={managed && member.id !== viewerId ? () => takeOut(member) : undefined}
+                />
+              ) : (
+                <CandidateRow member={member} looks={looks} disabled={adding} onAdd={() => add(member.id)} />
+              )}
+            </>
+          );
+        }}
+      />
     </Sheet>
   );
 }
@@ -184,3 +195,8 @@ function useMemberIds(channel: Channel, members: Member[] | undefined, wanted: b
       return { ids: channel.member_ids ?? [], error: null };
   }
 }
+
+const styles = StyleSheet.create({
+  above: { gap: SPACE.sm, paddingHorizontal: SPACE.lg },
+  heading: { paddingHorizontal: SPACE.lg },
+});

@@ -17,11 +17,11 @@ export function useMessages(channel: Channel, viewerId: string) {
   // `useMemo` keeps the list's identity: the list goes through all rows again when it gets new ones.
   const messages = useMemo(() => data?.pages.toReversed().flat(), [data]);
 
-  // The cache of an earlier visit shows at once, but lacks the unread messages and their count. So the line waits for
-  // the first answer.
+  // The cache of an earlier visit shows at once. Where it may lack messages, or their count, the line waits for both.
   const [opened, setOpened] = useState<{ unread: number; firstUnreadId: string | null }>();
-  const counts = useQuery({ ...channelsQuery(channel.project_id), subscribed: !opened });
-  if (!opened && messages && !isStale && !counts.isFetching) {
+  const counts = useQuery({ ...channelsQuery(channel.project_id), staleTime: Infinity, subscribed: !opened });
+  const counted = !counts.isFetching && (!counts.isStale || counts.isError);
+  if (!opened && messages && !isStale && counted) {
     const { unread } = counts.data?.find(({ id }) => id === channel.id) ?? channel;
     setOpened({ unread, firstUnreadId: firstUnreadId(messages, unread, viewerId) });
   }

@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { MessageFiles } from '@/common/files/message-files';
@@ -144,10 +144,23 @@ export const MessageRow = memo(function MessageRow({
 
 const DELETED = 'This message was deleted.';
 
+const PATIENCE_MS = 1000;
+
+/** Most messages arrive at once. A note that comes and goes would move the conversation each time. */
+function useSendingNote({ sending, body }: ShownMessage) {
+  const [late, setLate] = useState(body === '');
+  useEffect(() => {
+    const timer = sending && setTimeout(() => setLate(true), PATIENCE_MS);
+    return () => clearTimeout(timer || undefined);
+  }, [sending]);
+  return late && sending;
+}
+
 type ContentProps = Pick<MessageRowProps, 'message' | 'members' | 'viewerId'> & { onHold?: () => void };
 
 function Content({ message, members, viewerId, onHold }: ContentProps) {
-  const note = message.sending ?? (editedByLine(message, members) || (message.edited_at && 'edited'));
+  const sending = useSendingNote(message);
+  const note = sending || editedByLine(message, members) || (message.edited_at && 'edited');
   return (
     <>
       {message.body !== '' && <MessageBody message={message} members={members} viewerId={viewerId} />}

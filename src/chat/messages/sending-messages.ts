@@ -4,6 +4,7 @@ import { useMemo } from 'react';
 
 import type { Draft } from '@/common/drafts/draft';
 import { DRAFT_KEYS, useDraftFact } from '@/common/drafts/drafts';
+import { hubNow } from '@/core/hub/client/hub-clock';
 import type { ChatMessage } from '@/data/chat/records';
 
 export interface ShownMessage extends ChatMessage {
@@ -26,7 +27,7 @@ function messageOf(draft: Draft, channel_id: string, author_id: string): ShownMe
       channel_id,
       author_id,
       body: text.trim(),
-      created_at: new Date().toISOString(),
+      created_at: new Date(hubNow()).toISOString(),
       deleted: false,
       mention_ids: members.map(({ id }) => id),
       reply_count: 0,

@@ -11,7 +11,7 @@ const agent = { name: 'Scout', kind: 'custom' };
 test.each<[string, Partial<ChatMessage>, Partial<ChatMessage>, boolean]>([
   ['five minutes later', {}, at('2026-03-03T12:05:00Z'), true],
   ['a moment after that', {}, at('2026-03-03T12:05:00.001Z'), false],
-  ['earlier', {}, at('2026-03-03T11:59:59Z'), false],
+  ['a second earlier, by the phone', {}, at('2026-03-03T11:59:59Z'), true],
   ['of somebody else', {}, { author_id: 'ben' }, false],
   ['through a tool', {}, { via: 'Deploy bot' }, false],
   ['of an agent', {}, { author_agent: agent }, false],

@@ -13,12 +13,12 @@ export const sameDay = (a: Time, b: Time) => dayOf(new Date(a)) === dayOf(new Da
 
 export function continuesGroup(previous: ChatMessage | undefined, message: ChatMessage): boolean {
   if (!previous || previous.deleted || message.deleted) return false;
-  const gap = Date.parse(message.created_at) - Date.parse(previous.created_at);
+  // One that is still being sent may have a time from shortly before.
+  const gap = Math.abs(Date.parse(message.created_at) - Date.parse(previous.created_at));
   return (
     previous.author_id === message.author_id &&
     previous.via === message.via &&
     agentOf(previous) === agentOf(message) &&
-    gap >= 0 &&
     gap <= GROUP_WINDOW_MS &&
     sameDay(previous.created_at, message.created_at)
   );

@@ -5,8 +5,7 @@ import { testPhone } from 'local-hub/testing/phone';
 import type { Member } from '@/core/hub/people/records';
 
 import { chatMoreKeys } from './queries';
-import { applyTypingEvent, lastSpoke, typingLine, typingNow, typingQuery } from './typing';
-import { stopTyping } from './web-page/typing';
+import { applyTypingEvent, stopTyping, typingLine, typingNow, typingQuery } from './typing';
 import { sendTyping, typingSender } from './typing-signals';
 
 const { client, hub, session } = testPhone();
@@ -33,17 +32,9 @@ test('live messages say who types, to whoever looks', async () => {
   leave();
 });
 
-test('who types now: neither the viewer, nor who has written since, nor who stopped', () => {
+test('who types now: neither the viewer, nor who stopped', () => {
   const marks = { me: 9000, ada: 9000, ben: 8000, cleo: 7000 };
-  const said = (author_id: string, ms: number) => ({ author_id, created_at: new Date(ms).toISOString() });
-  const spoke = lastSpoke([
-    said('ada', 3000),
-    said('ben', 1999),
-    said('ada', 10),
-    { author_id: 'ben', created_at: '' },
-  ]);
   expect(typingNow(marks, 'me', 7000)).toEqual(['ada', 'ben']);
-  expect(typingNow(marks, 'me', 7000, spoke)).toEqual(['ben']);
   expect(typingNow(undefined, 'me', 0)).toEqual([]);
 });
 

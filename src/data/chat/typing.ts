@@ -7,7 +7,6 @@ import { FORMER_MEMBER, personName } from '@/core/hub/people/names';
 import type { Member } from '@/core/hub/people/records';
 
 import { chatMoreKeys } from './queries';
-import type { ChatMessage } from './records';
 
 export const TYPING_EVENT = 'channel.typing';
 /** How long a signal shows its sender as typing. */
@@ -44,28 +43,17 @@ export function noteTyping(client: QueryClient, channel: string, userId: string,
   }));
 }
 
-/** When each author of the messages wrote last, in ms. */
-export function lastSpoke(messages: Pick<ChatMessage, 'author_id' | 'created_at'>[]): Map<string, number> {
-  const spoke = new Map<string, number>();
-  for (const { author_id, created_at } of messages) {
-    const at = Date.parse(created_at);
-    if (at > (spoke.get(author_id) ?? -Infinity)) spoke.set(author_id, at);
-  }
-  return spoke;
-}
-
-/** The others who type at this moment. Somebody who has sent a message since their last signal does not. */
-export function typingNow(
-  marks: TypingMarks | undefined,
-  viewerId: string,
-  now: number,
-  spoke: Map<string, number> = new Map(),
-): string[] {
-  return Object.entries(marks ?? {}).flatMap(([userId, until]) => {
-    const typing = userId !== viewerId && until > now && (spoke.get(userId) ?? -Infinity) < until - TYPING_SHOWN_MS;
-    return typing ? [userId] : [];
+export function stopTyping(client: QueryClient, channel: string, userId: string) {
+  client.setQueryData<TypingMarks>(chatMoreKeys.typing(channel), (marks) => {
+    if (!marks || !Object.hasOwn(marks, userId)) return marks;
+    const { [userId]: _, ...others } = marks;
+    return others;
   });
 }
+
+/** The others who type at this moment. */
+export const typingNow = (marks: TypingMarks | undefined, viewerId: string, now: number): string[] =>
+  Object.entries(marks ?? {}).flatMap(([userId, until]) => (userId !== viewerId && until > now ? [userId] : []));
 
 export function typingLine(userIds: string[], members: Member[] | undefined): string {
   if (userIds.length === 0) return '';

@@ -6,6 +6,7 @@ import { myId } from '@/core/hub/people/use-my-id';
 import { queryKeys } from '@/core/hub/query-keys';
 import { listedThread, threadKeys, threadQuery } from '@/core/hub/threads/queries';
 import { channelListsWith, messageQuery } from '@/data/chat/queries';
+import { stopTyping } from '@/data/chat/typing';
 
 import type { LiveMessage } from './live-routing';
 import { readRecord } from './steady-refresh';
@@ -20,6 +21,7 @@ async function readMessage(client: QueryClient, isNew: boolean, channel: string,
   const message = await readRecord(client, messageQuery(channel, id));
   // The message above tells how many replies it has.
   if (message?.thread_root_id) void readRecord(client, messageQuery(channel, message.thread_root_id));
+  if (message && isNew) stopTyping(client, channel, message.author_id);
   const viewer = myId(client) ?? '';
   const counts = !isNew || message?.author_id !== viewer ? channelListsWith(client, channel) : [];
   const mentions = !isNew || !message || message.mention_ids.includes(viewer) ? [queryKeys.inbox] : [];

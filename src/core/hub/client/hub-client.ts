@@ -5,6 +5,7 @@ import createClient from 'openapi-fetch';
 import type { HubPaths } from '@/core/hub/calls';
 
 import { ApiError } from './api-error';
+import { noteHubTime } from './hub-clock';
 import { inOrder } from './in-order';
 import { sendSurely } from './send-surely';
 
@@ -39,8 +40,10 @@ export function hubClient(baseUrl: string) {
       }
     },
     // Returns nothing on purpose: the client would refuse the platform's answers, which are no `Response` to it.
-    onResponse: ({ request, response, schemaPath }) =>
-      void callsAnswered.set(response, `${request.method} ${schemaPath}`),
+    onResponse({ request, response, schemaPath }) {
+      callsAnswered.set(response, `${request.method} ${schemaPath}`);
+      noteHubTime(response);
+    },
   });
   return client;
 }
