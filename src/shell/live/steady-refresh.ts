@@ -12,11 +12,12 @@ const refreshing = new WeakMap<object, boolean>();
 
 async function readAgain(query: Query<any, any, any, any>, fetch: () => unknown): Promise<void> {
   if (refreshing.has(query)) return void refreshing.set(query, true);
-  // An answer that is on its way may be older than the change.
-  refreshing.set(query, query.state.fetchStatus === 'fetching');
+  // An answer that is on its way may be older than the change, and another one is needed soon.
+  const isOlder = query.state.fetchStatus === 'fetching';
+  refreshing.set(query, isOlder);
   query.invalidate();
   await fetch();
-  const rest = Number(query.meta?.rest ?? REST_MS);
+  const rest = isOlder ? REST_MS : Number(query.meta?.rest ?? REST_MS);
   setTimeout(() => {
     const again = refreshing.get(query);
     refreshing.delete(query);
