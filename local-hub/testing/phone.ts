@@ -3,11 +3,10 @@ import { QueryClientProvider } from '@tanstack/react-query';
 import type { PropsWithChildren } from 'react';
 import { createElement } from 'react';
 
-import { api, unwrap } from '@/core/hub/client/api';
 import { installHubMiddleware, setConnection } from '@/core/hub/client/connection';
 import { DEFAULT_HUB } from '@/core/hub/client/settings';
-import { meQuery } from '@/core/hub/people/queries';
 import { createQueryClient } from '@/core/hub/query-client';
+import { queryKeys } from '@/core/hub/query-keys';
 
 import { createHub } from '../create-hub';
 import { connectInProcess } from './in-process';
@@ -19,11 +18,9 @@ export function testPhone(personId = 'p-mara') {
   const client = createQueryClient();
   const session = hub.startSession(personId);
   setConnection({ hub: DEFAULT_HUB, token: session.token });
-  // As after a start: the phone knows who was shown last, and reads the record anew.
-  beforeAll(async () => {
-    const me = await unwrap(api.GET('/me'));
-    client.setQueryData(meQuery.queryKey, me, { updatedAt: 0 });
-  });
+  // As after a start, the app knows who is shown. The record itself has not been read.
+  client.setQueryData(queryKeys.me, { person_id: personId, workspace: { id: session.companyId } });
+  client.removeQueries({ queryKey: queryKeys.me });
   afterAll(() => client.clear());
   /** For `render` and `renderHook`. */
   const wrapper = ({ children }: PropsWithChildren) => createElement(QueryClientProvider, { client }, children);

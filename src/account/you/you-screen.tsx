@@ -2,7 +2,6 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 
 import { AccountsSection } from '@/account/accounts/accounts-section';
 import { SectionedPage } from '@/account/sectioned-page';
-import { useShownAccount } from '@/core/hub/account/kept-accounts';
 import { refreshKeys } from '@/core/hub/changes/use-change';
 import { meQuery } from '@/core/hub/people/queries';
 import { machinesQuery } from '@/core/hub/threads/queries';
@@ -24,8 +23,7 @@ const REFRESHED = [meQuery, machinesQuery, usageLimitsQuery, companiesQuery].map
 export function YouScreen() {
   const client = useQueryClient();
   const { data: me, isRefetching } = useQuery(meQuery);
-  const shown = useShownAccount();
-  const { name: given, email } = me?.user ?? shown ?? {};
+  const { name: given, email } = me?.user ?? {};
   const name = given || email || '…';
   return (
     <Screen>
@@ -39,7 +37,7 @@ export function YouScreen() {
           { id: 'account', label: 'Account', content: <AccountSection /> },
           {
             id: 'accounts',
-            content: <AccountsSection name={name} email={email} personId={me?.person_id ?? shown?.personId} />,
+            content: <AccountsSection name={name} email={email} personId={me?.person_id} />,
           },
           { id: 'yours', label: 'Yours', content: <YoursSection /> },
           // A key for each company: an error about a link of one company means nothing in the next.

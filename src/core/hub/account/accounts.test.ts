@@ -19,7 +19,7 @@ import {
   signOutHere,
   switchAccount,
 } from './accounts';
-import { keptAccounts, store, takingAccount } from './kept-accounts';
+import { keptAccounts, takingAccount } from './kept-accounts';
 
 const mockSecrets = new Map<string, string>();
 /** Called before each write. It can take a while, or fail. */
@@ -176,11 +176,11 @@ test('a screen that stays open never shows one account to another', async () => 
   // The hub is quick and the store is slow.
   mockWriting = () => new Promise((resolve) => setTimeout(resolve, 5));
   await switchAccount(client, 'p-mara');
-  expect(store.getState().shown).toMatchObject({ personId: 'p-mara', name: 'Mara Lindqvist' });
+  expect(client.getQueryData(meQuery.queryKey)).toMatchObject({ person_id: 'p-mara' });
   await client.fetchQuery(meQuery);
   stop();
   await addAccount(client);
-  expect(store.getState().shown).toBeNull();
+  expect(client.getQueryData(meQuery.queryKey)).toBeUndefined();
   expect(new Set(seen)).toEqual(new Set(['p-mara to p-mara']));
 });
 

@@ -20,9 +20,9 @@ import { reported } from '@/platform/report';
 
 import { inTurn } from './in-turn';
 import type { KeptAccount, SignedIn } from './kept-accounts';
-import { forgetKept, keepAccount, keptToken, readKept, setTakingAccount, store, takingAccount } from './kept-accounts';
+import { forgetKept, keepAccount, keptToken, readKept, setTakingAccount, takingAccount } from './kept-accounts';
 import type { KeptSignIn } from './kept-sign-in';
-import { forget, keep, loadKept } from './kept-sign-in';
+import { forget, keep, loadKept, recallMe } from './kept-sign-in';
 import { endSession, sessionIsOver } from './open-calls';
 import { forgetPush } from './push-devices';
 
@@ -175,15 +175,15 @@ async function setShownAside(client: QueryClient): Promise<SignedIn | null> {
     throw error;
   }
   const { name, email } = me.user;
-  const shown = { account: { hub, personId: me.person_id, name, email }, token };
+  const shown = { account: { hub, personId: me.person_id, name, email, me }, token };
   await keepAccount(shown);
   return shown;
 }
 
 async function showKept(client: QueryClient, { account, token }: SignedIn) {
-  const { hub, personId } = account;
-  const kept = await startWith({ hub, token });
-  await show(client, { hub, token }, account);
+  const { hub, personId, me } = account;
+  const kept = await startWith({ hub, token, me });
+  await show(client, { hub, token }, me);
   if (kept) await forgetKept(personId).catch(reported('forget an account that is shown'));
 }
 
@@ -209,12 +209,12 @@ async function endSignIn(client: QueryClient, tellHub: boolean): Promise<KeptAcc
   return next && next.account;
 }
 
-async function show(client: QueryClient, next: HubConnection, shown: KeptAccount | null = null) {
+async function show(client: QueryClient, next: HubConnection, me?: MeRecord) {
   // The change happens in a task of its own, when no request or answer is halfway through the REST client's hooks.
   await new Promise((resolve) => setTimeout(resolve, 0));
   resetShownAccount();
-  store.setState({ shown });
   setConnection(next);
   if (next.token === null) clearSessionData(client);
   else startAfresh(client);
+  recallMe(client, me);
 }

@@ -23,14 +23,13 @@ const cached = () =>
   client
     .getQueryCache()
     .getAll()
-    .map(({ queryKey }) => String(queryKey[0]))
-    .sort();
+    .map(({ queryKey }) => queryKey[0]);
 
 beforeEach(() => Promise.all([client.fetchQuery(metaQuery), client.fetchQuery(meQuery)]));
 
 test('whoever signs in finds nothing in the cache but the hub’s own facts', async () => {
   await change(useSignInWithPassword, { email: 'ines@tidewater.example', password: 'wrong' });
-  expect(cached()).toEqual(['me', 'meta']);
+  expect(cached()).toEqual(['meta', 'me']);
   await change(useSignInWithPassword, { email: 'ines@tidewater.example', password: 'harbour' });
   expect(cached()).toEqual(['meta']);
 });
@@ -63,5 +62,5 @@ test.each([
   globalThis.fetch = fetch;
   expect(error).toBeUndefined();
   expect(sent).toEqual([{ request, body }]);
-  expect(cached()).toEqual(keeps ? ['me', 'meta'] : ['meta']);
+  expect(cached()).toEqual(keeps ? ['meta', 'me'] : ['meta']);
 });

@@ -2,6 +2,7 @@
 import { createStore, useStore } from 'zustand';
 
 import { ACCOUNT_TOKEN_KEY, ACCOUNTS_KEY, DEFAULT_HUB } from '@/core/hub/client/settings';
+import type { MeRecord } from '@/core/hub/people/records';
 import { report, reported } from '@/platform/report';
 import { deleteSecret, readSecret, writeSecret } from '@/platform/secure-store';
 
@@ -12,6 +13,8 @@ export interface KeptAccount {
   personId: string;
   name: string;
   email: string;
+  /** The person's record when they were last shown: see `KeptSignIn`. */
+  me?: MeRecord;
 }
 
 export interface SignedIn {
@@ -24,16 +27,13 @@ interface Accounts {
   kept: readonly KeptAccount[];
   /** The account that was shown when the person began to add another one. */
   taking: KeptAccount | null;
-  /** The account that was kept until it was shown: the phone knows its name before the hub has said it again. */
-  shown: KeptAccount | null;
 }
 
-export const store = createStore<Accounts>(() => ({ kept: [], taking: null, shown: null }));
+export const store = createStore<Accounts>(() => ({ kept: [], taking: null }));
 export const useKeptAccounts = () => useStore(store, ({ kept }) => kept);
 export const useKeptCount = () => useStore(store, ({ kept }) => kept.length);
 export const takingAccount = () => store.getState().taking;
 export const useTakingAccount = () => useStore(store, ({ taking }) => taking);
-export const useShownAccount = () => useStore(store, ({ shown }) => shown);
 
 export function setTakingAccount(taking: KeptAccount | null) {
   if (taking !== takingAccount()) store.setState({ taking });
@@ -84,9 +84,9 @@ async function loadList(): Promise<KeptAccount[]> {
 
 /** Gives the account in a list of one, or none when the entry is no account of this hub. */
 function readAccount(entry: Partial<KeptAccount> | null): KeptAccount[] {
-  const { hub, personId, name, email } = entry ?? {};
+  const { hub, personId, name, email, me } = entry ?? {};
   const whole = typeof personId === 'string' && typeof name === 'string' && typeof email === 'string';
-  return whole && hub === DEFAULT_HUB ? [{ hub, personId, name, email }] : [];
+  return whole && hub === DEFAULT_HUB ? [{ hub, personId, name, email, me }] : [];
 }
 
 async function saveList(kept: KeptAccount[]) {

@@ -1,6 +1,10 @@
 // The shown account's sign-in in the phone's secure store. The app starts with it.
+import type { QueryClient } from '@tanstack/react-query';
+
+import { readAnswer, UNREADABLE } from '@/core/hub/client/answer-shape';
 import { STORE_KEY } from '@/core/hub/client/settings';
 import type { MeRecord } from '@/core/hub/people/records';
+import { queryKeys } from '@/core/hub/query-keys';
 import { report } from '@/platform/report';
 import { deleteSecret, readSecret, writeSecret } from '@/platform/secure-store';
 
@@ -31,3 +35,11 @@ export async function loadKept(): Promise<KeptSignIn | null | 'unreadable'> {
 export const keep = ({ hub, token, me }: KeptSignIn) => writeSecret(STORE_KEY, JSON.stringify({ hub, token, me }));
 
 export const forget = () => deleteSecret(STORE_KEY);
+
+/**
+ * Names the person until the hub has done so again. An older version of the app may have written the record.
+ */
+export function recallMe(client: QueryClient, me?: MeRecord) {
+  const record = readAnswer('GET /me', me);
+  if (record !== UNREADABLE) client.setQueryData(queryKeys.me, record, { updatedAt: 0 });
+}

@@ -1,13 +1,11 @@
 // Finds out, when the app starts, whether somebody is signed in, and who.
 import type { QueryClient } from '@tanstack/react-query';
 
-import { readAnswer, UNREADABLE } from '@/core/hub/client/answer-shape';
 import { setConnection } from '@/core/hub/client/connection';
 import { DEFAULT_HUB } from '@/core/hub/client/settings';
-import { queryKeys } from '@/core/hub/query-keys';
 import { reported } from '@/platform/report';
 
-import { forget, loadKept } from './kept-sign-in';
+import { forget, loadKept, recallMe } from './kept-sign-in';
 
 let unreadable = false;
 let movedTo: string | null = null;
@@ -23,9 +21,7 @@ export async function restoreSignIn(client: QueryClient): Promise<boolean> {
     await forget().catch(reported('forget the sign-in'));
   }
   setConnection({ hub: DEFAULT_HUB, token: signIn?.token ?? null });
-  // It may have been written by an older version of the app. It is read anew as soon as a screen needs it.
-  const me = readAnswer('GET /me', signIn?.me);
-  if (me !== UNREADABLE) client.setQueryData(queryKeys.me, me, { updatedAt: 0 });
+  recallMe(client, signIn?.me);
   return signIn !== null;
 }
 
