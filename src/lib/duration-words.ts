@@ -1,5 +1,5 @@
 // How long something takes, in words. Screens write it differently: the test shows all ways side by side.
-import { counted } from './counted';
+import { counted, grouped } from './counted';
 import { HOUR_MS, MINUTE_MS } from './durations';
 import { twoDigits } from './two-digits';
 
@@ -29,12 +29,12 @@ export function shortDuration(seconds: number): string {
   return whole < 3600 ? `${Math.floor(whole / 60)}m` : `${Math.round(whole / 360) / 10}h`;
 }
 
-/** Reports, in seconds: "0m", "1h 30m", "140h". */
+/** Reports, in seconds: "0m", "1h 30m", "1,540h". */
 export function formatWorkTime(seconds: number): string {
   const minutes = Math.round(seconds / 60);
   if (minutes < 60) return `${minutes}m`;
   const hours = Math.floor(minutes / 60);
-  return hours >= 100 || minutes % 60 === 0 ? `${hours}h` : `${hours}h ${minutes % 60}m`;
+  return hours >= 100 || minutes % 60 === 0 ? `${grouped(hours)}h` : `${hours}h ${minutes % 60}m`;
 }
 
 /** How long a device has been on, in seconds: "3 days 4 h", "2 h 10 min". */

@@ -11,6 +11,7 @@ test.each([
   [{}, 'Works until you revoke it'],
   [{ expires_at: inMinutes(0.2) }, 'Works for 1 more minute'],
   [{ expires_at: inMinutes(90) }, 'Works for 1 more hour'],
+  [{ expires_at: inMinutes(24 * 60 - 0.1) }, 'Works for 24 more hours'],
   [{ expires_at: inMinutes(48 * 60 - 1) }, 'Works for 47 more hours'],
   [{ expires_at: inMinutes(60 * 60) }, 'Works for 3 more days'],
 ])('%j: %s', (fields, line) => {

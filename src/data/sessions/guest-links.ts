@@ -66,10 +66,11 @@ export function expiryLine({ revoked_at, active, expires_at }: GuestLink, now: n
   if (revoked_at) return 'Revoked';
   if (!active) return 'Expired';
   if (!expires_at) return 'Works until you revoke it';
-  const left = Date.parse(expires_at) - now;
-  if (left < HOUR_MS) return `Works for ${counted(Math.max(Math.round(left / MINUTE_MS), 1), 'more minute')}`;
-  if (left < 2 * DAY_MS) return `Works for ${counted(Math.floor(left / HOUR_MS), 'more hour')}`;
-  return `Works for ${counted(Math.round(left / DAY_MS), 'more day')}`;
+  // A link that was just made for a day has 24 hours, and not 23.
+  const minutes = Math.max(Math.round((Date.parse(expires_at) - now) / MINUTE_MS), 1);
+  if (minutes < 60) return `Works for ${counted(minutes, 'more minute')}`;
+  if (minutes < 48 * 60) return `Works for ${counted(Math.floor(minutes / 60), 'more hour')}`;
+  return `Works for ${counted(Math.round(minutes / 60 / 24), 'more day')}`;
 }
 
 export function viewsLine({ views, last_viewed_at }: GuestLink, now: number): string {
