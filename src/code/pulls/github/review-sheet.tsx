@@ -39,11 +39,11 @@ function Form({ open, onClose, onDismissed, item, abilities, sending, onSend }: 
   // The hub gets the commit that stood when the sheet opened, and refuses when somebody has pushed since.
   const [sha] = useState(item.head_sha);
   const events = reviewEvents(abilities);
-  const kept = useKeptForm<{ event: ReviewEvent; text: string }>(
-    `review:${id}`,
-    { event: events.includes('approve') ? 'approve' : 'comment', text: '' },
-    { words: ['text'], sense: ['event'] },
-  );
+  const first: { event: ReviewEvent; text: string } = {
+    event: events.includes('approve') ? 'approve' : 'comment',
+    text: '',
+  };
+  const kept = useKeptForm(`review:${id}`, first, { words: ['text'], sense: ['event'] });
   const { event, text } = kept.form;
   const { mutateAsync, error } = useActOnPull(id);
 
