@@ -6,7 +6,7 @@ import { KIND } from '@/core/session/log-event';
 import { say } from '../local-hub/turns';
 import { holdCall } from './hold';
 import { watchRedraws } from './redraws';
-import { boxOf, send, sessionOn } from './session-page';
+import { boxOf, sessionOn } from './session-page';
 import { expect, test } from './test';
 
 const LONG = 't-tidewater-7';
@@ -188,8 +188,13 @@ test('after a message of one’s own the list stands at its end, also when it he
 }) => {
   const page = await openAs('p-mara', sessionOn(served, LONG).route);
   await expect(page.getByTestId('conversation')).toContainText('Working');
-  await send(page, 'Then look at the gauge.');
-  await listOf(page).evaluate((element) => void (element.scrollTop -= 400));
+  await boxOf(page).fill('Then look at the gauge.');
+  // Both inside the page: on a busy machine, a second passes between two steps of a test.
+  await listOf(page).evaluate(async (element) => {
+    document.querySelector<HTMLElement>('[data-testid=composer-send]')!.click();
+    await new Promise((resolve) => setTimeout(resolve, 100));
+    element.scrollTop -= 400;
+  });
   await expect.poll(() => beyondWindow(page)).toBeLessThan(5);
 });
 
