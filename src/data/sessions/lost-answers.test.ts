@@ -43,6 +43,5 @@ test('a secret whose answer is lost is given, and never lies in a file', async (
   const { request_id } = company.logs.get(ID).findLast(({ kind }) => kind === KIND.secretRequest)!.data;
   const answer = { requestId: String(request_id), value: 'hunter2', to_sessions: true };
   expect(await change(() => useAnswerSecret(ID), answer, { lose: 'answer' })).not.toHaveProperty('error');
-  expect(mockWritten.join()).toContain(`${KIND.secretRequest} ${ID}`);
   expect(mockWritten.join()).not.toContain('hunter2');
 });

@@ -24,8 +24,7 @@ export const useAnswerSecret = (id: string) =>
       const arrival = logSays(client, id, KIND.secretRequest, ({ request_id, state }) =>
         request_id === requestId && state === wanted ? ARRIVED : undefined,
       );
-      // The words of a post are kept in a file, where no secret may be written. The time stands in the place of the
-      // secret, as the next try may bring another one.
+      // Nothing may keep the secret. The time stands in its place, as the next try may bring another one.
       return postOnce(arrival, Date.now(), () =>
         unwrap(
           api.POST('/threads/{id}/secret-requests/{request_id}', {
