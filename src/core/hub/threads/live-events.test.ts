@@ -54,8 +54,8 @@ test('a reply shows where words are missing, once', () => {
   apply(0, 'text_delta', { text: 'The tide' });
   markMissedWords(client);
   markMissedWords(client);
-  apply(0, 'text_delta', { text: 'the wall.' });
-  expect(client.getQueryData<ThreadLog>(threadKeys.log(ID))?.streaming).toBe('The tide … the wall.');
+  apply(0, 'text_delta', { text: ' and the wall.' });
+  expect(client.getQueryData<ThreadLog>(threadKeys.log(ID))?.streaming).toBe('The tide … and the wall.');
 });
 
 test('a wait for a limit makes the usage stale', () => {

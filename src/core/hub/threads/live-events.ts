@@ -90,7 +90,7 @@ function applyLogEvents(client: QueryClient, id: string, events: LiveEvent[]) {
   if (incomplete) void client.invalidateQueries({ queryKey: query.queryKey });
 }
 
-const MISSED = ' … ';
+const MISSED = ' …';
 
 /** Marks the place in half-written replies where words are missing, as nobody heard them without a live socket. */
 export const markMissedWords = (client: QueryClient) =>
