@@ -35,7 +35,8 @@ test('a message and a question appear at once, and nothing else is read again', 
   await openAndRest(mara, '/');
   const [unread, waiting] = [await waitingAt(mara, 'chat'), await waitingAt(mara, 'index')];
   const asked = new Set<string>();
-  mara.on('request', (request) => asked.add(new URL(request.url()).pathname.replace('/api/v1', '')));
+  const callOf = (url: string) => new URL(url).pathname.replace('/api/v1', '').replace(/[\da-f-]{36}/, '{id}');
+  mara.on('request', (request) => asked.add(callOf(request.url())));
 
   const channel = served.hub.companies[0]!.channels.find(({ kind, project_id }) => kind === 'open' && !project_id)!;
   const times: number[] = [];
@@ -46,12 +47,12 @@ test('a message and a question appear at once, and nothing else is read again', 
     times.push(Math.round(performance.now() - start));
   }
   console.log(`From one phone to the other: ${times.join(', ')} ms`);
-  expect([...asked].sort()).toEqual(['/channels', '/inbox']);
+  expect([...asked].sort()).toEqual(['/channels', '/messages/{id}']);
 
   await ask(jonas, 'POST', `/threads/${idleSession(served, 0).id}/messages`, { text: 'Which way?' });
   await expectWaiting(mara, 'index', waiting + 1);
   await expectWaiting(jonas, 'index', waiting + 1);
-  expect([...asked].filter((path) => !path.startsWith('/threads')).sort()).toEqual(['/channels', '/inbox']);
+  expect([...asked].filter((path) => !path.startsWith('/threads')).sort()).toEqual(['/channels', '/messages/{id}']);
 });
 
 test('after the hub was away, both catch up by themselves', async ({ openAs, served }) => {

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 
 import type { ThreadLog } from '@/core/session/log-event';
 import { useKept } from '@/ui/hooks/use-kept';
+import { useListening } from '@/ui/hooks/use-on-screen';
 
 import { planMark } from './plan-mark';
 import { threadPlanQuery } from './queries';
@@ -12,6 +13,7 @@ const markOf = ({ events }: ThreadLog) => planMark(events);
 
 /** The agent's plan, read again whenever the log tells of a change. A failed read leaves the plan before it. */
 export function useSessionPlan(thread: string): ThreadPlan | undefined {
-  const { data } = useQuery(threadPlanQuery(thread, useLog(thread, markOf) ?? 0));
+  const mark = useLog(thread, markOf) ?? 0;
+  const { data } = useQuery({ ...threadPlanQuery(thread, mark), subscribed: useListening() });
   return useKept(data).value ?? undefined;
 }

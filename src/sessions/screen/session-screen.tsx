@@ -10,6 +10,7 @@ import { planStrip } from '@/data/sessions/plan-progress';
 import { useSessionPlan } from '@/data/sessions/use-session-plan';
 import type { ConversationHandle } from '@/ui/components/conversation-list';
 import { Screen } from '@/ui/components/screen';
+import { useListening } from '@/ui/hooks/use-on-screen';
 
 import { useChief } from './chief/use-chief';
 import { RowSurroundings } from './log/row-surroundings';
@@ -35,7 +36,7 @@ interface SessionViewProps {
 
 export function SessionView({ id, sheet: page, chief: chiefParam, fixture }: SessionViewProps) {
   const client = useQueryClient();
-  const { data, error: threadError } = useQuery(threadQuery(id));
+  const { data, error: threadError } = useQuery({ ...threadQuery(id), subscribed: useListening() });
   // Only a session that is gone is taken off the screen. Any other failure may pass.
   const thread = isGone(threadError) ? undefined : (data ?? listedThread(client, id));
   const { data: question, error: logError } = useConversation(id, (all) => all.question);
