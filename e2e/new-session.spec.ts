@@ -171,7 +171,7 @@ test('the form keeps its box, project and device under news, and a late answer l
   const elsewhere = company.machines.find(({ online, name }) => online && name !== device)!;
   const later = new Date(Date.now() + 60_000).toISOString();
   Object.assign(other, { machine_id: elsewhere.id, created_at: later, updated_at: later });
-  const read = page.waitForResponse('**/api/v1/threads');
+  const read = page.waitForResponse(`**/api/v1/threads/${other.id}`);
   hub.announce(company, { type: 'thread.updated', project_id: other.project_id, data: { id: other.id } });
   await read;
 
