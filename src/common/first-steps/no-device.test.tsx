@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { setStringAsync } from 'expo-clipboard';
 import { testPhone } from 'local-hub/testing/phone';
 
-import { toasts } from '@/ui/components/toasts';
+import { hideToast, toasts } from '@/ui/components/toasts';
 
 import { NoDevice } from './no-device';
 
@@ -27,8 +27,11 @@ test('a pairing code comes with the commands that use it', async () => {
   expect(screen.queryByText('The hub has a bad day.')).not.toBeOnTheScreen();
 
   jest.mocked(setStringAsync).mockResolvedValueOnce(false).mockRejectedValueOnce(new Error('No clipboard'));
-  await act(async () => ['pair-command', 'pair-server'].forEach(press));
-  expect(toasts().map(({ text }) => text)).toEqual(['Could not copy', 'Could not copy']);
+  for (const key of ['pair-command', 'pair-server']) {
+    await act(async () => press(key));
+    expect(toasts().map(({ text }) => text)).toEqual(['Could not copy']);
+    act(() => hideToast(toasts()[0]!.id));
+  }
 
   press('pair-command');
   await waitFor(() => expect(toasts().at(-1)).toMatchObject({ text: 'Command copied', tone: 'success' }));

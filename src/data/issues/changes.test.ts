@@ -18,8 +18,9 @@ const ISSUES = `GET /projects/${P}/issues`;
 const MILESTONES = `GET /projects/${P}/milestones`;
 const LABELS = `GET /projects/${P}/labels`;
 
-test.each([
-  [`POST /projects/${P}/issues`, () => change(() => useCreateIssue(P), { title: 'Fog' }), [ISSUES, MILESTONES]],
+test.each<[string, () => ReturnType<typeof change>, string[], boolean?]>([
+  // Whoever files an issue goes on to it, not back to the lists.
+  [`POST /projects/${P}/issues`, () => change(() => useCreateIssue(P), { title: 'Fog' }), [ISSUES, MILESTONES], false],
   [
     `PATCH /issues/${ISSUE}`,
     () => change(() => useUpdateIssue(P), { id: ISSUE, changes: { state: 'done' } }),
@@ -42,9 +43,9 @@ test.each([
     [ISSUES, LABELS],
   ],
   [`DELETE /labels/${LABEL}`, () => change(() => useDeleteLabel(P), LABEL), [ISSUES, LABELS]],
-])('%s is done when what it changes has been read again', async (request, make, read) => {
+])('%s is done when what it changes has been read again', async (request, make, read, waits = true) => {
   const { asked, waited, error } = await make();
-  expect({ error, waited }).toEqual({ waited: true });
+  expect({ error, waited }).toEqual({ waited: waits });
   expect(asked[0]).toBe(request);
   expect(asked.slice(1).sort()).toEqual(read);
 });
