@@ -1,5 +1,5 @@
 // The Work screen, a project's panes, milestones, designs and the inbox.
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 
 import { addIssues } from '../local-hub/sample/issues';
 import { holdBack } from './hold';
@@ -191,6 +191,19 @@ test('a design is stepped through, frame by frame and version by version', async
 
   await page.getByRole('button', { name: 'Tablet on the bridge' }).click();
   await expect(stepper).toContainText('Version 1 of 1');
+});
+
+test('the inbox begins with the sessions that need the person, and is silent about what the hub refuses', async ({
+  openAs,
+  served,
+}) => {
+  served.hub.faults.follow((call) => (/digests|automation-questions/.test(call) ? { status: 403 } : { delay: 2000 }));
+  const page = await openAs('p-mara', '/inbox');
+  const mention = page.getByTestId(/^mention-/).first();
+  await expect(mention).toBeVisible();
+  const top = (one: Locator) => one.boundingBox().then((box) => box!.y);
+  expect(await top(page.getByTestId('needs-you'))).toBeLessThan(await top(mention));
+  await expect(page.getByRole('alert')).toHaveCount(0);
 });
 
 test('the inbox is answered until it is clear', async ({ openAs, served }) => {

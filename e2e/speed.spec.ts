@@ -6,13 +6,14 @@ import { keepWriting } from './busy-agent';
 import { FRAME_MS, traceFrames, within } from './frames';
 import { placeOf, threadOf } from './phone';
 import { watchRedraws } from './redraws';
+import { tap } from './taps';
 import { expect, test } from './test';
 
 test.use({ sessions: 500 });
 
 /** Opens the sessions tab and waits until it has nothing more to draw. */
 async function openAtRest(page: Page) {
-  const redrawn = await watchRedraws(page, /^(sessions$|swipe-row-|tab-)/);
+  const redrawn = await watchRedraws(page, /^(sessions$|needs-you$|swipe-row-|tab-)/);
   await page.goto('/');
   await page.waitForLoadState('networkidle');
   await expect(page.getByTestId('needs-you')).toContainText('Asks you');
@@ -31,6 +32,25 @@ test('of 500 sessions, a change of one draws one row', async ({ openAs, served }
   await expect(row).toContainText('Another name');
   await page.waitForTimeout(500);
   expect((await redrawn()).filter((part) => /^(swipe-row|tab)-/.test(part))).toEqual([rowId]);
+});
+
+test('the list is not drawn again for a look at another tab or at a session', async ({ openAs, served }) => {
+  threadOf(served, 't-tidewater-1').unread = false;
+  const page = await openAs('p-mara', '/vault');
+  // Otherwise the answers grow old, and are read again on the way back.
+  await page.clock.setFixedTime(new Date());
+  const redrawn = await openAtRest(page);
+  async function lookAt(there: string, back: string) {
+    await tap(page, there);
+    await page.waitForTimeout(1000);
+    await tap(page, back);
+    await page.waitForTimeout(1000);
+    return redrawn();
+  }
+  // What came late at the start has waited for the first return.
+  await lookAt('tab-chat', 'tab-index');
+  expect(await lookAt('tab-chat', 'tab-index')).not.toContain('needs-you');
+  expect(await lookAt('session-t-tidewater-1', 'back')).not.toContain('needs-you');
 });
 
 test('an agent that streams draws nothing here, and typing stays even', async ({ openAs, served }) => {

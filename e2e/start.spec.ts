@@ -42,7 +42,7 @@ const SCREENS = [
     'chip-gauge',
   ],
   ['/chat', /^channel-/, /\/chief\/chat|\/channels\/.*\/messages/, 'tab-chat', 'chief-chats', 'chief-chat-GAUGE'],
-  ['/inbox', /^mention-/, /\/threads|\/usage\/limits|\/automation-questions|\/digests/],
+  ['/inbox', /^mention-/, /\/usage\/limits|\/(events|limit-wait)$|\/automation-questions|\/digests/],
   ['/work', /^project-/, /\/issues/],
 ] as const;
 

@@ -22,14 +22,13 @@ const REFRESHED = [meQuery, machinesQuery, usageLimitsQuery, companiesQuery].map
 /** The last tab: the person, their accounts and devices, and the ways to everything that has no tab. */
 export function YouScreen() {
   const client = useQueryClient();
-  const { data: me, isRefetching } = useQuery(meQuery);
+  const { data: me } = useQuery(meQuery);
   const { name: given, email } = me?.user ?? {};
   const name = given || email || '…';
   return (
     <Screen>
       <SectionedPage
         testID="you-settings-nav"
-        refreshing={isRefetching}
         onRefresh={() => refreshKeys(client, REFRESHED)}
         parts={[
           { id: 'person', content: <PersonHead me={me} name={name} /> },

@@ -3,7 +3,6 @@ import { memo, useDeferredValue, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { threadsQuery } from '@/core/hub/threads/queries';
-import { splitThreads } from '@/core/session/session-lists';
 import type { Thread } from '@/core/session/thread';
 import { usePreferences } from '@/data/preferences/queries';
 import { useProjectKey } from '@/data/projects/use-project-key';
@@ -22,7 +21,6 @@ import { Screen } from '@/ui/components/screen';
 import { SearchBox } from '@/ui/components/search-box';
 import { Surface } from '@/ui/components/surface';
 import { EMPTY_LINE } from '@/ui/components/txt';
-import { useHeldBack } from '@/ui/hooks/use-held-back';
 import { useListening } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -33,11 +31,12 @@ import { useNeedsYou } from './cards/use-needs-you';
 import { useProjectFilter } from './cards/use-project-filter';
 import type { HomeItem } from './home-items';
 import { homeItems } from './home-items';
-import { homeSubtitle, sessionSections } from './home-sections';
+import { homeSubtitle } from './home-sections';
 import { useSessionMenu } from './row-menu';
 import { SearchResults } from './search/search-results';
 import type { SessionItemProps } from './session-item';
 import { SessionItem } from './session-item';
+import { useSections } from './use-sections';
 
 const SEARCH_AFTER_MS = 250;
 const NO_THREADS: Thread[] = [];
@@ -50,15 +49,14 @@ export function SessionsScreen() {
 
   const list = useQuery({ ...threadsQuery(filter.project || undefined), subscribed: useListening() });
   const threads = list.data ?? NO_THREADS;
-  const { limited, reasons, settled: reasonsKnown } = useNeedsYou(threads);
+  const needs = useNeedsYou(threads);
   const { session_sort } = usePreferences();
-  const cardsKnown = useCardsKnown(!list.isPending, reasonsKnown);
+  const cardsKnown = useCardsKnown(!list.isPending, needs.settled);
   // At first only the sessions that are in sight are drawn.
   const firstDrawn = useDeferredValue(cardsKnown, false);
-  const heldByLimit = useHeldBack(limited, reasonsKnown, cardsKnown);
   // The sections are made anew after each answer of the hub, even if the sessions are the same: a snooze may have
   // ended.
-  const sections = sessionSections(splitThreads(threads, list.dataUpdatedAt, session_sort), heldByLimit);
+  const sections = useSections(threads, list.dataUpdatedAt, needs, cardsKnown, session_sort);
   const items = homeItems({
     searching: words !== '',
     loading: list.isPending || !cardsKnown,
@@ -77,7 +75,7 @@ export function SessionsScreen() {
           <HomeCards filter={filter} error={list.error} loading={item.loading} known={cardsKnown}>
             <NeedsYouCard
               threads={item.needing}
-              reasons={reasons}
+              reasons={needs.reasons}
               projectKey={projectKey}
               onAct={menu.run}
               onMenu={menu.open}
@@ -143,7 +141,6 @@ export function SessionsScreen() {
         header={header}
         items={items}
         draw={draw}
-        refreshing={list.isRefetching}
         onRefresh={list.refetch}
         bottom={islandSpace}
         ahead={firstDrawn ? undefined : 0}

@@ -8,7 +8,7 @@ import { hub, live, signIn } from 'local-hub/testing/whole-app';
 import type { ReactTestRendererJSON } from 'react-test-renderer';
 
 import * as queryClient from '@/core/hub/query-client';
-import { notePull } from '@/ui/hooks/use-held-back';
+import { notePull } from '@/ui/hooks/use-on-screen';
 
 const made = jest.spyOn(queryClient, 'createQueryClient');
 

@@ -48,6 +48,21 @@ test('a screen reader hears all that stands in a row', () => {
   expect(row.onPress).toHaveBeenCalled();
 });
 
+test.each(['press', 'longPress'])(
+  'a %s means the row that was touched, when its view shows another one by then',
+  (event) => {
+    const done = jest.fn();
+    const row = (id: string) => <Press testID={id} onPress={() => done(id)} onLongPress={() => done(id)} />;
+    render(row('touched'));
+    fireEvent(screen.getByTestId('touched'), 'pressIn');
+    screen.rerender(row('other'));
+    fireEvent(screen.getByTestId('other'), event);
+    fireEvent(screen.getByTestId('other'), 'pressOut');
+    fireEvent(screen.getByTestId('other'), event);
+    expect(done.mock.calls.flat()).toEqual(['touched', 'other']);
+  },
+);
+
 test('what is pressed shrinks until it is let go, unless it is told to stay still', () => {
   render(
     <>

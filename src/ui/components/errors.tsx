@@ -9,8 +9,7 @@ import { noteHeard } from '@/core/hub/changes/unheard-failures';
 import { hasStatus, isGone, rootOf } from '@/core/hub/client/api-error';
 import { isOfRead, isToldAsLoss, retryFailedReads } from '@/core/hub/failed-reads';
 import { isFromElsewhere } from '@/core/hub/shown-place';
-import { notePull } from '@/ui/hooks/use-held-back';
-import { useFocused } from '@/ui/hooks/use-on-screen';
+import { notePull, useFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 import { HIT, SPACE } from '@/ui/theme/tokens';
 

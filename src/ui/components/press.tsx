@@ -37,7 +37,9 @@ export function Press({
   scale = MOTION.pressScale,
   chosen,
   again = false,
+  testID,
   onPress,
+  onLongPress,
   onPressIn,
   onPressOut,
   children,
@@ -47,6 +49,10 @@ export function Press({
   const still = useReduceMotion();
   const self = useRef(null);
   useEffect(() => () => noteGone(self), []);
+  // A long list uses a row again for another item, also under a finger. What was touched is meant.
+  const now = { testID, onPress, onLongPress };
+  const touched = useRef(now);
+  const meant = () => (pressed && touched.current.testID !== testID ? touched.current : now);
   // The rows of long lists don't change their size, and so are not animated, which would cost time.
   const Pressed = scale === 1 ? Pressable : AnimatedPressable;
   const size = scale !== 1 && { transform: [{ scale: pressed ? scale : 1 }], ...(!still && SHRINKS) };
@@ -55,8 +61,10 @@ export function Press({
       accessibilityRole="button"
       {...(chosen !== undefined && { [CHOSEN_KEY]: chosen })}
       {...rest}
+      testID={testID}
       style={[style, pressed && pressedStyle, size]}
       onPressIn={(event) => {
+        touched.current = now;
         setPressed(true);
         onPressIn?.(event);
       }}
@@ -67,8 +75,9 @@ export function Press({
       onPress={(event) => {
         play(haptic);
         notePress(again ? undefined : self, event);
-        onPress?.(event);
+        meant().onPress?.(event);
       }}
+      onLongPress={onLongPress && ((event) => meant().onLongPress?.(event))}
     >
       {typeof children === 'function' ? children({ pressed }) : children}
     </Pressed>

@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { RefreshControl } from 'react-native';
 
-import { notePull } from '@/ui/hooks/use-held-back';
+import { notePull } from '@/ui/hooks/use-on-screen';
 import { useTheme } from '@/ui/theme/use-theme';
 
 export interface PullProps {

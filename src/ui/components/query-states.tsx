@@ -58,7 +58,8 @@ export function QueryState<Data>({
 }
 
 export type StateItem =
-  { kind: 'query-failed'; key: string; error: Error } | { kind: 'query-loading' | 'query-empty'; key: string };
+  | { kind: 'query-failed'; key: string; error: Error }
+  | { kind: 'query-loading' | 'query-empty' | 'query-top'; key: string };
 
 /** The states as items of a list, around those of the data. `RowList` draws them itself. */
 export function withStates<Data, Item>(

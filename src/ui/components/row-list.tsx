@@ -1,6 +1,7 @@
 import type { FlashListRef } from '@shopify/flash-list';
 import { FlashList } from '@shopify/flash-list';
 import type { ReactElement, Ref } from 'react';
+import { useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { SPACE } from '@/ui/theme/tokens';
@@ -34,6 +35,9 @@ export interface RowListProps<Item> extends PullProps {
   testID?: string;
 }
 
+/** Where the list holds on to while its header is in sight, so that news show at the top. */
+const TOP = { kind: 'query-top', key: 'query-top' } as const;
+
 /**
  * The long list that fills a screen. Only what is near the window is drawn. A row that leaves is used again for another
  * item of its kind, so a state that a row keeps must end when its item changes.
@@ -54,11 +58,13 @@ export function RowList<Item extends { key: string; kind: string }>({
   const inset = useSafeAreaInsets().bottom;
   const refreshControl = usePullToRefresh(pull);
   const followTitle = useTitleScroll();
+  const rows = header ? [TOP, ...items] : items;
+  const keyOf = useSteadyKeys(rows);
   return (
     <FlashList
       ref={ref}
       testID={testID}
-      data={items}
+      data={rows}
       renderItem={({ item }) => (isStateItem(item) ? drawState(item, empty) : draw(item))}
       ListHeaderComponent={header}
       refreshControl={refreshControl}
@@ -67,16 +73,33 @@ export function RowList<Item extends { key: string; kind: string }>({
         followTitle(nativeEvent.contentOffset.y);
         onScroll?.();
       }}
-      keyExtractor={({ key }) => key}
+      keyExtractor={keyOf}
       getItemType={({ kind }) => kind}
       drawDistance={ahead}
-      // Otherwise the window would follow an item that moves to another place.
-      maintainVisibleContentPosition={{ disabled: true }}
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode="on-drag"
       contentContainerStyle={{ paddingBottom: bottom ?? inset + SPACE.xl }}
     />
   );
+}
+
+/**
+ * The list holds the first row in sight in its place. It would follow one that goes to another place, so that row, whose
+ * neighbours are both new, gets another key.
+ */
+function useSteadyKeys(rows: readonly { key: string }[]) {
+  const [last, setLast] = useState({ rows, moves: new Map<string, number>() });
+  if (last.rows !== rows) {
+    const places = new Map(last.rows.map(({ key }, place) => [key, place]));
+    const moves = new Map(last.moves);
+    rows.forEach(({ key }, at) => {
+      const place = places.get(key);
+      const isNew = (by: number) => place !== undefined && last.rows[place + by]?.key !== rows[at + by]?.key;
+      if (isNew(-1) && isNew(1)) moves.set(key, (moves.get(key) ?? 0) + 1);
+    });
+    setLast({ rows, moves });
+  }
+  return ({ key }: { key: string }) => `${key} ${last.moves.get(key) ?? 0}`;
 }
 
 function drawState(item: StateItem, empty?: ReactElement) {
@@ -87,5 +110,7 @@ function drawState(item: StateItem, empty?: ReactElement) {
       return <SkeletonRows />;
     case 'query-empty':
       return empty ?? null;
+    case 'query-top':
+      return null;
   }
 }

@@ -6,10 +6,11 @@ import type { PropsWithChildren } from 'react';
 import { createElement } from 'react';
 
 import { useFollowedValue } from './use-followed-value';
-import { notePull, useHeldBack } from './use-held-back';
-import { useWhenFocused } from './use-on-screen';
+import { useHeldBack } from './use-held-back';
+import { notePull, useWhenFocused } from './use-on-screen';
 import { useOnce } from './use-once';
 import { useSheets } from './use-sheets';
+import { useSteadyOrder } from './use-steady-order';
 
 test('an action runs once until it has settled, and again after a failure', async () => {
   let fail = (_error: Error) => {};
@@ -43,6 +44,28 @@ test('what comes after the page waits until the page is pulled, and is followed 
   expect([after(undefined, false), after(undefined), after('late')]).toEqual([undefined, undefined, undefined]);
   act(notePull);
   expect([result.current, after('live')]).toEqual(['late', 'live']);
+});
+
+test('rows keep their places once they are seen, and stand in order again when the page is pulled', () => {
+  jest.useFakeTimers();
+  const grouped = (groups: string[]) => groups.map((ids) => ({ data: [...ids].map((id) => ({ id })) }));
+  const { result, rerender } = renderHook(
+    ({ groups, seen }: { groups: string[]; seen: boolean }) => useSteadyOrder(grouped(groups), seen),
+    { initialProps: { groups: [], seen: false } as { groups: string[]; seen: boolean } },
+  );
+  const after = (groups: string[], seen = true) => {
+    rerender({ groups, seen });
+    return result.current.map(({ data }) => data.map(({ id }) => id).join('')).join(' ');
+  };
+  expect([after(['abc', 'xyz'], false), after(['bac', 'xyz'], false)]).toEqual(['abc xyz', 'bac xyz']);
+  expect(after(['cab', 'zyx'])).toBe('bac xyz');
+  // What changes groups goes to the end that is nearer, and what is new stands where it belongs.
+  expect([after(['zca', 'byx']), after(['cnab', 'zyx'])]).toEqual(['acz bxy', 'bacn xyz']);
+  act(notePull);
+  expect(after(['cnab', 'zyx'])).toBe('cnab zyx');
+  act(() => jest.runAllTimers());
+  expect(after(['bacn', 'zyx'])).toBe('cnab zyx');
+  jest.useRealTimers();
 });
 
 test('a step that acts on the screen on top waits until its own screen is that again', () => {

@@ -1,5 +1,6 @@
 import { NavigationContext } from 'expo-router/react-navigation';
-import { useContext, useEffect, useState, useSyncExternalStore } from 'react';
+import { useContext, useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
+import { createStore } from 'zustand';
 
 import { appInFront, subscribeAppInFront } from '@/platform/app-in-front';
 
@@ -42,6 +43,25 @@ export function useListening(): boolean {
     };
   }, [navigation]);
   return listening;
+}
+
+const pulls = createStore(() => 0);
+
+/** Call it when a page was pulled down and the hub has answered. */
+export const notePull = () => pulls.setState((count) => count + 1, true);
+
+/** Calls `look` when the screen is opened or pulled: only then may what somebody has seen there change places. */
+export function useLook(look: () => unknown) {
+  const navigation = useContext(NavigationContext);
+  const lookAnew = useEffectEvent(look);
+  useEffect(() => {
+    const stops = [
+      navigation?.addListener('focus', () => lookAnew()),
+      subscribeAppInFront((inFront) => inFront && lookAnew()),
+      pulls.subscribe(() => lookAnew()),
+    ];
+    return () => stops.forEach((stop) => stop?.());
+  }, [navigation]);
 }
 
 /**

@@ -8,8 +8,8 @@ const LONGEST_WAIT_MS = 1500;
  * What comes later still is for `useHeldBack`.
  */
 export function useSettled(others: boolean, list: boolean): boolean {
-  const [settled, setSettled] = useState(others);
-  if (!settled && others) setSettled(true);
+  const [settled, setSettled] = useState(others && list);
+  if (!settled && others && list) setSettled(true);
   // All of it is read anew, as for another account.
   if (settled && !others && !list) setSettled(false);
 

@@ -3,7 +3,6 @@ import { useState } from 'react';
 
 import { membersQuery } from '@/core/hub/people/queries';
 import { threadsQuery } from '@/core/hub/threads/queries';
-import { splitThreads } from '@/core/session/session-lists';
 import type { Thread } from '@/core/session/thread';
 import { automationQuestionsQuery, digestsQuery } from '@/data/automations/queries';
 import { inboxQuery } from '@/data/chat/queries';
@@ -11,8 +10,9 @@ import type { Mention } from '@/data/chat/records';
 import { useProjectKey } from '@/data/projects/use-project-key';
 import { NeedsYouCard } from '@/sessions/home/cards/needs-you-card';
 import { useNeedsYou } from '@/sessions/home/cards/use-needs-you';
-import { sessionSections } from '@/sessions/home/home-sections';
 import { useSessionMenu } from '@/sessions/home/row-menu';
+import { useSections } from '@/sessions/home/use-sections';
+import { useHeldBack } from '@/ui/hooks/use-held-back';
 import { CardRow } from '@/ui/components/card-cell';
 import { EmptyState } from '@/ui/components/empty-state';
 import { ErrorNotice } from '@/ui/components/errors';
@@ -25,7 +25,6 @@ import { RowList } from '@/ui/components/row-list';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { EMPTY_LINE, Txt } from '@/ui/components/txt';
-import { useHeldBack } from '@/ui/hooks/use-held-back';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useSettled } from '@/ui/hooks/use-settled';
 import { IssueCell } from '@/work/issues/issue-cell';
@@ -37,8 +36,9 @@ import { MentionMenu, openMention } from './mention-menu';
 import { MentionRow } from './mention-row';
 
 const NO_THREADS: Thread[] = [];
-/** The cards above the mentions are few, and one item of the list. */
+/** What stands above the mentions is little: the cards are one item of the list, and all of the automations another. */
 const CARDS = { kind: 'cards', key: 'cards' } as const;
+const AUTOMATIONS = { kind: 'automations', key: 'automations' } as const;
 const LOADING = [{ kind: 'query-loading', key: 'loading' } as const];
 
 /** All that waits for the person: sessions, automations, mentions and issues. */
@@ -56,10 +56,16 @@ export function InboxScreen() {
   const menu = useSessionMenu();
 
   const threads = sessions.data ?? NO_THREADS;
-  const { limited, reasons, settled: reasonsKnown } = useNeedsYou(threads);
-  const needing =
-    sessionSections(splitThreads(threads, sessions.dataUpdatedAt), limited).find(({ id }) => id === 'needs')?.data ??
-    NO_THREADS;
+  const needs = useNeedsYou(threads);
+  const listed = !inbox.isPending && !sessions.isPending;
+  // What the hub refuses is absent without a word.
+  const answered = listed && !questions.isPending && !digests.isPending;
+  const known = answered && inbox.isSuccess && sessions.isSuccess;
+  const settled = useSettled(answered && needs.settled, listed);
+  // Questions and digests that come late stand below the rest, until the inbox is opened again.
+  const inTime = useHeldBack(answered, answered, settled);
+  const sections = useSections(threads, sessions.dataUpdatedAt, needs, settled);
+  const needing = sections.find(({ id }) => id === 'needs')?.data ?? NO_THREADS;
   const asked = questions.data ?? [];
   const unreadDigests = digests.data?.inbox ?? [];
   const waiting: Waiting = {
@@ -69,29 +75,28 @@ export function InboxScreen() {
     question: asked.length,
     digest: unreadDigests.length,
   };
-  const reads = [inbox, sessions, questions, digests];
-  const known = reads.every(({ isSuccess }) => isSuccess);
-  const error = reads.find((read) => read.error)?.error;
-  const settled = useSettled(reasonsKnown && reads.every(({ isPending }) => !isPending), !inbox.isPending);
-  // Cards that come late are drawn below the rest, until the inbox is opened again.
-  const cardsThere = reads.every(({ data }) => data !== undefined);
-  const cardsFirst = useHeldBack(cardsThere, cardsThere, settled);
   const rows = inbox.data ? inboxItems(inbox.data, withRead) : [];
+  const automations = asked.length + unreadDigests.length > 0 ? [AUTOMATIONS] : [];
 
-  function draw(item: InboxItem | typeof CARDS) {
+  function draw(item: InboxItem | typeof CARDS | typeof AUTOMATIONS) {
     switch (item.kind) {
       case 'cards':
         return (
           <PageBlocks>
-            <ErrorNotice error={error} />
+            <ErrorNotice error={inbox.error} />
             {known && !withRead && nothingWaits(waiting) && <AllClear />}
             <NeedsYouCard
               threads={needing}
-              reasons={reasons}
+              reasons={needs.reasons}
               projectKey={projectKey}
               onAct={menu.run}
               onMenu={menu.open}
             />
+          </PageBlocks>
+        );
+      case 'automations':
+        return (
+          <PageBlocks>
             <AutomationInbox questions={asked} digests={unreadDigests} />
           </PageBlocks>
         );
@@ -156,7 +161,7 @@ export function InboxScreen() {
             subtitle={known || !nothingWaits(waiting) ? inboxSubtitle(waiting) : EMPTY_LINE}
           />
         }
-        items={!settled ? LOADING : cardsFirst ? [CARDS, ...rows] : [...rows, CARDS]}
+        items={!settled ? LOADING : inTime ? [CARDS, ...automations, ...rows] : [CARDS, ...rows, ...automations]}
         draw={draw}
         onRefresh={() => [inbox.refetch(), sessions.refetch(), questions.refetch(), digests.refetch()]}
       />

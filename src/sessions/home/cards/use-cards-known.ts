@@ -13,7 +13,6 @@ import { useDayKnown } from './your-day-card';
  */
 export function useCardsKnown(sessionsKnown: boolean, reasonsKnown: boolean): boolean {
   const answers = [
-    sessionsKnown,
     reasonsKnown,
     useDayKnown(),
     useFirstSteps().known,

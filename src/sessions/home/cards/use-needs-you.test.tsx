@@ -34,7 +34,9 @@ test('a reason is read once for each state of the log, and stays the same object
   expect(reason()).toBe(first);
   expect(result.current.limited).toBe(limited);
 
+  // Its helpers go on meanwhile.
   rerender([{ ...asks, last_seq: asks.last_seq + 1 }]);
+  expect(reason()).toBe(first);
   await waitFor(() => expect(asked).toHaveLength(3));
 });
 

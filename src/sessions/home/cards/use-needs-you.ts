@@ -51,11 +51,12 @@ export function useNeedsYou(threads: Thread[]): NeedsYouResult {
     const reason = record && limitReason(record, formatSoon);
     return reason ? [[id, reason] as const] : [];
   });
-  const limitedIds = useSameWhileEqual(held.map(([id]) => id));
+  const limitedIds = useSameWhileEqual(() => held.map(([id]) => id));
   // The reasons are kept by id, not by place: each stays the same object when another session comes to stand before it.
-  const byId = useSameWhileEqual(
+  const byId = useSameWhileEqual<Record<string, WaitingReason>>((last = {}) =>
     Object.fromEntries([
-      ...waiting.map(({ id }, at) => [id, waits[at]?.data ?? reasonOf('waiting')] as const),
+      // While the session's helpers work on, its reason is read again and again.
+      ...waiting.map(({ id }, at) => [id, waits[at]?.data ?? last[id] ?? reasonOf('waiting')] as const),
       ...threads.filter(({ state }) => state === 'failed').map(({ id }) => [id, reasonOf('failed')] as const),
       // A plan limit says more than that the session has failed, so it comes first.
       ...held,
@@ -78,9 +79,9 @@ const mayBeLimited = ({ state, machine_id, provider, account }: Thread, accounts
       Date.parse(card.limited_until ?? '') > now,
   );
 
-function useSameWhileEqual<Value>(value: Value): Value {
-  const [kept, setKept] = useState(value);
-  const next = replaceEqualDeep(kept, value);
+function useSameWhileEqual<Value>(make: (last?: Value) => Value): Value {
+  const [kept, setKept] = useState(make);
+  const next = replaceEqualDeep(kept, make(kept));
   if (next !== kept) setKept(next);
   return next;
 }

@@ -1,0 +1,49 @@
+import { useEffect, useState } from 'react';
+
+import { useLook } from './use-on-screen';
+
+/** An answer to the opening of a page may still change the order. */
+const FOLLOWS_MS = 500;
+const NO_ORDER: string[] = [];
+
+interface Group {
+  data: { id: string }[];
+}
+
+/** `order` with what is new, each after the one that it follows in the groups. */
+function joined(order: string[], groups: Group[]): string[] {
+  const known = new Set(order);
+  const ids = groups.flatMap(({ data }) => data.map(({ id }) => id));
+  if (ids.every((id) => known.has(id))) return order;
+  const all = [...order];
+  ids.forEach((id, at) => known.has(id) || all.splice(all.lastIndexOf(ids[at - 1]!) + 1, 0, id));
+  return all;
+}
+
+function inOrder<Some extends Group>(groups: Some[], order: string[]): Some[] {
+  const places = new Map(order.map((id, at) => [id, at]));
+  const place = ({ id }: { id: string }) => places.get(id) ?? 0;
+  return groups.map((group) => ({ ...group, data: [...group.data].sort((a, b) => place(a) - place(b)) }));
+}
+
+/**
+ * For a list whose order lives on, such as "the latest first". While somebody looks at it, nothing in a group changes
+ * places, and what goes to another group moves no further than it must. The order is made anew when the page is next
+ * opened or pulled. `seen` says that it is drawn at all.
+ */
+export function useSteadyOrder<Some extends Group>(groups: Some[], seen: boolean): Some[] {
+  const [order, setOrder] = useState(NO_ORDER);
+  const [opening, setOpening] = useState(false);
+  useLook(() => setOpening(true));
+  useEffect(() => {
+    if (!opening) return undefined;
+    const timer = setTimeout(() => setOpening(false), FOLLOWS_MS);
+    return () => clearTimeout(timer);
+  }, [opening]);
+
+  const shown = inOrder(groups, order);
+  const outOfOrder = shown.some(({ data }, at) => data.some((item, place) => item !== groups[at]?.data[place]));
+  const next = joined(outOfOrder && (opening || !seen) ? NO_ORDER : order, groups);
+  if (next !== order) setOrder(next);
+  return shown;
+}
