@@ -63,7 +63,7 @@ for (const [address, row, late, tab, card, comes] of SCREENS) {
 
     await page.goto(address);
     await page.getByTestId(row).first().waitFor();
-    expect(asked.size).toBeGreaterThan(0);
+    await expect.poll(() => asked.size).toBeGreaterThan(0);
     answer();
     await expect.poll(() => asked.size).toBe(0);
     await page.waitForTimeout(500);
