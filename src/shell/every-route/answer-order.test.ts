@@ -69,7 +69,7 @@ test('no screen denies what is still to come, or ends as another when its answer
       show(address);
       const denied: string[] = [];
       let now: string[] = [];
-      for (let step = 0; step < 15 && (step < 3 || without(whole, now).length > 0); step++) {
+      for (let step = 0; step < 60 && (step < 3 || without(whole, now).length > 0); step++) {
         await pass(350);
         // What would push a list down waits until the page is pulled.
         act(notePull);

@@ -65,11 +65,13 @@ test('a file link opens where the screen can open the file, and is plain text el
 test('code and tables are copied as text', async () => {
   render(<Markdown text={'```\nlet a;\n```\na|b\n-|-\n1|'} />);
   screen.getByText('code');
+  const told = (text: string) => waitFor(() => expect(toasts().at(-1)).toMatchObject({ text }));
   fireEvent.press(screen.getByLabelText('Copy code'));
   expect(setStringAsync).toHaveBeenLastCalledWith('let a;');
+  await told('Copied');
   fireEvent.press(screen.getByLabelText('Copy table as text'));
   expect(setStringAsync).toHaveBeenLastCalledWith('```\na  b\n-  -\n1\n```');
-  await waitFor(() => expect(toasts().map((toast) => toast.text)).toEqual(['Copied', 'Copied table']));
+  await told('Copied table');
 });
 
 test('steps keep their numbers, and tasks have a box', () => {
