@@ -231,10 +231,12 @@ test('the mails of a long conversation are drawn as they come into sight', async
 
 test('a mail is seen whole and comes to rest, however it is built', async ({ openAs, served }) => {
   const mails = [
-    '<div style="min-height: 100vh">As high as the window <b>End</b></div>',
+    '<div style="display: grid; align-items: end; min-height: 100vh">As high as the window <b>End</b></div>',
     '<table width="900"><tr><td height="300">Wide</td><td align="right" valign="bottom"><b>End</b></td></tr></table>',
     '<p>Closed too often</p></div><div style="height: 300px"></div><b>End</b>',
     '<div style="float: left; padding-top: 300px"><b>End</b></div>',
+    `<style>body { display: flex; width: 600px; min-height: 100vh; margin: 40px auto; padding: 0 }</style>
+    <body bgcolor="#0b3954" text="#ffffff"><div style="width: 480px; padding-top: 300px">In the middle <b>End</b></div>`,
   ];
   mails.forEach((html, at) => setHtml(served, `mail-1-${at + 1}`, html));
   const page = await openAs('p-mara', '/mail/mail-1');
@@ -255,5 +257,8 @@ test('a mail is seen whole and comes to rest, however it is built', async ({ ope
     expect(bottom).toBeLessThan(height);
     expect(height - bottom).toBeLessThan(130);
   }
-  await expect(page.getByTestId('mail-html-mail-1-1')).toHaveCSS('height', '148px');
+  await expect(page.getByTestId('mail-html-mail-1-1')).toHaveCSS('height', '386px');
+  const coloured = page.getByTestId('mail-html-mail-1-5-view').contentFrame().locator('body');
+  await expect(coloured).toHaveCSS('background-color', 'rgb(11, 57, 84)');
+  await expect(coloured).toHaveCSS('color', 'rgb(255, 255, 255)');
 });

@@ -15,10 +15,11 @@ const policy = (images: boolean) =>
     "frame-src 'none'",
   ].join('; ');
 
-// Mails are made for white paper, whatever the app's theme.
-const STYLE = `html, body { margin: 0; padding: 0; background: #fff; color: #1c2529 }
-html { overflow: hidden }
-body { padding: ${PADDING}px 16px; font: 15px/1.5 system-ui, sans-serif; overflow-wrap: anywhere; -webkit-text-size-adjust: 100% }
+// Mails are made for white paper, whatever the app's theme. A mail may colour the page, but its size is the app's.
+const STYLE = `html { overflow: hidden; background: #fff; color: #1c2529 }
+:root, :root > body { display: block !important; position: static !important; float: none !important; width: auto !important; min-width: 0 !important; max-width: none !important; height: auto !important; min-height: 0 !important; max-height: none !important; margin: 0 !important; padding: 0 !important }
+:root > body { padding: ${PADDING}px 16px !important }
+body { font: 15px/1.5 system-ui, sans-serif; overflow-wrap: anywhere; -webkit-text-size-adjust: 100% }
 #${BOX} { display: flow-root }
 img { max-width: 100%; height: auto }
 blockquote { margin: 0 0 0 0.8ex; padding-left: 1ex; border-left: 2px solid #cfd8dc; color: #55656c }
@@ -41,10 +42,13 @@ export const mailDocument = (html: string, { images }: { images: boolean }) => `
 export const disarmed = (html: string) =>
   html.replace(/<(?:meta|link|iframe|frame|object|embed)(?=[\s/>])/gi, '<param');
 
-/** A mail's styles and pictures for dark screens would stand white on its white paper. */
+/**
+ * A mail's styles and pictures for dark screens would stand white on its white paper. And the paper is as high as the
+ * mail: what takes a share of its height would grow with it without end, and takes that share of its width.
+ */
 export const onPaper = (html: string) =>
-  html.replace(/<style\b[^]*?(?:<\/style|$)|<source\b[^>]*/gi, (part) =>
-    part.replace(/prefers-color-scheme\s*:\s*dark/gi, 'max-width: 0'),
+  html.replace(/<style\b[^]*?(?:<\/style|$)|<source\b[^>]*|\sstyle\s*=\s*(?:"[^"]*|'[^']*)/gi, (part) =>
+    part.replace(/prefers-color-scheme\s*:\s*dark/gi, 'max-width: 0').replace(/(\d)[sld]?v(?:h|max)\b/gi, '$1vw'),
   );
 
 /** Run from outside the page, where its policy does not count. It shrinks a wide mail to `width`, and reports the height. */
@@ -70,17 +74,11 @@ export const measureScript = (width: number) => `(() => {
     if (height !== told) window.ReactNativeWebView.postMessage(JSON.stringify({ orvane: 'measure', height }));
     told = height;
   }
-  // A mail that is as high as its view grows with it. Told of that, the view would grow without end.
-  let view = window.innerHeight;
-  function resized() {
-    if (window.innerHeight === view) measure();
-    view = window.innerHeight;
-  }
   measure();
   window.addEventListener('load', measure);
   document.addEventListener('load', measure, true);
   document.addEventListener('toggle', measure, true);
-  if (window.ResizeObserver) new window.ResizeObserver(resized).observe(box);
+  if (window.ResizeObserver) new window.ResizeObserver(measure).observe(box);
 })();
 true;`;
 
