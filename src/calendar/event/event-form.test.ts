@@ -74,6 +74,25 @@ test.each<[Partial<EventForm>, { day?: string; time?: string }, string, rule?: s
     '2026-05-19 10:00 2026-05-19 11:00',
     'FREQ=WEEKLY;BYDAY=MO,FR',
   ],
+  [
+    { rule: 'FREQ=WEEKLY;BYDAY=FR;UNTIL=20260901T000000Z' },
+    { day: '2026-05-14' },
+    '2026-05-14 10:00 2026-05-14 11:00',
+    'FREQ=WEEKLY;BYDAY=TH;UNTIL=20260901T000000Z',
+  ],
+  [
+    { rule: 'FREQ=MONTHLY;BYMONTHDAY=15;COUNT=6' },
+    { day: '2026-05-16' },
+    '2026-05-16 10:00 2026-05-16 11:00',
+    'FREQ=MONTHLY;BYMONTHDAY=16;COUNT=6',
+  ],
+  [
+    // The fourth Friday of June is also its last.
+    { startDay: '2026-06-26', endDay: '2026-06-26', rule: 'FREQ=MONTHLY;BYDAY=4FR' },
+    { day: '2026-06-18' },
+    '2026-06-18 10:00 2026-06-18 11:00',
+    'FREQ=MONTHLY;BYDAY=3TH',
+  ],
 ])('%j, moved to %j, takes place %s and repeats %s', (fields, start, expected, rule = '') => {
   const moved = withStart(form(fields), start);
   expect([span(moved), moved.rule]).toEqual([expected, rule]);

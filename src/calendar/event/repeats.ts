@@ -15,15 +15,22 @@ export const REPEATS = [
 export type RepeatChoice = (typeof REPEATS)[number];
 
 const WEEKDAY_CODES = ['SU', 'MO', 'TU', 'WE', 'TH', 'FR', 'SA'];
-const WEEKS = ['first', 'second', 'third', 'fourth'];
+/** By the number that a rule gives them: the last is -1. */
+const WEEKS = ['', 'first', 'second', 'third', 'fourth', 'last'];
 
 const withSuffix = (date: number) => date + ((date < 11 || date > 13 ? ['', 'st', 'nd', 'rd'][date % 10] : '') || 'th');
 
+const codeOf = (day: string) => WEEKDAY_CODES[dateOf(day).getDay()];
+
+function weekOf(day: string): number {
+  const isLast = addDays(day, 7).slice(0, 7) !== day.slice(0, 7);
+  return isLast ? -1 : Math.ceil(dayNumber(day) / 7);
+}
+
 function choicesOn(day: string): Record<RepeatChoice, { rule: string; label: string }> {
-  const code = WEEKDAY_CODES[dateOf(day).getDay()];
+  const code = codeOf(day);
   const name = weekdayLong(day);
-  const week = Math.ceil(dayNumber(day) / 7);
-  const last = addDays(day, 7).slice(0, 7) !== day.slice(0, 7);
+  const week = weekOf(day);
   return {
     none: { rule: '', label: 'Does not repeat' },
     daily: { rule: 'FREQ=DAILY', label: 'Every day' },
@@ -32,8 +39,8 @@ function choicesOn(day: string): Record<RepeatChoice, { rule: string; label: str
     biweekly: { rule: `FREQ=WEEKLY;INTERVAL=2;BYDAY=${code}`, label: `Every 2 weeks on ${name}` },
     monthly: { rule: 'FREQ=MONTHLY', label: `Every month on the ${withSuffix(dayNumber(day))}` },
     monthlyLast: {
-      rule: `FREQ=MONTHLY;BYDAY=${last ? -1 : week}${code}`,
-      label: `Every month on the ${last ? 'last' : WEEKS[week - 1]} ${name}`,
+      rule: `FREQ=MONTHLY;BYDAY=${week}${code}`,
+      label: `Every month on the ${WEEKS.at(week)} ${name}`,
     },
     yearly: { rule: 'FREQ=YEARLY', label: 'Every year' },
     custom: { rule: '', label: 'Custom (RRULE)' },
@@ -45,16 +52,16 @@ export const ruleOf = (choice: RepeatChoice, day: string) => choicesOn(day)[choi
 export const repeatLabel = (choice: RepeatChoice, day: string) => choicesOn(day)[choice].label;
 
 /** Only a rule with exactly a choice's text is that choice. */
-function choiceOf(rule: string, day: string): RepeatChoice | undefined {
+export function repeatOf(rule: string, day: string): RepeatChoice {
   const choices = choicesOn(day);
-  return REPEATS.find((choice) => choices[choice].rule === rule);
+  return rule === 'FREQ=WEEKLY' ? 'weekly' : (REPEATS.find((choice) => choices[choice].rule === rule) ?? 'custom');
 }
 
-export const repeatOf = (rule: string, day: string) =>
-  rule === 'FREQ=WEEKLY' ? 'weekly' : (choiceOf(rule, day) ?? 'custom');
-
-/** What was chosen for one day, chosen for another. A custom rule stays as it is. */
-export function movedRule(rule: string, from: string, to: string): string {
-  const choice = choiceOf(rule, from);
-  return choice ? ruleOf(choice, to) : rule;
-}
+/** A rule that names only the day of its start names the new one. One with several days stays as it is. */
+export const movedRule = (rule: string, from: string, to: string) =>
+  rule
+    .replace(RegExp(`(?<=BYMONTHDAY=)${dayNumber(from)}(?=;|$)`), `${dayNumber(to)}`)
+    .replace(
+      RegExp(`(?<=BYDAY=)([+-]?\\d)?${codeOf(from)}(?=;|$)`),
+      (_, week) => `${week ? weekOf(to) : ''}${codeOf(to)}`,
+    );
