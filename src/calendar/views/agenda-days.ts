@@ -1,4 +1,4 @@
-import { addDays, dayTitle, timeRange } from '@/data/calendar/days';
+import { addDays, clock, dayTitle, timeRange } from '@/data/calendar/days';
 import type { CalendarItem } from '@/data/calendar/items';
 import { itemsOn } from '@/data/calendar/items';
 import { dotted } from '@/lib/dotted';
@@ -19,9 +19,16 @@ export function agendaDays(all: CalendarItem[], days: string[], today: string): 
   });
 }
 
-/** What stands under an item's title. */
-export function itemLine({ kind, allDay, start, end, pending, deadline, event, timeOff }: CalendarItem) {
-  const when = allDay ? 'All day' : timeRange(start, end);
+/** An item's times as they concern one of its days. */
+function timesOn(day: string, { allDay, start, end, firstDay, lastDay }: CalendarItem) {
+  if (allDay || (firstDay < day && day < lastDay)) return 'All day';
+  return firstDay < day ? `until ${clock(end)}` : timeRange(start, end);
+}
+
+/** What stands under an item's title, below the heading of a day. */
+export function itemLine(item: CalendarItem, day = item.firstDay) {
+  const { kind, pending, deadline, event, timeOff } = item;
+  const when = timesOn(day, item);
   switch (kind) {
     case 'deadline':
       return dotted(when, deadline?.project_key ? `due in ${deadline.project_key}` : 'due');

@@ -18,12 +18,12 @@ import type { AgendaDay } from './agenda-days';
 import { itemLine } from './agenda-days';
 import { toneColour } from './tones';
 
-type AgendaRow = { key: string } & ({ kind: 'day'; day: string; title: string } | { kind: 'item'; item: CalendarItem });
+type AgendaRow = { key: string; day: string } & ({ kind: 'day'; title: string } | { kind: 'item'; item: CalendarItem });
 
 const agendaRows = (days: AgendaDay[]) =>
   days.flatMap(({ day, title, items }): AgendaRow[] => [
     { kind: 'day', key: day, day, title },
-    ...items.map((item): AgendaRow => ({ kind: 'item', key: `${day}:${item.key}`, item })),
+    ...items.map((item): AgendaRow => ({ kind: 'item', key: `${day}:${item.key}`, day, item })),
   ]);
 
 export interface AgendaProps {
@@ -38,7 +38,7 @@ export function Agenda({ days, today, header, onOpen, onRefresh }: AgendaProps) 
   const bottom = useIslandSpace();
 
   function draw(row: AgendaRow) {
-    if (row.kind === 'item') return <ItemRow item={row.item} onOpen={onOpen} />;
+    if (row.kind === 'item') return <ItemRow item={row.item} day={row.day} onOpen={onOpen} />;
     return <ListHeading label={row.title} tone={row.day === today ? 'accent' : 'faint'} />;
   }
 
@@ -61,7 +61,7 @@ export function Agenda({ days, today, header, onOpen, onRefresh }: AgendaProps) 
   );
 }
 
-function ItemRow({ item, onOpen }: { item: CalendarItem; onOpen: (item: CalendarItem) => void }) {
+function ItemRow({ item, day, onOpen }: { item: CalendarItem; day: string; onOpen: (item: CalendarItem) => void }) {
   const theme = useTheme();
   return (
     <Press
@@ -77,7 +77,7 @@ function ItemRow({ item, onOpen }: { item: CalendarItem; onOpen: (item: Calendar
           {item.title}
         </Txt>
         <Txt variant="small" tone="faint" numberOfLines={1}>
-          {itemLine(item)}
+          {itemLine(item, day)}
         </Txt>
       </View>
       {item.pending && <Icon name="alert" size={16} color={theme.c['color-warning']} />}

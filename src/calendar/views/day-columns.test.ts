@@ -56,11 +56,16 @@ describe.each([
     ]);
   });
 
+  test('an event over several days is told by what it takes of each', () => {
+    const [item] = itemsOf([`${eve}T23:00`, `${after}T04:00`]);
+    expect([eve, day, after].map((on) => itemLine(item!, on))).toEqual(['23:00 – 04:00', 'All day', 'until 04:00']);
+  });
+
   test('whole days stand under each of their days, and move as days', () => {
     const items = itemsOf([`${eve}T00:00:00Z`, `${after}T00:00:00Z`]);
     const titles = agendaDays(items, [eve, day, after], eve).map(({ title }) => title.split(' ').slice(0, 3).join(' '));
     expect(titles).toEqual(['Today · Saturday', 'Tomorrow · Sunday']);
-    expect(items.map(itemLine)).toEqual(['All day']);
+    expect(items.map((item) => itemLine(item))).toEqual(['All day']);
     expect(shifted(items[0]!, 1).start).toBe(`${day}T00:00:00Z`);
     expect(shifted(items[0]!, -1).end).toBe(`${day}T00:00:00Z`);
   });

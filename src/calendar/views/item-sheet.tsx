@@ -1,5 +1,6 @@
 import { dayRange } from '@/data/calendar/days';
 import type { CalendarItem } from '@/data/calendar/items';
+import { dotted } from '@/lib/dotted';
 import { Sheet, WritingSheet } from '@/ui/components/sheet';
 import { useKept } from '@/ui/hooks/use-kept';
 
@@ -32,7 +33,7 @@ export function ItemSheet({ item: asked, me, name, onClose }: ItemSheetProps) {
       onClose={onClose}
       title={item.title}
       titleLines={4}
-      subtitle={timeOff ? dayRange(item.firstDay, item.lastDay) : itemLine(item)}
+      subtitle={dotted(dayRange(item.firstDay, item.lastDay), !timeOff && itemLine(item))}
     >
       {event && <EventChoices item={item} event={event} me={me} name={name} onClose={onClose} />}
       {deadline && <DeadlineChoices deadline={deadline} work={linkedWork(item)} onClose={onClose} />}
