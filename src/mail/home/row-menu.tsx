@@ -33,7 +33,7 @@ export function RowMenu({ thread: held, home, onClose }: RowMenuProps) {
       subtitle={thread.participants.join(', ')}
       actions={[
         item('archive'),
-        item('trash'),
+        item(home.view === 'trash' ? 'inbox' : 'trash'),
         item('read', thread.unread ? 'read' : 'unread'),
         item('star', thread.starred ? 'unstar' : 'star'),
         { ...item('spam'), danger: true },
