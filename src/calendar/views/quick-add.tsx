@@ -33,7 +33,8 @@ export function QuickAdd({ typed, zone }: { typed: ReturnType<typeof newQuickTex
   const [add] = useOnce(() =>
     mutateAsync({ text, zone }).then((added) => {
       if (typed.getState() === text) typed.setState('');
-      showToast(`${added.time_off ? 'Time off added' : 'Added'}: ${added.draft.title}`, 'success');
+      const offWords = added.time_off?.status === 'pending' ? 'Waiting for approval' : 'Time off added';
+      showToast(`${added.time_off ? offWords : 'Added'}: ${added.draft.title}`, 'success');
     }, toastError),
   );
 

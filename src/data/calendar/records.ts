@@ -139,7 +139,7 @@ export interface PlainWords {
 export interface QuickAdd {
   draft: { title: string; parts: string[] };
   /** The words were about time off. */
-  time_off?: unknown;
+  time_off?: Partial<TimeOff>;
 }
 
 interface EventFields {
