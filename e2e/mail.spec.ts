@@ -232,7 +232,7 @@ test('the mails of a long conversation are drawn as they come into sight', async
 test('a mail is seen whole and comes to rest, however it is built', async ({ openAs, served }) => {
   const mails = [
     '<div style="display: grid; align-items: end; min-height: 100vh">As high as the window <b>End</b></div>',
-    '<table width="900"><tr><td height="300">Wide</td><td align="right" valign="bottom"><b>End</b></td></tr></table>',
+    '<p>Words beside it</p><table width="900"><tr><td height="300">Wide</td><td align="right" valign="bottom"><b>End</b></td></tr></table>',
     '<p>Closed too often</p></div><div style="height: 300px"></div><b>End</b>',
     '<div style="float: left; padding-top: 300px"><b>End</b></div>',
     `<style>body { display: flex; width: 600px; min-height: 100vh; margin: 40px auto; padding: 0 }</style>
@@ -258,6 +258,8 @@ test('a mail is seen whole and comes to rest, however it is built', async ({ ope
     expect(height - bottom).toBeLessThan(130);
   }
   await expect(page.getByTestId('mail-html-mail-1-1')).toHaveCSS('height', '386px');
+  const words = page.getByTestId('mail-html-mail-1-2-view').contentFrame().getByText('Words beside it');
+  expect((await words.boundingBox())?.height).toBeGreaterThan(20);
   const coloured = page.getByTestId('mail-html-mail-1-5-view').contentFrame().locator('body');
   await expect(coloured).toHaveCSS('background-color', 'rgb(11, 57, 84)');
   await expect(coloured).toHaveCSS('color', 'rgb(255, 255, 255)');

@@ -55,11 +55,21 @@ export const onPaper = (html: string) =>
 export const measureScript = (width: number) => `(() => {
   const { body } = document;
   const box = document.getElementById('${BOX}') || body;
+  const tables = [...box.querySelectorAll('table')].filter((table) => !table.parentElement.closest('table'));
+  const leftOf = (part) => part.getBoundingClientRect().left;
   let told;
   function measure() {
-    box.style.zoom = '';
+    for (const part of [box, ...tables]) part.style.zoom = '';
     const gap = ${width} - Math.min(${width}, window.innerWidth || ${width}) + body.clientWidth - box.clientWidth;
     const room = Math.max(1, ${width} - gap);
+    // A wide table shrinks alone, so that the words around it stay readable. If that does not do, all shrink alike.
+    const zooms = tables.map((table) => {
+      const indent = Math.max(0, leftOf(table) - leftOf(box));
+      return Math.min(1, (room - indent) / table.scrollWidth);
+    });
+    tables.forEach((table, at) => (table.style.zoom = zooms[at]));
+    // Letters shrink in steps, so a table may come out a little wider.
+    if (box.scrollWidth > room * 1.1) for (const table of tables) table.style.zoom = '';
     const zoom = box.scrollWidth > room + 1 ? room / box.scrollWidth : 1;
     if (zoom < 1) box.style.zoom = zoom;
     // Older engines give the height within the zoom.
