@@ -173,7 +173,7 @@ const MAKES_NOTHING = [
   ],
   ...['useRequestEmailLink', 'useCreatePairingCode', 'useDecideApproval', 'useChangePassword'],
   ...['useMarkModelsSeen', 'useKeepCompanyName'],
-  ...['useFavouriteModels', 'useWriteCommitMessage', 'useSwitchCompany'],
+  ...['useWriteCommitMessage', 'useSwitchCompany'],
 ];
 
 const ROWS: Record<string, Row> = {

@@ -6,6 +6,7 @@ import { machinesQuery } from '@/core/hub/threads/queries';
 import type { Machine } from '@/core/session/machine';
 import { useSavePreferences } from '@/data/preferences/changes';
 import { usePreferences } from '@/data/preferences/queries';
+import { switched } from '@/lib/toggled';
 import { RowCard } from '@/ui/components/row-card';
 import { SectionHeader } from '@/ui/components/section-header';
 import { SPACE } from '@/ui/theme/tokens';
@@ -39,7 +40,9 @@ export function UpdatesSection() {
           on={preferences.continue_on}
           picked={preferences.continue_devices}
           onMode={(continue_on) => save({ continue_on })}
-          onPicked={(continue_devices) => save({ continue_devices })}
+          onPick={(id, on) =>
+            save(({ continue_devices = [] }) => ({ continue_devices: switched(continue_devices, id, on) }))
+          }
         />
       </RowCard>
       <RowCard inset={SPACE.lg}>
@@ -58,7 +61,11 @@ export function UpdatesSection() {
           on={preferences.provider_checks_on}
           picked={preferences.provider_check_devices}
           onMode={(provider_checks_on) => save({ provider_checks_on })}
-          onPicked={(provider_check_devices) => save({ provider_check_devices })}
+          onPick={(id, on) =>
+            save(({ provider_check_devices = [] }) => ({
+              provider_check_devices: switched(provider_check_devices, id, on),
+            }))
+          }
         />
         <UpdateStatus own={devices} />
       </RowCard>

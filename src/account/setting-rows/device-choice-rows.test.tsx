@@ -7,7 +7,7 @@ const devices = [
   { id: 'b', name: 'attic', online: false },
 ];
 const onMode = jest.fn();
-const onPicked = jest.fn();
+const onPick = jest.fn();
 
 const show = (on: string, enabled = true) =>
   render(
@@ -15,11 +15,11 @@ const show = (on: string, enabled = true) =>
       testID="on"
       label="Runs on"
       on={on}
-      picked={['a', 'gone', 'a']}
+      picked={['a']}
       devices={devices}
       enabled={enabled}
       onMode={onMode}
-      onPicked={onPicked}
+      onPick={onPick}
     />,
   );
 
@@ -32,12 +32,12 @@ test.each(['all', '', 'some'])('%j means all devices', (on) => {
   expect(onMode).toHaveBeenCalledWith('picked');
 });
 
-test('devices are picked one by one, and one that is not listed stays picked', () => {
+test('devices are picked one by one', () => {
   show('picked');
   fireEvent(screen.getByTestId('on-b'), 'valueChange', true);
-  expect(onPicked).toHaveBeenLastCalledWith(['a', 'gone', 'a', 'b']);
+  expect(onPick).toHaveBeenLastCalledWith('b', true);
   fireEvent(screen.getByTestId('on-a'), 'valueChange', false);
-  expect(onPicked).toHaveBeenLastCalledWith(['gone']);
+  expect(onPick).toHaveBeenLastCalledWith('a', false);
 });
 
 test('a setting that is off takes no touch', () => {

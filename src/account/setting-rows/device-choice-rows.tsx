@@ -19,12 +19,12 @@ export interface DeviceChoiceRowsProps {
   label: string;
   /** The mode as the hub keeps it. Every word but "picked" means all devices. */
   on: string;
-  /** Device ids. Those that are not among `devices` stay picked. */
+  /** Device ids. */
   picked: string[];
   devices: { id: string; name: string; online: boolean }[];
   enabled: boolean;
   onMode: (mode: Mode) => void;
-  onPicked: (ids: string[]) => void;
+  onPick: (id: string, on: boolean) => void;
   testID: string;
 }
 
@@ -36,7 +36,7 @@ export function DeviceChoiceRows({
   devices,
   enabled,
   onMode,
-  onPicked,
+  onPick,
   testID,
 }: DeviceChoiceRowsProps) {
   const mode = on === 'picked' ? 'picked' : 'all';
@@ -58,7 +58,7 @@ export function DeviceChoiceRows({
                 testID={`${testID}-${id}`}
                 label={name}
                 value={picked.includes(id)}
-                onChange={(chosen) => onPicked(chosen ? [...picked, id] : picked.filter((other) => other !== id))}
+                onChange={(chosen) => onPick(id, chosen)}
               />
             </View>
           </Fragment>

@@ -59,8 +59,14 @@ export function shouldRetry(retries: number, error: unknown): boolean {
 
 /** Everything but the hub's own facts goes when the person signs out. */
 export function clearSessionData(client: QueryClient) {
-  leavePlace();
+  leave(client);
   client.removeQueries({ predicate: (query) => query.queryKey[0] !== queryKeys.meta[0] });
+}
+
+/** Changes that are still on their way go on, but nothing in the new place shows them. */
+function leave(client: QueryClient) {
+  leavePlace();
+  client.getMutationCache().clear();
 }
 
 /**
@@ -68,7 +74,7 @@ export function clearSessionData(client: QueryClient) {
  * were removed, the screen would keep the old answer, and no change would reach it.
  */
 export function startAfresh(client: QueryClient) {
-  leavePlace();
+  leave(client);
   void client.resetQueries();
   client.removeQueries({ predicate: (query) => query.getObserversCount() === 0 });
   followQueues(client);

@@ -1,24 +1,43 @@
 import { useMutation } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
-import type { Preferences } from '@/core/hub/preferences/records';
+import { READ_AHEAD } from '@/core/hub/client/hub-client';
+import { inLine } from '@/core/hub/client/in-order';
+import { preferencesQuery } from '@/core/hub/preferences/queries';
+import type { PreferenceChange } from '@/core/hub/preferences/saves';
+import { changedValues, PREFERENCE_SAVE } from '@/core/hub/preferences/saves';
+import { here, placeNamed, stillHere } from '@/core/hub/shown-place';
 import { toastError } from '@/ui/components/errors';
 
-import { beginSave } from './open-saves';
+const { queryKey } = preferencesQuery;
+
+const readNow = () => unwrap(api.GET('/me/preferences', READ_AHEAD));
 
 /**
- * Saves the changed preferences and shows them at once. After a failure the screen shows the old values again.
+ * Saves preferences one change after another, each shown at once. After a failure the screen shows the old values again.
  * `onError` is for what the caller has to put back.
  */
 export const useSavePreferences = (onError?: () => void) =>
   useMutation({
-    mutationFn: (changes: Partial<Preferences>) =>
-      unwrap(api.PATCH('/me/preferences', { body: { preferences: changes } })),
-    onMutate: (changes, { client }) => beginSave(client, changes),
-    onSuccess: (answer, _changes, endSave) => void endSave(answer),
-    onError(error, _changes, endSave) {
-      if (!endSave?.()) return;
+    mutationKey: PREFERENCE_SAVE,
+    async mutationFn(change: PreferenceChange) {
+      await placeNamed();
+      const began = here();
+      return inLine('preferences', async () => {
+        const kept = typeof change === 'function' ? (await readNow()).preferences : {};
+        stillHere(began);
+        return unwrap(api.PATCH('/me/preferences', { body: { preferences: changedValues(change, kept) } }));
+      });
+    },
+    async onSuccess(answer, _change, _marks, { client }) {
+      // A read that is on its way may bring old values.
+      await client.cancelQueries({ queryKey, exact: true });
+      client.setQueryData(queryKey, answer);
+    },
+    onError(error, _change, _marks, { client }) {
       onError?.();
       toastError(error);
+      // The hub may have taken the change all the same.
+      void client.invalidateQueries({ queryKey, exact: true });
     },
   });

@@ -2,11 +2,12 @@ import { useQuery } from '@tanstack/react-query';
 
 import { preferencesQuery } from '@/core/hub/preferences/queries';
 import type { Preferences, PreferenceSet } from '@/core/hub/preferences/records';
+import { useWithSaves } from '@/core/hub/preferences/saves';
 
 import { DEFAULT_PREFERENCES } from './defaults';
 
 /** All that the person likes. It is the same object until something changes. */
 export const usePreferences = (): Preferences =>
-  useQuery({ ...preferencesQuery, select: overDefaults }).data ?? DEFAULT_PREFERENCES;
+  useWithSaves(useQuery({ ...preferencesQuery, select: overDefaults }).data ?? DEFAULT_PREFERENCES);
 
 const overDefaults = ({ preferences }: PreferenceSet): Preferences => ({ ...DEFAULT_PREFERENCES, ...preferences });

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useEffect } from 'react';
 
 import { preferencesQuery, themesQuery } from '@/core/hub/preferences/queries';
+import { useWithSaves } from '@/core/hub/preferences/saves';
 
 import { cleanDoc } from './clean-doc';
 import { setColourChoice } from './colour-choice';
@@ -20,7 +21,7 @@ export function ColourSync() {
     palette_accent: accent = '',
     theme: id = '',
     transparency = 'system',
-  } = preferences ?? {};
+  } = useWithSaves(preferences ?? {});
   const { data, isError } = useQuery({ ...themesQuery, enabled: id !== '' });
   const themes = data?.themes;
 

@@ -1,14 +1,16 @@
 // The projects that a person keeps at the top, in an order of their own.
 import type { Project } from '@/core/hub/projects/records';
+import { switched } from '@/lib/toggled';
 
-export type PinChange = { pin: boolean } | { move: -1 | 1 };
+/** A pin moves past another one by name: meanwhile the order may have changed elsewhere. */
+export type PinChange = { pin: boolean } | { move: -1 | 1; past: string };
 
 export function nextPins(pins: readonly string[], id: string, change: PinChange): string[] {
+  if ('pin' in change) return switched(pins, id, change.pin);
   const others = pins.filter((pin) => pin !== id);
-  if ('pin' in change) return change.pin ? [...others, id] : others;
-  const from = pins.indexOf(id);
-  const to = from + change.move;
-  return from < 0 || to < 0 || to >= pins.length ? [...pins] : others.toSpliced(to, 0, id);
+  const place = others.indexOf(change.past);
+  if (place < 0 || others.length === pins.length) return [...pins];
+  return others.toSpliced(change.move < 0 ? place : place + 1, 0, id);
 }
 
 export const withPinsFirst = <One extends { id: string }>(projects: readonly One[], pins: readonly string[]): One[] => [

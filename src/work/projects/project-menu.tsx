@@ -1,9 +1,7 @@
-import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 
 import { useConnection } from '@/core/hub/client/connection';
 import { useMyId } from '@/core/hub/people/use-my-id';
-import { preferencesQuery } from '@/core/hub/preferences/queries';
 import { useRemoveProjectMember } from '@/core/hub/projects/changes';
 import type { Project } from '@/core/hub/projects/records';
 import { useSavePreferences } from '@/data/preferences/changes';
@@ -22,7 +20,6 @@ import { phoneProjectMenu } from './project-actions';
 
 /** One menu for all projects of a screen, which draws `menu` over its list. */
 export function useProjectMenu(projects?: Project[]) {
-  const client = useQueryClient();
   const { hub } = useConnection();
   const userId = useMyId();
   const pins = pinsInUse(usePreferences().pinned_projects, projects);
@@ -32,16 +29,8 @@ export function useProjectMenu(projects?: Project[]) {
   const [chosen, setChosen] = useState<Project | null>(null);
   const { value: project, open } = useKept(chosen);
 
-  // Each change saves the whole list of pins. Until the hub has answered, the list has only its defaults, and saving
-  // that would drop every pin.
   const changePins = (id: string, change: PinChange) =>
-    client
-      .ensureQueryData(preferencesQuery)
-      .then(
-        ({ preferences: { pinned_projects = [] } }) =>
-          save({ pinned_projects: nextPins(pinsInUse(pinned_projects, projects), id, change) }),
-        toastError,
-      );
+    save(({ pinned_projects = [] }) => ({ pinned_projects: nextPins(pinned_projects, id, change) }));
 
   async function leave({ id, name }: Project) {
     const message = `Leave ${name}? If it is restricted, someone has to add you again before you can open it.`;
@@ -63,7 +52,7 @@ export function useProjectMenu(projects?: Project[]) {
         open: () => go.project(one.id),
         copyLink: () => copyText(projectLink(hub, one.key), 'Link copied', 'success'),
         pin: (pin) => changePins(one.id, { pin }),
-        move: (move) => changePins(one.id, { move }),
+        move: (move) => changePins(one.id, { move, past: pins[place + move] ?? '' }),
         leave: () => leave(one),
       },
     );
