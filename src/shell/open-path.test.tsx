@@ -39,21 +39,14 @@ test.each([
     '/pull/3',
     ['(tabs)', 'pull/[id]'],
   ],
-  ['a tab is gone back to', ['/session/1', '/pull/3'], ['/calendar'], '/calendar', ['(tabs)']],
   [
-    'a form stays',
+    'they come above what the person has opened',
     ['/session/1', '/issue/new'],
     ['/pull/2', '/pull/3'],
     '/pull/3',
     ['(tabs)', 'session/[id]', 'issue/new', 'pull/[id]'],
   ],
-  [
-    'a tab comes above a form',
-    ['/issue/new'],
-    ['/session/1', '/calendar'],
-    '/calendar',
-    ['(tabs)', 'issue/new', '(tabs)'],
-  ],
+  ['so does a tab', ['/session/1'], ['/pull/2', '/calendar'], '/calendar', ['(tabs)', 'session/[id]', '(tabs)']],
 ])('%s', (_what, before, opened, path, screens) => {
   const { getPathname } = open();
   for (const place of before) act(() => router.push(place as Href));
