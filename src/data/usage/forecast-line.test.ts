@@ -10,6 +10,7 @@ const BEFORE_RESET = 'This reading is from before the last reset; a new one come
 test.each<[Partial<LimitForecast>, string, string]>([
   [{ reached: true, stale: true }, 'full', 'Limit reached.'],
   [{ reached: true, resets_at: inMinutes(90) }, 'full', 'Limit reached. Resets in 1h 30m.'],
+  [{ reached: true, resets_at: 'soon' }, 'full', 'Limit reached.'],
   [{ stale: true, lapsed: true }, 'calm', BEFORE_RESET],
   [{ lapsed: true, basis: 'none' }, 'warn', OLD],
   [{ rate_per_hour: 0 }, 'calm', 'No use lately: it stays at 40% until the reset.'],

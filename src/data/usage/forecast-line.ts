@@ -33,7 +33,8 @@ const BASIS = {
 export function forecastLine(forecast: LimitForecast, percent: number, now = Date.now()): ForecastLine | undefined {
   const { reached, stale, lapsed, hits_at, before_reset_seconds: spare, resets_at, at_reset = percent } = forecast;
   if (reached) {
-    const reset = resets_at ? ` Resets in ${formatDuration(Date.parse(resets_at) - now)}.` : '';
+    const left = Date.parse(resets_at ?? '') - now;
+    const reset = left > 0 ? ` Resets in ${formatDuration(left)}.` : '';
     return { tone: 'full', text: `Limit reached.${reset}`, basis: '' };
   }
   if (stale) {
