@@ -184,10 +184,12 @@ test('a screen that stays open never shows one account to another', async () => 
   expect(new Set(seen)).toEqual(new Set(['p-mara to p-mara']));
 });
 
-test('whoever signs in again is kept once', async () => {
+test('whoever signs in again is kept once, without the older session', async () => {
   await addAccount(client);
+  const older = mockSecrets.get(ACCOUNT_TOKEN_KEY('p-jonas'));
   await signInAs('p-jonas');
   expect(await kept()).toEqual(['p-mara', 'p-ines']);
+  expect([personOf(older), shown()]).toEqual([undefined, 'p-jonas']);
   expect(takingAccount()).toBeNull();
 });
 

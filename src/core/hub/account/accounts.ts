@@ -136,7 +136,7 @@ export const signOutEverywhere = (client: QueryClient) =>
  * To be called each time that the person's record has loaded, with the connection that it came by: whoever calls this
  * from a screen may be a moment late.
  */
-export async function noteShown(me: MeRecord, { token }: HubConnection) {
+export async function noteShown(me: MeRecord, { hub, token }: HubConnection) {
   if (token === null || token !== connection().token) return;
   showAccount(me.person_id);
   setTakingAccount(null);
@@ -145,7 +145,10 @@ export async function noteShown(me: MeRecord, { token }: HubConnection) {
     const signIn = await loadKept();
     if (signIn !== 'unreadable' && signIn?.token === token) await keep({ ...signIn, me });
     const kept = (await readKept()).some(({ personId }) => personId === me.person_id);
-    if (kept) await forgetKept(me.person_id);
+    if (!kept) return;
+    const older = await keptToken(me.person_id);
+    await forgetKept(me.person_id);
+    if (older !== null && older !== token) void endSession(hub, older);
   }).catch(reported('forget an account that is shown'));
 }
 
