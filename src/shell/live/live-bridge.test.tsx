@@ -73,22 +73,24 @@ test('the notification that launched the app opens once, however often somebody 
   expect(mockOpen).toHaveBeenCalledTimes(2);
 });
 
-test('a notification for another account says whose it is, and opens nothing', async () => {
+test('a notification for another account or company says whose it is, and opens nothing', async () => {
   const jonas = { hub: DEFAULT_HUB, personId: 'p-jonas', name: 'Jonas Okafor', email: 'jonas@tidewater.example' };
   await keepAccount({ account: jonas, token: 'secret' });
   mockOpen.mockClear();
   // As when the tap starts the app.
   act(() => startAfresh(client));
   const told: unknown[] = [];
-  for (const person_id of ['p-ines', 'p-jonas', 'p-mara']) {
-    const content = { data: { kind: 'chat', channel_id: person_id, person_id } };
-    mockTap({ notification: { request: { identifier: person_id, content } } });
+  const places = [['p-ines'], ['p-jonas'], ['p-mara', lantern!.id], ['p-mara', tidewater!.id]];
+  for (const [person_id, company_id] of places) {
+    const content = { data: { kind: 'chat', channel_id: person_id, person_id, company_id } };
+    mockTap({ notification: { request: { identifier: `${person_id} ${company_id}`, content } } });
     await live(50);
     told.push(toasts().at(-1)?.text);
   }
-  expect(told.slice(0, 2)).toEqual([
+  expect(told.slice(0, 3)).toEqual([
     'This is for an account that has signed out.',
     'This is for Jonas Okafor. Switch to that account first.',
+    'This is from another of your companies. Switch to that company first.',
   ]);
   expect(mockOpen.mock.calls).toEqual([['/chat/p-mara']]);
   await forgetKept('p-jonas');
@@ -109,7 +111,7 @@ test('a session that changes is told of in front, as the person wants it', async
     await change('idle');
   };
   await finish();
-  const data = { kind: 'session', thread_id: id, person_id: 'p-mara' };
+  const data = { kind: 'session', thread_id: id, person_id: 'p-mara', company_id: tidewater!.id };
   const notice = { channel: 'sessions', title, body: 'Finished its turn.', data };
   expect(mockRaised.mock.calls).toEqual([[notice]]);
 

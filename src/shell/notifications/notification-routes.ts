@@ -15,6 +15,8 @@ export interface PushData {
   threadId?: string;
   /** The person for whom it is, if the notification says so. */
   person_id?: string;
+  /** The company in which it was raised, if the notification says so. */
+  company_id?: string;
 }
 
 const filled = (value: unknown): value is WireRecord => isRecord(value) && Object.keys(value).length > 0;

@@ -21,9 +21,13 @@ export const askToNotify = () =>
     await askPermission();
   });
 
-/** Tapping the notice opens the session, for the person who is shown now. */
+/** Tapping the notice opens the session, for the person and in the company that are shown now. */
 export const notify = (threadId: string, { title, body }: LocalNotice) => {
-  const person = shownPlace()?.person;
-  const data = { kind: 'session', thread_id: threadId, ...(person && { person_id: person }) };
+  const place = shownPlace();
+  const data = {
+    kind: 'session',
+    thread_id: threadId,
+    ...(place && { person_id: place.person, company_id: place.company }),
+  };
   return quietly('raise a notice', () => raiseNotice(CHANNEL.id, { title, body, data }));
 };

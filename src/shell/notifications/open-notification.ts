@@ -10,18 +10,21 @@ import type { PushData } from './notification-routes';
 import { pathFor } from './notification-routes';
 
 /**
- * Opens what was tapped, unless it is for another account: it would open under the wrong name. The tap may have started
- * the app, so the hub is asked who is shown.
+ * Opens what was tapped, unless it is for another account or company than the one that is shown. The tap may have
+ * started the app, so the hub is asked.
  */
 export const openNotification = (client: QueryClient, data: PushData) =>
   quietly('open a notification', async () => {
     const path = pathFor(data);
     if (path === null) return;
-    const { person_id: person } = data;
-    if (person !== undefined && person !== (await client.ensureQueryData(meQuery)).person_id) {
+    const { person_id: person, company_id: company } = data;
+    const me = person === undefined ? undefined : await client.ensureQueryData(meQuery);
+    if (me && person !== me.person_id) {
       const owner = (await keptAccounts()).find(({ personId }) => personId === person);
       const whose = owner && `${owner.name || owner.email}. Switch to that account first.`;
       return showToast(`This is for ${whose ?? 'an account that has signed out.'}`);
     }
+    if (me && company !== undefined && company !== me.workspace.id)
+      return showToast('This is from another of your companies. Switch to that company first.');
     openPath(path);
   });
