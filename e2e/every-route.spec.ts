@@ -31,15 +31,14 @@ async function open(page: Page, address: string) {
   await expect.soft(page.getByTestId('not-shown'), `${address} fails to draw`).toHaveCount(0);
 }
 
-/** What a screen says, down to this place. Ages and amounts go on while a test looks. */
-const words = (page: Page, end = Infinity) =>
-  page.evaluate(
-    (bottom) =>
-      [...document.querySelectorAll('#root [dir="auto"]')]
-        .filter((text) => text.getBoundingClientRect().top < bottom)
-        .map((text) => (text.textContent ?? '').replace(/under a minute|\d+(\.\d+)?( minutes?| [KMGT]?B\b)?/g, '#')),
-    end,
-  );
+/** What a screen says, or as much of it as fits into a window. Ages and amounts go on while a test looks. */
+const words = (page: Page, height?: number) =>
+  page.evaluate((bottom) => {
+    const fits = ({ top }: DOMRect) => bottom === undefined || (top >= 0 && top < bottom);
+    return [...document.querySelectorAll('#root [dir="auto"]')]
+      .filter((text) => fits(text.getBoundingClientRect()))
+      .map((text) => (text.textContent ?? '').replace(/under a minute|\d+(\.\d+)?( minutes?| [KMGT]?B\b)?/g, '#'));
+  }, height);
 
 /** It marks what nobody has read yet, and goes with the first look. */
 const FIRST_LOOK = /^(New|# new messages?)$/i;
@@ -108,7 +107,7 @@ for (const addresses of groups) {
     for (const address of addresses) {
       faults.clear();
       await open(page, address);
-      // Which rows a long list draws below the window is a matter of chance.
+      // Which rows a long list draws outside the window is a matter of chance.
       const whole = await words(page, HEIGHT);
       // A refusal is not tried again, so each screen shows its failure at once.
       faults.on('GET', { status: 429 });

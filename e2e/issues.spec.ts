@@ -7,7 +7,7 @@ import { changeIssue, issueOf, pick } from './work';
 const ISSUE = 'issue-harb-16';
 const ROUTE = `/issue/harbour/${ISSUE}`;
 
-test('a form files one issue, however often it is sent, and no label of another project', async ({
+test('a form files one issue, however often it is sent, into the project whose labels were chosen', async ({
   openAs,
   served,
 }) => {
@@ -17,7 +17,7 @@ test('a form files one issue, however often it is sent, and no label of another 
   // permissions.
   harbour.memberIds = harbour.memberIds.filter((id) => id !== 'tidewater-mara');
   const page = await openAs('p-mara', '/about');
-  const releasePermissions = await holdBack(page, 'GET', /me\/permissions/);
+  const releasePermissions = await holdBack(page, 'GET', /permissions.*harbour/);
   await page.goto('/issue/new');
 
   const title = page.getByTestId('new-issue-title');
@@ -33,7 +33,7 @@ test('a form files one issue, however often it is sent, and no label of another 
   await pick(page, 'field-state', 'in_review');
   await expect(page.getByTestId('field-labels')).toContainText('power');
   releasePermissions();
-  await expect(page.getByTestId('field-project')).toContainText('HARB');
+  await expect(page.getByTestId('field-project')).toHaveAccessibleName(/GAUGE/);
 
   const releaseState = await holdBack(page, 'PATCH', /\/issues\//);
   const create = page.getByTestId('create-issue');
@@ -42,8 +42,8 @@ test('a form files one issue, however often it is sent, and no label of another 
   await expect.poll(filed).toHaveLength(1);
   await expect(create).toBeDisabled();
   releaseState();
-  await expect(page.getByRole('heading', { name: 'HARB-19' })).toBeVisible();
-  expect(filed()).toMatchObject([{ state: 'in_review', label_ids: [] }]);
+  await expect(page.getByRole('heading', { name: /^GAUGE-/ })).toBeVisible();
+  expect(filed()).toMatchObject([{ state: 'in_review', label_ids: ['label-gauge-power'] }]);
 });
 
 test('a form that was closed before its issue was refused comes back with its words', async ({ openAs, served }) => {

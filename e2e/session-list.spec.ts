@@ -211,19 +211,18 @@ test('a session that was left at its end stands there again, whatever came and w
   await expect(strip).toBeVisible();
   await expect.poll(beyond).toBeLessThan(1);
 
-  for (const arriving of [[], ['While you were away.']]) {
-    await page.getByTestId('changes-key').click();
-    await expect(page.getByTestId('session')).toBeHidden();
-    session.change({ moving_to: undefined });
-    await expect(strip).toHaveCount(0);
-    // A browser lays out a covered screen only when somebody asks for its measures.
-    await beyond();
-    session.log(...arriving.map(say));
-    session.change(moving);
-    await expect(strip).toHaveCount(1);
-    await page.goBack();
-    for (const text of arriving) await expect(page.getByText(text)).toBeInViewport();
-    await expect.poll(beyond).toBeLessThan(1);
+  for (const text of ['', 'While you were away.']) {
+    // The strip is gone when the person comes back, and there again the next time.
+    for (const [change, strips] of [[{ moving_to: undefined }, 0] as const, [moving, 1] as const]) {
+      await page.getByTestId('changes-key').click();
+      await expect(page.getByTestId('session')).toBeHidden();
+      session.change(change);
+      if (text) session.log(say(`${text} ${strips}`));
+      await page.goBack();
+      await expect(strip).toHaveCount(strips);
+      if (text) await expect(page.getByText(`${text} ${strips}`)).toBeInViewport();
+      await expect.poll(beyond).toBeLessThan(1);
+    }
   }
 });
 
