@@ -4,7 +4,7 @@ type Listed = { id: string }[];
 
 /**
  * The `structuralSharing` for a list of records. The cache's own compares records by their place. When one comes or
- * goes, all those after it become new objects, and their rows are drawn again.
+ * goes, all those after it become new objects, and their rows re-render.
  */
 export function shareById(oldList: unknown, newList: unknown): unknown {
   if (!oldList) return newList;

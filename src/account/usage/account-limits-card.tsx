@@ -21,7 +21,7 @@ interface AccountLimitsCardProps {
   asking?: boolean;
 }
 
-/** The limits of one login. The head and the extras show no time, so they are not drawn again when `now` moves on. */
+/** The limits of one login. The head and the extras show no time, so they don't re-render when `now` moves on. */
 export function AccountLimitsCard({ account, now, asking }: AccountLimitsCardProps) {
   const { machine_id, provider, limited_until, read_error, limits, forecasts, resets_note } = account;
   return (

@@ -80,7 +80,7 @@ function turned(box: Size, turn: number) {
   } as const;
 }
 
-/** The only part that is drawn again for each picture. */
+/** The only part that re-renders for each picture. */
 function Picture({ pictures }: { pictures: Pictures }) {
   const frame = useStore(pictures.frame);
   if (!frame) return null;

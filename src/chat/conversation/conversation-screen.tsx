@@ -26,7 +26,7 @@ export function ConversationScreen({ id, thread, showMembers }: ConversationScre
   const { data: members } = useQuery(membersQuery);
   const { places, loaded, error, refetch } = useChatPlaces();
 
-  // A channel that the person leaves drops out of the lists before its screen has gone.
+  // A channel that the person leaves drops out of the lists before its screen unmounts.
   const [left, setLeft] = useState<ChannelPlace>();
   const place = places.get(id) ?? left;
 

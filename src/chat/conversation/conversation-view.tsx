@@ -38,7 +38,7 @@ interface ConversationViewProps {
   viewer: MeRecord;
   thread?: string;
   showMembers?: boolean;
-  /** From the confirmed "Leave" until the screen has gone. */
+  /** From the confirmed "Leave" until the screen unmounts. */
   leaving: boolean;
   onLeaving: (leaving: boolean) => void;
 }

@@ -1,4 +1,4 @@
-// A reaction shows at once, in every copy of its message that the cache holds.
+// An optimistic update: a reaction shows at once, in every copy of its message that the cache holds.
 import type { Query } from '@tanstack/react-query';
 import { useQueryClient } from '@tanstack/react-query';
 import { useCallback } from 'react';
@@ -17,7 +17,7 @@ export function useReactTo(channelId: string, viewerId: string) {
   const client = useQueryClient();
   const { mutateAsync } = useReact(channelId);
 
-  // `useCallback` keeps the function's identity: every row gets it, and would be drawn again with a new one.
+  // `useCallback` keeps the function's identity: every row gets it, and would re-render with a new one.
   return useCallback(
     ({ id }: ChatMessage, emoji: string, on: boolean) => {
       const conversation = { queryKey: queryKeys.messages(channelId) };

@@ -31,10 +31,10 @@ export const DRAFT_KEYS = {
 
 export const draftOf = (key: string, drawer = ownDrawer()): Draft => wordsAt<Draft>(key, drawer) ?? EMPTY_DRAFT;
 
-/** Draws again with every letter and every report of an upload: use it in the box, not in the screen. */
+/** Re-renders with every letter and every report of an upload: use it in the box, not in the screen. */
 export const useDraft = (key: string) => useDraftFact(key, (draft) => draft);
 
-/** Draws again only when the fact changes: `useDraftFact(key, ({ text }) => text !== '')`. */
+/** Re-renders only when the fact changes: `useDraftFact(key, ({ text }) => text !== '')`. */
 export const useDraftFact = <Fact>(key: string, factOf: (draft: Draft) => Fact) =>
   useDrawer(({ words }) => factOf((words.get(key) as Draft | undefined) ?? EMPTY_DRAFT));
 

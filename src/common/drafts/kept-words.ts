@@ -107,7 +107,7 @@ function read(owner: string): Words {
   }
 }
 
-/** Writing a file makes the app wait, so it is done in a pause of the typing, and when the app is put away. */
+/** Writing a file makes the app wait, so it is debounced, and done at once when the app is put away. */
 function keepInFile(owner: string, { content }: Drawer) {
   let { words: written } = content.getState();
   let pause: ReturnType<typeof setTimeout>;

@@ -1,5 +1,5 @@
 // The items of a log while its events are read. An item never changes: a change puts a new object in its place. So an
-// unchanged item stays the same object, by which screens know what they need not draw again, and lists given out
+// unchanged item stays the same object, by which screens know what need not re-render, and lists given out
 // earlier stay as they were.
 import type { Helper, LogItem } from './log-item';
 

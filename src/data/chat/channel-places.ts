@@ -19,7 +19,7 @@ export interface ChannelPlace {
 /** By the conversation's id. */
 export type ChannelPlaces = Map<string, ChannelPlace>;
 
-/** The places alone. Whoever uses this is drawn again only when they change, such as the tab bar with its counts. */
+/** The places alone. Whoever uses this re-renders only when they change, such as the tab bar with its counts. */
 export function useChannelPlaces(): ChannelPlaces {
   const projects = useOpenProjects().data ?? NO_PROJECTS;
   return placesOf(projects, useQueries({ queries: listsOf(projects), combine: answers }));

@@ -66,7 +66,7 @@ export function useLastTimes(channels: Channel[], subscribed: boolean) {
   }, [client, channels, subscribed]);
 
   const queries = channels.map(({ id }) => ({ ...latestMessageQuery(id), enabled: false }));
-  // Hundreds of answers may come, so nothing is drawn again until all are there.
+  // Hundreds of answers may come, so nothing re-renders until all are there.
   const times = useQueries({ queries, combine: timesOf, subscribed: subscribed && read });
   useEffect(() => {
     if (read) keepTimes(times);

@@ -31,7 +31,7 @@ const isAnyMine = (machines: Machine[]) => machines.some(({ mine }) => mine);
 /** Whether there is somebody beside the person, who is a member as well. */
 const isAnyOther = (members: unknown[]) => members.length > 1;
 
-/** How far the company has come. Each list is read down to one fact, so that only a new fact redraws who shows it. */
+/** How far the company has come. Each list is read down to one fact, so that only a new fact re-renders who shows it. */
 export function useFirstSteps(): FirstSteps {
   const permissions = useQuery(myPermissionsQuery(COMPANY));
   const facts = {

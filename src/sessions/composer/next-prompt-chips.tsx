@@ -52,7 +52,7 @@ export function NextPromptChips({ threadId, state, busy }: NextPromptChipsProps)
     next,
     state,
     lastMessageSeq: useLog(threadId, lastMessageIn) ?? 0,
-    // Only whether there is a text matters. So nothing is drawn again for the letters after the first.
+    // Only whether there is a text matters. So nothing re-renders for the letters after the first.
     text: useDraftFact(draftKey, ({ text }) => text.slice(0, 1)),
     busy: busy || hasFiles,
     dismissedSeq: useDismissedNextPrompts(threadId),

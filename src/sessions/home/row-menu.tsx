@@ -24,7 +24,7 @@ interface MenuState {
 
 /**
  * One menu for all sessions of a screen, which draws `sheet` over its list. `open` and `run` stay the same functions,
- * as every row has them and would be drawn again for new ones.
+ * as every row has them and would re-render for new ones.
  */
 export function useSessionMenu() {
   const [menu, setMenu] = useState<MenuState>(() => ({ thread: null, page: 'actions', now: new Date() }));

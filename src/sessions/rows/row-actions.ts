@@ -3,7 +3,7 @@ import { createContext, use } from 'react';
 
 import type { MessageRow, RowOf } from './conversation-row';
 
-/** Every row that reads this is drawn again when it changes, so keep the value and its functions the same. */
+/** Every row that reads this re-renders when it changes, so keep the value and its functions the same. */
 export interface RowActions {
   threadId: string;
   /** Empty when unknown. */

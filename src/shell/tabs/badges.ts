@@ -1,5 +1,5 @@
-// How many things wait for the person behind each tab. Each hook gives only a number. What shows it is drawn again when
-// the number changes, not whenever the data is read.
+// How many things wait for the person behind each tab. Each hook gives only a number. What shows it re-renders when the
+// number changes, not whenever the data is read.
 import { useQuery } from '@tanstack/react-query';
 
 import { threadsQuery } from '@/core/hub/threads/queries';

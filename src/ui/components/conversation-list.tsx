@@ -46,7 +46,7 @@ export interface ConversationHandle {
 }
 
 export interface ConversationListProps<Row> {
-  /** Oldest first. A row is drawn again only when its object changes. */
+  /** Oldest first. A row re-renders only when its object changes. */
   rows: readonly Row[];
   /** Must stay the same function for as long as the list lives. Whatever else a row needs, it reads by itself. */
   draw: (row: Row) => ReactElement | null;
@@ -154,7 +154,7 @@ function Rows<Row extends { key: string; kind: string }>({
   const isNew = focused && (listed.rows !== rows || listed.tail !== tail);
   const comeInFront = isNew && listed.rows.length > 0 && rows.length > listed.rows.length && rows[0] !== listed.rows[0];
   const take = () => setListed(listRows(rows, tail, listed));
-  // While drawing and not in an effect: in a flood of rows React would end what goes round too often in one go.
+  // During the render and not in an effect: a flood of rows would end in "Maximum update depth exceeded".
   if (isNew && !comeInFront) take();
 
   // The list holds the reader's place for a third of a second. Measuring older rows may take longer, so the place is
@@ -179,8 +179,8 @@ function Rows<Row extends { key: string; kind: string }>({
     },
   }));
 
-  // One function for all time: the whole list is drawn again for another. It waits for the list to finish, which may ask
-  // again while it takes the rows in: React ends what goes round too often in one go.
+  // One function for all time: another would re-render the whole list. It waits for the list to finish, which may ask
+  // again while it takes the rows in: otherwise React gives up with "Maximum update depth exceeded".
   const older = useRef(onOlder);
   useLayoutEffect(() => void (older.current = onOlder));
   const [askOlder] = useState(() => () => void setTimeout(() => older.current?.()));

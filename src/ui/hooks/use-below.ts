@@ -3,7 +3,7 @@ import type { ScrollViewProps } from 'react-native';
 
 /**
  * For a scroller: what `read` makes of the height that is still left below its lower edge, and the props that tell it.
- * Only a new result draws again.
+ * Only a new result re-renders.
  */
 export function useBelow<Result>(read: (height: number) => Result) {
   const sizes = useRef({ content: 0, shown: 0, above: 0 });

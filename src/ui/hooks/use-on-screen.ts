@@ -21,7 +21,7 @@ const LEFT_FOR_MS = 500;
 
 /**
  * For `subscribed` on a screen that people often leave. It is like `useFocused`, but stays true for a moment longer, so
- * that the screen is not drawn again while the next one opens.
+ * that the screen does not re-render while the next one opens.
  */
 export function useListening(): boolean {
   const navigation = useContext(NavigationContext);

@@ -41,7 +41,7 @@ export type Change<Answer, Call> = Sending<Answer, Call> & {
   wait?: boolean;
   /** Finds the change while it is on its way, for reads that must not take back what it shows: see `callsUnderWay`. */
   key?: MutationKey;
-  /** The cache forgets what was sent and answered as soon as the change is reset or its screen has gone. */
+  /** The cache forgets what was sent and answered as soon as the change is reset or its screen unmounts. */
   secret?: boolean;
 };
 

@@ -85,7 +85,7 @@ async function catchUp(client: QueryClient, id: string, before: ThreadLog, signa
 const isSameEvent = (held: LogEvent, read: LogEvent | undefined) =>
   read?.seq === held.seq && read.kind === held.kind && !(Math.abs(Date.parse(read.at) - Date.parse(held.at)) >= 1000);
 
-/** All that follows an event, asked from the hub page by page. */
+/** All that follows an event, by pagination. */
 export async function readEventsAfter(id: string, seq: number, signal?: AbortSignal): Promise<LogEvent[]> {
   const found: LogEvent[] = [];
   let after = seq;

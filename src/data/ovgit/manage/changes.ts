@@ -11,7 +11,7 @@ import type { Repository } from '@/data/repositories/records';
 
 import { ovgitHomeQuery, ovgitKeys } from '../queries';
 
-/** The star shows at once. When the hub refuses, reading the list again takes it back. */
+/** An optimistic update: when the hub refuses, refetching the list takes the star back. */
 export const useStar = () =>
   useMutation({
     mutationFn: ({ id, on }: { id: string; on: boolean }) =>

@@ -34,7 +34,7 @@ export const useOpenOrvanePull = (thread: string, repo: string) =>
     wait: false,
   });
 
-/** A change of a pull request. Its answer shows at once, while everything around it is read again. */
+/** A change of a pull request. Its answer shows at once, while everything around it is refetched. */
 export const usePullChange = <Call = void>(id: string, sending: Sending<OrvanePull, Call> & { failure?: string }) =>
   useChange({
     ...sending,

@@ -36,7 +36,7 @@ export interface NeedsYouResult {
   settled: boolean;
 }
 
-/** Gives the same set and map for as long as they say the same, so that only what has changed is drawn again. */
+/** Gives the same set and map for as long as they say the same, so that only what has changed re-renders. */
 export function useNeedsYou(threads: Thread[]): NeedsYouResult {
   const subscribed = useListening();
   const { data: accounts = [], dataUpdatedAt: now, isPending } = useQuery({ ...usageLimitsQuery, subscribed });

@@ -47,7 +47,7 @@ function readerOf(client: QueryClient, id: string) {
 }
 
 /**
- * `select` says which part of the conversation is needed. The view is drawn again only when that part changes, as most
+ * `select` says which part of the conversation is needed. The view re-renders only when that part changes, as most
  * events change only the rows.
  */
 export function useConversation<Part>(id: string, select: (conversation: Conversation) => Part) {
