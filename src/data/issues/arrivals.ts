@@ -3,6 +3,7 @@ import type { QueryClient } from '@tanstack/react-query';
 
 import type { Arrival } from '@/core/hub/changes/arrival';
 import { api, unwrap } from '@/core/hub/client/api';
+import { READ_AHEAD } from '@/core/hub/client/hub-client';
 import { myId } from '@/core/hub/people/use-my-id';
 import { queryKeys } from '@/core/hub/query-keys';
 
@@ -20,7 +21,7 @@ export function issueArrival(client: QueryClient, project: string, title?: strin
   const lists = client.getQueriesData<IssueRecord[]>({ queryKey: [...queryKeys.issues(project), 'list'] });
   const known = lists.flatMap(([, list]) => list ?? []);
   async function alike(signal?: AbortSignal) {
-    const { issues } = await fetchIssues(project, { q: title }, signal);
+    const { issues } = await fetchIssues(project, { q: title }, { signal, ...READ_AHEAD });
     return issues.filter((one) => isViewer(client, one.created_by) && (title ?? one.title) === one.title);
   }
   return {

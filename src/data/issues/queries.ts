@@ -18,9 +18,13 @@ export const issueKeys = {
   change: (project: string) => ['issue-change', project],
 };
 
-export function fetchIssues(project: string, { states, priorities, ...rest }: IssueFilter, signal?: AbortSignal) {
+export function fetchIssues(
+  project: string,
+  { states, priorities, ...rest }: IssueFilter,
+  how?: { signal?: AbortSignal },
+) {
   const query = { state: states, priority: priorities, ...rest };
-  return unwrap(api.GET('/projects/{id}/issues', { params: { path: { id: project }, query }, signal }));
+  return unwrap(api.GET('/projects/{id}/issues', { params: { path: { id: project }, query }, ...how }));
 }
 
 export const issuesQuery = (project: string, filter: IssueFilter) =>
