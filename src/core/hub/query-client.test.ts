@@ -2,6 +2,8 @@ import { QueryObserver } from '@tanstack/react-query';
 import type { Fault } from 'local-hub/faults';
 import { testPhone } from 'local-hub/testing/phone';
 
+import { DAY_MS } from '@/lib/durations';
+
 import { meQuery } from './people/queries';
 import { queryKeys } from './query-keys';
 import { threadKeys } from './threads/queries';
@@ -28,6 +30,6 @@ test('what a person wrote outlives what no screen shows', () => {
   jest.useFakeTimers();
   const keys = [threadKeys.queue('t'), queryKeys.unsentIn('c'), queryKeys.projects];
   for (const key of keys) client.setQueryData<unknown>(key, []);
-  jest.advanceTimersByTime(3_600_000);
+  jest.advanceTimersByTime(2 * DAY_MS);
   expect(keys.map((key) => client.getQueryData(key))).toEqual([[], [], undefined]);
 });

@@ -9,10 +9,9 @@ import { followQueues, keepQueues } from '@/core/hub/queue/kept-queues';
 import { readWhileLost } from '@/core/hub/read-while-lost';
 import type { AnyChange } from '@/core/hub/shown-place';
 import { followShownPlace, keptToPlace, leavePlace, noteBegun, noteFailed } from '@/core/hub/shown-place';
+import { DAY_MS } from '@/lib/durations';
 
 const FRESH_FOR_MS = 30_000;
-/** A covered screen does not listen to its data, and should still have it when the person comes back. */
-const KEPT_FOR_MS = 30 * 60_000;
 const MOST_RETRIES = 2;
 
 class HubCache extends QueryClient {
@@ -31,7 +30,8 @@ export function createQueryClient(): QueryClient {
     defaultOptions: {
       queries: {
         staleTime: FRESH_FOR_MS,
-        gcTime: KEPT_FOR_MS,
+        // A covered screen does not listen to its data, and should still have it when the person comes back.
+        gcTime: DAY_MS,
         retry: shouldRetry,
         // A call without a network fails at once and says so, instead of waiting for one.
         networkMode: 'always',

@@ -1,8 +1,18 @@
+import { useSyncExternalStore } from 'react';
+
 import { MINUTE_MS } from '@/lib/durations';
-import { useNow } from '@/ui/hooks/use-now';
-import { useOnScreen } from '@/ui/hooks/use-on-screen';
+import { subscribeAppInFront } from '@/platform/app-in-front';
 
 import { localToday } from './days';
 
-/** Today's date. It moves on while a screen stays open over night. */
-export const useToday = () => localToday(useNow(MINUTE_MS, useOnScreen()));
+/** Today's date. It moves on while a screen stays open over night, and nothing is drawn for it before. */
+export const useToday = () => useSyncExternalStore(followClock, () => localToday(Date.now()));
+
+function followClock(look: () => void) {
+  const timer = setInterval(look, MINUTE_MS);
+  const stop = subscribeAppInFront(look);
+  return () => {
+    clearInterval(timer);
+    stop();
+  };
+}

@@ -6,6 +6,7 @@ import { hashKey, queryOptions, useMutation } from '@tanstack/react-query';
 import { api, unwrap } from '@/core/hub/client/api';
 import type { EventsPage, LogEvent, ThreadLog } from '@/core/session/log-event';
 import { EMPTY_LOG, mergeEvents, prependEvents } from '@/core/session/thread-log';
+import { HOUR_MS } from '@/lib/durations';
 
 import { threadKeys } from './queries';
 import type { EventsRange } from './records';
@@ -41,6 +42,8 @@ export const threadLogQuery = (client: QueryClient, id: string) =>
     },
     // Live events keep it current. A gap between them makes it stale, and then it catches up.
     staleTime: Infinity,
+    // A log may be long. Each screen that shows one listens to it, even while it is covered.
+    gcTime: HOUR_MS / 2,
     meta: { live: true },
     // Comparing a long log piece by piece at every event would cost more than it saves.
     structuralSharing: false,
