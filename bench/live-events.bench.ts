@@ -7,9 +7,9 @@ import { QueryClient, QueryObserver } from '@tanstack/react-query';
 import { parseThreadEvent } from '@/core/hub/threads/live-events';
 import { applyThreadEvent } from '@/core/hub/threads/web-page/live-events';
 import { threadLogQuery } from '@/core/hub/threads/log';
-import type { ThreadLog } from '@/core/session/log-event';
-import { KIND } from '@/core/session/log-event';
-import { EMPTY_LOG, mergeEvents } from '@/core/session/thread-log';
+import type { ThreadLog } from '@/core/session/log/log-event';
+import { KIND } from '@/core/session/log/log-event';
+import { EMPTY_LOG, mergeEvents } from '@/core/session/log/thread-log';
 
 import { measure } from './measure';
 

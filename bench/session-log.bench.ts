@@ -1,8 +1,8 @@
 // A session's log while its agent works: what each new event costs, beside building the whole list again.
-import { KIND } from '@/core/session/log-event';
-import type { LiveEvent, LogEvent } from '@/core/session/log-event';
-import { logItems, LogItemBuilder } from '@/core/session/log-item-builder';
-import { applyLiveEvent, EMPTY_LOG, mergeEvents } from '@/core/session/thread-log';
+import { KIND } from '@/core/session/log/log-event';
+import type { LiveEvent, LogEvent } from '@/core/session/log/log-event';
+import { logItems, LogItemBuilder } from '@/core/session/log/log-item-builder';
+import { applyLiveEvent, EMPTY_LOG, mergeEvents } from '@/core/session/log/thread-log';
 import { RowCache } from '@/sessions/rows/row-cache';
 
 import { measure } from './measure';

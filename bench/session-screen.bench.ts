@@ -2,7 +2,7 @@
 // and opened again beside one of 200 events.
 import type { Browser, CDPSession, Page } from '@playwright/test';
 
-import { KIND } from '@/core/session/log-event';
+import { KIND } from '@/core/session/log/log-event';
 
 import { keepWriting } from '../e2e/busy-agent';
 import { traceFrames } from '../e2e/frames';

@@ -1,4 +1,4 @@
-import { KIND } from '@/core/session/log-event';
+import { KIND } from '@/core/session/log/log-event';
 
 import { log, pass } from '../local-hub/session-log';
 import { say } from '../local-hub/turns';

@@ -1,7 +1,7 @@
 // The conversation of a session while its agent writes: the reader keeps their place, and little is drawn.
 import type { Locator, Page } from '@playwright/test';
 
-import { KIND } from '@/core/session/log-event';
+import { KIND } from '@/core/session/log/log-event';
 
 import { say } from '../local-hub/turns';
 import { holdCall } from './hold';

@@ -1,7 +1,7 @@
 // The session screen as its tests handle it, and its session as the hub has it.
 import type { Page } from '@playwright/test';
 
-import { KIND } from '@/core/session/log-event';
+import { KIND } from '@/core/session/log/log-event';
 import type { Thread } from '@/core/session/thread';
 
 import { change, log, pass } from '../local-hub/session-log';

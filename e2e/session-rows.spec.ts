@@ -5,7 +5,7 @@ import { tellOutcome } from '../local-hub/agent/scenes';
 import { ASIDES } from '../local-hub/sample/session-asides';
 import { log } from '../local-hub/session-log';
 import { call, say } from '../local-hub/turns';
-import { KIND } from '@/core/session/log-event';
+import { KIND } from '@/core/session/log/log-event';
 import { holdCall } from './hold';
 import { placeOf, threadOf } from './phone';
 import { send } from './session-page';

@@ -1,7 +1,7 @@
 // Talking with an agent: writing, steering, queueing, answering, and going back on it.
 import type { Page, Response } from '@playwright/test';
 
-import { KIND } from '@/core/session/log-event';
+import { KIND } from '@/core/session/log/log-event';
 
 import { ask, endTurn, permission } from '../local-hub/turns';
 import { attachFile } from './attach';

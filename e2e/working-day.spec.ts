@@ -1,7 +1,7 @@
 // One working day through the whole app, by taps alone, with a hub that restarts and a network that goes away.
 import type { Page } from '@playwright/test';
 
-import { KIND } from '@/core/session/log-event';
+import { KIND } from '@/core/session/log/log-event';
 
 import { copyOf } from '../local-hub/areas/working-copies';
 import { userId } from '../local-hub/sample/people';

@@ -14,7 +14,7 @@
 //   "restart"              its computer restarts in the middle of the turn
 //   "hit the limit"        the plan's limit stops it
 //   "fail"                 it stops with an error
-import { KIND } from '@/core/session/log-event';
+import { KIND } from '@/core/session/log/log-event';
 import type { Thread } from '@/core/session/thread';
 import { textOf } from '@/lib/wire-data';
 

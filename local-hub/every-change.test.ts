@@ -25,7 +25,7 @@ import { threadLogQuery } from '@/core/hub/threads/log';
 import { threadDiffQuery, threadQuery, threadsQuery } from '@/core/hub/threads/queries';
 import * as usage from '@/core/hub/usage/changes';
 import { limitWaitQuery, usageLimitsQuery } from '@/core/hub/usage/queries';
-import { KIND } from '@/core/session/log-event';
+import { KIND } from '@/core/session/log/log-event';
 import { issueWakesQuery } from '@/data/agent-wakes/queries';
 import { useUpgradeWake } from '@/data/agent-wakes/upgrade-wake';
 import * as agents from '@/data/agents/changes';

@@ -1,4 +1,4 @@
-import type { LogEvent } from '@/core/session/log-event';
+import type { LogEvent } from '@/core/session/log/log-event';
 
 /** The logs, by session. Each is written when somebody first reads it, as a test may start hundreds of hubs. */
 export class LogShelf {

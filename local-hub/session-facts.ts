@@ -1,11 +1,11 @@
 // What the hub works out about a session from its log.
 import type { NextPrompts, ThreadCapabilities } from '@/core/hub/threads/records';
 import type { ContextUsage } from '@/core/session/context-usage';
-import type { LogEvent } from '@/core/session/log-event';
-import { KIND } from '@/core/session/log-event';
+import type { LogEvent } from '@/core/session/log/log-event';
+import { KIND } from '@/core/session/log/log-event';
 import type { PlanLimit } from '@/core/session/plan-limits';
 import type { Thread } from '@/core/session/thread';
-import { relativeTo, TOOL } from '@/core/session/tool-summary';
+import { relativeTo, TOOL } from '@/core/session/tools/tool-summary';
 import { listOf, recordOf, textOf } from '@/lib/wire-data';
 
 import type { Beat } from './turns';

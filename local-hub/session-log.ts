@@ -1,7 +1,7 @@
 // The log of an agent session as the hub keeps it: numbered without holes, and told to everyone who looks.
 import type { ThreadEventMessage } from '@/core/hub/threads/web-page/live-events';
-import type { LogEvent } from '@/core/session/log-event';
-import { KIND } from '@/core/session/log-event';
+import type { LogEvent } from '@/core/session/log/log-event';
+import { KIND } from '@/core/session/log/log-event';
 import type { Thread } from '@/core/session/thread';
 
 import type { Company } from './company';

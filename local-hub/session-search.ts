@@ -1,5 +1,5 @@
 import type { SessionHit } from '@/core/hub/threads/records';
-import { KIND } from '@/core/session/log-event';
+import { KIND } from '@/core/session/log/log-event';
 import { textOf } from '@/lib/wire-data';
 
 import type { Company } from './company';

@@ -1,9 +1,9 @@
 // A session's log as others may read it: what was said, and which tools ran. No inputs, outputs, thoughts or files.
-import type { LogEvent } from '@/core/session/log-event';
-import { KIND, parentOf } from '@/core/session/log-event';
-import { shownIn } from '@/core/session/rewinds';
+import type { LogEvent } from '@/core/session/log/log-event';
+import { KIND, parentOf } from '@/core/session/log/log-event';
+import { shownIn } from '@/core/session/log/rewinds';
 import type { Thread } from '@/core/session/thread';
-import { summarizeTool, TOOL } from '@/core/session/tool-summary';
+import { summarizeTool, TOOL } from '@/core/session/tools/tool-summary';
 import { listOf, recordOf, textOf } from '@/lib/wire-data';
 
 import type { Beat } from './turns';

@@ -1,7 +1,7 @@
 // The turns of an agent as the events of a session's log. The sample logs are written with them, and the scripted agent
 // plays them live.
-import type { LogEvent } from '@/core/session/log-event';
-import { KIND } from '@/core/session/log-event';
+import type { LogEvent } from '@/core/session/log/log-event';
+import { KIND } from '@/core/session/log/log-event';
 import type { WireRecord } from '@/lib/wire-data';
 
 import type { Work } from './sample/work';

@@ -1,6 +1,6 @@
 // What the scripted agent can do beyond its own log, and what can befall it.
 import type { LimitsCard } from '@/core/hub/usage/records';
-import { KIND, RESTART_REASON } from '@/core/session/log-event';
+import { KIND, RESTART_REASON } from '@/core/session/log/log-event';
 import type { Thread } from '@/core/session/thread';
 import type { WireRecord } from '@/lib/wire-data';
 import { textOf } from '@/lib/wire-data';

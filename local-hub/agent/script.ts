@@ -1,7 +1,7 @@
 // What the scripted agent does about a message. The head of `../agent.ts` lists the words.
-import { KIND } from '@/core/session/log-event';
+import { KIND } from '@/core/session/log/log-event';
 import type { Thread } from '@/core/session/thread';
-import { TOOL } from '@/core/session/tool-summary';
+import { TOOL } from '@/core/session/tools/tool-summary';
 
 import type { Work } from '../sample/work';
 import type { Beat } from '../turns';

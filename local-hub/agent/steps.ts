@@ -1,5 +1,5 @@
 // The agent's work is written as generators: they give how long to wait before it goes on, and the `Agent` does the waiting.
-import { KIND } from '@/core/session/log-event';
+import { KIND } from '@/core/session/log/log-event';
 import type { Thread } from '@/core/session/thread';
 
 import type { Place } from '../session-log';

@@ -1,4 +1,4 @@
-import { KIND } from '@/core/session/log-event';
+import { KIND } from '@/core/session/log/log-event';
 import { isBusy } from '@/core/session/session-state';
 import type { ChiefChatRecord, ChiefLane } from '@/data/chief/records';
 

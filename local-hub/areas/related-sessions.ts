@@ -1,5 +1,5 @@
 // The sessions that came of a session, and the one that it came of.
-import { KIND } from '@/core/session/log-event';
+import { KIND } from '@/core/session/log/log-event';
 import type { RelatedSession } from '@/data/sessions/agents/records';
 import { numberOf, recordOf, textOf } from '@/lib/wire-data';
 

@@ -1,6 +1,6 @@
 // Taking a session back to before a message, and undoing that. The log loses nothing: an event says what is hidden.
-import { KIND } from '@/core/session/log-event';
-import { shownIn } from '@/core/session/rewinds';
+import { KIND } from '@/core/session/log/log-event';
+import { shownIn } from '@/core/session/log/rewinds';
 import { isBusy } from '@/core/session/session-state';
 import type { Thread } from '@/core/session/thread';
 import { textOf } from '@/lib/wire-data';

@@ -1,6 +1,6 @@
 // What branches off a session without disturbing it: a fork, and questions on the side.
-import { guestSession } from '@/core/session/device-move';
-import { KIND } from '@/core/session/log-event';
+import { guestSession } from '@/core/session/asks/device-move';
+import { KIND } from '@/core/session/log/log-event';
 import type { Thread } from '@/core/session/thread';
 import { GUEST_NO_SIDE } from '@/core/session/web-page/device-move';
 import { lastMessage } from '@/core/session/web-page/log-facts';

@@ -1,5 +1,5 @@
 // What the cards in a session's log need: the answers to an agent that asks for secrets, and the pages that it shows.
-import { KIND } from '@/core/session/log-event';
+import { KIND } from '@/core/session/log/log-event';
 import type { Thread } from '@/core/session/thread';
 
 import type { MemberCalls, MemberVisit } from '../calls';

@@ -1,6 +1,6 @@
 // Which files the agent of a session touched, as its log tells, and what ties them together.
-import type { LogEvent } from '@/core/session/log-event';
-import { KIND } from '@/core/session/log-event';
+import type { LogEvent } from '@/core/session/log/log-event';
+import { KIND } from '@/core/session/log/log-event';
 import type { Thread, ThreadRepo } from '@/core/session/thread';
 import type { ImportEdge, TouchedFile } from '@/data/sessions/records';
 import { textOf } from '@/lib/wire-data';

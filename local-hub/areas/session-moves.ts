@@ -1,7 +1,7 @@
 // A session goes on on another computer.
-import type { DeviceMovePlan } from '@/core/session/device-move';
-import { canMoveToDevice } from '@/core/session/device-move';
-import { KIND } from '@/core/session/log-event';
+import type { DeviceMovePlan } from '@/core/session/asks/device-move';
+import { canMoveToDevice } from '@/core/session/asks/device-move';
+import { KIND } from '@/core/session/log/log-event';
 import { isBusy } from '@/core/session/session-state';
 import type { Thread } from '@/core/session/thread';
 import { textOf } from '@/lib/wire-data';

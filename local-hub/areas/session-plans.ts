@@ -1,7 +1,7 @@
 // What the agent of a session has set itself to do, and what it keeps running beside its turn.
-import type { LogEvent } from '@/core/session/log-event';
-import { KIND, parentOf } from '@/core/session/log-event';
-import { TODO_TOOL } from '@/core/session/todo-tracker';
+import type { LogEvent } from '@/core/session/log/log-event';
+import { KIND, parentOf } from '@/core/session/log/log-event';
+import { TODO_TOOL } from '@/core/session/log/todo-tracker';
 import type { PlanList, PlanStep, ThreadPlan } from '@/data/sessions/records';
 import { listOf, recordOf, textOf } from '@/lib/wire-data';
 

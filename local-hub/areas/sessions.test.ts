@@ -1,5 +1,5 @@
 import { api, unwrap } from '@/core/hub/client/api';
-import { openQuestions, logItems } from '@/core/session/log-item-builder';
+import { openQuestions, logItems } from '@/core/session/log/log-item-builder';
 import { readyForNext } from '@/core/session/send-queue';
 
 import { createHub } from '../create-hub';

@@ -1,10 +1,10 @@
 // Agent sessions: their lists and logs, and what people do with them.
 import type { ThreadChange, ThreadMessageBody } from '@/core/hub/threads/records';
-import type { LogEvent } from '@/core/session/log-event';
-import { KIND } from '@/core/session/log-event';
+import type { LogEvent } from '@/core/session/log/log-event';
+import { KIND } from '@/core/session/log/log-event';
 import { isBusy } from '@/core/session/session-state';
 import type { Thread } from '@/core/session/thread';
-import { TOOL } from '@/core/session/tool-summary';
+import { TOOL } from '@/core/session/tools/tool-summary';
 
 import { confirmSteer, titleOf } from '../agent';
 import type { MemberCalls, MemberVisit } from '../calls';

@@ -1,6 +1,6 @@
 import type { LimitWaitRecord, UsageBucket, UsageReport, UsageRow, UsageTotals } from '@/core/hub/usage/records';
-import type { LogEvent } from '@/core/session/log-event';
-import { KIND } from '@/core/session/log-event';
+import type { LogEvent } from '@/core/session/log/log-event';
+import { KIND } from '@/core/session/log/log-event';
 
 import type { MemberCalls, MemberVisit } from '../calls';
 import { find, HubError, requireTexts } from '../hub-error';

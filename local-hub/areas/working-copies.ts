@@ -2,10 +2,10 @@
 import { createHash } from 'node:crypto';
 
 import type { ThreadDiff } from '@/core/hub/threads/records';
-import type { LogEvent } from '@/core/session/log-event';
-import { KIND } from '@/core/session/log-event';
+import type { LogEvent } from '@/core/session/log/log-event';
+import { KIND } from '@/core/session/log/log-event';
 import type { Thread, ThreadRepo } from '@/core/session/thread';
-import { relativeTo } from '@/core/session/tool-summary';
+import { relativeTo } from '@/core/session/tools/tool-summary';
 import type { ThreadCommit } from '@/data/sessions/working-copy';
 import { recordOf, textOf } from '@/lib/wire-data';
 

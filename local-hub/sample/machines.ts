@@ -1,5 +1,5 @@
 // The computers that run the sessions: people's own, shared ones and the company's servers.
-import type { Machine, MachineAgent, ModelOption } from '@/core/session/machine';
+import type { Machine, MachineAgent, ModelOption } from '@/core/hub/machine';
 
 import type { CompanySeed } from '../seed';
 import { LANTERN, TIDEWATER } from './people';

@@ -1,6 +1,6 @@
 // What happens in sessions beside their ordinary turns. A long log holds all of it, so every row of a session's screen can
 // be seen there.
-import { KIND, RESTART_REASON } from '@/core/session/log-event';
+import { KIND, RESTART_REASON } from '@/core/session/log/log-event';
 
 import type { Beat } from '../turns';
 import { ask, endTurn, say, think } from '../turns';

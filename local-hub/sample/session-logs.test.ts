@@ -1,4 +1,4 @@
-import { logItems } from '@/core/session/log-item-builder';
+import { logItems } from '@/core/session/log/log-item-builder';
 
 import { createHub } from '../create-hub';
 

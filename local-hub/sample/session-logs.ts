@@ -1,6 +1,6 @@
 // The logs of the sample sessions: finished turns about the work of their field, and an end that fits their state.
-import type { LogEvent } from '@/core/session/log-event';
-import { KIND } from '@/core/session/log-event';
+import type { LogEvent } from '@/core/session/log/log-event';
+import { KIND } from '@/core/session/log/log-event';
 import type { Thread } from '@/core/session/thread';
 import type { WireRecord } from '@/lib/wire-data';
 

@@ -1,4 +1,4 @@
-import type { Machine } from '@/core/session/machine';
+import type { Machine } from '@/core/hub/machine';
 
 import { phoneDetails, runnersOf, splitVersion } from './versions';
 import { aboutDetails } from './web-page/versions';

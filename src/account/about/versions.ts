@@ -1,5 +1,5 @@
 // Which versions are in play, as the about screen shows them and as a bug report needs them.
-import type { Machine } from '@/core/session/machine';
+import type { Machine } from '@/core/hub/machine';
 
 /** A version may have its build behind a "+". */
 export function splitVersion(text: string) {

@@ -3,7 +3,7 @@ import { useQuery } from '@tanstack/react-query';
 import { DeviceChoiceRows } from '@/account/setting-rows/device-choice-rows';
 import { ToggleRow } from '@/account/setting-rows/toggle-row';
 import { machinesQuery } from '@/core/hub/threads/queries';
-import type { Machine } from '@/core/session/machine';
+import type { Machine } from '@/core/hub/machine';
 import { useSavePreferences } from '@/data/preferences/changes';
 import { usePreferences } from '@/data/preferences/queries';
 import { switched } from '@/lib/toggled';

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { DeviceLinksSection } from '@/agents/sharing/device-links-section';
 import { machinesQuery } from '@/core/hub/threads/queries';
-import type { Machine } from '@/core/session/machine';
+import type { Machine } from '@/core/hub/machine';
 import { agentsLine, devicesShown, deviceStatus, sortDevices } from '@/data/devices/device-facts';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Icon } from '@/ui/components/icon';

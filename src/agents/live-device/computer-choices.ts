@@ -1,5 +1,5 @@
 // The computers whose devices can be watched from a session.
-import type { Machine } from '@/core/session/machine';
+import type { Machine } from '@/core/hub/machine';
 import { devicesShown } from '@/data/devices/device-facts';
 import type { DeviceComputer } from '@/data/devices/records';
 import { counted } from '@/lib/counted';

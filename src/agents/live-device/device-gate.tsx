@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import type { Machine } from '@/core/session/machine';
+import type { Machine } from '@/core/hub/machine';
 import { devicesShown } from '@/data/devices/device-facts';
 import { EmptyState } from '@/ui/components/empty-state';
 import { useDebounced } from '@/ui/hooks/use-debounced';

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { machinesQuery, threadsQuery } from '@/core/hub/threads/queries';
-import type { Machine } from '@/core/session/machine';
+import type { Machine } from '@/core/hub/machine';
 import { sessionForMachine } from '@/data/devices/device-facts';
 import { go } from '@/shell/go';
 import { EmptyState } from '@/ui/components/empty-state';

@@ -1,6 +1,6 @@
 // What can be done with a screenshot of a device. It arrives as a PNG in Base64.
 import { DRAFT_KEYS, draftOf, setDraft } from '@/common/drafts/drafts';
-import { uploadFile } from '@/common/drafts/upload-file';
+import { uploadFile } from '@/common/attachments/upload-file';
 import type { LocalFile } from '@/ui/files/local-files';
 import { previewOrShare, writtenFile } from '@/ui/files/local-files';
 

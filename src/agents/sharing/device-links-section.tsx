@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import type { Machine } from '@/core/session/machine';
+import type { Machine } from '@/core/hub/machine';
 import { useRevokeDeviceLink } from '@/data/devices/changes';
 import { deviceLinksQuery } from '@/data/devices/queries';
 import { ActionMenu } from '@/ui/components/action-menu';

@@ -1,9 +1,9 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { attachFrom, detach, retryUpload } from '@/common/drafts/attach';
-import { AttachSources } from '@/common/drafts/attach-sources';
-import { AttachmentStrip } from '@/common/drafts/attachment-strip';
+import { attachFrom, detach, retryUpload } from '@/common/attachments/attach';
+import { AttachSources } from '@/common/attachments/attach-sources';
+import { AttachmentStrip } from '@/common/attachments/attachment-strip';
 import type { Draft } from '@/common/drafts/draft';
 import { DRAFT_KEYS, draftOf, setDraft, useDraft } from '@/common/drafts/drafts';
 import { sendAhead } from '@/common/drafts/send-draft';

@@ -5,7 +5,7 @@ import { queryKeys } from '@/core/hub/query-keys';
 
 import type { DraftFile } from './draft';
 import { clearDraft, draftOf, fillDraft, seedDraft, setDraft } from './drafts';
-import { pickedAttachments } from './picked-attachments';
+import { pickedAttachments } from '@/common/attachments/picked-attachments';
 import { sendAhead, sendDraft, TEXT_ONLY } from './send-draft';
 
 const KEY = 'session:1';

@@ -4,7 +4,7 @@ import { withoutUnseen } from '@/ui/components/verbatim-text';
 
 import type { Draft, DraftFile } from './draft';
 import { EMPTY_DRAFT, isDraft, isEmptyDraft, joinDrafts } from './draft';
-import { keepWords, ownDrawer, useDrawer, withOwnWords, wordsAt } from './kept-words';
+import { keepWords, ownDrawer, useDrawer, withOwnWords, wordsAt } from './draft-store';
 
 export interface DraftFileState {
   /** The ids of what a send carries. */

@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { whenArrived } from '@/core/hub/changes/doubts';
 import { showToast } from '@/ui/components/toasts';
 
-import { keepWords, ownDrawer, useDrawer, wordsAt } from './kept-words';
+import { keepWords, ownDrawer, useDrawer, wordsAt } from './draft-store';
 
 /** What is kept from one opening of a form to the next. */
 interface Kept<Form> {

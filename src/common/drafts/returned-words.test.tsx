@@ -6,7 +6,7 @@ import { QueueDrain } from '@/core/hub/queue/queue-drain';
 import { queueOf, threadQueue } from '@/core/hub/queue/thread-queue';
 import { messagesTo } from '@/core/hub/threads/arrivals';
 import { threadKeys } from '@/core/hub/threads/queries';
-import { KIND } from '@/core/session/log-event';
+import { KIND } from '@/core/session/log/log-event';
 import { writeJsonDocument } from '@/lib/json-document';
 import { toasts } from '@/ui/components/toasts';
 

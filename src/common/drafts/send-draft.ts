@@ -8,8 +8,8 @@ import { showToast } from '@/ui/components/toasts';
 import type { Draft } from './draft';
 import { EMPTY_DRAFT, joinDrafts } from './draft';
 import { draftFiles, draftOf, keepDraft, setDraft } from './drafts';
-import type { Drawer } from './kept-words';
-import { ownDrawer, useDrawer } from './kept-words';
+import type { Drawer } from './draft-store';
+import { ownDrawer, useDrawer } from './draft-store';
 
 export interface DraftMessage {
   /** The text without space around it. */

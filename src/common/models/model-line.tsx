@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import type { ModelOption } from '@/core/session/machine';
+import type { ModelOption } from '@/core/hub/machine';
 import { favouriteKey } from '@/data/models/favourites';
 import { DEFAULT_LABEL } from '@/data/models/model-choice';
 import type { ModelSection } from '@/data/models/model-sections';

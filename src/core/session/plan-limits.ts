@@ -2,7 +2,7 @@
 import { capitalised } from '@/lib/capitalised';
 import { clamp } from '@/lib/clamp';
 
-import type { LimitNote } from './log-facts';
+import type { LimitNote } from './log/log-facts';
 
 /** One window of use that the account's plan limits, as the hub sends it. */
 export interface PlanLimit {

@@ -1,4 +1,4 @@
-import type { LogEvent } from './log-event';
+import type { LogEvent } from './log/log-event';
 import type { QueuedMessage } from './send-queue';
 import {
   countTwin,
@@ -12,7 +12,7 @@ import {
   withoutArrived,
 } from './send-queue';
 import { pendingSends } from './web-page/send-queue';
-import { event } from './test-event';
+import { event } from './log/test-event';
 import type { ThreadState } from './thread';
 
 const item = (id: string, fields: Partial<QueuedMessage> = {}): QueuedMessage => ({ id, text: id, ...fields });

@@ -2,11 +2,11 @@
 // They wait on the phone, oldest first.
 import { listOf, recordOf, textOf } from '@/lib/wire-data';
 
-import type { LogEvent } from './log-event';
-import { KIND, steerId } from './log-event';
-import type { PagePick } from './page-picks';
-import type { Quote } from './quotes';
-import { shownIn } from './rewinds';
+import type { LogEvent } from './log/log-event';
+import { KIND, steerId } from './log/log-event';
+import type { PagePick } from './pending/page-picks';
+import type { Quote } from './pending/quotes';
+import { shownIn } from './log/rewinds';
 import { isBusy } from './session-state';
 import type { ThreadState } from './thread';
 

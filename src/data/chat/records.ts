@@ -1,7 +1,7 @@
 // Conversations with their messages, and the inbox. Times are ISO texts.
 import type { ByAgent } from '@/core/hub/people/records';
 import type { Attachment } from '@/core/session/attachment';
-import type { LogEvent } from '@/core/session/log-event';
+import type { LogEvent } from '@/core/session/log/log-event';
 import type { IssueRecord } from '@/data/issues/records';
 
 export interface Channel {

@@ -8,7 +8,7 @@ import { pathOf } from '@/core/hub/client/path-of';
 import { myId } from '@/core/hub/people/use-my-id';
 import { messageArrival } from '@/core/hub/threads/arrivals';
 import { readEventsAfter } from '@/core/hub/threads/log';
-import { KIND } from '@/core/session/log-event';
+import { KIND } from '@/core/session/log/log-event';
 
 import { projectChiefChatQuery } from './queries';
 import type { ChiefMessage } from './records';

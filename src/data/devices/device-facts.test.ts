@@ -1,4 +1,4 @@
-import type { Machine } from '@/core/session/machine';
+import type { Machine } from '@/core/hub/machine';
 import type { Thread } from '@/core/session/thread';
 
 import { agentsLine, devicesShown, deviceStatus, sessionForMachine, sortDevices } from './device-facts';

@@ -1,6 +1,6 @@
 // What lists of computers say about each of them.
 import { agoPhrase } from '@/core/hub/time-words';
-import type { Machine, MachineAgent } from '@/core/session/machine';
+import type { Machine, MachineAgent } from '@/core/hub/machine';
 import type { Thread } from '@/core/session/thread';
 import { agentName } from '@/data/models/providers';
 import { byLocale } from '@/lib/by-locale';

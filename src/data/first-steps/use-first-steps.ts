@@ -3,7 +3,7 @@ import { useQuery } from '@tanstack/react-query';
 import { membersQuery } from '@/core/hub/people/queries';
 import { projectsQuery } from '@/core/hub/projects/queries';
 import { archivedThreadsQuery, machinesQuery, threadsQuery } from '@/core/hub/threads/queries';
-import type { Machine } from '@/core/session/machine';
+import type { Machine } from '@/core/hub/machine';
 import { COMPANY, myPermissionsQuery } from '@/data/access/queries';
 import { repositoriesQuery } from '@/data/repositories/queries';
 

@@ -1,4 +1,4 @@
-import type { ModelOption } from '@/core/session/machine';
+import type { ModelOption } from '@/core/hub/machine';
 
 import { modelLabel, reportedModels, STATIC_MODELS } from './catalogue';
 import { modelOptions, withRunning } from './web-page/catalogue';

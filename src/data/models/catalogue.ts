@@ -1,5 +1,5 @@
 // The models that each agent offers: those that its machine reports, and a built-in list for when it reports none.
-import type { ModelOption } from '@/core/session/machine';
+import type { ModelOption } from '@/core/hub/machine';
 
 import { modelName } from './model-name';
 

@@ -1,4 +1,4 @@
-import type { ModelOption } from '@/core/session/machine';
+import type { ModelOption } from '@/core/hub/machine';
 
 import { chosenModelLabel, defaultEffortOf, effortsOf, isChosen, pickerLabel } from './model-choice';
 import { effortLevels } from './web-page/model-choice';

@@ -1,6 +1,6 @@
 // Which model and effort a choice stands for, and the words for it. An empty value stands for the agent's own default.
 import type { AgentChoice } from '@/core/hub/threads/records';
-import type { ModelOption } from '@/core/session/machine';
+import type { ModelOption } from '@/core/hub/machine';
 import { dotted } from '@/lib/dotted';
 
 import { modelName } from './model-name';

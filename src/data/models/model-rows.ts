@@ -1,5 +1,5 @@
 // What the model picker lists: the models of one place, the starred ones, or those that match a search.
-import type { ModelOption } from '@/core/session/machine';
+import type { ModelOption } from '@/core/hub/machine';
 import { fuzzyScore } from '@/lib/fuzzy-score';
 
 import { favouriteKey } from './favourites';

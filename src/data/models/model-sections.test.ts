@@ -1,4 +1,4 @@
-import type { Machine, MachineAccount, MachineAgent } from '@/core/session/machine';
+import type { Machine, MachineAccount, MachineAgent } from '@/core/hub/machine';
 
 import { deviceSections, railSections } from './model-sections';
 import { formSections, offSections, sectionBadge } from './web-page/model-sections';

@@ -1,5 +1,5 @@
 // What the pickers offer: the agent logins of a machine, each with its models.
-import type { Machine, MachineAgent, ModelOption } from '@/core/session/machine';
+import type { Machine, MachineAgent, ModelOption } from '@/core/hub/machine';
 
 import { builtInModels, reportedModels } from './catalogue';
 import { PROVIDER_LABELS, providerLabel } from './providers';

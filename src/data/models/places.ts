@@ -1,5 +1,5 @@
 // A place is one agent login of a device, as the model picker shows it.
-import type { ModelOption } from '@/core/session/machine';
+import type { ModelOption } from '@/core/hub/machine';
 import { initialsOf } from '@/lib/initials';
 
 import { chosenModelLabel, effortsOf, pickerLabel } from './model-choice';

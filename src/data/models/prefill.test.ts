@@ -1,4 +1,4 @@
-import type { Machine } from '@/core/session/machine';
+import type { Machine } from '@/core/hub/machine';
 
 import { commitSuggestion, defaultMachine, issueBranch, issuePrompt } from './prefill';
 

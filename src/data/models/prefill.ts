@@ -1,5 +1,5 @@
 // What the forms for new sessions and commits are filled with at first.
-import type { Machine } from '@/core/session/machine';
+import type { Machine } from '@/core/hub/machine';
 import type { Thread } from '@/core/session/thread';
 import type { IssueRecord } from '@/data/issues/records';
 

@@ -1,6 +1,6 @@
 // The agent, model and effort that the person last started a session with, for each machine.
-import type { Machine } from '@/core/session/machine';
-import { scopedKey } from '@/core/session/shown-account';
+import type { Machine } from '@/core/hub/machine';
+import { scopedKey } from '@/platform/shown-account';
 import type { ChoiceStore } from '@/lib/choice-file';
 import type { WireRecord } from '@/lib/wire-data';
 import { isRecord } from '@/lib/wire-data';

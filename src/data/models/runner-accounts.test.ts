@@ -1,4 +1,4 @@
-import type { Machine, MachineAccount } from '@/core/session/machine';
+import type { Machine, MachineAccount } from '@/core/hub/machine';
 
 import { accountBadge, accountState, runningAccount } from './runner-accounts';
 

@@ -1,6 +1,6 @@
 // The agent logins of a machine, and which of them a session runs on. Only Claude can have several to choose from; the
 // other agents always run on their default login.
-import type { Machine, MachineAccount } from '@/core/session/machine';
+import type { Machine, MachineAccount } from '@/core/hub/machine';
 import { capitalised } from '@/lib/capitalised';
 import { initialsOf } from '@/lib/initials';
 

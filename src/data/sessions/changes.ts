@@ -5,7 +5,7 @@ import { SENT_SURELY } from '@/core/hub/client/hub-client';
 import { pathOf } from '@/core/hub/client/path-of';
 import { forkArrival, logSays } from '@/core/hub/threads/arrivals';
 import { threadKeys } from '@/core/hub/threads/queries';
-import { KIND } from '@/core/session/log-event';
+import { KIND } from '@/core/session/log/log-event';
 import { listOf, recordOf } from '@/lib/wire-data';
 
 import { sideChatKey, sideChatQuery } from './queries';

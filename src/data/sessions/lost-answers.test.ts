@@ -3,7 +3,7 @@ import { testScreen } from 'local-hub/testing/screen';
 
 import { useCommitThread } from '@/core/hub/threads/changes';
 import { threadDiffQuery } from '@/core/hub/threads/queries';
-import { KIND } from '@/core/session/log-event';
+import { KIND } from '@/core/session/log/log-event';
 
 import { deviceMoveQuery, useMoveToDevice } from './moves';
 import { useAnswerSecret } from './secrets';

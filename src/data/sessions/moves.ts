@@ -8,8 +8,8 @@ import { pathOf } from '@/core/hub/client/path-of';
 import { logSays } from '@/core/hub/threads/arrivals';
 import { threadChanged } from '@/core/hub/threads/changes';
 import { threadKeys, threadQuery } from '@/core/hub/threads/queries';
-import type { DeviceMovePlan } from '@/core/session/device-move';
-import { KIND } from '@/core/session/log-event';
+import type { DeviceMovePlan } from '@/core/session/asks/device-move';
+import { KIND } from '@/core/session/log/log-event';
 import type { Thread } from '@/core/session/thread';
 
 /** The hub's word on a move that has not been made yet. */

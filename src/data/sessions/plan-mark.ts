@@ -1,7 +1,7 @@
-import { followLog } from '@/core/session/follow-log';
-import type { LogEvent } from '@/core/session/log-event';
-import { KIND, parentOf } from '@/core/session/log-event';
-import { isTodoTool, TODO_TOOL } from '@/core/session/todo-tracker';
+import { followLog } from '@/core/session/log/follow-log';
+import type { LogEvent } from '@/core/session/log/log-event';
+import { KIND, parentOf } from '@/core/session/log/log-event';
+import { isTodoTool, TODO_TOOL } from '@/core/session/log/todo-tracker';
 import { textOf } from '@/lib/wire-data';
 
 class PlanMark {

@@ -4,7 +4,7 @@ import { testScreen } from 'local-hub/testing/screen';
 
 import { threadLogQuery } from '@/core/hub/threads/log';
 import { sendThreadMessage } from '@/core/hub/threads/messages';
-import { readQuotes } from '@/core/session/pending-quotes';
+import { readQuotes } from '@/core/session/pending/pending-quotes';
 import { addQuote } from '@/core/session/web-page/pending-quotes';
 
 import { rewindPreviewQuery, takenBackBy, useRewindThread, useUndoRewind } from './rewinds';

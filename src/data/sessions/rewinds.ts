@@ -10,9 +10,9 @@ import { eventArrival } from '@/core/hub/threads/arrivals';
 import { threadChanged } from '@/core/hub/threads/changes';
 import { cachedLog } from '@/core/hub/threads/log';
 import { threadKeys } from '@/core/hub/threads/queries';
-import { KIND } from '@/core/session/log-event';
-import { readQuotes, removeQuote, restoreQuotes } from '@/core/session/pending-quotes';
-import { quotesOf } from '@/core/session/quotes';
+import { KIND } from '@/core/session/log/log-event';
+import { readQuotes, removeQuote, restoreQuotes } from '@/core/session/pending/pending-quotes';
+import { quotesOf } from '@/core/session/pending/quotes';
 import type { Thread } from '@/core/session/thread';
 import { textOf } from '@/lib/wire-data';
 

@@ -4,8 +4,8 @@ import { postOnce } from '@/core/hub/changes/post-once';
 import { useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { logSays } from '@/core/hub/threads/arrivals';
-import { KIND } from '@/core/session/log-event';
-import { CONSENT_STATE } from '@/core/session/secrets-consent';
+import { KIND } from '@/core/session/log/log-event';
+import { CONSENT_STATE } from '@/core/session/asks/secrets-consent';
 
 /** `to_sessions`: every new session of the project gets it. */
 type SecretAnswer = { value: string; to_sessions: boolean } | { decline: true };

@@ -3,7 +3,7 @@
 import { replaceEqualDeep, useQuery, useQueryClient } from '@tanstack/react-query';
 
 import { threadLogQuery } from '@/core/hub/threads/log';
-import type { LogEvent, ThreadLog } from '@/core/session/log-event';
+import type { LogEvent, ThreadLog } from '@/core/session/log/log-event';
 
 /** `select` runs at every word. So it should give a plain value or a part of the log, or be made by `eventsFact`. */
 export function useLog<Part>(thread: string, select: (log: ThreadLog) => Part): Part | undefined {

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 
-import type { ThreadLog } from '@/core/session/log-event';
+import type { ThreadLog } from '@/core/session/log/log-event';
 import { useKept } from '@/ui/hooks/use-kept';
 import { useListening } from '@/ui/hooks/use-on-screen';
 

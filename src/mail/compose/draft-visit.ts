@@ -2,7 +2,7 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useId, useState } from 'react';
 
-import { keepWords, ownDrawer, wordsAt } from '@/common/drafts/kept-words';
+import { keepWords, ownDrawer, wordsAt } from '@/common/drafts/draft-store';
 import { useUpdateDraft } from '@/data/mail/changes';
 import { isLeaving } from '@/data/mail/drafts';
 import { mailDraftQuery, mailKeys } from '@/data/mail/queries';

@@ -2,7 +2,7 @@
 // again, unless the draft has been opened once more: older words must not follow the newer ones.
 import type { QueryClient } from '@tanstack/react-query';
 
-import { ownDrawer } from '@/common/drafts/kept-words';
+import { ownDrawer } from '@/common/drafts/draft-store';
 import { ApiError, isRefusal } from '@/core/hub/client/api-error';
 
 const lastSaves = new Map<string, Promise<unknown>>();

@@ -4,9 +4,9 @@ import type { ReactNode } from 'react';
 import { useRef, useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 
-import { attachFrom, detach, retryUpload } from '@/common/drafts/attach';
-import { AttachSources } from '@/common/drafts/attach-sources';
-import { AttachmentStrip } from '@/common/drafts/attachment-strip';
+import { attachFrom, detach, retryUpload } from '@/common/attachments/attach';
+import { AttachSources } from '@/common/attachments/attach-sources';
+import { AttachmentStrip } from '@/common/attachments/attachment-strip';
 import { isEmptyDraft } from '@/common/drafts/draft';
 import { draftFiles, draftOf, filesHint, fillDraft, useDraft } from '@/common/drafts/drafts';
 import type { DraftMessage } from '@/common/drafts/send-draft';

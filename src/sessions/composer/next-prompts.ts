@@ -2,8 +2,8 @@
 import { createStore, useStore } from 'zustand';
 
 import type { NextPrompts } from '@/core/hub/threads/records';
-import type { LogEvent } from '@/core/session/log-event';
-import { KIND } from '@/core/session/log-event';
+import type { LogEvent } from '@/core/session/log/log-event';
+import { KIND } from '@/core/session/log/log-event';
 import type { ThreadState } from '@/core/session/thread';
 import type { IconName } from '@/ui/components/icon-paths';
 

@@ -1,5 +1,5 @@
 // The short texts of a session's row.
-import type { Machine } from '@/core/session/machine';
+import type { Machine } from '@/core/hub/machine';
 import { BACKGROUND_LABEL, ROW_STATE_WORDS } from '@/core/session/session-state';
 import type { Thread } from '@/core/session/thread';
 import { providerLabel } from '@/data/models/providers';

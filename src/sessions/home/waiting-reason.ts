@@ -1,8 +1,8 @@
 // Why a session needs the person, read from the end of its log or from its plan limit.
 import type { LimitWaitRecord } from '@/core/hub/usage/records';
-import { ASK_TOOL } from '@/core/session/agent-questions';
-import type { LogEvent } from '@/core/session/log-event';
-import { KIND } from '@/core/session/log-event';
+import { ASK_TOOL } from '@/core/session/asks/agent-questions';
+import type { LogEvent } from '@/core/session/log/log-event';
+import { KIND } from '@/core/session/log/log-event';
 import type { WireRecord } from '@/lib/wire-data';
 import { listOf, recordOf, textOf } from '@/lib/wire-data';
 

@@ -1,4 +1,4 @@
-import { canMoveToDevice, guestSession } from '@/core/session/device-move';
+import { canMoveToDevice, guestSession } from '@/core/session/asks/device-move';
 import { isSnoozed } from '@/core/session/session-lists';
 import type { Thread } from '@/core/session/thread';
 import type { IconName } from '@/ui/components/icon-paths';

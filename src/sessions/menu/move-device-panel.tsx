@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 
-import { conversationText, movesText, osName, staysText } from '@/core/session/device-move';
+import { conversationText, movesText, osName, staysText } from '@/core/session/asks/device-move';
 import { deviceMoveQuery, useMoveToDevice } from '@/data/sessions/moves';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';

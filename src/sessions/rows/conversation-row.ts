@@ -1,7 +1,7 @@
 // One row of a session's conversation, ready to be drawn. A row refers to objects of the log's items, and does not copy
 // them.
 import type { Attachment } from '@/core/session/attachment';
-import type { TaskStatus } from '@/core/session/log-event';
+import type { TaskStatus } from '@/core/session/log/log-event';
 import type {
   PullActionCard,
   SecretItem,
@@ -9,8 +9,8 @@ import type {
   SessionRef,
   TodoItem,
   ToolItem,
-} from '@/core/session/log-item';
-import type { SecretsConsent } from '@/core/session/secrets-consent';
+} from '@/core/session/log/log-item';
+import type { SecretsConsent } from '@/core/session/asks/secrets-consent';
 
 interface RowFields {
   you: {

@@ -1,6 +1,6 @@
 // From a log's items to what gets a row each: runs of tool calls become one, and a call stands by its permission.
-import type { LogItem, MessageItem, ToolItem } from '@/core/session/log-item';
-import { planOf, TOOL } from '@/core/session/tool-summary';
+import type { LogItem, MessageItem, ToolItem } from '@/core/session/log/log-item';
+import { planOf, TOOL } from '@/core/session/tools/tool-summary';
 import type { WireRecord } from '@/lib/wire-data';
 
 /** Two or more plain calls that follow each other. The group has the key of the first one. */

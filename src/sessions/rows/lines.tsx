@@ -1,7 +1,7 @@
 // The rows that are one quiet line.
 import { formatClockTime } from '@/core/session/clock-time';
-import type { TodoItem } from '@/core/session/log-item';
-import { summarizeTool } from '@/core/session/tool-summary';
+import type { TodoItem } from '@/core/session/log/log-item';
+import { summarizeTool } from '@/core/session/tools/tool-summary';
 import { progressWords } from '@/data/sessions/plan-progress';
 import { dotted } from '@/lib/dotted';
 import { formatTokens } from '@/lib/token-words';

@@ -1,5 +1,5 @@
-import { LogItemBuilder, logItems } from '@/core/session/log-item-builder';
-import { event } from '@/core/session/test-event';
+import { LogItemBuilder, logItems } from '@/core/session/log/log-item-builder';
+import { event } from '@/core/session/log/test-event';
 import type { WireRecord } from '@/lib/wire-data';
 
 import type { ConversationRow } from './conversation-row';

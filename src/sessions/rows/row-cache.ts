@@ -1,4 +1,4 @@
-import type { LogItem } from '@/core/session/log-item';
+import type { LogItem } from '@/core/session/log/log-item';
 
 import type { ConversationRow } from './conversation-row';
 import type { FoldedItem } from './fold-tools';

@@ -1,7 +1,7 @@
-import { askedQuestions, isAsk } from '@/core/session/agent-questions';
-import type { SteerState } from '@/core/session/log-event';
-import type { Helper, PermissionItem, ToolItem, TurnItem } from '@/core/session/log-item';
-import { planOf, planTitle } from '@/core/session/tool-summary';
+import { askedQuestions, isAsk } from '@/core/session/asks/agent-questions';
+import type { SteerState } from '@/core/session/log/log-event';
+import type { Helper, PermissionItem, ToolItem, TurnItem } from '@/core/session/log/log-item';
+import { planOf, planTitle } from '@/core/session/tools/tool-summary';
 import { formatTurnCost } from '@/lib/cost-words';
 import { counted } from '@/lib/counted';
 import { dotted } from '@/lib/dotted';

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import type { TodoItem } from '@/core/session/log-item';
+import type { TodoItem } from '@/core/session/log/log-item';
 import { progressWords } from '@/data/sessions/plan-progress';
 import { Bar } from '@/ui/components/bar';
 import { Icon } from '@/ui/components/icon';

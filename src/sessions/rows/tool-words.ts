@@ -1,9 +1,9 @@
 // One line for a tool call, and one for a run of them: "Read 3 files, ran 2 commands".
-import type { ToolItem } from '@/core/session/log-item';
-import type { ToolClause } from '@/core/session/platform-tool-row';
-import { things, times } from '@/core/session/platform-tool-row';
-import { orvaneClause } from '@/core/session/platform-tools';
-import { summarizeTool, TOOL } from '@/core/session/tool-summary';
+import type { ToolItem } from '@/core/session/log/log-item';
+import type { ToolClause } from '@/core/session/tools/platform-tool-row';
+import { things, times } from '@/core/session/tools/platform-tool-row';
+import { orvaneClause } from '@/core/session/tools/platform-tools';
+import { summarizeTool, TOOL } from '@/core/session/tools/tool-summary';
 import { capitalised } from '@/lib/capitalised';
 import { listOf, recordOf, textOf } from '@/lib/wire-data';
 

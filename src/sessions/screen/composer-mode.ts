@@ -1,5 +1,5 @@
 // What the composer's send key does in each state of a session.
-import type { Machine } from '@/core/session/machine';
+import type { Machine } from '@/core/hub/machine';
 import type { Thread, ThreadState } from '@/core/session/thread';
 
 export interface SendMode {

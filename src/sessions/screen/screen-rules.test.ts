@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
 
-import type { Machine } from '@/core/session/machine';
+import type { Machine } from '@/core/hub/machine';
 import type { Thread, ThreadState } from '@/core/session/thread';
 import type { WireRecord } from '@/lib/wire-data';
 

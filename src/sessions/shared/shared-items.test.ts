@@ -1,4 +1,4 @@
-import { event } from '@/core/session/test-event';
+import { event } from '@/core/session/log/test-event';
 
 import { sharedItems } from './shared-items';
 

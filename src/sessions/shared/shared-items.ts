@@ -1,5 +1,5 @@
 // What others may read of a session that was shared with them. The hub has left out inputs, outputs and files.
-import type { LogEvent } from '@/core/session/log-event';
+import type { LogEvent } from '@/core/session/log/log-event';
 import { counted } from '@/lib/counted';
 import { formatTokens } from '@/lib/token-words';
 import { numberOf, textOf } from '@/lib/wire-data';

@@ -1,6 +1,6 @@
 // Whether a session may start, and what the hub is told. What is empty is left out.
 import type { StartThreadBody } from '@/core/hub/threads/records';
-import type { Machine } from '@/core/session/machine';
+import type { Machine } from '@/core/hub/machine';
 import { agentBody } from '@/data/models/model-choice';
 import type { SessionChoice } from '@/data/models/remembered-choice';
 

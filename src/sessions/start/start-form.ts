@@ -1,6 +1,6 @@
 // The new-session form without its views: what the person has chosen, laid over what the hub knows.
 import type { DraftMessage } from '@/common/drafts/send-draft';
-import type { Machine } from '@/core/session/machine';
+import type { Machine } from '@/core/hub/machine';
 import type { DeviceBranches } from '@/data/devices/start-branches';
 import type { IssueRecord } from '@/data/issues/records';
 import { deviceSections } from '@/data/models/model-sections';

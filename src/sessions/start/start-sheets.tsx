@@ -2,7 +2,7 @@ import { DRAFT_KEYS, moveDraft } from '@/common/drafts/drafts';
 import { ModelChoiceSheet } from '@/common/models/model-choice-sheet';
 import { PickSheet } from '@/common/models/pick-sheet';
 import type { Project } from '@/core/hub/projects/records';
-import type { Machine } from '@/core/session/machine';
+import type { Machine } from '@/core/hub/machine';
 import type { PermissionMode } from '@/data/models/permission-modes';
 import { MODES } from '@/data/models/permission-modes';
 import { Badge } from '@/ui/components/badge';

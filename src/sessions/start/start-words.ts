@@ -1,5 +1,5 @@
 import { agoPhrase } from '@/core/hub/time-words';
-import type { Machine, ModelOption } from '@/core/session/machine';
+import type { Machine, ModelOption } from '@/core/hub/machine';
 import { chosenModelLabel, defaultEffortOf, effortsOf, pickerLabel } from '@/data/models/model-choice';
 import { MODES } from '@/data/models/permission-modes';
 

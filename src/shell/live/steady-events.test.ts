@@ -1,9 +1,9 @@
 import { createQueryClient } from '@/core/hub/query-client';
 import { threadKeys } from '@/core/hub/threads/queries';
-import type { ThreadLog } from '@/core/session/log-event';
-import { KIND } from '@/core/session/log-event';
-import { event } from '@/core/session/test-event';
-import { EMPTY_LOG, mergeEvents } from '@/core/session/thread-log';
+import type { ThreadLog } from '@/core/session/log/log-event';
+import { KIND } from '@/core/session/log/log-event';
+import { event } from '@/core/session/log/test-event';
+import { EMPTY_LOG, mergeEvents } from '@/core/session/log/thread-log';
 
 import { steadyEvents } from './steady-events';
 

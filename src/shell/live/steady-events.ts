@@ -1,8 +1,8 @@
 import type { QueryClient } from '@tanstack/react-query';
 
 import { applyThreadEvents } from '@/core/hub/threads/live-events';
-import type { LiveEvent } from '@/core/session/log-event';
-import { KIND, parentOf } from '@/core/session/log-event';
+import type { LiveEvent } from '@/core/session/log/log-event';
+import { KIND, parentOf } from '@/core/session/log/log-event';
 
 /** Words that come twelve times a second still look like writing. */
 const WORDS_MS = 80;

@@ -2,7 +2,7 @@ import type { ImageProps } from 'expo-image';
 import { Image } from 'expo-image';
 
 import { sessionHeaders, useConnection } from '@/core/hub/client/connection';
-import { shownAccount } from '@/core/session/shown-account';
+import { shownAccount } from '@/platform/shown-account';
 
 export interface HubImageProps extends Omit<ImageProps, 'source'> {
   /**

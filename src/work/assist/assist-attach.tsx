@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { attachFrom, detach, retryUpload } from '@/common/drafts/attach';
-import { AttachSources } from '@/common/drafts/attach-sources';
-import { AttachmentStrip } from '@/common/drafts/attachment-strip';
+import { attachFrom, detach, retryUpload } from '@/common/attachments/attach';
+import { AttachSources } from '@/common/attachments/attach-sources';
+import { AttachmentStrip } from '@/common/attachments/attachment-strip';
 import { FILES_FAILED, filesHint, useDraft } from '@/common/drafts/drafts';
 import { Key } from '@/ui/components/key';
 import { Txt } from '@/ui/components/txt';

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-import { keepWords, ownDrawer, wordsAt } from '@/common/drafts/kept-words';
+import { keepWords, ownDrawer, wordsAt } from '@/common/drafts/draft-store';
 
 import type { AssistForm, DraftField, EditedFields } from './forms';
 import { draftChanges, mergeEdited, mergeForms } from './forms';

@@ -13,7 +13,7 @@ import { connection, setConnection } from '@/core/hub/client/connection';
 import { meQuery } from '@/core/hub/people/queries';
 import type { MeRecord } from '@/core/hub/people/records';
 import { clearSessionData, startAfresh } from '@/core/hub/query-client';
-import { resetShownAccount, showAccount } from '@/core/session/shown-account';
+import { resetShownAccount, showAccount } from '@/platform/shown-account';
 import { inTime } from '@/lib/in-time';
 import { forgetCachedFiles } from '@/platform/cached-files';
 import { reported } from '@/platform/report';

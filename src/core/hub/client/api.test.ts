@@ -1,4 +1,4 @@
-import { resetShownAccount, showAccount } from '@/core/session/shown-account';
+import { resetShownAccount, showAccount } from '@/platform/shown-account';
 
 import { api, googleSignInURL, onSessionEnded, unwrap } from './api';
 import { connection, installHubMiddleware, setConnection } from './connection';

@@ -1,5 +1,5 @@
 // The REST client of the whole app: `unwrap(api.GET('/threads/{id}', ...))` gives the answer or throws an `ApiError`.
-import { ACCOUNT_HEADER, ACCOUNT_SWITCHED_HEADER, shownAccount } from '@/core/session/shown-account';
+import { ACCOUNT_HEADER, ACCOUNT_SWITCHED_HEADER, shownAccount } from '@/platform/shown-account';
 
 import { lacksRecord, readAnswer, UNREADABLE } from './answer-shape';
 import { ApiError, isApiErrorBody, NO_RECORD } from './api-error';

@@ -1,7 +1,7 @@
 // The hub that the app talks to and the session it talks with, one of each at a time.
 import { createStore, useStore } from 'zustand';
 
-import { ACCOUNT_HEADER } from '@/core/session/shown-account';
+import { ACCOUNT_HEADER } from '@/platform/shown-account';
 import { COOKIE_HEADER } from '@/platform/cookie-header';
 
 import { api, NO_PAGE_ORIGIN } from './api';

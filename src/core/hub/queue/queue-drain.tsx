@@ -7,7 +7,7 @@ import { meQuery } from '@/core/hub/people/queries';
 import { useShownPlace } from '@/core/hub/shown-place';
 import { threadLogQuery } from '@/core/hub/threads/log';
 import { threadQuery } from '@/core/hub/threads/queries';
-import type { ThreadLog } from '@/core/session/log-event';
+import type { ThreadLog } from '@/core/session/log/log-event';
 import { nextToSend } from '@/core/session/send-queue';
 
 import { flushQueue } from './send-queued';

@@ -10,7 +10,7 @@ import { threadChanged } from '@/core/hub/threads/changes';
 import { readEventsAfter } from '@/core/hub/threads/log';
 import { sendThreadMessage, steerThread } from '@/core/hub/threads/messages';
 import { threadKeys } from '@/core/hub/threads/queries';
-import type { ThreadLog } from '@/core/session/log-event';
+import type { ThreadLog } from '@/core/session/log/log-event';
 import type { QueuedMessage } from '@/core/session/send-queue';
 import { nextToSend, readyForNext } from '@/core/session/send-queue';
 import type { Thread } from '@/core/session/thread';

@@ -12,7 +12,7 @@ import { connectInProcess } from 'local-hub/testing/in-process';
 import { playStorms } from 'local-hub/testing/storms';
 
 import { CHANGE_DEADLINE_MS } from '@/core/hub/client/send';
-import { KIND } from '@/core/session/log-event';
+import { KIND } from '@/core/session/log/log-event';
 import { nextToSend } from '@/core/session/send-queue';
 import { textOf } from '@/lib/wire-data';
 

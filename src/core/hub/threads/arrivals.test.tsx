@@ -2,8 +2,8 @@ import { act, renderHook } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
 
 import type { ApiError } from '@/core/hub/client/api-error';
-import { KIND } from '@/core/session/log-event';
-import { readQuotes } from '@/core/session/pending-quotes';
+import { KIND } from '@/core/session/log/log-event';
+import { readQuotes } from '@/core/session/pending/pending-quotes';
 import { addQuote } from '@/core/session/web-page/pending-quotes';
 
 import { useSendThreadMessage, useStartThread, useSteerThread } from './changes';

@@ -6,7 +6,7 @@ import { newIn, readAnew } from '@/core/hub/changes/arrival';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { myId } from '@/core/hub/people/use-my-id';
-import type { LogEvent } from '@/core/session/log-event';
+import type { LogEvent } from '@/core/session/log/log-event';
 import type { QueuedMessage } from '@/core/session/send-queue';
 import { queued, settledSteers } from '@/core/session/send-queue';
 import type { Thread } from '@/core/session/thread';

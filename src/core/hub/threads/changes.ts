@@ -6,7 +6,7 @@ import type { Sending } from '@/core/hub/changes/use-change';
 import { refreshKeys, useChange } from '@/core/hub/changes/use-change';
 import { api } from '@/core/hub/client/api';
 import { SENT_SURELY } from '@/core/hub/client/hub-client';
-import { KIND } from '@/core/session/log-event';
+import { KIND } from '@/core/session/log/log-event';
 import type { Thread } from '@/core/session/thread';
 import { isRecord } from '@/lib/wire-data';
 

@@ -5,7 +5,7 @@ import { doubtOf } from '@/core/hub/changes/doubts';
 import { postOnce } from '@/core/hub/changes/post-once';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
-import { KIND } from '@/core/session/log-event';
+import { KIND } from '@/core/session/log/log-event';
 import type { QueuedMessage } from '@/core/session/send-queue';
 import { holdAfterStop, queueStopped, resumeAfterStop } from '@/core/session/send-queue';
 import { markStopAsked } from '@/core/session/session-marks';

@@ -1,8 +1,8 @@
 import { createQueryClient } from '@/core/hub/query-client';
 import { usageKeys } from '@/core/hub/usage/queries';
-import type { ThreadLog } from '@/core/session/log-event';
-import { event } from '@/core/session/test-event';
-import { EMPTY_LOG, mergeEvents } from '@/core/session/thread-log';
+import type { ThreadLog } from '@/core/session/log/log-event';
+import { event } from '@/core/session/log/test-event';
+import { EMPTY_LOG, mergeEvents } from '@/core/session/log/thread-log';
 
 import { markMissedWords, parseThreadEvent } from './live-events';
 import { applyThreadEvent } from './web-page/live-events';

@@ -4,8 +4,8 @@ import type { Query, QueryClient } from '@tanstack/react-query';
 
 import { readLiveMessage } from '@/core/hub/live-message';
 import { applyLimitWaitEvent } from '@/core/hub/usage/live-limit-wait';
-import type { LiveEvent, ThreadLog } from '@/core/session/log-event';
-import { applyLiveEvent } from '@/core/session/thread-log';
+import type { LiveEvent, ThreadLog } from '@/core/session/log/log-event';
+import { applyLiveEvent } from '@/core/session/log/thread-log';
 import { isRecord, recordOf, textOf } from '@/lib/wire-data';
 
 import { cachedLog, writeLog } from './log';

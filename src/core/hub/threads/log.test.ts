@@ -3,7 +3,7 @@ import { log, pass } from 'local-hub/session-log';
 import { testPhone } from 'local-hub/testing/phone';
 import { say } from 'local-hub/turns';
 
-import type { ThreadLog } from '@/core/session/log-event';
+import type { ThreadLog } from '@/core/session/log/log-event';
 
 import { parseThreadEvent } from './live-events';
 import { applyThreadEvent } from './web-page/live-events';

@@ -4,8 +4,8 @@ import type { QueryClient } from '@tanstack/react-query';
 import { hashKey, queryOptions, useMutation } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
-import type { EventsPage, LogEvent, ThreadLog } from '@/core/session/log-event';
-import { EMPTY_LOG, mergeEvents, prependEvents } from '@/core/session/thread-log';
+import type { EventsPage, LogEvent, ThreadLog } from '@/core/session/log/log-event';
+import { EMPTY_LOG, mergeEvents, prependEvents } from '@/core/session/log/thread-log';
 import { HOUR_MS } from '@/lib/durations';
 
 import { threadKeys } from './queries';

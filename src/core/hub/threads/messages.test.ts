@@ -1,7 +1,7 @@
 import { testPhone } from 'local-hub/testing/phone';
 
 import { readPicks, addPick } from '@/core/hub/uploads/web-page/picked-elements';
-import { readQuotes } from '@/core/session/pending-quotes';
+import { readQuotes } from '@/core/session/pending/pending-quotes';
 import { keepsHistory, setKeepHistory } from '@/core/session/session-marks';
 import { addQuote } from '@/core/session/web-page/pending-quotes';
 import { addComment, readComments } from '@/core/session/web-page/review-comments';

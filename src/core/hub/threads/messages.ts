@@ -2,10 +2,10 @@
 // changes. Each waits in a store of its own until the hub has taken the message, and no two messages carry it.
 import { api, unwrap } from '@/core/hub/client/api';
 import { sendWithPicks } from '@/core/hub/uploads/picked-elements';
-import { sendWithQuotes } from '@/core/session/pending-quotes';
-import type { Quote } from '@/core/session/quotes';
-import { wireQuote } from '@/core/session/quotes';
-import { sendWithComments } from '@/core/session/review-comments';
+import { sendWithQuotes } from '@/core/session/pending/pending-quotes';
+import type { Quote } from '@/core/session/pending/quotes';
+import { wireQuote } from '@/core/session/pending/quotes';
+import { sendWithComments } from '@/core/session/pending/review-comments';
 import { markSent, takeKeepHistory } from '@/core/session/session-marks';
 import type { Thread } from '@/core/session/thread';
 

@@ -1,11 +1,11 @@
 // What the hub knows of agent sessions beside their own records (`core/session/thread.ts`, `machine.ts`), and the calls
 // that read and change them.
 import type { ContextUsage } from '@/core/session/context-usage';
-import type { EventsPage } from '@/core/session/log-event';
-import type { Machine } from '@/core/session/machine';
-import type { WirePick } from '@/core/session/page-picks';
+import type { EventsPage } from '@/core/session/log/log-event';
+import type { Machine } from '@/core/hub/machine';
+import type { WirePick } from '@/core/session/pending/page-picks';
 import type { PlanLimit } from '@/core/session/plan-limits';
-import type { WireQuote } from '@/core/session/quotes';
+import type { WireQuote } from '@/core/session/pending/quotes';
 import type { Thread } from '@/core/session/thread';
 
 /** Which part of a log is asked for: its newest events, those after a number or those before one. */

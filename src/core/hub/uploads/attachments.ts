@@ -4,7 +4,7 @@ import { API_BASE_PATH, unwrap } from '@/core/hub/client/api';
 import type { HubConnection } from '@/core/hub/client/connection';
 import { connection, sessionHeaders } from '@/core/hub/client/connection';
 import type { Attachment } from '@/core/session/attachment';
-import { ACCOUNT_HEADER, shownAccount } from '@/core/session/shown-account';
+import { ACCOUNT_HEADER, shownAccount } from '@/platform/shown-account';
 import { untilStalled } from '@/lib/until-stalled';
 
 const UNKNOWN_TYPE = 'application/octet-stream';

@@ -1,8 +1,8 @@
 // Picks of page elements that wait for a session's next message. A pick may have a picture of its page, which is
 // uploaded when the message goes.
 
-import type { PagePick, PickedElement, WireElement, WirePick } from '@/core/session/page-picks';
-import { pendingStore } from '@/core/session/pending-store';
+import type { PagePick, PickedElement, WireElement, WirePick } from '@/core/session/pending/page-picks';
+import { pendingStore } from '@/core/session/pending/pending-store';
 import { isRecord } from '@/lib/wire-data';
 
 import { uploadAttachment } from './attachments';

@@ -1,7 +1,7 @@
 import { testPhone } from 'local-hub/testing/phone';
 
-import { elementFrom } from '@/core/session/page-picks';
-import { showAccount } from '@/core/session/shown-account';
+import { elementFrom } from '@/core/session/pending/page-picks';
+import { showAccount } from '@/platform/shown-account';
 
 import { attachmentUrl, uploadAttachment, uploadRequest } from './attachments';
 import { pickPictureUrl, sendWithPicks, wirePick } from './picked-elements';

@@ -1,7 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 
 import { refreshKeys } from '@/core/hub/changes/use-change';
-import type { LiveEvent } from '@/core/session/log-event';
+import type { LiveEvent } from '@/core/session/log/log-event';
 
 import { usageKeys } from './queries';
 

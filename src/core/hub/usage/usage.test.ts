@@ -1,7 +1,7 @@
 import { testPhone } from 'local-hub/testing/phone';
 import { testScreen } from 'local-hub/testing/screen';
 
-import type { LiveEvent } from '@/core/session/log-event';
+import type { LiveEvent } from '@/core/session/log/log-event';
 
 import { useCancelLimitWait, useRefreshLimits, useResetLimits } from './changes';
 import { applyLimitWaitEvent } from './live-limit-wait';

@@ -1,7 +1,7 @@
 import { recordOf, textOf } from '@/lib/wire-data';
-import type { LogEvent } from '../log-event';
-import { COMPACT_STATUS, KIND } from '../log-event';
-import { shownIn } from '../rewinds';
+import type { LogEvent } from '@/core/session/log/log-event';
+import { COMPACT_STATUS, KIND } from '@/core/session/log/log-event';
+import { shownIn } from '@/core/session/log/rewinds';
 
 export interface CompactOutcome {
   seq: number;

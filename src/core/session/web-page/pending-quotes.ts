@@ -1,5 +1,5 @@
-import { store } from '../pending-quotes';
-import type { Quote } from '../quotes';
+import { store } from '@/core/session/pending/pending-quotes';
+import type { Quote } from '@/core/session/pending/quotes';
 
 export const addQuote = (session: string, quote: Omit<Quote, 'id'>) => store.add(session, quote).id;
 

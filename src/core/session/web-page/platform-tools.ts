@@ -1,5 +1,5 @@
-import type { LogItem } from '../log-item';
-import { rowOf } from '../platform-tools';
+import type { LogItem } from '@/core/session/log/log-item';
+import { rowOf } from '@/core/session/tools/platform-tools';
 
 const TYPED_ID_MIN = 6;
 

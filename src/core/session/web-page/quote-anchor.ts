@@ -1,4 +1,4 @@
-import type { QuoteAnchor } from '../quote-anchor';
+import type { QuoteAnchor } from '@/core/session/pending/quote-anchor';
 
 const CONTEXT = 32;
 

@@ -1,4 +1,4 @@
-import type { ModelOption } from '@/core/session/machine';
+import type { ModelOption } from '@/core/hub/machine';
 import { builtInModels, reportedModels } from '../catalogue';
 import { modelName } from '../model-name';
 

@@ -1,6 +1,6 @@
 import { createHub } from 'local-hub/create-hub';
 
-import type { Machine } from '@/core/session/machine';
+import type { Machine } from '@/core/hub/machine';
 
 import { accountChoice, readyAgents } from './runner-accounts';
 

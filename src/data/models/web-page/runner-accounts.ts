@@ -1,4 +1,4 @@
-import type { Machine, MachineAccount } from '@/core/session/machine';
+import type { Machine, MachineAccount } from '@/core/hub/machine';
 import { accountName } from '../runner-accounts';
 
 /** The login in the home folder's own ".claude". */

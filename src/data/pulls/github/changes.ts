@@ -4,7 +4,7 @@ import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 import { logSays } from '@/core/hub/threads/arrivals';
-import { KIND } from '@/core/session/log-event';
+import { KIND } from '@/core/session/log/log-event';
 import { textOf } from '@/lib/wire-data';
 
 import { actionArrival } from './arrivals';

@@ -1,7 +1,7 @@
 import { plainThread } from 'local-hub/sample/sessions';
 
-import { logItems } from '@/core/session/log-item-builder';
-import { event } from '@/core/session/test-event';
+import { logItems } from '@/core/session/log/log-item-builder';
+import { event } from '@/core/session/log/test-event';
 
 import { anyLive, firstLine, helperAgents, lineageOf, mainAgent, parseAgent, ranSeconds } from './entries';
 import type { RelatedSession } from './records';

@@ -1,9 +1,9 @@
 // Everyone who works for a session, in one form: its own agent, the helpers inside its turns, the sessions around it.
-import type { HelperProgress, TaskStatus } from '@/core/session/log-event';
-import type { Helper, LogItem, ToolItem } from '@/core/session/log-item';
+import type { HelperProgress, TaskStatus } from '@/core/session/log/log-event';
+import type { Helper, LogItem, ToolItem } from '@/core/session/log/log-item';
 import { isBusy } from '@/core/session/session-state';
 import type { Thread, ThreadState } from '@/core/session/thread';
-import { summarizeTool } from '@/core/session/tool-summary';
+import { summarizeTool } from '@/core/session/tools/tool-summary';
 import type { WireRecord } from '@/lib/wire-data';
 
 import type { PlanProgress } from '../plan-progress';

@@ -1,4 +1,4 @@
-import type { TaskStatus } from '@/core/session/log-event';
+import type { TaskStatus } from '@/core/session/log/log-event';
 import { AGENT_STATE_WORDS } from '@/core/session/session-state';
 import { formatTurnCost } from '@/lib/cost-words';
 import { counted } from '@/lib/counted';

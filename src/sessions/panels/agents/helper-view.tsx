@@ -2,7 +2,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import type { Helper } from '@/core/session/log-item';
+import type { Helper } from '@/core/session/log/log-item';
 import type { HelperCall } from '@/data/sessions/agents/entries';
 import { helperFacts, helperLabel } from '@/data/sessions/agents/words';
 import { textOf } from '@/lib/wire-data';

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { useState } from 'react';
 
-import type { ToolItem } from '@/core/session/log-item';
+import type { ToolItem } from '@/core/session/log/log-item';
 import { go } from '@/shell/go';
 
 import type { RowActions } from '../../rows/row-actions';

@@ -2,7 +2,7 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 
 import { threadLogQuery } from '@/core/hub/threads/log';
-import { LogItemBuilder } from '@/core/session/log-item-builder';
+import { LogItemBuilder } from '@/core/session/log/log-item-builder';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 
 /** The items of a session's log and what its helpers are doing. A streamed word changes neither. */

@@ -1,5 +1,5 @@
 import { formatDateTime } from '@/core/hub/time-words';
-import type { Machine } from '@/core/session/machine';
+import type { Machine } from '@/core/hub/machine';
 import type { Thread, ThreadRepo } from '@/core/session/thread';
 import { modelLabel } from '@/data/models/catalogue';
 import { MODES } from '@/data/models/permission-modes';

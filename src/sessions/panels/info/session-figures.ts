@@ -1,6 +1,6 @@
 import { agoPhrase } from '@/core/hub/time-words';
 import type { UsageTotals } from '@/core/hub/usage/records';
-import type { LogItem } from '@/core/session/log-item';
+import type { LogItem } from '@/core/session/log/log-item';
 import { formatTurnCost } from '@/lib/cost-words';
 import { formatTurnTime } from '@/lib/duration-words';
 import { formatTokens } from '@/lib/token-words';

@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 
 import { threadLogQuery } from '@/core/hub/threads/log';
 import { sessionUsageQuery } from '@/core/hub/usage/queries';
-import type { ThreadLog } from '@/core/session/log-event';
-import { logItems } from '@/core/session/log-item-builder';
+import type { ThreadLog } from '@/core/session/log/log-event';
+import { logItems } from '@/core/session/log/log-item-builder';
 import { STATE_LABELS } from '@/core/session/session-state';
 import type { Thread, ThreadState } from '@/core/session/thread';
 import { dotted } from '@/lib/dotted';

@@ -1,4 +1,4 @@
-import { moveRecordLine } from '@/core/session/session-move';
+import { moveRecordLine } from '@/core/session/asks/session-move';
 import { useAnswerSessionMove } from '@/data/sessions/moves';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Txt } from '@/ui/components/txt';

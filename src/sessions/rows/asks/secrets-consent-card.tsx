@@ -1,4 +1,4 @@
-import { CONSENT_WORDS, consentAnswered, consentOutcome, consentQuestion } from '@/core/session/secrets-consent';
+import { CONSENT_WORDS, consentAnswered, consentOutcome, consentQuestion } from '@/core/session/asks/secrets-consent';
 import { useAnswerSecretsConsent } from '@/data/sessions/secrets';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Txt } from '@/ui/components/txt';

@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import type { EditLine } from '@/core/session/tool-summary';
-import { INLINE_DIFF_LINES } from '@/core/session/tool-summary';
+import type { EditLine } from '@/core/session/tools/tool-summary';
+import { INLINE_DIFF_LINES } from '@/core/session/tools/tool-summary';
 import { counted } from '@/lib/counted';
 import { useCodeSize } from '@/ui/code/code-size';
 import { DiffLine } from '@/ui/code/diff-line';

@@ -1,4 +1,4 @@
-import type { ToolItem, ToolResult } from '@/core/session/log-item';
+import type { ToolItem, ToolResult } from '@/core/session/log/log-item';
 
 import { OUTPUT_MAX, toolDetail } from './tool-detail';
 

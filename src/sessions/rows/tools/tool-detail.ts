@@ -1,6 +1,6 @@
-import type { ToolItem } from '@/core/session/log-item';
-import type { EditLine } from '@/core/session/tool-summary';
-import { INLINE_DIFF_LINES, summarizeTool } from '@/core/session/tool-summary';
+import type { ToolItem } from '@/core/session/log/log-item';
+import type { EditLine } from '@/core/session/tools/tool-summary';
+import { INLINE_DIFF_LINES, summarizeTool } from '@/core/session/tools/tool-summary';
 import { capitalised } from '@/lib/capitalised';
 import type { IconName } from '@/ui/components/icon-paths';
 

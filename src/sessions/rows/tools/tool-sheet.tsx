@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import type { ToolItem } from '@/core/session/log-item';
+import type { ToolItem } from '@/core/session/log/log-item';
 import { Badge } from '@/ui/components/badge';
 import { Icon } from '@/ui/components/icon';
 import { Sheet } from '@/ui/components/sheet';

@@ -1,4 +1,4 @@
-import type { LogItem } from '@/core/session/log-item';
+import type { LogItem } from '@/core/session/log/log-item';
 import { RowCache } from '../row-cache';
 
 /** The rows of items that are looked at once. */

@@ -4,9 +4,9 @@ import type { ViewProps } from 'react-native';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 
-import type { ThreadLog } from '@/core/session/log-event';
-import { KIND } from '@/core/session/log-event';
-import type { TodoItem } from '@/core/session/log-item';
+import type { ThreadLog } from '@/core/session/log/log-event';
+import { KIND } from '@/core/session/log/log-event';
+import type { TodoItem } from '@/core/session/log/log-item';
 import type { ThreadState } from '@/core/session/thread';
 import { useLog } from '@/data/sessions/use-log';
 import { formatClock } from '@/lib/duration-words';

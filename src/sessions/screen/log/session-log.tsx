@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { isGone } from '@/core/hub/client/api-error';
 import { useOlderEvents } from '@/core/hub/threads/log';
-import type { ThreadLog } from '@/core/session/log-event';
+import type { ThreadLog } from '@/core/session/log/log-event';
 import type { ThreadState } from '@/core/session/thread';
 import { useLog } from '@/data/sessions/use-log';
 import type { ConversationRow } from '@/sessions/rows/conversation-row';

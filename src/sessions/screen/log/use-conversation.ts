@@ -2,9 +2,9 @@ import type { QueryClient } from '@tanstack/react-query';
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 
 import { cachedLog, threadLogQuery } from '@/core/hub/threads/log';
-import type { LogEvent } from '@/core/session/log-event';
-import type { PermissionItem } from '@/core/session/log-item';
-import { LogItemBuilder, openQuestions } from '@/core/session/log-item-builder';
+import type { LogEvent } from '@/core/session/log/log-event';
+import type { PermissionItem } from '@/core/session/log/log-item';
+import { LogItemBuilder, openQuestions } from '@/core/session/log/log-item-builder';
 import type { ConversationRow } from '@/sessions/rows/conversation-row';
 import { newestOwnSeq } from '@/sessions/rows/conversation-row';
 import { RowCache } from '@/sessions/rows/row-cache';

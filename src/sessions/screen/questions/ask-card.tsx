@@ -2,9 +2,9 @@ import { useRef } from 'react';
 import type { LayoutChangeEvent, ScrollView } from 'react-native';
 import { StyleSheet, View } from 'react-native';
 
-import { keepWords, useDrawer } from '@/common/drafts/kept-words';
-import type { AskChoice, AskedQuestion } from '@/core/session/agent-questions';
-import { answerOf, answersOf, choose, NO_CHOICE } from '@/core/session/agent-questions';
+import { keepWords, useDrawer } from '@/common/drafts/draft-store';
+import type { AskChoice, AskedQuestion } from '@/core/session/asks/agent-questions';
+import { answerOf, answersOf, choose, NO_CHOICE } from '@/core/session/asks/agent-questions';
 import { GROWS_WITH_TEXT } from '@/platform/typing';
 import { Key } from '@/ui/components/key';
 import { Surface } from '@/ui/components/surface';

@@ -1,6 +1,6 @@
 // What an agent asks to do, so that all of it can be read: a short title, and below it whatever the title leaves out.
-import type { EditLine } from '@/core/session/tool-summary';
-import { planOf, relativeTo, summarizeTool } from '@/core/session/tool-summary';
+import type { EditLine } from '@/core/session/tools/tool-summary';
+import { planOf, relativeTo, summarizeTool } from '@/core/session/tools/tool-summary';
 import { verbatimText } from '@/ui/components/verbatim-text';
 import type { WireRecord } from '@/lib/wire-data';
 import type { IconName } from '@/ui/components/icon-paths';

@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
-import { keepWords } from '@/common/drafts/kept-words';
+import { keepWords } from '@/common/drafts/draft-store';
 import type { ThreadAnswerBody } from '@/core/hub/threads/records';
-import { askedQuestions, isAsk, SKIP_MESSAGE } from '@/core/session/agent-questions';
-import type { PermissionItem } from '@/core/session/log-item';
+import { askedQuestions, isAsk, SKIP_MESSAGE } from '@/core/session/asks/agent-questions';
+import type { PermissionItem } from '@/core/session/log/log-item';
 import type { Thread } from '@/core/session/thread';
 import { holdTaps } from '@/ui/components/tap-shield';
 import { useFocused } from '@/ui/hooks/use-on-screen';

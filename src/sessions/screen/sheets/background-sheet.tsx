@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
 import { shortAgo } from '@/core/hub/time-words';
-import type { BackgroundJob } from '@/core/session/background-jobs';
-import type { TodoItem } from '@/core/session/log-item';
+import type { BackgroundJob } from '@/core/session/log/background-jobs';
+import type { TodoItem } from '@/core/session/log/log-item';
 import { useStopThreadTask } from '@/data/sessions/changes';
 import { progressShort } from '@/data/sessions/plan-progress';
 import { ErrorNotice } from '@/ui/components/errors';

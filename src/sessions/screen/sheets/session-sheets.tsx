@@ -1,5 +1,5 @@
 import { DRAFT_KEYS, draftOf, fillDraft } from '@/common/drafts/drafts';
-import { guestSession } from '@/core/session/device-move';
+import { guestSession } from '@/core/session/asks/device-move';
 import { isBusy } from '@/core/session/session-state';
 import { ShareToChatSheet } from '@/sessions/menu/share-to-chat-sheet';
 import { ToolSheet } from '@/sessions/rows/tools/tool-sheet';

@@ -4,9 +4,9 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { latestFailure } from '@/core/hub/changes/latest-failure';
-import { movingStripText } from '@/core/session/device-move';
-import type { ThreadLog } from '@/core/session/log-event';
-import type { PermissionItem } from '@/core/session/log-item';
+import { movingStripText } from '@/core/session/asks/device-move';
+import type { ThreadLog } from '@/core/session/log/log-event';
+import type { PermissionItem } from '@/core/session/log/log-item';
 import { isBusy } from '@/core/session/session-state';
 import type { Thread } from '@/core/session/thread';
 import { lostTurnLine } from '@/data/chief/chat-words';

@@ -3,7 +3,7 @@ import type { DraftMessage } from '@/common/drafts/send-draft';
 import { TEXT_ONLY } from '@/common/drafts/send-draft';
 import { routeMessage } from '@/core/hub/queue/message-route';
 import { useThreadQueue } from '@/core/hub/queue/thread-queue';
-import { guestSession } from '@/core/session/device-move';
+import { guestSession } from '@/core/session/asks/device-move';
 import { waitingMessages } from '@/core/session/send-queue';
 import type { Thread } from '@/core/session/thread';
 import { Composer } from '@/sessions/composer/composer';

@@ -1,5 +1,5 @@
-import type { BackgroundJob } from '@/core/session/background-jobs';
-import type { TodoItem } from '@/core/session/log-item';
+import type { BackgroundJob } from '@/core/session/log/background-jobs';
+import type { TodoItem } from '@/core/session/log/log-item';
 
 export function planProgress(todos: TodoItem[]) {
   const first = (wanted: TodoItem['status']) => todos.find(({ status }) => status === wanted);

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { takeQuotes, useQuotes } from '@/core/session/pending-quotes';
+import { takeQuotes, useQuotes } from '@/core/session/pending/pending-quotes';
 import { quotesLine } from '@/sessions/rows/quote-words';
 import { Icon } from '@/ui/components/icon';
 import { IconKey } from '@/ui/components/icon-key';

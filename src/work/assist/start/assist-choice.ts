@@ -1,5 +1,5 @@
 // In which project, on which device and with which model a new assist runs.
-import type { Machine } from '@/core/session/machine';
+import type { Machine } from '@/core/hub/machine';
 import { agentBody } from '@/data/models/model-choice';
 import { deviceSections } from '@/data/models/model-sections';
 import type { SessionChoice } from '@/data/models/remembered-choice';

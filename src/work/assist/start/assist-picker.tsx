@@ -1,6 +1,6 @@
 import { ModelChoiceSheet } from '@/common/models/model-choice-sheet';
 import { PickSheet } from '@/common/models/pick-sheet';
-import type { Machine } from '@/core/session/machine';
+import type { Machine } from '@/core/hub/machine';
 import type { ModelSection } from '@/data/models/model-sections';
 import { choiceLabel } from '@/data/models/places';
 import { ListRow } from '@/ui/components/list-row';

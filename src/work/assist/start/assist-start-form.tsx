@@ -8,7 +8,7 @@ import { PickSheet } from '@/common/models/pick-sheet';
 import { projectsQuery } from '@/core/hub/projects/queries';
 import type { Project } from '@/core/hub/projects/records';
 import { machinesQuery, threadsQuery } from '@/core/hub/threads/queries';
-import type { Machine } from '@/core/session/machine';
+import type { Machine } from '@/core/hub/machine';
 import { defaultMachine } from '@/data/models/prefill';
 import { useCreatableProjects } from '@/data/projects/use-creatable-projects';
 import { ErrorNotice } from '@/ui/components/errors';

@@ -2,7 +2,7 @@ import { setTakingAccount } from '@/core/hub/account/kept-accounts';
 import { subscribeAccounts } from '@/core/hub/account/web-page/kept-accounts';
 import { api, SIGN_IN_STEP_HEADER, unwrap } from '@/core/hub/client/api';
 import { setConnection } from '@/core/hub/client/connection';
-import { ACCOUNT_SWITCHED_HEADER } from '@/core/session/shown-account';
+import { ACCOUNT_SWITCHED_HEADER } from '@/platform/shown-account';
 
 import { onAccountSwitched, onSignInStep } from './api';
 import { signInOf } from './api-error';

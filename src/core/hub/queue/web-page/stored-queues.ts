@@ -5,7 +5,7 @@ import { cachedQueues, isQueueKey } from '@/core/hub/queue/kept-queues';
 import { afterRestart, isQueued } from '@/core/hub/queue/queue-file';
 import { threadKeys } from '@/core/hub/threads/queries';
 import type { QueuedMessage } from '@/core/session/send-queue';
-import { scopedKey, webStorage } from '@/core/session/shown-account';
+import { scopedKey, webStorage } from '@/platform/shown-account';
 
 export const QUEUE_STORAGE_PREFIX = 'orvane.queue.';
 

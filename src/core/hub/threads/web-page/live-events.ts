@@ -1,6 +1,6 @@
 import type { QueryClient } from '@tanstack/react-query';
 
-import type { LiveEvent } from '@/core/session/log-event';
+import type { LiveEvent } from '@/core/session/log/log-event';
 import type { THREAD_EVENT } from '../live-events';
 import { applyThreadEvents } from '../live-events';
 

@@ -1,4 +1,4 @@
-import type { LogEvent } from '@/core/session/log-event';
+import type { LogEvent } from '@/core/session/log/log-event';
 import type { Thread } from '@/core/session/thread';
 import type { WireRecord } from '@/lib/wire-data';
 

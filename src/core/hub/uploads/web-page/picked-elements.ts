@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react';
 
-import type { PagePick } from '@/core/session/page-picks';
+import type { PagePick } from '@/core/session/pending/page-picks';
 import type { StoredPick } from '../picked-elements';
 import { forgetPicture, pickPictureUrl, pictures, store } from '../picked-elements';
 

@@ -10,8 +10,8 @@ import { readDocument, setDocumentAside, writeDocument } from '@/platform/docume
 import { report } from '@/platform/report';
 
 import { isDraft, joinDrafts } from './draft';
-import type { Words } from './words-text';
-import { wordsFromText, wordsToText } from './words-text';
+import type { Words } from './draft-file';
+import { wordsFromText, wordsToText } from './draft-file';
 
 /**
  * The words of one person. Whoever begins something that takes a while keeps the drawer that they began with, as

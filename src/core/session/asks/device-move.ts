@@ -4,8 +4,8 @@ import { sum } from '@/lib/sum';
 import type { WireRecord } from '@/lib/wire-data';
 import { recordOf, textOf } from '@/lib/wire-data';
 
-import type { DeviceMoveNote } from './log-item';
-import type { Thread } from './thread';
+import type { DeviceMoveNote } from '@/core/session/log/log-item';
+import type { Thread } from '@/core/session/thread';
 
 /** What a move to a device would carry, as the hub sends it. */
 export interface DeviceMovePlan {

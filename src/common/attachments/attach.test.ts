@@ -4,7 +4,7 @@ import type { FilePost } from '@/platform/post-file-type';
 import { toasts } from '@/ui/components/toasts';
 
 import { attachFrom, attachMissed, detach, retryUpload } from './attach';
-import { clearDraft, draftFiles, draftOf } from './drafts';
+import { clearDraft, draftFiles, draftOf } from '@/common/drafts/drafts';
 
 jest.mock('@/platform/pick-files');
 jest.mock('@/platform/post-file');

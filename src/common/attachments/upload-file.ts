@@ -7,7 +7,7 @@ import type { Attachment } from '@/core/session/attachment';
 import { untilStalled } from '@/lib/until-stalled';
 import { postFile } from '@/platform/post-file';
 
-import type { DraftFile } from './draft';
+import type { DraftFile } from '@/common/drafts/draft';
 
 const NOT_UPLOADED = 'The file could not be uploaded.';
 

@@ -1,7 +1,7 @@
 import { numberOf, recordOf, textOf } from '@/lib/wire-data';
 
-import { isAsk } from './agent-questions';
-import { deviceMovedOf } from './device-move';
+import { isAsk } from '@/core/session/asks/agent-questions';
+import { deviceMovedOf } from '@/core/session/asks/device-move';
 import type { Slot } from './item-list';
 import { HelperRun, ItemList } from './item-list';
 import type { LogEvent, SteerState } from './log-event';
@@ -18,14 +18,14 @@ import type {
 } from './log-item';
 import { messageItem } from './message-item';
 import { plainItem } from './plain-items';
-import { pullActionCard } from './pull-action-card';
+import { pullActionCard } from '@/core/session/asks/pull-action-card';
 import type { RewindRanges } from './rewinds';
 import { rewoundSeqs } from './rewinds';
-import { secretsConsentOf } from './secrets-consent';
-import { sessionMoveCardOf } from './session-move';
+import { secretsConsentOf } from '@/core/session/asks/secrets-consent';
+import { sessionMoveCardOf } from '@/core/session/asks/session-move';
 import { steerStates, waiting } from './steers';
 import { TodoTracker } from './todo-tracker';
-import { TOOL } from './tool-summary';
+import { TOOL } from '@/core/session/tools/tool-summary';
 import { TurnTally } from './turn-tally';
 
 /** After one of these events nobody waits for an answer any more. */

@@ -8,9 +8,9 @@ import {
   osName,
   staysText,
 } from './device-move';
-import { pendingDeviceDetail, pendingDeviceLine, sizeText } from './web-page/device-move';
+import { pendingDeviceDetail, pendingDeviceLine, sizeText } from '@/core/session/web-page/device-move';
 import { moveRecordLine, sessionMoveCardOf } from './session-move';
-import type { Thread } from './thread';
+import type { Thread } from '@/core/session/thread';
 
 const repo = { changed: ['a'], unpushed: 2, ignored: ['1', '2', '3'], ignored_more: 3 };
 const plan: DeviceMovePlan = {

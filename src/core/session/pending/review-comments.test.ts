@@ -7,8 +7,8 @@ import {
   commentSummary,
   isAnchor,
   readComments,
-} from './web-page/review-comments';
-import { showAccount } from './shown-account';
+} from '@/core/session/web-page/review-comments';
+import { showAccount } from '@/platform/shown-account';
 
 const added: CommentedLine = { kind: 'add', text: 'new', newNumber: 10 };
 const kept: CommentedLine = { kind: 'context', text: 'same', oldNumber: 4, newNumber: 11 };

@@ -2,17 +2,17 @@
 // but it is read to its end.
 import type { WireRecord } from '@/lib/wire-data';
 
-import { askedQuestions } from './agent-questions';
+import { askedQuestions } from '@/core/session/asks/agent-questions';
 import { backgroundTasks } from './background-jobs';
 import type { LogEvent } from './log-event';
 import { KIND } from './log-event';
 import { latestLimits } from './log-facts';
-import { lastMessage, latestCompact, runningModel } from './web-page/log-facts';
+import { lastMessage, latestCompact, runningModel } from '@/core/session/web-page/log-facts';
 import { logItems } from './log-item-builder';
 import { event } from './test-event';
 import { applyLiveEvent, EMPTY_LOG, mergeEvents } from './thread-log';
 import { currentTodos } from './todo-tracker';
-import { summarizeTool } from './tool-summary';
+import { summarizeTool } from '@/core/session/tools/tool-summary';
 import { turnStartedAt } from './turn-tally';
 
 const text = 'Some words';

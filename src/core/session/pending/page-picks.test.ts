@@ -1,5 +1,5 @@
 import { elementFrom, picksOf } from './page-picks';
-import { elementLabel, pickChipLabel, sourceLabel } from './web-page/page-picks';
+import { elementLabel, pickChipLabel, sourceLabel } from '@/core/session/web-page/page-picks';
 
 test('picks are read back from a message, whatever they hold', () => {
   expect(picksOf({ elements: 'none' })).toEqual([]);

@@ -13,7 +13,7 @@ import { ICON, MOTION, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { attachMissed } from './attach';
-import type { DraftFile } from './draft';
+import type { DraftFile } from '@/common/drafts/draft';
 
 const TILE = 64;
 const REMOVE_KEY = 22;

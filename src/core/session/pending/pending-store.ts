@@ -5,7 +5,7 @@ import { useSyncExternalStore } from 'react';
 import { listOf } from '@/lib/wire-data';
 import { randomUUID } from '@/platform/random';
 
-import { scopedKey, shownAccount, webStorage } from './shown-account';
+import { scopedKey, shownAccount, webStorage } from '@/platform/shown-account';
 
 /** `read` gives an item from its stored form, undefined when it is none. */
 export function pendingStore<Item extends { id: string }>(name: string, read: (stored: unknown) => Item | undefined) {

@@ -1,7 +1,7 @@
 // What single functions find in a log.
 import { backgroundTasks, commandName } from './background-jobs';
 import { latestLimits } from './log-facts';
-import { lastMessage, latestCompact, runningModel } from './web-page/log-facts';
+import { lastMessage, latestCompact, runningModel } from '@/core/session/web-page/log-facts';
 import { rewoundSeqs, shownIn } from './rewinds';
 import { steerStates } from './steers';
 import { event } from './test-event';

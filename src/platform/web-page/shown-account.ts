@@ -1,4 +1,4 @@
-import { shownAccount } from '../shown-account';
+import { shownAccount } from '@/platform/shown-account';
 
 export const ACCOUNT_PARAM = 'orvane_account';
 

@@ -1,8 +1,8 @@
-import type { LogItem } from './log-item';
+import type { LogItem } from '@/core/session/log/log-item';
 import { pullNumberOf, shortLine } from './platform-tool-row';
 import { ORVANE_TOOLS } from './platform-tool-table';
 import { orvaneClause, orvaneToolName, summarizeOrvane } from './platform-tools';
-import { matchesSession, workingLabel } from './web-page/platform-tools';
+import { matchesSession, workingLabel } from '@/core/session/web-page/platform-tools';
 
 test.each([
   ['mcp__orvane__sessions', 'sessions'],

@@ -1,12 +1,12 @@
 import { act, renderHook } from '@testing-library/react-native';
 
 import { readQuotes, removeQuote, restoreQuotes, sendWithQuotes, takeQuotes, useQuotes } from './pending-quotes';
-import { addQuote, setQuoteComment } from './web-page/pending-quotes';
-import { findQuote, quoteSelector } from './web-page/quote-anchor';
+import { addQuote, setQuoteComment } from '@/core/session/web-page/pending-quotes';
+import { findQuote, quoteSelector } from '@/core/session/web-page/quote-anchor';
 import type { Quote } from './quotes';
 import { quotesOf, wireQuote } from './quotes';
-import { quoteLabel } from './web-page/quotes';
-import { giveWebStorage } from './test-storage';
+import { quoteLabel } from '@/core/session/web-page/quotes';
+import { giveWebStorage } from '@/platform/test-storage';
 
 const quote = { text: 'b', fromSeq: 3, start: 2, end: 3, prefix: 'a ', suffix: '' };
 const textsOf = (session: string) => readQuotes(session).map(({ text }) => text);

@@ -6,7 +6,7 @@ import { listOf, recordOf, textOf } from '@/lib/wire-data';
 import type { LogEvent } from './log-event';
 import { KIND, steerId } from './log-event';
 import type { TurnItem } from './log-item';
-import { TOOL } from './tool-summary';
+import { TOOL } from '@/core/session/tools/tool-summary';
 
 const EDITS_ONE_FILE: string[] = [TOOL.write, TOOL.edit, TOOL.multiEdit, TOOL.notebookEdit];
 

@@ -3,7 +3,7 @@ import { twoDigits } from '@/lib/two-digits';
 import type { WireRecord } from '@/lib/wire-data';
 import { textOf } from '@/lib/wire-data';
 
-import type { SessionMoveCard, SessionMoveState } from './log-item';
+import type { SessionMoveCard, SessionMoveState } from '@/core/session/log/log-item';
 
 const STATES: SessionMoveState[] = ['asked', 'declined', 'accepted', 'moving', 'moved', 'failed'];
 

@@ -4,9 +4,9 @@ import { mayUseCamera, missedMedia, pickDocuments, pickMedia, takePhoto } from '
 import { errorText } from '@/ui/components/errors';
 import { showToast } from '@/ui/components/toasts';
 
-import type { DraftFile } from './draft';
-import { draftOf, removeAttachment, setDraft, updateAttachment } from './drafts';
-import { keepWords, ownDrawer, wordsAt } from './kept-words';
+import type { DraftFile } from '@/common/drafts/draft';
+import { draftOf, removeAttachment, setDraft, updateAttachment } from '@/common/drafts/drafts';
+import { keepWords, ownDrawer, wordsAt } from '@/common/drafts/draft-store';
 import { pickedAttachments } from './picked-attachments';
 import { uploadFile } from './upload-file';
 

@@ -2,11 +2,11 @@
 // `LogItemBuilder` makes them; nobody else changes them.
 import type { WireRecord } from '@/lib/wire-data';
 
-import type { Attachment } from './attachment';
+import type { Attachment } from '@/core/session/attachment';
 import type { SteerState, TaskStatus } from './log-event';
-import type { PagePick } from './page-picks';
-import type { Quote } from './quotes';
-import type { SecretsConsent } from './secrets-consent';
+import type { PagePick } from '@/core/session/pending/page-picks';
+import type { Quote } from '@/core/session/pending/quotes';
+import type { SecretsConsent } from '@/core/session/asks/secrets-consent';
 
 export type LogItem =
   | MessageItem

@@ -2,7 +2,7 @@
 import { attachmentName } from '@/data/attachments/attachment-tokens';
 import type { PickedFile } from '@/platform/pick-files';
 
-import type { DraftFile } from './draft';
+import type { DraftFile } from '@/common/drafts/draft';
 
 const TYPES = new Map([
   ['png', 'image/png'],
