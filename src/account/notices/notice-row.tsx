@@ -7,7 +7,7 @@ import { spoken } from '@/lib/spoken';
 import { Dot } from '@/ui/components/dot';
 import { Icon } from '@/ui/components/icon';
 import type { IconName } from '@/ui/components/icon-paths';
-import { Press } from '@/ui/components/press';
+import { RowPress } from '@/ui/components/row-press';
 import { Txt } from '@/ui/components/txt';
 import { ICON, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -46,14 +46,12 @@ export function NoticeRow({ notice, now, onPress, onLongPress }: NoticeRowProps)
   const unread = isUnread(notice);
   const caption = dotted(source, mutedNote(notice, now, formatDateTime));
   return (
-    <Press
+    <RowPress
       testID={`notice-${id}`}
       accessibilityLabel={spoken(title, unread && 'unread', body, caption)}
-      scale={1}
       onPress={onPress}
       onLongPress={onLongPress}
       style={styles.row}
-      pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
     >
       <View style={styles.icon}>
         <Icon name={KIND_ICONS[kind]} color={c[SEVERITY_COLOURS[severity]]} />
@@ -79,7 +77,7 @@ export function NoticeRow({ notice, now, onPress, onLongPress }: NoticeRowProps)
         </Txt>
         {unread && <Dot testID="unread-dot" ink="color-accent" />}
       </View>
-    </Press>
+    </RowPress>
   );
 }
 

@@ -6,10 +6,10 @@ import { useIslandSpace } from '@/shell/tabs/island';
 import { EmptyState } from '@/ui/components/empty-state';
 import { Icon } from '@/ui/components/icon';
 import { ListHeading } from '@/ui/components/list-heading';
-import { Press } from '@/ui/components/press';
 import type { Read } from '@/ui/components/query-states';
 import { withStates } from '@/ui/components/query-states';
 import { RowList } from '@/ui/components/row-list';
+import { RowPress } from '@/ui/components/row-press';
 import { Txt } from '@/ui/components/txt';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -64,13 +64,7 @@ export function Agenda({ days, today, header, onOpen, onRefresh }: AgendaProps) 
 function ItemRow({ item, day, onOpen }: { item: CalendarItem; day: string; onOpen: (item: CalendarItem) => void }) {
   const theme = useTheme();
   return (
-    <Press
-      testID={`calendar-item-${item.title}`}
-      scale={1}
-      onPress={() => onOpen(item)}
-      style={styles.row}
-      pressedStyle={{ backgroundColor: theme.c['color-fill-hover'] }}
-    >
+    <RowPress testID={`calendar-item-${item.title}`} onPress={() => onOpen(item)} style={styles.row}>
       <View style={[styles.bar, { backgroundColor: toneColour(item.tone, theme) }]} />
       <View style={styles.words}>
         <Txt variant="strong" numberOfLines={1} style={item.done && styles.struck}>
@@ -81,7 +75,7 @@ function ItemRow({ item, day, onOpen }: { item: CalendarItem; day: string; onOpe
         </Txt>
       </View>
       {item.pending && <Icon name="alert" size={16} color={theme.c['color-warning']} />}
-    </Press>
+    </RowPress>
   );
 }
 

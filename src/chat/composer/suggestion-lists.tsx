@@ -14,7 +14,7 @@ import type { MessageCard } from '@/data/chat/records';
 import { stateName } from '@/data/state-names';
 import { KEEPS_FOCUS } from '@/platform/typing';
 import type { PressProps } from '@/ui/components/press';
-import { Press } from '@/ui/components/press';
+import { RowPress } from '@/ui/components/row-press';
 import { Rows } from '@/ui/components/rows';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
@@ -109,8 +109,7 @@ const Card = ({ testID, children }: { testID: string; children: ReactNode }) => 
 );
 
 function Row(press: PressProps) {
-  const { c } = useTheme();
-  return <Press {...press} scale={1} style={styles.row} pressedStyle={{ backgroundColor: c['color-fill-hover'] }} />;
+  return <RowPress {...press} style={styles.row} />;
 }
 
 const styles = StyleSheet.create({

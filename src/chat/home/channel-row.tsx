@@ -12,12 +12,11 @@ import type { Channel } from '@/data/chat/records';
 import { MINUTE_MS } from '@/lib/durations';
 import { spoken } from '@/lib/spoken';
 import { CountPill } from '@/ui/components/count-pill';
-import { Press } from '@/ui/components/press';
+import { RowPress } from '@/ui/components/row-press';
 import { EMPTY_LINE, Txt } from '@/ui/components/txt';
 import { useNow } from '@/ui/hooks/use-now';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
-import { useTheme } from '@/ui/theme/use-theme';
 
 const MARK = 40;
 export const CHANNEL_INSET = SPACE.md + MARK + SPACE.md;
@@ -31,7 +30,6 @@ interface ChannelRowProps {
 
 /** Memoised by hand: a message in one conversation makes new items for all rows. */
 export const ChannelRow = memo(function ChannelRow({ channel, members, viewerId, onPress }: ChannelRowProps) {
-  const { c } = useTheme();
   const focused = useFocused();
   const now = useNow(MINUTE_MS, focused);
   const { data: latest, isSuccess } = useQuery({ ...latestMessageQuery(channel.id), subscribed: focused });
@@ -45,17 +43,15 @@ export const ChannelRow = memo(function ChannelRow({ channel, members, viewerId,
       : EMPTY_LINE;
 
   return (
-    <Press
+    <RowPress
       testID={`channel-${channel.id}`}
       accessibilityLabel={spoken(
         `${personal ? '' : 'Channel '}${title}`,
         unread && `${channel.unread} unread`,
         preview.trim(),
       )}
-      scale={1}
       onPress={() => onPress(channel.id)}
       style={styles.row}
-      pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
     >
       <ChannelMark channel={channel} title={title} viewerId={viewerId} size={MARK} />
       <View style={styles.grows}>
@@ -76,7 +72,7 @@ export const ChannelRow = memo(function ChannelRow({ channel, members, viewerId,
           <CountPill count={channel.unread} />
         </View>
       </View>
-    </Press>
+    </RowPress>
   );
 });
 

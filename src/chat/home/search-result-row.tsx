@@ -8,7 +8,7 @@ import { highlightParts } from '@/data/chat/highlight-parts';
 import type { ChatMessage } from '@/data/chat/records';
 import { Age } from '@/ui/components/age';
 import { Avatar } from '@/ui/components/avatar';
-import { Press } from '@/ui/components/press';
+import { RowPress } from '@/ui/components/row-press';
 import { Txt } from '@/ui/components/txt';
 import { plainText } from '@/ui/richtext/plain-text';
 import { FONT, SPACE } from '@/ui/theme/tokens';
@@ -37,14 +37,12 @@ export function SearchResultRow({ message, place, members, viewerId, query, onPr
   const lit = { fontFamily: FONT.semibold, color: c['color-text'], backgroundColor: c['color-warning-soft'] };
 
   return (
-    <Press
+    <RowPress
       testID={`result-${message.id}`}
       accessibilityLabel={`${author} in ${where}: ${text}`}
       disabled={!place}
-      scale={1}
       onPress={onPress}
       style={styles.row}
-      pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
     >
       <Avatar name={author || '?'} seed={message.author_id} size={AVATAR} />
       <View style={styles.words}>
@@ -65,7 +63,7 @@ export function SearchResultRow({ message, place, members, viewerId, query, onPr
           ))}
         </Txt>
       </View>
-    </Press>
+    </RowPress>
   );
 }
 

@@ -9,6 +9,7 @@ import { spoken } from '@/lib/spoken';
 import { Badge } from '@/ui/components/badge';
 import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
+import { RowPress } from '@/ui/components/row-press';
 import { Txt } from '@/ui/components/txt';
 import { HIT, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -33,15 +34,13 @@ export function ModelLine({ place, option, namesPlace, chosen, starred, onPress,
   const detail = namesPlace ? place.title : place.disabled ? place.status : option.description;
   return (
     <View style={styles.line}>
-      <Press
+      <RowPress
         testID={`model-${place.id}-${value || 'default'}`}
         accessibilityLabel={spoken(label, option.default && DEFAULT_LABEL, place.title, !namesPlace && detail)}
-        scale={1}
         chosen={chosen}
         disabled={place.disabled}
         onPress={onPress}
         style={[styles.model, place.disabled && styles.disabled]}
-        pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
       >
         <AgentMark provider={place.provider} initials={accountInitials(place)} size={32} lit={chosen} />
         <View style={styles.words}>
@@ -59,7 +58,7 @@ export function ModelLine({ place, option, namesPlace, chosen, starred, onPress,
           )}
         </View>
         {chosen && <Icon name="check" color={c['color-accent-ink']} />}
-      </Press>
+      </RowPress>
       {value === '' ? (
         <View style={styles.star} />
       ) : (

@@ -7,6 +7,7 @@ import { spoken } from '@/lib/spoken';
 import { mailListDate, subjectLine } from '@/mail/words/mail-words';
 import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
+import { RowPress } from '@/ui/components/row-press';
 import { EMPTY_LINE, Txt } from '@/ui/components/txt';
 import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -44,14 +45,12 @@ export const MailThreadRow = memo(function MailThreadRow({
   const date = mailListDate(thread.last_at, dateOf(today));
   return (
     <View>
-      <Press
+      <RowPress
         testID={`mail-thread-${id}`}
         accessibilityLabel={spoken(`${unread ? 'Unread. ' : ''}${people}: ${subject}`, date, box, snippet)}
-        scale={1}
         onPress={() => onPress(thread)}
         onLongPress={() => onLongPress(thread)}
         style={styles.row}
-        pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
       >
         {unread && <View style={[styles.dot, { backgroundColor: c['color-accent'] }]} />}
         <View style={styles.line}>
@@ -76,7 +75,7 @@ export const MailThreadRow = memo(function MailThreadRow({
         <Txt variant="small" tone="faint" numberOfLines={1} style={styles.besideStar}>
           {box ? `${box} · ${snippet}` : snippet || EMPTY_LINE}
         </Txt>
-      </Press>
+      </RowPress>
       <Press
         testID={`mail-star-${id}`}
         accessibilityLabel={ACTION_LOOKS[starred ? 'unstar' : 'star'].label}

@@ -11,7 +11,7 @@ import { Chip } from '@/ui/components/chip';
 import { Icon } from '@/ui/components/icon';
 import { IconKey } from '@/ui/components/icon-key';
 import { Key } from '@/ui/components/key';
-import { Press } from '@/ui/components/press';
+import { RowPress } from '@/ui/components/row-press';
 import { Sheet, SheetRows } from '@/ui/components/sheet';
 import { Txt } from '@/ui/components/txt';
 import { withoutUnseen } from '@/ui/components/verbatim-text';
@@ -138,13 +138,11 @@ function PromptOption({ prompt, place, onPress }: { prompt: NextPrompt; place: n
   const { c } = useTheme();
   const { source, detail } = promptReason(prompt);
   return (
-    <Press
+    <RowPress
       testID={`next-prompt-option-${place}`}
       accessibilityLabel={fillLabel(prompt)}
-      scale={1}
       onPress={onPress}
       style={styles.option}
-      pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
     >
       <View style={[styles.tile, { backgroundColor: c['color-accent-soft'] }]}>
         <Icon name={promptIcon(prompt)} color={c['color-accent-ink']} />
@@ -160,7 +158,7 @@ function PromptOption({ prompt, place, onPress }: { prompt: NextPrompt; place: n
           </Txt>
         )}
       </View>
-    </Press>
+    </RowPress>
   );
 }
 

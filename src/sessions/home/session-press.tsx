@@ -3,10 +3,9 @@ import { StyleSheet, View } from 'react-native';
 
 import type { ThreadState } from '@/core/session/thread';
 import type { PressProps } from '@/ui/components/press';
-import { Press } from '@/ui/components/press';
+import { RowPress } from '@/ui/components/row-press';
 import { StateDot } from '@/ui/components/state-dot';
 import { SPACE } from '@/ui/theme/tokens';
-import { useTheme } from '@/ui/theme/use-theme';
 
 export interface SessionPressProps extends PressProps {
   state: ThreadState;
@@ -17,15 +16,14 @@ export interface SessionPressProps extends PressProps {
 
 /** The frame of a row that stands for a session: the dot of its state, and lines of text beside it. */
 export function SessionPress({ state, children, end, ...press }: SessionPressProps) {
-  const { c } = useTheme();
   return (
-    <Press {...press} scale={1} style={styles.row} pressedStyle={{ backgroundColor: c['color-fill-hover'] }}>
+    <RowPress {...press} style={styles.row}>
       <View style={styles.dot}>
         <StateDot state={state} />
       </View>
       <View style={styles.body}>{children}</View>
       {end}
-    </Press>
+    </RowPress>
   );
 }
 

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Icon } from '@/ui/components/icon';
 import type { IconName } from '@/ui/components/icon-paths';
-import { Press } from '@/ui/components/press';
+import { RowPress } from '@/ui/components/row-press';
 import { touchSlop } from '@/ui/components/touch-slop';
 import { Txt } from '@/ui/components/txt';
 import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
@@ -67,17 +67,15 @@ export function QuietLine({
     );
   }
   return (
-    <Press
+    <RowPress
       testID={testID}
-      scale={1}
       hitSlop={touchSlop(QUIET_LINE_HEIGHT)}
       onPress={onPress}
       accessibilityLabel={accessibilityLabel}
       style={styles.line}
-      pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
     >
       {content}
-    </Press>
+    </RowPress>
   );
 }
 

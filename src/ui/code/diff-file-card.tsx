@@ -2,7 +2,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { Icon } from '@/ui/components/icon';
 import { Key } from '@/ui/components/key';
-import { Press } from '@/ui/components/press';
+import { RowPress } from '@/ui/components/row-press';
 import { Txt } from '@/ui/components/txt';
 import { HIT, ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -46,13 +46,11 @@ export function DiffFileCard({ file, open, showAll, hidden, onChange }: DiffFile
   const name = baseNameOf(path);
   return (
     <View style={[styles.card, { backgroundColor: c['color-field'], borderColor: c['tile-border'] }]}>
-      <Press
+      <RowPress
         testID={`diff-file-${path}`}
         accessibilityLabel={`${path}, ${added} added, ${removed} removed. ${open ? 'Fold' : 'Unfold'}`}
         onPress={() => onChange({ open: !open, showAll })}
-        scale={1}
         style={styles.head}
-        pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
       >
         <Icon name={open ? 'chevronDown' : 'chevronRight'} size={ICON.sm} color={c['color-faint']} />
         <View style={styles.path}>
@@ -65,7 +63,7 @@ export function DiffFileCard({ file, open, showAll, hidden, onChange }: DiffFile
         </View>
         <Txt variant="monoSmall" tone="success">{`+${added}`}</Txt>
         <Txt variant="monoSmall" tone="danger">{`−${removed}`}</Txt>
-      </Press>
+      </RowPress>
       {open && note !== '' && (
         <Txt variant="small" tone="faint" style={styles.note}>
           {note}

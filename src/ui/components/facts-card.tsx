@@ -5,8 +5,8 @@ import { useTheme } from '@/ui/theme/use-theme';
 
 import { copyText } from './copy-text';
 import { Icon } from './icon';
-import { Press } from './press';
 import { RowCard } from './row-card';
+import { RowPress } from './row-press';
 import { Txt } from './txt';
 
 export interface Fact {
@@ -39,17 +39,15 @@ function FactRow({ label, value, copy }: Fact) {
   );
   if (!copy) return <View style={styles.row}>{words}</View>;
   return (
-    <Press
+    <RowPress
       testID={`fact-${label}`}
       accessibilityLabel={`Copy ${label}: ${value}`}
-      scale={1}
       onPress={() => copyText(copy, `${label} copied`, 'success')}
       style={styles.row}
-      pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
     >
       {words}
       <Icon name="copy" size={ICON.sm} color={c['color-faint']} />
-    </Press>
+    </RowPress>
   );
 }
 

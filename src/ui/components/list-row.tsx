@@ -8,7 +8,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 
 import { Icon } from './icon';
 import type { IconName } from './icon-paths';
-import { Press } from './press';
+import { RowPress } from './row-press';
 import type { TxtTone } from './txt';
 import { Txt } from './txt';
 
@@ -51,7 +51,6 @@ export interface ListRowProps {
 export function ListRow(props: ListRowProps) {
   const { title, subtitle, trailingLabel, value, onPress, onLongPress, selected = false, disabled = false } = props;
   const { testID, accessibilityLabel = spoken(title, value, trailingLabel, subtitle) } = props;
-  const { c } = useTheme();
   if (!onPress && !onLongPress) {
     return (
       <View testID={testID} style={styles.row}>
@@ -60,19 +59,17 @@ export function ListRow(props: ListRowProps) {
     );
   }
   return (
-    <Press
+    <RowPress
       testID={testID}
-      scale={1}
       onPress={onPress}
       onLongPress={onLongPress}
       disabled={disabled}
       chosen={selected}
       accessibilityLabel={accessibilityLabel}
       style={styles.row}
-      pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
     >
       <RowContent {...props} />
-    </Press>
+    </RowPress>
   );
 }
 

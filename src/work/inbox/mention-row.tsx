@@ -8,11 +8,10 @@ import { spoken } from '@/lib/spoken';
 import { Age } from '@/ui/components/age';
 import { Avatar } from '@/ui/components/avatar';
 import { Dot } from '@/ui/components/dot';
-import { Press } from '@/ui/components/press';
+import { RowPress } from '@/ui/components/row-press';
 import { Txt } from '@/ui/components/txt';
 import { plainText } from '@/ui/richtext/plain-text';
 import { SPACE } from '@/ui/theme/tokens';
-import { useTheme } from '@/ui/theme/use-theme';
 
 export interface MentionRowProps {
   mention: Mention;
@@ -33,19 +32,16 @@ export function MentionRow({
   onPress,
   onLongPress,
 }: MentionRowProps) {
-  const { c } = useTheme();
   const author = personName(members, message.author_id) ?? FORMER_MEMBER;
   const where = mentionWhere(channel, projectKey);
   const text = plainText(message.body);
   return (
-    <Press
+    <RowPress
       testID={`mention-${message.id}`}
-      scale={1}
       accessibilityLabel={spoken(author, where, !read && 'unread', text)}
       onPress={onPress}
       onLongPress={onLongPress}
       style={styles.row}
-      pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
     >
       <Avatar name={author} seed={message.author_id} />
       <View style={styles.words}>
@@ -65,7 +61,7 @@ export function MentionRow({
         <Age at={message.created_at} />
         {!read && <Dot ink="color-accent" />}
       </View>
-    </Press>
+    </RowPress>
   );
 }
 

@@ -12,14 +12,13 @@ import { Age } from '@/ui/components/age';
 import type { BadgeTone } from '@/ui/components/badge';
 import { Badge } from '@/ui/components/badge';
 import { Key } from '@/ui/components/key';
-import { Press } from '@/ui/components/press';
 import { QueryState } from '@/ui/components/query-states';
 import { RowCard } from '@/ui/components/row-card';
+import { RowPress } from '@/ui/components/row-press';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
-import { useTheme } from '@/ui/theme/use-theme';
 import { PageSection } from '@/work/page-section';
 
 /** `dot` is set for a state in which the session does something, or waits. */
@@ -76,16 +75,13 @@ const NoSession = ({ branch }: { branch: string }) => (
 );
 
 function IssueSession({ thread: { id, title, state, branch, model, provider, updated_at } }: { thread: Thread }) {
-  const { c } = useTheme();
   const name = title || 'Untitled session';
   return (
-    <Press
+    <RowPress
       testID={`issue-session-${id}`}
-      scale={1}
       accessibilityLabel={`${name}, ${STATE_LABELS[state]}`}
       onPress={() => go.session(id)}
       style={styles.row}
-      pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
     >
       <View style={styles.words}>
         <Txt variant="strong" numberOfLines={1}>
@@ -99,7 +95,7 @@ function IssueSession({ thread: { id, title, state, branch, model, provider, upd
         <Badge label={STATE_LABELS[state]} tone={THREAD_BADGE_TONES[state]?.tone} />
         <Age at={updated_at} />
       </View>
-    </Press>
+    </RowPress>
   );
 }
 

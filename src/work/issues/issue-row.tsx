@@ -7,7 +7,7 @@ import { isOpenState, PRIORITY_LABELS, STATE_LABELS } from '@/data/issues/words'
 import { spoken } from '@/lib/spoken';
 import { Avatar } from '@/ui/components/avatar';
 import { Icon } from '@/ui/components/icon';
-import { Press } from '@/ui/components/press';
+import { RowPress } from '@/ui/components/row-press';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -40,9 +40,8 @@ export function IssueRow({ issue, projectKey, labels, members, onPress }: IssueR
   const assignee = assignee_id && personName(members, assignee_id);
   const own = chosenLabels(labels, issue.label_ids);
   return (
-    <Press
+    <RowPress
       testID={`issue-${issue.id}`}
-      scale={1}
       onPress={onPress}
       accessibilityLabel={spoken(
         ref,
@@ -53,7 +52,6 @@ export function IssueRow({ issue, projectKey, labels, members, onPress }: IssueR
         ...own.map(({ name }) => name),
       )}
       style={styles.row}
-      pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
     >
       <View style={styles.marks}>
         <IssueStateMark state={state} size={MARK} />
@@ -91,7 +89,7 @@ export function IssueRow({ issue, projectKey, labels, members, onPress }: IssueR
         {priority !== 'none' && <PriorityMark priority={priority} size={15} />}
         {!!assignee && <Avatar name={assignee} seed={assignee_id} size={FIRST_LINE} />}
       </View>
-    </Press>
+    </RowPress>
   );
 }
 

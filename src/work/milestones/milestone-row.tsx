@@ -6,8 +6,8 @@ import type { MilestoneRecord } from '@/data/issues/records';
 import { spoken } from '@/lib/spoken';
 import { Badge } from '@/ui/components/badge';
 import { Icon } from '@/ui/components/icon';
-import { Press } from '@/ui/components/press';
 import { ProgressBar } from '@/ui/components/progress-bar';
+import { RowPress } from '@/ui/components/row-press';
 import type { TxtTone } from '@/ui/components/txt';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
@@ -27,13 +27,11 @@ export function MilestoneRow({ milestone, today, onPress }: MilestoneRowProps) {
   const { percent, progress, due, dueText } = milestoneSummary(milestone, today);
   const closed = milestone.state === 'closed';
   return (
-    <Press
+    <RowPress
       testID={`milestone-${milestone.id}`}
-      scale={1}
       accessibilityLabel={spoken(milestone.name, progress, dueText, closed && MILESTONE_STATE_LABELS.closed)}
       onPress={onPress}
       style={styles.row}
-      pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
     >
       <View style={styles.line}>
         <Icon name="milestone" size={16} color={c[closed ? 'color-faint' : 'color-accent-ink']} />
@@ -57,7 +55,7 @@ export function MilestoneRow({ milestone, today, onPress }: MilestoneRowProps) {
           {dueText}
         </Txt>
       </View>
-    </Press>
+    </RowPress>
   );
 }
 

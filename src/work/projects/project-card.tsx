@@ -4,7 +4,7 @@ import type { Project } from '@/core/hub/projects/records';
 import { spoken } from '@/lib/spoken';
 import { CountPill } from '@/ui/components/count-pill';
 import { Icon } from '@/ui/components/icon';
-import { Press } from '@/ui/components/press';
+import { RowPress } from '@/ui/components/row-press';
 import { EMPTY_LINE, Txt } from '@/ui/components/txt';
 import { useLargeText } from '@/ui/hooks/use-large-text';
 import { SPACE } from '@/ui/theme/tokens';
@@ -30,14 +30,12 @@ export function ProjectCard({ project, open = 0, activity, pinned = false, onPre
   const { c } = useTheme();
   const largeText = useLargeText();
   return (
-    <Press
+    <RowPress
       testID={`project-${project.id}`}
-      scale={1}
       accessibilityLabel={spoken(project.name, pinned && 'pinned', open > 0 && `${open} open`, activity)}
       onPress={onPress}
       onLongPress={onLongPress}
       style={styles.row}
-      pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
     >
       <ProjectMark project={project} />
       <View style={styles.words}>
@@ -58,7 +56,7 @@ export function ProjectCard({ project, open = 0, activity, pinned = false, onPre
         <CountPill count={open} tone="neutral" />
         <Icon name="chevronRight" color={c['color-faint']} />
       </View>
-    </Press>
+    </RowPress>
   );
 }
 

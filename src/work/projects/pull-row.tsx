@@ -6,7 +6,7 @@ import { dotted } from '@/lib/dotted';
 import { spoken } from '@/lib/spoken';
 import { Badge } from '@/ui/components/badge';
 import { Icon } from '@/ui/components/icon';
-import { Press } from '@/ui/components/press';
+import { RowPress } from '@/ui/components/row-press';
 import { Txt } from '@/ui/components/txt';
 import { useMinute } from '@/ui/hooks/use-now';
 import { SPACE } from '@/ui/theme/tokens';
@@ -32,13 +32,11 @@ export function PullRow({ row, projectKey, author, onPress }: PullRowProps) {
   const ink =
     look.tone === 'danger' ? 'color-danger' : look.tone === 'review' ? 'color-review-ink' : 'color-accent-ink';
   return (
-    <Press
+    <RowPress
       testID={`pull-${row.id}`}
-      scale={1}
       onPress={onPress}
       accessibilityLabel={spoken(row.title, ref, origin, look.label)}
       style={styles.row}
-      pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
     >
       <View style={[styles.mark, { backgroundColor: c['color-fill'] }]}>
         <Icon name={look.icon} size={16} color={c[ink]} />
@@ -68,7 +66,7 @@ export function PullRow({ row, projectKey, author, onPress }: PullRowProps) {
           </View>
         </View>
       </View>
-    </Press>
+    </RowPress>
   );
 }
 

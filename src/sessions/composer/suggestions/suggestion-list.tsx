@@ -6,7 +6,7 @@ import { KEEPS_FOCUS } from '@/platform/typing';
 import { Badge } from '@/ui/components/badge';
 import { Icon } from '@/ui/components/icon';
 import { IconKey } from '@/ui/components/icon-key';
-import { Press } from '@/ui/components/press';
+import { RowPress } from '@/ui/components/row-press';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
 import { ICON, SPACE } from '@/ui/theme/tokens';
@@ -96,13 +96,11 @@ function SuggestionRow({ item, onChoose }: { item: SuggestionItem } & Pick<Choos
   const { c } = useTheme();
   const { key, label, icon, argument, detail, pill, exact, prose } = item;
   return (
-    <Press
+    <RowPress
       testID={`suggestion-${key}`}
       accessibilityLabel={spoken(label, argument, detail)}
-      scale={1}
       onPress={() => onChoose(item)}
       style={[styles.row, exact && { backgroundColor: c['color-accent-soft'] }]}
-      pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
     >
       {icon && <Icon name={icon} color={c['color-muted']} />}
       <View style={styles.words}>
@@ -117,7 +115,7 @@ function SuggestionRow({ item, onChoose }: { item: SuggestionItem } & Pick<Choos
         )}
       </View>
       {!!pill && <Badge label={pill} tone={pill === 'skill' ? 'accent' : 'neutral'} />}
-    </Press>
+    </RowPress>
   );
 }
 

@@ -5,10 +5,9 @@ import { agentStateLabel, costWords, RELATION_LABELS, tokenWords } from '@/data/
 import { progressShort } from '@/data/sessions/plan-progress';
 import { dotted } from '@/lib/dotted';
 import { spoken } from '@/lib/spoken';
-import { Press } from '@/ui/components/press';
+import { RowPress } from '@/ui/components/row-press';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
-import { useTheme } from '@/ui/theme/use-theme';
 
 import { PlanCount } from '../../home/plan-count';
 import { AgentSquare, AgentStateLine } from '../../rows/agent-parts';
@@ -23,17 +22,14 @@ export interface AgentListRowProps {
 }
 
 export function AgentListRow({ entry, kind, onPress }: AgentListRowProps) {
-  const { c } = useTheme();
   const { key, relation, state, live, todos, activity } = entry;
   const title = entry.title || 'Untitled';
   return (
-    <Press
+    <RowPress
       testID={`agent-${key}`}
-      scale={1}
       onPress={onPress}
       accessibilityLabel={`${spoken(title, agentStateLabel(state), live && todos?.doing, activity)}. Open`}
       style={styles.row}
-      pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
     >
       <AgentSquare
         icon={relation === 'helper' ? 'users' : relation === 'fork' ? 'branch' : 'chat'}
@@ -70,7 +66,7 @@ export function AgentListRow({ entry, kind, onPress }: AgentListRowProps) {
         </Txt>
       </View>
       <LineChevron size={16} />
-    </Press>
+    </RowPress>
   );
 }
 

@@ -4,7 +4,7 @@ import { DiffCounts } from '@/ui/code/diff-counts';
 import { baseNameOf, parentOf } from '@/ui/code/file-paths';
 import { StatusMark } from '@/ui/code/status-mark';
 import { Icon } from '@/ui/components/icon';
-import { Press } from '@/ui/components/press';
+import { RowPress } from '@/ui/components/row-press';
 import { Txt } from '@/ui/components/txt';
 import { HIT, ICON, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -25,13 +25,11 @@ export function ChangedFileRow({ file: { path, status }, counts, onPress }: Chan
   const folder = parentOf(path);
   const deleted = status === 'deleted';
   return (
-    <Press
+    <RowPress
       testID={`changed-${path}`}
       accessibilityLabel={`${path}, ${status}`}
-      scale={1}
       onPress={onPress}
       style={styles.file}
-      pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
     >
       <StatusMark status={status} />
       <View style={styles.rest}>
@@ -46,7 +44,7 @@ export function ChangedFileRow({ file: { path, status }, counts, onPress }: Chan
       </View>
       {counts && counts.added + counts.removed > 0 && <DiffCounts {...counts} />}
       <Icon name="chevronRight" color={c['color-faint']} />
-    </Press>
+    </RowPress>
   );
 }
 

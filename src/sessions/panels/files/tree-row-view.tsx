@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { EntryRow, TreeRow } from '@/ui/code/file-tree';
 import { StatusMark } from '@/ui/code/status-mark';
 import { Icon } from '@/ui/components/icon';
-import { Press } from '@/ui/components/press';
+import { RowPress } from '@/ui/components/row-press';
 import { Txt } from '@/ui/components/txt';
 import { HIT, ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -31,15 +31,13 @@ export function TreeRowView({ row, onPress, onLongPress }: TreeRowViewProps) {
   }
   const { path, name, dir, open, tint, changed } = row;
   return (
-    <Press
+    <RowPress
       testID={`tree-${path}`}
       accessibilityLabel={dir ? `${name}, folder, ${open ? 'open' : 'closed'}` : name}
       aria-expanded={dir ? open : undefined}
-      scale={1}
       onPress={() => onPress(row)}
       onLongPress={() => onLongPress(row)}
       style={style}
-      pressedStyle={{ backgroundColor: c['color-fill-hover'] }}
     >
       <View style={styles.chevron}>
         {dir && <Icon name={open ? 'chevronDown' : 'chevronRight'} size={ICON.sm} color={c['color-faint']} />}
@@ -54,7 +52,7 @@ export function TreeRowView({ row, onPress, onLongPress }: TreeRowViewProps) {
       </Txt>
       {changed && <ChangeDot />}
       {!!tint && <StatusMark status={tint} size={18} />}
-    </Press>
+    </RowPress>
   );
 }
 
