@@ -1,31 +1,32 @@
-import type { ReactElement } from 'react';
+import { Children } from 'react';
 
 import { RowCard } from '@/ui/components/row-card';
+import type { RowsProps } from '@/ui/components/rows';
+import type { SectionHeaderProps } from '@/ui/components/section-header';
 import { SectionHeader } from '@/ui/components/section-header';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
-interface RowSectionProps {
-  label: string;
-  /** How many there are, for a section that shows only some of them. */
-  count?: number;
+interface RowSectionProps extends SectionHeaderProps, Pick<RowsProps, 'children'> {
+  /** The rows begin with icons, and the lines between them at the titles. */
+  icons?: boolean;
   /** The section's words when it has no rows. Without them an empty section is left out. */
   none?: string;
-  children: ReactElement[];
 }
 
-/** A card of rows under its name and their number. */
-export function RowSection({ label, children: rows, count, none }: RowSectionProps) {
-  if (rows.length === 0 && !none) return null;
+/** A card of rows under its name. */
+export function RowSection({ children, icons = false, none, ...header }: RowSectionProps) {
+  const empty = Children.toArray(children).length === 0;
+  if (empty && !none) return null;
   return (
     <>
-      <SectionHeader label={label} count={count ?? rows.length} />
-      {rows.length > 0 ? (
-        <RowCard inset={SPACE.lg}>{rows}</RowCard>
-      ) : (
+      <SectionHeader {...header} />
+      {empty ? (
         <Txt variant="small" tone="faint">
           {none}
         </Txt>
+      ) : (
+        <RowCard inset={icons ? undefined : SPACE.lg}>{children}</RowCard>
       )}
     </>
   );

@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { Linking, Platform, StyleSheet, View } from 'react-native';
 
+import { RowSection } from '@/agents/row-section';
 import { metaQuery } from '@/core/hub/people/queries';
 import { machinesQuery } from '@/core/hub/threads/queries';
 import { quietly } from '@/lib/quietly';
@@ -9,11 +10,9 @@ import { runningVersion } from '@/shell/updater/running-version';
 import { copyText } from '@/ui/components/copy-text';
 import { Key } from '@/ui/components/key';
 import { ListRow } from '@/ui/components/list-row';
-import { RowCard } from '@/ui/components/row-card';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { ScrollPage } from '@/ui/components/scroll-page';
-import { SectionHeader } from '@/ui/components/section-header';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -40,8 +39,7 @@ export function AboutScreen() {
       <ScreenHeader title="About Orvane" subtitle="Versions, updates and what changed" />
       <ScrollPage>
         <View style={styles.section}>
-          <SectionHeader label="Versions" />
-          <RowCard>
+          <RowSection label="Versions" icons>
             <ListRow icon="smartphone" title="This app" value={build > 0 ? `${app} · ${build}` : app} />
             <ListRow icon="globe" title="Hub" subtitle={host} value={splitVersion(hub).version || '…'} />
             {runners.map(({ id, name, version, online }) => (
@@ -54,7 +52,7 @@ export function AboutScreen() {
               />
             ))}
             <AppUpdateRow />
-          </RowCard>
+          </RowSection>
           <View style={styles.copy}>
             <Key testID="about-copy" icon="copy" label="Copy details" size="sm" onPress={copy} />
             <Txt variant="caption" tone="faint" style={styles.hint}>
@@ -67,8 +65,7 @@ export function AboutScreen() {
         </View>
         {hubUrl !== '' && (
           <View style={styles.section}>
-            <SectionHeader label="Links" />
-            <RowCard>
+            <RowSection label="Links" icons>
               <ListRow
                 icon="globe"
                 title="Orvane on the web"
@@ -76,7 +73,7 @@ export function AboutScreen() {
                 chevron
                 onPress={() => void quietly("open the hub's page", () => Linking.openURL(hubUrl))}
               />
-            </RowCard>
+            </RowSection>
           </View>
         )}
       </ScrollPage>

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 
 import { openHubPage } from '@/account/open-hub-page';
+import { RowSection } from '@/agents/row-section';
 import { CompanyNamedNotice } from '@/common/first-steps/company-named-notice';
 import { meQuery } from '@/core/hub/people/queries';
 import type { FirstStepKey } from '@/data/first-steps/steps';
@@ -10,11 +11,9 @@ import { useFirstSteps } from '@/data/first-steps/use-first-steps';
 import { go } from '@/shell/go';
 import { ErrorNotice } from '@/ui/components/errors';
 import { ListRow } from '@/ui/components/list-row';
-import { RowCard } from '@/ui/components/row-card';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { ScrollPage } from '@/ui/components/scroll-page';
-import { SectionHeader } from '@/ui/components/section-header';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { CreateProjectSheet } from '@/work/projects/create-project-sheet';
 
@@ -52,8 +51,7 @@ export function GettingStartedScreen() {
         ) : (
           <SkeletonRows rows={4} />
         )}
-        <SectionHeader label="Plan" />
-        <RowCard>
+        <RowSection label="Plan" icons>
           <ListRow
             testID="open-plan-from-start"
             icon="gauge"
@@ -62,7 +60,7 @@ export function GettingStartedScreen() {
             chevron
             onPress={() => go.to('/plan')}
           />
-        </RowCard>
+        </RowSection>
       </ScrollPage>
       <CreateProjectSheet open={creating} onClose={() => setCreating(false)} onCreated={({ id }) => go.project(id)} />
     </Screen>

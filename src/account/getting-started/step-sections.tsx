@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { RowSection } from '@/agents/row-section';
 import { NoDevice } from '@/common/first-steps/no-device';
 import type { FirstStep, FirstStepKey } from '@/data/first-steps/steps';
 import type { FirstSteps } from '@/data/first-steps/use-first-steps';
@@ -7,7 +8,6 @@ import { Badge } from '@/ui/components/badge';
 import { Key } from '@/ui/components/key';
 import { ListRow } from '@/ui/components/list-row';
 import { ProgressBar } from '@/ui/components/progress-bar';
-import { RowCard } from '@/ui/components/row-card';
 import { SectionHeader } from '@/ui/components/section-header';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
@@ -30,42 +30,32 @@ export function StepSections({ firstSteps, onTake }: { firstSteps: FirstSteps; o
         <ProgressBar percent={Math.round((finished.length / steps.length) * 100)} />
       </View>
       {next && <NextStep step={next} onTake={onTake} />}
-      {remaining.length > 0 && (
-        <>
-          <SectionHeader label={next ? 'Still to do' : 'Optional'} count={remaining.length} />
-          <RowCard inset={SPACE.lg}>
-            {remaining.map(({ key, title, detail }) => (
-              <ListRow
-                key={key}
-                testID={`step-${key}`}
-                title={title}
-                subtitle={detail}
-                subtitleLines={4}
-                chevron
-                onPress={() => onTake(key)}
-              />
-            ))}
-          </RowCard>
-        </>
-      )}
-      {finished.length > 0 && (
-        <>
-          <SectionHeader label="Done" count={finished.length} />
-          <RowCard>
-            {finished.map(({ key, title, detail }) => (
-              <ListRow
-                key={key}
-                testID={`step-done-${key}`}
-                icon="checkCircle"
-                title={title}
-                subtitle={detail}
-                subtitleLines={4}
-                tone="muted"
-              />
-            ))}
-          </RowCard>
-        </>
-      )}
+      <RowSection label={next ? 'Still to do' : 'Optional'} count={remaining.length}>
+        {remaining.map(({ key, title, detail }) => (
+          <ListRow
+            key={key}
+            testID={`step-${key}`}
+            title={title}
+            subtitle={detail}
+            subtitleLines={4}
+            chevron
+            onPress={() => onTake(key)}
+          />
+        ))}
+      </RowSection>
+      <RowSection label="Done" count={finished.length} icons>
+        {finished.map(({ key, title, detail }) => (
+          <ListRow
+            key={key}
+            testID={`step-done-${key}`}
+            icon="checkCircle"
+            title={title}
+            subtitle={detail}
+            subtitleLines={4}
+            tone="muted"
+          />
+        ))}
+      </RowSection>
     </>
   );
 }

@@ -1,18 +1,17 @@
 import { useQuery } from '@tanstack/react-query';
 
+import { RowSection } from '@/agents/row-section';
 import { timeAgo } from '@/core/hub/time-words';
 import { orderedPlans } from '@/data/company-plan/offers';
 import { companyPlanQuery } from '@/data/company-plan/queries';
 import type { CompanyPlan } from '@/data/company-plan/records';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Notice } from '@/ui/components/notice';
-import { RowCard } from '@/ui/components/row-card';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { SectionHeader } from '@/ui/components/section-header';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { Txt } from '@/ui/components/txt';
-import { SPACE } from '@/ui/theme/tokens';
 
 import { SectionedPage } from '../sectioned-page';
 import { PlanCarousel } from './plan-carousel';
@@ -30,9 +29,38 @@ export function PlanScreen() {
           { id: 'state', content: error ? <ErrorNotice error={error} /> : !plan && <SkeletonRows rows={4} /> },
           { id: 'suspension', content: plan?.suspended && <Suspension plan={plan} /> },
           { id: 'plans', label: 'Plans', content: plan && <Plans plan={plan} /> },
-          { id: 'usage', label: 'Usage', content: plan && <Limits plan={plan} /> },
-          { id: 'modules', label: 'Included', content: plan && <Modules plan={plan} /> },
-          { id: 'changes', content: plan && plan.changes.length > 0 && <Changes plan={plan} /> },
+          {
+            id: 'usage',
+            label: 'Usage',
+            content: plan && (
+              <RowSection label="Usage">
+                {plan.limits.map((limit) => (
+                  <LimitRow key={limit.key} limit={limit} />
+                ))}
+              </RowSection>
+            ),
+          },
+          {
+            id: 'modules',
+            label: 'Included',
+            content: plan && (
+              <RowSection label="What's included">
+                {plan.modules.map((module) => (
+                  <ModuleRow key={module.key} module={module} />
+                ))}
+              </RowSection>
+            ),
+          },
+          {
+            id: 'changes',
+            content: !!plan?.changes.length && (
+              <RowSection label="Changes by Orvane" count={plan.changes.length}>
+                {plan.changes.map((change) => (
+                  <ChangeRow key={change.id} change={change} />
+                ))}
+              </RowSection>
+            ),
+          },
         ]}
       />
     </Screen>
@@ -59,38 +87,5 @@ const Plans = ({ plan }: PartProps) => (
     <Txt variant="caption" tone="faint">
       Orvane takes no payment yet: the paid plans open soon.
     </Txt>
-  </>
-);
-
-const Limits = ({ plan }: PartProps) => (
-  <>
-    <SectionHeader label="Usage" />
-    <RowCard inset={SPACE.lg}>
-      {plan.limits.map((limit) => (
-        <LimitRow key={limit.key} limit={limit} />
-      ))}
-    </RowCard>
-  </>
-);
-
-const Modules = ({ plan }: PartProps) => (
-  <>
-    <SectionHeader label="What's included" />
-    <RowCard inset={SPACE.lg}>
-      {plan.modules.map((module) => (
-        <ModuleRow key={module.key} module={module} />
-      ))}
-    </RowCard>
-  </>
-);
-
-const Changes = ({ plan }: PartProps) => (
-  <>
-    <SectionHeader label="Changes by Orvane" count={plan.changes.length} />
-    <RowCard inset={SPACE.lg}>
-      {plan.changes.map((change) => (
-        <ChangeRow key={change.id} change={change} />
-      ))}
-    </RowCard>
   </>
 );

@@ -1,11 +1,10 @@
 import { useQuery } from '@tanstack/react-query';
 
 import { ChoiceRow } from '@/account/setting-rows/choice-row';
+import { RowSection } from '@/agents/row-section';
 import { themesQuery } from '@/core/hub/preferences/queries';
 import type { ThemeRecord } from '@/core/hub/preferences/records';
 import { Later } from '@/ui/components/later';
-import { RowCard } from '@/ui/components/row-card';
-import { SectionHeader } from '@/ui/components/section-header';
 import { MODE_CHOICES, MODE_LABELS, setColourChoice, useColourChoice } from '@/ui/theme/colour-choice';
 
 import { AccentCard } from './accent-card';
@@ -24,8 +23,7 @@ export function AppearanceSection() {
   const { pickPalette, pickTheme, pickAccent } = usePickColours();
   return (
     <>
-      <SectionHeader label="Appearance" />
-      <RowCard>
+      <RowSection label="Appearance">
         <ChoiceRow
           testID="theme-mode"
           label="Light or dark"
@@ -34,7 +32,7 @@ export function AppearanceSection() {
           value={mode}
           onChange={(chosen) => setColourChoice({ mode: chosen })}
         />
-      </RowCard>
+      </RowSection>
       <PaletteGrid
         testID="palette-grid"
         title="Palette"

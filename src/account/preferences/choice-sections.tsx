@@ -1,32 +1,27 @@
 // The sections of the preferences that are plain switches and choices.
 import { ChoiceRow } from '@/account/setting-rows/choice-row';
 import { ToggleRow } from '@/account/setting-rows/toggle-row';
+import { RowSection } from '@/agents/row-section';
 import { useSavePreferences } from '@/data/preferences/changes';
 import { usePreferences } from '@/data/preferences/queries';
 import { NOTIFY_EVENTS, NOTIFY_LABELS, setNotify, useNotifyChoice } from '@/shell/notifications/notify-choices';
-import { RowCard } from '@/ui/components/row-card';
-import { SectionHeader } from '@/ui/components/section-header';
 import { Txt } from '@/ui/components/txt';
-import { SPACE } from '@/ui/theme/tokens';
 
 /** These stay on the phone. */
 export function NotifySection() {
   const wanted = useNotifyChoice();
   return (
-    <>
-      <SectionHeader label="Notifications on this phone" />
-      <RowCard inset={SPACE.lg}>
-        {NOTIFY_EVENTS.map((event) => (
-          <ToggleRow
-            key={event}
-            testID={`notify-${event}`}
-            {...NOTIFY_LABELS[event]}
-            value={wanted[event]}
-            onChange={(on) => setNotify(event, on)}
-          />
-        ))}
-      </RowCard>
-    </>
+    <RowSection label="Notifications on this phone">
+      {NOTIFY_EVENTS.map((event) => (
+        <ToggleRow
+          key={event}
+          testID={`notify-${event}`}
+          {...NOTIFY_LABELS[event]}
+          value={wanted[event]}
+          onChange={(on) => setNotify(event, on)}
+        />
+      ))}
+    </RowSection>
   );
 }
 
@@ -39,39 +34,36 @@ export function SessionsSection() {
   const preferences = usePreferences();
   const { mutate: save } = useSavePreferences();
   return (
-    <>
-      <SectionHeader label="Sessions" />
-      <RowCard inset={SPACE.lg}>
-        <ToggleRow
-          testID="pref-next-prompts"
-          label="Suggest next messages"
-          hint="When the agent finishes, a few likely next messages wait above the box. Nothing is sent by itself."
-          value={preferences.next_prompts}
-          onChange={(next_prompts) => save({ next_prompts })}
-        />
-        <ToggleRow
-          testID="pref-resume"
-          label="Go on after a plan limit"
-          hint="When a limit stops a session, Orvane sends “continue” as soon as it resets."
-          value={preferences.resume_after_limit}
-          onChange={(resume_after_limit) => save({ resume_after_limit })}
-        />
-        <ToggleRow
-          testID="pref-confirm-archive"
-          label="Ask before archiving"
-          value={preferences.confirm_archive}
-          onChange={(confirm_archive) => save({ confirm_archive })}
-        />
-        <ChoiceRow
-          testID="pref-sort"
-          label="Sort sessions by"
-          hint="Sessions that need you always come first."
-          segments={SORTS}
-          value={preferences.session_sort}
-          onChange={(session_sort) => save({ session_sort })}
-        />
-      </RowCard>
-    </>
+    <RowSection label="Sessions">
+      <ToggleRow
+        testID="pref-next-prompts"
+        label="Suggest next messages"
+        hint="When the agent finishes, a few likely next messages wait above the box. Nothing is sent by itself."
+        value={preferences.next_prompts}
+        onChange={(next_prompts) => save({ next_prompts })}
+      />
+      <ToggleRow
+        testID="pref-resume"
+        label="Go on after a plan limit"
+        hint="When a limit stops a session, Orvane sends “continue” as soon as it resets."
+        value={preferences.resume_after_limit}
+        onChange={(resume_after_limit) => save({ resume_after_limit })}
+      />
+      <ToggleRow
+        testID="pref-confirm-archive"
+        label="Ask before archiving"
+        value={preferences.confirm_archive}
+        onChange={(confirm_archive) => save({ confirm_archive })}
+      />
+      <ChoiceRow
+        testID="pref-sort"
+        label="Sort sessions by"
+        hint="Sessions that need you always come first."
+        segments={SORTS}
+        value={preferences.session_sort}
+        onChange={(session_sort) => save({ session_sort })}
+      />
+    </RowSection>
   );
 }
 
@@ -93,8 +85,7 @@ export function ConversationSection() {
   const { hint } = TOOL_CALLS.find(({ id }) => id === preferences.tool_calls) ?? TOOL_CALLS[2];
   return (
     <>
-      <SectionHeader label="Conversation" />
-      <RowCard inset={SPACE.lg}>
+      <RowSection label="Conversation">
         <ChoiceRow
           testID="pref-tools"
           label="Tool calls"
@@ -110,7 +101,7 @@ export function ConversationSection() {
           value={preferences.timestamps}
           onChange={(timestamps) => save({ timestamps })}
         />
-      </RowCard>
+      </RowSection>
       <Txt variant="caption" tone="faint">
         Both change nothing on this phone. Fonts, the keyboard and the other settings are on the web and in the desktop
         app.

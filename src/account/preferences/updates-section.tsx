@@ -2,13 +2,13 @@ import { useQuery } from '@tanstack/react-query';
 
 import { DeviceChoiceRows } from '@/account/setting-rows/device-choice-rows';
 import { ToggleRow } from '@/account/setting-rows/toggle-row';
+import { RowSection } from '@/agents/row-section';
 import { machinesQuery } from '@/core/hub/threads/queries';
 import type { Machine } from '@/core/hub/machine';
 import { useSavePreferences } from '@/data/preferences/changes';
 import { usePreferences } from '@/data/preferences/queries';
 import { switched } from '@/lib/toggled';
 import { RowCard } from '@/ui/components/row-card';
-import { SectionHeader } from '@/ui/components/section-header';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { UpdateStatus } from './update-status';
@@ -23,8 +23,7 @@ export function UpdatesSection() {
   const { data: devices = [] } = useQuery({ ...machinesQuery, select: ownDevices });
   return (
     <>
-      <SectionHeader label="Updates" />
-      <RowCard inset={SPACE.lg}>
+      <RowSection label="Updates">
         <ToggleRow
           testID="pref-continue"
           label="Continue sessions after restarts"
@@ -44,7 +43,7 @@ export function UpdatesSection() {
             save(({ continue_devices = [] }) => ({ continue_devices: switched(continue_devices, id, on) }))
           }
         />
-      </RowCard>
+      </RowSection>
       <RowCard inset={SPACE.lg}>
         <ToggleRow
           testID="pref-provider-checks"

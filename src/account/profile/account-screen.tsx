@@ -2,13 +2,12 @@ import { useQuery } from '@tanstack/react-query';
 
 import { openHubPage } from '@/account/open-hub-page';
 import { SectionedPage } from '@/account/sectioned-page';
+import { RowSection } from '@/agents/row-section';
 import { meQuery } from '@/core/hub/people/queries';
 import { ErrorNotice } from '@/ui/components/errors';
 import { ListRow } from '@/ui/components/list-row';
-import { RowCard } from '@/ui/components/row-card';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
-import { SectionHeader } from '@/ui/components/section-header';
 import { SkeletonRows } from '@/ui/components/skeleton';
 
 import { PasswordSection } from './password-section';
@@ -36,17 +35,14 @@ export function AccountScreen() {
 }
 
 const Security = () => (
-  <>
-    <SectionHeader label="Security" />
-    <RowCard>
-      <ListRow
-        testID="account-security-web"
-        icon="lock"
-        title="Two-step sign-in and devices"
-        subtitle="Manage 2FA and active sign-ins in Orvane on the web"
-        chevron
-        onPress={() => openHubPage('/settings/security')}
-      />
-    </RowCard>
-  </>
+  <RowSection label="Security">
+    <ListRow
+      testID="account-security-web"
+      icon="lock"
+      title="Two-step sign-in and devices"
+      subtitle="Manage 2FA and active sign-ins in Orvane on the web"
+      chevron
+      onPress={() => openHubPage('/settings/security')}
+    />
+  </RowSection>
 );

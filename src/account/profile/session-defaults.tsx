@@ -1,10 +1,8 @@
 import { ChoiceRow } from '@/account/setting-rows/choice-row';
+import { RowSection } from '@/agents/row-section';
 import { useUpdateMySettings } from '@/core/hub/people/changes';
 import type { MySettings } from '@/core/hub/people/records';
 import { ErrorNotice } from '@/ui/components/errors';
-import { RowCard } from '@/ui/components/row-card';
-import { SectionHeader } from '@/ui/components/section-header';
-import { SPACE } from '@/ui/theme/tokens';
 
 import { autoCompactChoices, autoCompactSetting, autoCompactValue } from './auto-compact';
 
@@ -20,8 +18,7 @@ export function SessionDefaults({ settings }: { settings: MySettings }) {
   const { mutate: update, error } = useUpdateMySettings();
   return (
     <>
-      <SectionHeader label="Sessions" />
-      <RowCard inset={SPACE.lg}>
+      <RowSection label="Sessions">
         <ChoiceRow
           testID="account-auto-settle"
           label="Settle idle sessions by themselves"
@@ -39,7 +36,7 @@ export function SessionDefaults({ settings }: { settings: MySettings }) {
           value={autoCompactValue(settings)}
           onChange={(value) => update(autoCompactSetting(value))}
         />
-      </RowCard>
+      </RowSection>
       <ErrorNotice error={error} />
     </>
   );

@@ -1,6 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { View } from 'react-native';
 
 import { vaultPasswordsQuery, vaultSecretsQuery, vaultStatusQuery } from '@/data/vault/queries';
 import { passwordLine, secretLine } from '@/data/vault/words';
@@ -23,13 +22,6 @@ const EMPTY = {
   secrets: <EmptyState icon="key" title="No secrets" body="Secrets shared with you will appear here." />,
   passwords: <EmptyState icon="lock" title="No passwords" body="Passwords shared with you will appear here." />,
 };
-
-// The badge stands in a view of its own, so that a long name does not squeeze it.
-const PROD = (
-  <View>
-    <Badge label="Prod" tone="danger" />
-  </View>
-);
 
 /** The secrets and passwords that the person may see. Nothing is changed from here. */
 export function VaultScreen() {
@@ -106,7 +98,7 @@ const Items = ({ list, tab, onChoose }: ItemsProps) => (
             title={one.item.name}
             titleLines={2}
             {...lookOf(one)}
-            trailing={one.item.production && PROD}
+            trailing={one.item.production && <Badge label="Prod" tone="danger" />}
             trailingLabel={one.item.production && 'Production'}
             chevron
             onPress={() => onChoose(one)}

@@ -1,11 +1,10 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 
+import { RowSection } from '@/agents/row-section';
 import { meQuery } from '@/core/hub/people/queries';
 import { companiesQuery } from '@/data/companies/queries';
 import { ListRow } from '@/ui/components/list-row';
-import { RowCard } from '@/ui/components/row-card';
-import { SectionHeader } from '@/ui/components/section-header';
 
 import { CompanySheet } from './company-sheet';
 import { PlaceRow } from './place-row';
@@ -19,8 +18,7 @@ export function AccountSection() {
   const switchable = count > 1;
   return (
     <>
-      <SectionHeader label="Account" />
-      <RowCard>
+      <RowSection label="Account" icons>
         <ListRow
           testID="company"
           icon="layers"
@@ -51,7 +49,7 @@ export function AccountSection() {
           subtitle="First steps to set up your company"
           to="/getting-started"
         />
-      </RowCard>
+      </RowSection>
       <CompanySheet open={choosing} onClose={() => setChoosing(false)} />
     </>
   );

@@ -1,11 +1,10 @@
 import { useQuery } from '@tanstack/react-query';
 
+import { RowSection } from '@/agents/row-section';
 import { meQuery } from '@/core/hub/people/queries';
 import { usageLimitsQuery } from '@/core/hub/usage/queries';
 import { mayViewReports } from '@/data/reports/access';
 import { limitsGlance } from '@/data/usage/limits-glance';
-import { RowCard } from '@/ui/components/row-card';
-import { SectionHeader } from '@/ui/components/section-header';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { MODE_LABELS } from '@/ui/theme/colour-choice';
 import { paletteById } from '@/ui/theme/palettes';
@@ -19,70 +18,61 @@ export function YoursSection() {
   const { data: reports } = useQuery({ ...meQuery, select: mayViewReports });
   const { data: limits } = useQuery({ ...usageLimitsQuery, select: limitsGlance, subscribed: useFocused() });
   return (
-    <>
-      <SectionHeader label="Yours" />
-      <RowCard>
+    <RowSection label="Yours" icons>
+      <PlaceRow
+        testID="open-approve"
+        icon="smartphone"
+        title="Approve a sign-in"
+        subtitle="Let a computer in with this phone"
+        to="/approve"
+      />
+      <PlaceRow
+        testID="open-preferences"
+        icon="palette"
+        title="Preferences"
+        subtitle={`${paletteById(palette).name} · ${MODE_LABELS[mode]}`}
+        to="/preferences"
+      />
+      <PlaceRow
+        testID="open-usage"
+        icon="gauge"
+        title="Usage and limits"
+        subtitle={limits || "What the agents used, and each plan's limits"}
+        to="/usage"
+      />
+      <PlaceRow
+        testID="open-model-keys"
+        icon="key"
+        title="Model keys"
+        subtitle="API keys your sessions may use, and their spend"
+        to="/model-keys"
+      />
+      <PlaceRow
+        testID="open-vitals"
+        icon="machine"
+        title="Device health"
+        subtitle="Processor, memory and disks of each device"
+        to="/vitals"
+      />
+      {reports && (
         <PlaceRow
-          testID="open-approve"
-          icon="smartphone"
-          title="Approve a sign-in"
-          subtitle="Let a computer in with this phone"
-          to="/approve"
+          testID="open-reports"
+          icon="board"
+          title="Reports"
+          subtitle="Who worked on what, and how much"
+          to="/reports"
         />
-        <PlaceRow
-          testID="open-preferences"
-          icon="palette"
-          title="Preferences"
-          subtitle={`${paletteById(palette).name} · ${MODE_LABELS[mode]}`}
-          to="/preferences"
-        />
-        <PlaceRow
-          testID="open-usage"
-          icon="gauge"
-          title="Usage and limits"
-          subtitle={limits || "What the agents used, and each plan's limits"}
-          to="/usage"
-        />
-        <PlaceRow
-          testID="open-model-keys"
-          icon="key"
-          title="Model keys"
-          subtitle="API keys your sessions may use, and their spend"
-          to="/model-keys"
-        />
-        <PlaceRow
-          testID="open-vitals"
-          icon="machine"
-          title="Device health"
-          subtitle="Processor, memory and disks of each device"
-          to="/vitals"
-        />
-        {reports && (
-          <PlaceRow
-            testID="open-reports"
-            icon="board"
-            title="Reports"
-            subtitle="Who worked on what, and how much"
-            to="/reports"
-          />
-        )}
-        <PlaceRow testID="open-archived" icon="archive" title="Archived sessions" to="/archived" />
-        <PlaceRow
-          testID="open-agents"
-          icon="agent"
-          title="Agents"
-          subtitle="Your company's custom agents"
-          to="/agents"
-        />
-        <PlaceRow
-          testID="open-ovgit"
-          icon="fork"
-          title="OvGit"
-          subtitle="Repositories: code, commits, branches"
-          to="/ovgit"
-        />
-        <PlaceRow testID="open-vault" icon="lock" title="Vault" subtitle="Secrets and shared passwords" to="/vault" />
-      </RowCard>
-    </>
+      )}
+      <PlaceRow testID="open-archived" icon="archive" title="Archived sessions" to="/archived" />
+      <PlaceRow testID="open-agents" icon="agent" title="Agents" subtitle="Your company's custom agents" to="/agents" />
+      <PlaceRow
+        testID="open-ovgit"
+        icon="fork"
+        title="OvGit"
+        subtitle="Repositories: code, commits, branches"
+        to="/ovgit"
+      />
+      <PlaceRow testID="open-vault" icon="lock" title="Vault" subtitle="Secrets and shared passwords" to="/vault" />
+    </RowSection>
   );
 }

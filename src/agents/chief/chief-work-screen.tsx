@@ -47,7 +47,7 @@ function Work({ projectId, work: { lanes, brief, decisions, issues } }: { projec
   ].filter(({ value }) => value.trim() !== '');
   return (
     <>
-      <RowSection label={CHIEF_SCREEN.lanes} none={CHIEF_SCREEN.noLanes}>
+      <RowSection label={CHIEF_SCREEN.lanes} count={lanes.length} none={CHIEF_SCREEN.noLanes}>
         {lanes.map((lane) => (
           <LaneRow key={lane.thread_id} projectId={projectId} lane={lane} />
         ))}
@@ -63,7 +63,7 @@ function Work({ projectId, work: { lanes, brief, decisions, issues } }: { projec
           <ListRow key={id} title={title} titleLines={3} subtitle={short_id} />
         ))}
       </RowSection>
-      <RowSection label={CHIEF_SCREEN.issues}>
+      <RowSection label={CHIEF_SCREEN.issues} count={issues.length}>
         {issues.map((issue) => (
           <ListRow
             key={issue.id}

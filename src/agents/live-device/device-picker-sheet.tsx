@@ -56,7 +56,7 @@ export function DevicePickerSheet({ open, onClose, view, computer, computers, on
         </Txt>
       )}
       {deviceGroups(devices).map((group) => (
-        <RowSection key={group.key} label={group.label}>
+        <RowSection key={group.key} label={group.label} count={group.devices.length}>
           {group.devices.map(({ id, name, os, state, platform }) => (
             <ListRow
               key={id}
@@ -81,11 +81,11 @@ export function DevicePickerSheet({ open, onClose, view, computer, computers, on
 
 function ComputerRows({ choices, choice, onChoose }: Computers) {
   const { c } = useTheme();
-  return COMPUTER_GROUPS.map(({ key, label }) => (
-    <RowSection key={key} label={label}>
-      {choices
-        .filter(({ group }) => group === key)
-        .map(({ value, label: title }) => (
+  return COMPUTER_GROUPS.map(({ key, label }) => {
+    const group = choices.filter((one) => one.group === key);
+    return (
+      <RowSection key={key} label={label} count={group.length}>
+        {group.map(({ value, label: title }) => (
           <ListRow
             key={value}
             testID={`computer-${value}`}
@@ -96,8 +96,9 @@ function ComputerRows({ choices, choice, onChoose }: Computers) {
             onPress={() => value !== choice && onChoose(value)}
           />
         ))}
-    </RowSection>
-  ));
+      </RowSection>
+    );
+  });
 }
 
 const styles = StyleSheet.create({

@@ -106,16 +106,14 @@ function DeviceBlock({ device, share, canShare, onShare, onEnd }: DeviceBlockPro
         )}
         trailing={
           (!physical || offered) && (
-            <View>
-              <Key
-                testID={`share-${id}`}
-                label={share ? 'Sharing…' : 'Share…'}
-                icon="users"
-                size="sm"
-                disabled={!canShare}
-                onPress={onShare}
-              />
-            </View>
+            <Key
+              testID={`share-${id}`}
+              label={share ? 'Sharing…' : 'Share…'}
+              icon="users"
+              size="sm"
+              disabled={!canShare}
+              onPress={onShare}
+            />
           )
         }
       />

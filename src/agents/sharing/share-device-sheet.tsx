@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { RowSection } from '@/agents/row-section';
 import { useSetTestDeviceShare } from '@/data/devices/changes';
 import type { TestDevice, TestDeviceShare } from '@/data/devices/records';
 import { ErrorNotice } from '@/ui/components/errors';
@@ -10,12 +11,10 @@ import { Notice } from '@/ui/components/notice';
 import type { Opened } from '@/ui/components/opened-anew';
 import { openedAnew } from '@/ui/components/opened-anew';
 import { RowCard } from '@/ui/components/row-card';
-import { SectionHeader } from '@/ui/components/section-header';
 import { Segmented } from '@/ui/components/segmented';
 import { WritingSheet } from '@/ui/components/sheet';
 import { Txt } from '@/ui/components/txt';
 import { useOnce } from '@/ui/hooks/use-once';
-import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { PeopleRows, ProjectRows, RoleRows } from './audience-rows';
@@ -74,8 +73,7 @@ function Form({ open, onClose, machineId, device, share, onDismissed }: Opened<S
       {draft.audience === 'role' && <RoleRows draft={draft} onChange={change} />}
       {draft.audience === 'project' && <ProjectRows draft={draft} onChange={change} />}
 
-      <SectionHeader label="They may" />
-      <RowCard inset={SPACE.lg}>
+      <RowSection label="They may">
         {SHARE_USES.map(({ value, label, hint }) => (
           <ListRow
             key={value}
@@ -87,7 +85,7 @@ function Form({ open, onClose, machineId, device, share, onDismissed }: Opened<S
             onPress={() => change({ use: value === 'use', confirmed: false })}
           />
         ))}
-      </RowCard>
+      </RowSection>
       {reachConfirmNeeded(draft, phone) && (
         <>
           <Notice tone="warning" message={phone ? PHONE_WARNING : USE_WARNING} />

@@ -1,5 +1,4 @@
 import { useQuery } from '@tanstack/react-query';
-import { View } from 'react-native';
 
 import { RowSection } from '@/agents/row-section';
 import { useDeleteTestDeviceShare } from '@/data/devices/changes';
@@ -14,7 +13,7 @@ import { useOnce } from '@/ui/hooks/use-once';
 export function SharesSection({ machineId }: { machineId: string }) {
   const { data: shares = [] } = useQuery(testDeviceSharesQuery(machineId));
   return (
-    <RowSection label="Shared on their own">
+    <RowSection label="Shared on their own" count={shares.length}>
       {shares.map((share) => (
         <ShareRow key={share.id} machineId={machineId} share={share} />
       ))}
@@ -32,11 +31,7 @@ function ShareRow({ machineId, share }: { machineId: string; share: TestDeviceSh
       title={device_name}
       subtitle={`${audienceWords(share)}, ${control ? 'to use' : 'to watch'}`}
       subtitleLines={4}
-      trailing={
-        <View>
-          <Key testID={`stop-${id}`} label="Stop" kind="quiet" size="sm" busy={stopping} onPress={stop} />
-        </View>
-      }
+      trailing={<Key testID={`stop-${id}`} label="Stop" kind="quiet" size="sm" busy={stopping} onPress={stop} />}
     />
   );
 }

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 
+import { RowSection } from '@/agents/row-section';
 import { machinesQuery } from '@/core/hub/threads/queries';
 import { deviceHostSettingsQuery } from '@/data/devices/queries';
 import type { DeviceHostSettings } from '@/data/devices/records';
@@ -7,14 +8,11 @@ import { EmptyState } from '@/ui/components/empty-state';
 import { ListRow } from '@/ui/components/list-row';
 import { Notice } from '@/ui/components/notice';
 import { QueryState } from '@/ui/components/query-states';
-import { RowCard } from '@/ui/components/row-card';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { ScrollPage } from '@/ui/components/scroll-page';
-import { SectionHeader } from '@/ui/components/section-header';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { Txt } from '@/ui/components/txt';
-import { SPACE } from '@/ui/theme/tokens';
 
 import { DevicesHere } from './devices-here';
 import { SharesSection } from './shares-section';
@@ -57,8 +55,7 @@ function HostSettings({ computer, settings }: { computer: string; settings: Devi
   const word = (on: boolean) => (!known ? 'Unknown' : on ? 'On' : 'Off');
   return (
     <>
-      <SectionHeader label={`On ${computer} itself`} />
-      <RowCard inset={SPACE.lg}>
+      <RowSection label={`On ${computer} itself`}>
         <ListRow testID="host-offer" title="Offered to my other computers" titleLines={2} value={word(offer)} />
         <ListRow
           testID="host-shared-use"
@@ -67,7 +64,7 @@ function HostSettings({ computer, settings }: { computer: string; settings: Devi
           value={word(shared_use)}
         />
         <ListRow title="Phones offered" value={String(phones.length)} />
-      </RowCard>
+      </RowSection>
       <Txt variant="caption" tone="faint">
         {`Changed only at ${computer} itself: in its Orvane app, or with orvane-agent devices. The hub cannot change them.`}
       </Txt>

@@ -2,7 +2,7 @@
 import type { Project } from '@/core/hub/projects/records';
 import type { AgentSpend, CustomAgent, HeartbeatRun } from '@/data/agents/records';
 import { agentAccountName } from '@/data/agents/subscriptions';
-import type { BeatTone, BudgetState } from '@/data/agents/words';
+import type { BeatTone } from '@/data/agents/words';
 import { AGENT_MODES, BEAT_SOURCE, BEAT_STATUS, budgetState } from '@/data/agents/words';
 import { modelLabel } from '@/data/models/catalogue';
 import { effortLabel } from '@/data/models/model-choice';
@@ -10,17 +10,10 @@ import { providerLabel } from '@/data/models/providers';
 import { formatUsd } from '@/lib/cost-words';
 import { dotted } from '@/lib/dotted';
 
-export interface SpendWords {
-  amount: string;
-  /** Missing without a budget. */
-  percent?: number;
-  tone: BudgetState['tone'];
-}
-
-export function spendLine({ usd }: Pick<AgentSpend, 'usd'>, budget: number): SpendWords {
-  const state = budgetState(usd, budget);
-  if (!state) return { amount: `${formatUsd(usd)} · no budget`, tone: 'ok' };
-  return { amount: `${formatUsd(usd)} of ${formatUsd(budget)}`, ...state };
+/** The percentage is missing without a budget. */
+export function spendLine({ usd }: Pick<AgentSpend, 'usd'>, budget: number) {
+  const { percent, tone = 'ok' } = budgetState(usd, budget) ?? {};
+  return { amount: `${formatUsd(usd)}${budget > 0 ? ` of ${formatUsd(budget)}` : ' · no budget'}`, percent, tone };
 }
 
 export const limitsLine = ({ max_sessions, budget_usd }: Pick<CustomAgent, 'max_sessions' | 'budget_usd'>) =>

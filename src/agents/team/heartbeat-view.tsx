@@ -19,7 +19,11 @@ export const HeartbeatView = ({ log, canEdit }: { log: Read<HeartbeatLog>; canEd
   <QueryState query={log} loading={<SkeletonRows rows={3} />}>
     {({ runs }) => (
       <>
-        <RowSection label="Log" none={`It has not woken yet.${canEdit ? ' Wake now starts one at once.' : ''}`}>
+        <RowSection
+          label="Log"
+          count={runs.length}
+          none={`It has not woken yet.${canEdit ? ' Wake now starts one at once.' : ''}`}
+        >
           {runs.map((run) => (
             <BeatRow key={run.id} run={run} />
           ))}

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { RowSection } from '@/agents/row-section';
 import { displayName } from '@/core/hub/people/names';
@@ -36,6 +36,7 @@ export function OverviewView({ agent }: { agent: CustomAgent }) {
         {(list) => (
           <RowSection
             label="Can run on"
+            count={list.length}
             none="No company device can run it now. A device's owner lends it to the company in the web or desktop app."
           >
             {list.map(({ id, name, owner_name, online }) => (
@@ -44,11 +45,7 @@ export function OverviewView({ agent }: { agent: CustomAgent }) {
                 testID={`agent-device-${id}`}
                 title={name}
                 subtitle={owner_name}
-                trailing={
-                  <View>
-                    <Badge label={online ? 'online' : 'offline'} tone={online ? 'accent' : 'neutral'} />
-                  </View>
-                }
+                trailing={<Badge label={online ? 'online' : 'offline'} tone={online ? 'accent' : 'neutral'} />}
               />
             ))}
           </RowSection>

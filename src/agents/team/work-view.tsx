@@ -1,5 +1,4 @@
 import { useQuery } from '@tanstack/react-query';
-import { View } from 'react-native';
 
 import { RowSection } from '@/agents/row-section';
 import { projectsQuery } from '@/core/hub/projects/queries';
@@ -27,13 +26,18 @@ export function WorkView({ id }: { id: string }) {
         <>
           <RowSection
             label="Assigned issues"
+            count={issues.length}
             none="Nothing assigned. Its people assign it issues like anyone else; it starts at once, or on its next heartbeat."
           >
             {issues.map((issue) => (
               <IssueRow key={issue.id} issue={issue} />
             ))}
           </RowSection>
-          <RowSection label="Working log" none="It has not worked yet. Message it, or assign it an issue.">
+          <RowSection
+            label="Working log"
+            count={sessions.length}
+            none="It has not worked yet. Message it, or assign it an issue."
+          >
             {sessions.map((session) => (
               <SessionRow key={session.id} session={session} />
             ))}
@@ -73,9 +77,7 @@ function SessionRow({ session }: { session: AgentSession }) {
         formatUsd(cost_usd),
       )}
       trailing={
-        <View>
-          <Badge label={state} tone={state === 'working' ? 'accent' : state === 'waiting' ? 'warning' : 'neutral'} />
-        </View>
+        <Badge label={state} tone={state === 'working' ? 'accent' : state === 'waiting' ? 'warning' : 'neutral'} />
       }
       trailingLabel={state}
       onPress={() => go.session(id)}

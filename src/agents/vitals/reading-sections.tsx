@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { StyleSheet } from 'react-native';
 
+import { RowSection } from '@/agents/row-section';
 import { threadsQuery } from '@/core/hub/threads/queries';
 import type { VitalsReading, VitalsReport } from '@/data/vitals/records';
 import { go } from '@/shell/go';
@@ -49,26 +50,16 @@ export function ReadingSections({ report, reading }: { report: VitalsReport; rea
         </>
       )}
       <Sessions reading={reading} />
-      {programs.length > 0 && (
-        <>
-          <SectionHeader label="Busiest programs" />
-          <RowCard inset={SPACE.lg}>
-            {programs.map(({ key, name, use }) => (
-              <ListRow key={key} title={name} value={use} />
-            ))}
-          </RowCard>
-        </>
-      )}
-      {containers.length > 0 && (
-        <>
-          <SectionHeader label="Containers" count={containers.length} />
-          <RowCard inset={SPACE.lg}>
-            {containers.map(({ key, name, detail, use, running }) => (
-              <ListRow key={key} title={name} subtitle={detail} tone={running ? 'text' : 'faint'} value={use} />
-            ))}
-          </RowCard>
-        </>
-      )}
+      <RowSection label="Busiest programs">
+        {programs.map(({ key, name, use }) => (
+          <ListRow key={key} title={name} value={use} />
+        ))}
+      </RowSection>
+      <RowSection label="Containers" count={containers.length}>
+        {containers.map(({ key, name, detail, use, running }) => (
+          <ListRow key={key} title={name} subtitle={detail} tone={running ? 'text' : 'faint'} value={use} />
+        ))}
+      </RowSection>
       {!!reading.docker?.error && <Notice tone="warning" title="Docker" message={reading.docker.error} />}
     </>
   );
@@ -77,11 +68,9 @@ export function ReadingSections({ report, reading }: { report: VitalsReport; rea
 function Sessions({ reading }: { reading: VitalsReading }) {
   const { data: threads } = useQuery(threadsQuery());
   const { rows, total, orvane } = sessionUse(reading, (id) => threads?.find((thread) => thread.id === id)?.title);
-  if (rows.length === 0 && !orvane) return null;
   return (
     <>
-      <SectionHeader label="Orvane sessions" count={rows.length} />
-      <RowCard inset={SPACE.lg}>
+      <RowSection label="Orvane sessions" count={rows.length}>
         {rows.map(({ id, title, known, use }) => (
           <ListRow
             key={id}
@@ -95,7 +84,7 @@ function Sessions({ reading }: { reading: VitalsReading }) {
           />
         ))}
         {!!orvane && <ListRow title="Orvane itself" subtitle={orvane} tone="muted" />}
-      </RowCard>
+      </RowSection>
       {total !== '' && (
         <Txt variant="caption" tone="faint">
           {total}

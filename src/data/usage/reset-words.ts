@@ -1,6 +1,5 @@
 // Banked resets in words: what a card has, what spending one means, and what became of it.
-import { formatDateTime, timeAgo } from '@/core/hub/time-words';
-import { updatedAgo } from '@/core/hub/time-words';
+import { formatDateTime, timeAgo, updatedAgo } from '@/core/hub/time-words';
 import type { LimitsCard } from '@/core/hub/usage/records';
 import { agentName } from '@/data/models/providers';
 import { counted } from '@/lib/counted';

@@ -108,17 +108,10 @@ export function agentDraftOf(agent: CustomAgent): AgentDraft {
 }
 
 export function agentInputOf(draft: AgentDraft, skills: AgentSkill[] = []): AgentInput {
-  const { color, provider, account, model, effort, mode, machineId, answersTo, tools, designer } = draft;
-  const sessions = Math.round(typedNumber(draft.maxSessions) ?? 0);
+  const { machineId, budget, answersTo, answerProjectIds, answerUserIds, maxSessions, ...asGiven } = draft;
+  const sessions = Math.round(typedNumber(maxSessions) ?? 0);
   return {
-    color,
-    provider,
-    account,
-    model,
-    effort,
-    mode,
-    tools,
-    designer,
+    ...asGiven,
     skills,
     name: draft.name.trim(),
     title: draft.title.trim(),
@@ -126,10 +119,10 @@ export function agentInputOf(draft: AgentDraft, skills: AgentSkill[] = []): Agen
     personality: draft.personality.trim(),
     instructions: draft.instructions.trim(),
     machine_id: machineId || undefined,
-    budget_usd: typedNumber(draft.budget) ?? 0,
+    budget_usd: typedNumber(budget) ?? 0,
     answers_to: answersTo,
-    answer_project_ids: answersTo === 'projects' ? draft.answerProjectIds : undefined,
-    answer_user_ids: answersTo === 'people' ? draft.answerUserIds : undefined,
+    answer_project_ids: answersTo === 'projects' ? answerProjectIds : undefined,
+    answer_user_ids: answersTo === 'people' ? answerUserIds : undefined,
     max_sessions: sessions >= 1 && sessions <= MAX_SESSIONS ? sessions : DEFAULT_MAX_SESSIONS,
   };
 }

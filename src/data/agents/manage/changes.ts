@@ -1,4 +1,5 @@
 import { useChange } from '@/core/hub/changes/use-change';
+import type { CallResult } from '@/core/hub/client/api';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 
@@ -9,33 +10,26 @@ import { projectSkillQuery } from '../skills/manage/skills';
 import { inputOf } from './agent-draft';
 import type { AgentInput, HeartbeatInput } from './records';
 
-export const useCreateCustomAgent = () =>
-  useAgentChange({
-    send: (body: AgentInput) => api.POST('/custom-agents', { body }),
-    arrival: 'No screen does it yet.',
-  });
+/** Nothing looks for such a change when its answer is lost, as no screen makes it yet. */
+const useManaged = <Answer, Call = void>(send: (call: Call) => Promise<CallResult<Answer>>) =>
+  useAgentChange({ send, arrival: 'No screen does it yet.' });
+
+export const useCreateCustomAgent = () => useManaged((body: AgentInput) => api.POST('/custom-agents', { body }));
 
 export const useUpdateCustomAgent = (id: string) =>
-  useAgentChange({ send: (body: AgentInput) => api.PUT('/custom-agents/{id}', { ...pathOf(id), body }) });
+  useManaged((body: AgentInput) => api.PUT('/custom-agents/{id}', { ...pathOf(id), body }));
 
-export const useRetireCustomAgent = (id: string) =>
-  useAgentChange({ send: () => api.DELETE('/custom-agents/{id}', pathOf(id)) });
+export const useRetireCustomAgent = (id: string) => useManaged(() => api.DELETE('/custom-agents/{id}', pathOf(id)));
 
 export const useRestoreCustomAgent = (id: string) =>
-  useAgentChange({
-    send: () => api.POST('/custom-agents/{id}/restore', pathOf(id)),
-    arrival: 'No screen does it yet.',
-  });
+  useManaged(() => api.POST('/custom-agents/{id}/restore', pathOf(id)));
 
 /** `name` is what the person typed to say that they mean it. */
 export const useFireCustomAgent = (id: string) =>
-  useAgentChange({
-    send: (name: string) => api.POST('/custom-agents/{id}/fire', { ...pathOf(id), body: { name } }),
-    arrival: 'No screen does it yet.',
-  });
+  useManaged((name: string) => api.POST('/custom-agents/{id}/fire', { ...pathOf(id), body: { name } }));
 
 export const useSaveHeartbeat = (id: string) =>
-  useAgentChange({ send: (body: HeartbeatInput) => api.PUT('/custom-agents/{id}/heartbeat', { ...pathOf(id), body }) });
+  useManaged((body: HeartbeatInput) => api.PUT('/custom-agents/{id}/heartbeat', { ...pathOf(id), body }));
 
 export const useAddAgentMemory = (id: string) =>
   useChange({

@@ -1,4 +1,5 @@
 import { useChange } from '@/core/hub/changes/use-change';
+import type { CallResult } from '@/core/hub/client/api';
 import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 
@@ -6,49 +7,35 @@ import { useAutomationChange } from '../changes';
 import { automationKeys } from '../queries';
 import type { AutomationInput } from './records';
 
-export const useCreateAutomation = () =>
-  useAutomationChange({
-    send: (body: AutomationInput) => api.POST('/automations', { body }),
-    arrival: 'No screen does it yet.',
-  });
+/** Nothing looks for such a change when its answer is lost, as no screen makes it yet. */
+const useManaged = <Answer, Call = void>(send: (call: Call) => Promise<CallResult<Answer>>) =>
+  useAutomationChange({ send, arrival: 'No screen does it yet.' });
+
+export const useCreateAutomation = () => useManaged((body: AutomationInput) => api.POST('/automations', { body }));
 
 export const useUpdateAutomation = (id: string) =>
-  useAutomationChange({ send: (body: AutomationInput) => api.PUT('/automations/{id}', { ...pathOf(id), body }) });
+  useManaged((body: AutomationInput) => api.PUT('/automations/{id}', { ...pathOf(id), body }));
 
 export const useSetAutomationEnabled = (id: string) =>
-  useAutomationChange({
-    send: (enabled: boolean) => api.PATCH('/automations/{id}', { ...pathOf(id), body: { enabled } }),
-  });
+  useManaged((enabled: boolean) => api.PATCH('/automations/{id}', { ...pathOf(id), body: { enabled } }));
 
-export const useRunAutomation = (id: string) =>
-  useAutomationChange({ send: () => api.POST('/automations/{id}/run', pathOf(id)), arrival: 'No screen does it yet.' });
+export const useRunAutomation = (id: string) => useManaged(() => api.POST('/automations/{id}/run', pathOf(id)));
 
-export const useDeleteAutomation = (id: string) =>
-  useAutomationChange({ send: () => api.DELETE('/automations/{id}', pathOf(id)) });
+export const useDeleteAutomation = (id: string) => useManaged(() => api.DELETE('/automations/{id}', pathOf(id)));
 
-export const useCancelRun = () =>
-  useAutomationChange({
-    send: (run: string) => api.POST('/automation-runs/{id}/cancel', pathOf(run)),
-    arrival: 'No screen does it yet.',
-  });
+export const useCancelRun = () => useManaged((run: string) => api.POST('/automation-runs/{id}/cancel', pathOf(run)));
 
-export const useRunAgain = () =>
-  useAutomationChange({
-    send: (run: string) => api.POST('/automation-runs/{id}/again', pathOf(run)),
-    arrival: 'No screen does it yet.',
-  });
+export const useRunAgain = () => useManaged((run: string) => api.POST('/automation-runs/{id}/again', pathOf(run)));
+
+/** How many may run at once, in a project or in the whole company. */
+export const useSetAutomationLimit = (project?: string) =>
+  useManaged((max_running: number) => api.PUT('/automation-limits', { body: { project_id: project, max_running } }));
 
 export const useReplyToRun = () =>
   useChange({
     send: ({ runId, text }: { runId: string; text: string }) =>
       api.POST('/automation-runs/{id}/reply', { ...pathOf(runId), body: { text } }),
     arrival: 'No screen does it yet.',
-  });
-
-/** How many may run at once, in a project or in the whole company. */
-export const useSetAutomationLimit = (project?: string) =>
-  useAutomationChange({
-    send: (max_running: number) => api.PUT('/automation-limits', { body: { project_id: project, max_running } }),
   });
 
 /** Gives a webhook another address. */
