@@ -4,6 +4,7 @@ import type { QueryClient } from '@tanstack/react-query';
 import type { Arrival } from '@/core/hub/changes/arrival';
 import { api, unwrap } from '@/core/hub/client/api';
 import { READ_AHEAD } from '@/core/hub/client/hub-client';
+import { pathOf } from '@/core/hub/client/path-of';
 import { myId } from '@/core/hub/people/use-my-id';
 import { queryKeys } from '@/core/hub/query-keys';
 
@@ -39,7 +40,7 @@ export function commentArrival(client: QueryClient, issue: string, text: string)
     known: async () => newestOf(await client.ensureQueryData(commentsQuery(issue))),
     seen: (since) => among(client.getQueryData(commentsQuery(issue).queryKey), since),
     async find(since, signal) {
-      const { comments } = await unwrap(api.GET('/issues/{id}/comments', { params: { path: { id: issue } }, signal }));
+      const { comments } = await unwrap(api.GET('/issues/{id}/comments', { ...pathOf(issue), signal }));
       return among(comments, since);
     },
   };

@@ -1,6 +1,7 @@
 import { newIn } from '@/core/hub/changes/arrival';
 import { useChange } from '@/core/hub/changes/use-change';
 import { api } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 
 import { commentArrival, issueArrival } from './arrivals';
@@ -12,7 +13,7 @@ const issueListKeys = (project: string) => [queryKeys.issues(project), queryKeys
 
 export const useCreateIssue = (project: string) =>
   useChange({
-    send: (body: NewIssue) => api.POST('/projects/{id}/issues', { params: { path: { id: project } }, body }),
+    send: (body: NewIssue) => api.POST('/projects/{id}/issues', { ...pathOf(project), body }),
     arrival: (client, { title }) => issueArrival(client, project, title),
     failure: 'Not filed',
     refresh: issueListKeys(project),
@@ -22,14 +23,13 @@ export const useCreateIssue = (project: string) =>
 export const useUpdateIssue = (project: string) =>
   useChange({
     send: ({ id, changes }: { id: string; changes: IssueChange }) =>
-      api.PATCH('/issues/{id}', { params: { path: { id } }, body: changes }),
+      api.PATCH('/issues/{id}', { ...pathOf(id), body: changes }),
     refresh: ({ id }) => [...issueListKeys(project), issueActivityKey(id)],
   });
 
 export const useCreateComment = (issue: string) =>
   useChange({
-    send: (text: string) =>
-      api.POST('/issues/{id}/comments', { params: { path: { id: issue } }, body: { body: text } }),
+    send: (text: string) => api.POST('/issues/{id}/comments', { ...pathOf(issue), body: { body: text } }),
     arrival: (client, text) => commentArrival(client, issue, text),
     failure: 'Comment not posted',
     onSuccess: (comment, _text, client) => showNewComment(client, issue, comment),
@@ -39,7 +39,7 @@ export const useCreateComment = (issue: string) =>
 
 export const useCreateMilestone = (project: string) =>
   useChange({
-    send: (body: NewMilestone) => api.POST('/projects/{id}/milestones', { params: { path: { id: project } }, body }),
+    send: (body: NewMilestone) => api.POST('/projects/{id}/milestones', { ...pathOf(project), body }),
     arrival: (client, { name }) => newIn(client, milestonesQuery(project), (milestone) => milestone.name === name),
     refresh: [queryKeys.milestones(project)],
   });
@@ -47,6 +47,6 @@ export const useCreateMilestone = (project: string) =>
 export const useUpdateMilestone = (project: string) =>
   useChange({
     send: ({ id, changes }: { id: string; changes: MilestoneChange }) =>
-      api.PATCH('/milestones/{id}', { params: { path: { id } }, body: changes }),
+      api.PATCH('/milestones/{id}', { ...pathOf(id), body: changes }),
     refresh: [queryKeys.milestones(project)],
   });

@@ -32,15 +32,8 @@ export function dueState(
 export const progressPercent = ({ done, total }: MilestoneRecord['progress']) =>
   total === 0 ? 0 : Math.round((100 * done) / total);
 
-export interface MilestoneSummary {
-  percent: number;
-  progress: string;
-  /** Both are missing without a target day. */
-  due?: DueState;
-  dueText?: string;
-}
-
-export function milestoneSummary({ progress, target_date, state }: MilestoneRecord, today: string): MilestoneSummary {
+/** Without a target day there are no words for it. */
+export function milestoneSummary({ progress, target_date, state }: MilestoneRecord, today: string) {
   const due = dueState(target_date, state, today);
   return {
     percent: progressPercent(progress),

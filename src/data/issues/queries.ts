@@ -45,14 +45,14 @@ export const issueQuery = (project: string, number: number) =>
 export const issueByIdQuery = (project: string, id: string) =>
   queryOptions({
     queryKey: queryKeys.issueById(project, id),
-    queryFn: () => unwrap(api.GET('/issues/{id}', { params: { path: { id } } })),
+    queryFn: () => unwrap(api.GET('/issues/{id}', pathOf(id))),
     meta: { live: true },
   });
 
 export const commentsQuery = (issue: string) =>
   queryOptions({
     queryKey: queryKeys.comments(issue),
-    queryFn: async () => (await unwrap(api.GET('/issues/{id}/comments', { params: { path: { id: issue } } }))).comments,
+    queryFn: async () => (await unwrap(api.GET('/issues/{id}/comments', pathOf(issue)))).comments,
     meta: { live: true },
   });
 
@@ -78,20 +78,19 @@ export const issueThreadsQuery = (issue: string) =>
 export const milestonesQuery = (project: string) =>
   queryOptions({
     queryKey: queryKeys.milestoneList(project),
-    queryFn: async () =>
-      (await unwrap(api.GET('/projects/{id}/milestones', { params: { path: { id: project } } }))).milestones,
+    queryFn: async () => (await unwrap(api.GET('/projects/{id}/milestones', pathOf(project)))).milestones,
   });
 
 export const milestoneQuery = (project: string, id: string) =>
   queryOptions({
     queryKey: queryKeys.milestone(project, id),
-    queryFn: () => unwrap(api.GET('/milestones/{id}', { params: { path: { id } } })),
+    queryFn: () => unwrap(api.GET('/milestones/{id}', pathOf(id))),
   });
 
 export const labelsQuery = (project: string) =>
   queryOptions({
     queryKey: queryKeys.labels(project),
-    queryFn: async () => (await unwrap(api.GET('/projects/{id}/labels', { params: { path: { id: project } } }))).labels,
+    queryFn: async () => (await unwrap(api.GET('/projects/{id}/labels', pathOf(project)))).labels,
   });
 
 export const issueActivityKey = (issue: string) => ['issue-activity', issue];

@@ -1,6 +1,7 @@
 import { newIn } from '@/core/hub/changes/arrival';
 import { useChange } from '@/core/hub/changes/use-change';
 import { api } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 import { labelsQuery } from '../queries';
 import type { LabelFields } from '../records';
@@ -10,7 +11,7 @@ const labelKeys = (project: string) => [queryKeys.labels(project), queryKeys.iss
 
 export const useCreateLabel = (project: string) =>
   useChange({
-    send: (body: LabelFields) => api.POST('/projects/{id}/labels', { params: { path: { id: project } }, body }),
+    send: (body: LabelFields) => api.POST('/projects/{id}/labels', { ...pathOf(project), body }),
     arrival: (client, { name }) => newIn(client, labelsQuery(project), (label) => label.name === name),
     refresh: labelKeys(project),
   });
@@ -18,12 +19,12 @@ export const useCreateLabel = (project: string) =>
 export const useUpdateLabel = (project: string) =>
   useChange({
     send: ({ id, changes }: { id: string; changes: Partial<LabelFields> }) =>
-      api.PATCH('/labels/{id}', { params: { path: { id } }, body: changes }),
+      api.PATCH('/labels/{id}', { ...pathOf(id), body: changes }),
     refresh: labelKeys(project),
   });
 
 export const useDeleteLabel = (project: string) =>
   useChange({
-    send: (id: string) => api.DELETE('/labels/{id}', { params: { path: { id } } }),
+    send: (id: string) => api.DELETE('/labels/{id}', pathOf(id)),
     refresh: labelKeys(project),
   });

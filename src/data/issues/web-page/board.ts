@@ -3,10 +3,11 @@ import { queryOptions } from '@tanstack/react-query';
 
 import type { IssueSearch } from '@/data/issues/issue-search';
 import { DEFAULT_SORT, DEFAULT_STATE_TAB, filterFromSearch, ISSUE_SORTS, STATE_TABS } from '@/data/issues/issue-search';
-import { trackerReadOnlyReason } from '@/data/issues/manage/tracker-words';
 import { isOpenMilestone } from '@/data/issues/milestones';
 import { fetchIssues, issueKeys } from '@/data/issues/queries';
 import type { IssueFilter, IssueRecord, IssueState, MilestoneRecord } from '@/data/issues/records';
+import type { TrackerKind } from '@/data/issues/tracker-words';
+import { wordsOf } from '@/data/issues/tracker-words';
 import { ISSUE_PRIORITIES } from '@/data/issues/words';
 import { textOf } from '@/lib/wire-data';
 
@@ -15,6 +16,11 @@ export const CANCELLED_STATE: IssueState = 'cancelled';
 
 export const READ_ONLY_REASON =
   "A read-only copy of a GitHub issue: it changes on GitHub. Move the repository's issues to Orvane to plan it here.";
+
+export function trackerReadOnlyReason(kind: TrackerKind) {
+  const { label, group } = wordsOf(kind);
+  return `A read-only copy of a ${label} issue: it changes in ${label}. Move its ${group}'s issues to Orvane to plan it here.`;
+}
 
 export const readOnlyReason = ({ tracker }: Pick<IssueRecord, 'tracker'>) =>
   tracker ? trackerReadOnlyReason(tracker.kind) : READ_ONLY_REASON;

@@ -10,6 +10,12 @@ import type { ReportSearch } from '../ranges';
 import { DEFAULT_REPORT_RANGE, reportRangeKey } from '../ranges';
 import type { ReportAsk } from '../records';
 
+declare module '@/core/hub/calls' {
+  interface HubCalls {
+    'GET /reports/sessions/{id}': { query: Omit<ReportAsk, 'project'>; answer: unknown };
+  }
+}
+
 export const sessionReportQuery = (id: string, ask: ReportAsk) =>
   queryOptions({
     queryKey: reportKeys.session(id, ask),

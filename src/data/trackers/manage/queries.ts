@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 
 export const trackersQuery = queryOptions({
@@ -11,14 +12,11 @@ export const trackersQuery = queryOptions({
 export const trackerScopesQuery = (id: string) =>
   queryOptions({
     queryKey: queryKeys.trackerScopes(id),
-    queryFn: async () => (await unwrap(api.GET('/trackers/{id}/scopes', { params: { path: { id } } }))).scopes,
+    queryFn: async () => (await unwrap(api.GET('/trackers/{id}/scopes', pathOf(id)))).scopes,
   });
 
 export const projectTrackerBindingsQuery = (project: string) =>
   queryOptions({
     queryKey: queryKeys.projectTrackerBindings(project),
-    queryFn: async () => {
-      const params = { path: { id: project } };
-      return (await unwrap(api.GET('/projects/{id}/tracker-bindings', { params }))).bindings;
-    },
+    queryFn: async () => (await unwrap(api.GET('/projects/{id}/tracker-bindings', pathOf(project)))).bindings,
   });

@@ -1,7 +1,0 @@
-import type { ReportAsk } from '../records';
-
-declare module '@/core/hub/calls' {
-  interface HubCalls {
-    'GET /reports/sessions/{id}': { query: Omit<ReportAsk, 'project'>; answer: unknown };
-  }
-}
