@@ -2,7 +2,7 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 
 import { refreshKeys } from '@/core/hub/changes/use-change';
 import { queryKeys } from '@/core/hub/query-keys';
-import { issueActivityKey, issueByIdQuery, issueQuery } from '@/data/issues/queries';
+import { issueActivityKey, issueByIdQuery, issueFilesQuery, issueQuery } from '@/data/issues/queries';
 import { useProject } from '@/data/projects/use-project';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Screen } from '@/ui/components/screen';
@@ -10,6 +10,7 @@ import { ScreenHeader } from '@/ui/components/screen-header';
 import { ScrollPage } from '@/ui/components/scroll-page';
 import { Skeleton, SkeletonRows } from '@/ui/components/skeleton';
 import { useFocused } from '@/ui/hooks/use-on-screen';
+import { useSettled } from '@/ui/hooks/use-settled';
 
 import { IssueMenu } from './issue-menu';
 import { IssuePage } from './issue-page';
@@ -25,13 +26,16 @@ function useIssue({ projectId, issueId }: IssueScreenProps) {
   const numbered = /^\d+$/.test(issueId);
   const byNumber = useQuery({ ...issueQuery(projectId, Number(issueId)), enabled: numbered, subscribed });
   const byId = useQuery({ ...issueByIdQuery(projectId, issueId), enabled: !numbered, subscribed });
-  return numbered ? byNumber : byId;
+  // The files stand in the middle of the page, and would push down the rest if they came later than the issue.
+  const files = useQuery({ ...issueFilesQuery(issueId), enabled: !numbered, subscribed });
+  const read = numbered ? byNumber : byId;
+  return { read, settled: useSettled(numbered || !files.isPending, read.data !== undefined) };
 }
 
 /** One issue: what it is, who works on it, and what was said about it. */
 export function IssueScreen({ projectId, issueId }: IssueScreenProps) {
   const client = useQueryClient();
-  const read = useIssue({ projectId, issueId });
+  const { read, settled } = useIssue({ projectId, issueId });
   const { data: issue } = read;
   const project = useProject(projectId);
 
@@ -47,7 +51,7 @@ export function IssueScreen({ projectId, issueId }: IssueScreenProps) {
         subtitle={project?.name}
         actions={<IssueMenu issue={issue} projectId={projectId} projectName={project?.name} />}
       />
-      {issue ? (
+      {issue && settled ? (
         <IssuePage
           projectId={projectId}
           issue={issue}
