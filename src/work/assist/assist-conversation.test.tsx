@@ -1,10 +1,13 @@
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { testPhone } from 'local-hub/testing/phone';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { AssistConversation } from './assist-conversation';
 import { assistKeys } from './queries';
 import type { IssueAssistRecord } from './records';
+
+const { client: phoneCache, hub, wrapper } = testPhone();
 
 const NOTHING = { label_ids: [], repository_ids: [], related_issues: [], unresolved: [] };
 
@@ -71,4 +74,21 @@ test('the conversation stays while it cannot be read again', async () => {
   });
   expect(screen.getByText('No network')).toBeTruthy();
   expect(screen.getByLabelText('Title')).toHaveDisplayValue('Refunds');
+});
+
+test('what was filed although the answer was lost is left out of the next try', async () => {
+  jest.useRealTimers();
+  const drafts = ['Fog', 'Flaky horn'].map((title) => ({ key: title, title, description: '', ...NOTHING }));
+  const record = { ...ASSIST, id: 'fog', project_id: 'harbour', proposal: { objections: [], drafts } };
+  hub.companies[0]!.assists.push({ ownerId: 'tidewater-mara', failed: [], record });
+  render(<AssistConversation assistId="fog" />, { wrapper });
+  await screen.findByTestId('assist-create');
+  hub.faults.follow((call) => (call.startsWith('POST') ? { lose: 'answer' } : { status: 503 }));
+  fireEvent.press(screen.getByTestId('assist-create'));
+  await screen.findByText(/^Could not reach the server/);
+  expect(screen.getByTestId('assist-create')).toHaveTextContent('Create all 2');
+
+  hub.faults.clear();
+  await phoneCache.refetchQueries();
+  await waitFor(() => expect(screen.getByTestId('assist-create')).toHaveTextContent('Create 1 of 2'));
 });

@@ -23,13 +23,7 @@ interface AssistObjectionCardProps {
   onAction: (action: AssistAction) => void;
 }
 
-export function AssistObjectionCard({
-  objection,
-  draftCount,
-  busy,
-  createOff = false,
-  onAction,
-}: AssistObjectionCardProps) {
+export function AssistObjectionCard({ objection, draftCount, busy, createOff, onAction }: AssistObjectionCardProps) {
   const { c } = useTheme();
   const { kind, text, issue_link: link, files } = objection;
   return (

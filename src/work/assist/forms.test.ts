@@ -19,7 +19,6 @@ function conversation(...first: string[]) {
   let proposals = 0;
   const proposalOf = (titles: string[]) => ({
     proposals: ++proposals,
-    created: [] as { ref: string }[],
     proposal: { objections: [], drafts: titles.map(draft) },
   });
   const { result, rerender } = renderHook(
@@ -31,7 +30,6 @@ function conversation(...first: string[]) {
   return {
     result,
     propose: (...titles: string[]) => rerender(proposalOf(titles)),
-    hubHasMade: (ref: string) => rerender({ ...proposalOf(first), proposals: 1, created: [{ ref }] }),
     /** "+" is picked, "-" left out, "~" stale. */
     shown: () => result.current.forms.map(({ title, picked, stale }) => `${stale ? '~' : picked ? '+' : '-'}${title}`),
   };
@@ -72,16 +70,6 @@ test('after a partial failure only the failed draft is filed again', () => {
   expect([...result.current.errors]).toEqual([['B', 'No.']]);
   propose('A2', 'B2');
   expect(result.current.errors.size).toBe(0);
-});
-
-test('drafts whose create failed stay picked, until the hub turns out to have filed some', () => {
-  const { result, hubHasMade, shown } = conversation('A', 'B');
-  act(() => result.current.unanswered(['A', 'B']));
-  expect(shown()).toEqual(['+A', '+B']);
-  hubHasMade('PAY-7');
-  expect(shown()).toEqual(['-A', '-B']);
-  act(() => result.current.pick(1, true));
-  expect(shown()).toEqual(['-A', '+B']);
 });
 
 test('a draft is filed without what is empty, and not at all without a title', () => {

@@ -68,17 +68,6 @@ export const mergeEdited = (edited: EditedFields, drafts: readonly AssistDraft[]
   ...edited.slice(drafts.length).filter((fields) => fields.length > 0),
 ];
 
-/** What a proposal has changed of each form. */
-export const draftChanges = (previous: Forms, next: Forms) =>
-  next.map((form, at): { fields: DraftField[]; added: boolean } => {
-    const old = previous[at];
-    if (!old || form.stale) return { fields: [], added: !old && previous.length > 0 };
-    return {
-      fields: DRAFT_FIELDS.filter((field) => JSON.stringify(old[field]) !== JSON.stringify(form[field])),
-      added: false,
-    };
-  });
-
 export const createBody = (forms: Forms, attachFiles: boolean): AssistCreateBody => ({
   attach_files: attachFiles,
   drafts: forms

@@ -1,6 +1,7 @@
 // The ways in which a conversation goes on or ends. One of them runs at a time.
 import { router } from 'expo-router';
 
+import { whenArrived } from '@/core/hub/changes/doubts';
 import { latestFailure } from '@/core/hub/changes/latest-failure';
 import { goBackTo } from '@/ui/components/go-back';
 import { showToast } from '@/ui/components/toasts';
@@ -11,13 +12,13 @@ import { useCommentOn, useCreateFromAssist, useDiscardAssist, useSendIssueAssist
 import { createBody } from './forms';
 import type { AssistAction } from './objections';
 import { commentForm, commentFrom, SPLIT_MESSAGE } from './objections';
-import type { IssueAssistRecord } from './records';
+import type { AssistCreateResult, IssueAssistRecord } from './records';
 import type { AssistForms } from './use-assist-forms';
 import { leftOffLine } from './words';
 
 export function useAssistActions(
   { id, project_id: projectId }: IssueAssistRecord,
-  { forms, filed, unanswered }: AssistForms,
+  { forms, filed }: AssistForms,
   attachFiles: boolean,
 ) {
   const send = useSendIssueAssist(id);
@@ -36,9 +37,11 @@ export function useAssistActions(
   async function createPicked() {
     const body = createBody(forms, attachFiles);
     if (body.drafts.length === 0) return;
-    const answer = await create.mutateAsync(body).catch(() => undefined);
-    if (!answer) return unanswered(body.drafts.map(({ key }) => key));
-    const { results } = answer;
+    const { results } = await create.mutateAsync(body).catch((error: unknown) => {
+      // Perhaps only the answer was lost.
+      whenArrived<{ results: AssistCreateResult[] }>(error, (answer) => filed(answer.results));
+      throw error;
+    });
     filed(results);
     const made = results.flatMap(({ issue }) => issue ?? []);
     const leftOff = leftOffLine(results);

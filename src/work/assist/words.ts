@@ -1,3 +1,4 @@
+import { dotted } from '@/lib/dotted';
 import { formatAssistTokens } from '@/lib/token-words';
 
 import { isAtWork } from './polling';
@@ -33,10 +34,8 @@ export const codePlaceLine = ({ path, line, why }: CodePlace) =>
 
 export function usageLine({ tokens, cost_usd }: AssistUsage, provider: string, model?: string | null): string {
   const agent = provider && (provider === 'codex' ? 'Codex' : 'Claude');
-  const parts = [model || agent, tokens > 0 && `${formatAssistTokens(tokens)} tokens`, costText(cost_usd ?? 0)].filter(
-    Boolean,
-  );
-  return parts.length === 0 ? '' : [...parts, 'used from your own login'].join(' · ');
+  const used = dotted(model || agent, tokens > 0 && `${formatAssistTokens(tokens)} tokens`, costText(cost_usd ?? 0));
+  return used && dotted(used, 'used from your own login');
 }
 
 function costText(dollars: number) {
