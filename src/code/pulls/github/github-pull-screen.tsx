@@ -56,6 +56,8 @@ export function GitHubPullScreen({ id, openSheet }: { id: string; openSheet?: 'm
     mutateAsync(body).then(() => showToast(done, 'success')),
   );
 
+  const [send, sending] = useOnce((call: () => Promise<void>) => call());
+
   // A comment that failed is told at its box, which may be many screens away from the keys.
   const commentFailed = failure !== null && variables?.action === 'comment' && can?.comment.shown;
 
@@ -122,8 +124,10 @@ export function GitHubPullScreen({ id, openSheet }: { id: string; openSheet?: 'm
             open={sheet('merge').open && !item.pull_request.merged}
             item={item}
             abilities={abilities.data}
+            sending={sending}
+            onSend={send}
           />
-          <ReviewSheet {...sheet('review')} item={item} abilities={abilities.data} />
+          <ReviewSheet {...sheet('review')} item={item} abilities={abilities.data} sending={sending} onSend={send} />
         </>
       )}
     </Screen>

@@ -15,6 +15,7 @@ jest.mock('@/ui/hooks/use-on-screen', () => ({
 }));
 
 const { client, hub } = testPhone();
+const sends = { sending: false, onSend: (send: () => Promise<void>) => void send().catch(() => {}) };
 const ID = 'pull-harbour-web-231';
 
 test('the words come back with the sheet after another screen and in a new opening, until the person starts afresh', async () => {
@@ -25,7 +26,7 @@ test('the words come back with the sheet after another screen and in a new openi
   const onClose = jest.fn();
   const sheet = (open: boolean) => (
     <QueryClientProvider client={client}>
-      <MergeSheet open={open} onClose={onClose} item={item} abilities={abilities} />
+      <MergeSheet {...sends} open={open} onClose={onClose} item={item} abilities={abilities} />
     </QueryClientProvider>
   );
   const { rerender } = render(sheet(true));
@@ -58,7 +59,7 @@ test.each([
   ]);
   const sheet = (open: boolean) => (
     <QueryClientProvider client={client}>
-      <Sheet open={open} onClose={() => {}} item={item} abilities={abilities} />
+      <Sheet {...sends} open={open} onClose={() => {}} item={item} abilities={abilities} />
     </QueryClientProvider>
   );
   const told = jest.fn();

@@ -26,25 +26,13 @@ import { Surface } from '@/ui/components/surface';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
 import { Txt } from '@/ui/components/txt';
-import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { PullSheetProps } from './sheet-props';
 
-export function MergeSheet(sheet: PullSheetProps) {
-  // A merge that is on its way outlives its sheet: the next opening must not begin another.
-  const [merge, merging] = useOnce((send: () => Promise<void>) => send());
-  return <Opening {...sheet} merging={merging} onMerge={merge} />;
-}
+export const MergeSheet = openedAnew(Form);
 
-interface OpeningProps extends PullSheetProps {
-  merging: boolean;
-  onMerge: (send: () => Promise<void>) => void;
-}
-
-const Opening = openedAnew(Form);
-
-function Form({ open, onClose, onDismissed, item, abilities, merging, onMerge }: Opened<OpeningProps>) {
+function Form({ open, onClose, onDismissed, item, abilities, sending, onSend }: Opened<PullSheetProps>) {
   const { number, head_ref, base_ref } = item.pull_request;
   // The hub gets the commit that stood when the sheet opened, and refuses when somebody has pushed since.
   const [seen] = useState(item);
@@ -134,9 +122,9 @@ function Form({ open, onClose, onDismissed, item, abilities, merging, onMerge }:
         kind="primary"
         icon="pullRequest"
         wide
-        busy={merging}
+        busy={sending}
         disabled={commits && draft.title.trim() === ''}
-        onPress={() => onMerge(send)}
+        onPress={() => onSend(send)}
       />
     </WritingSheet>
   );

@@ -4,6 +4,7 @@ import type { CompanyPull } from '@/data/pulls/github/records';
 import { ActionMenu } from '@/ui/components/action-menu';
 import { openAddress } from '@/ui/richtext/open-address';
 
+import { closeAction, reopenAction } from '../pull-blocks';
 import type { Act } from './pull-keys';
 
 interface PullMenuProps {
@@ -35,21 +36,8 @@ export function PullMenu({ item: { pull_request, head_sha }, can, onAct, ...menu
             onAct({ action: 'update_branch', sha: head_sha || undefined }, 'Updating the branch: the checks run again');
           },
         },
-        {
-          id: 'close',
-          label: 'Close',
-          icon: 'close',
-          danger: true,
-          hidden: !(close?.shown && close.may),
-          onPress: () => onAct({ action: 'close' }, 'Closed'),
-        },
-        {
-          id: 'reopen',
-          label: 'Reopen',
-          icon: 'reopen',
-          hidden: !(reopen?.shown && reopen.may),
-          onPress: () => onAct({ action: 'reopen' }, 'Reopened'),
-        },
+        closeAction(close?.shown && close.may, () => onAct({ action: 'close' }, 'Closed')),
+        reopenAction(reopen?.shown && reopen.may, () => onAct({ action: 'reopen' }, 'Reopened')),
       ]}
     />
   );

@@ -15,26 +15,14 @@ import { WritingSheet } from '@/ui/components/sheet';
 import { Surface } from '@/ui/components/surface';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
-import { useOnce } from '@/ui/hooks/use-once';
 
 import type { PullSheetProps } from './sheet-props';
 
 const ICONS = { comment: 'chat', approve: 'checkCircle', request_changes: 'edit' } as const;
 
-export function ReviewSheet(sheet: PullSheetProps) {
-  // A review that is on its way outlives its sheet: the next opening must not send another.
-  const [send, sending] = useOnce((review: () => Promise<void>) => review());
-  return <Opening {...sheet} sending={sending} onSend={send} />;
-}
+export const ReviewSheet = openedAnew(Form);
 
-interface OpeningProps extends PullSheetProps {
-  sending: boolean;
-  onSend: (review: () => Promise<void>) => void;
-}
-
-const Opening = openedAnew(Form);
-
-function Form({ open, onClose, onDismissed, item, abilities, sending, onSend }: Opened<OpeningProps>) {
+function Form({ open, onClose, onDismissed, item, abilities, sending, onSend }: Opened<PullSheetProps>) {
   const { id, number, title } = item.pull_request;
   // The hub gets the commit that stood when the sheet opened, and refuses when somebody has pushed since.
   const [sha] = useState(item.head_sha);

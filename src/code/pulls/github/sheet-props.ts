@@ -5,4 +5,7 @@ export interface PullSheetProps {
   onClose: () => void;
   item: CompanyPull;
   abilities: PullAbilities;
+  /** What a sheet sends outlives it. Meanwhile the next opening sends nothing. */
+  sending: boolean;
+  onSend: (send: () => Promise<void>) => void;
 }

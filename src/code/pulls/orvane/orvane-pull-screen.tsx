@@ -61,11 +61,8 @@ export function OrvanePullScreen({ id, openMerge }: { id: string; openMerge: boo
   const [sheet, open] = useSheets<'merge' | 'menu'>(openMerge && pull && orvaneMerge(pull).may ? 'merge' : undefined);
   const question = sheet('merge');
   const { merge, merging, ...attempt } = useCarefulMerge(id, { pull, diff: changes.data?.diff }, question);
-  // After a failure it is read again: only the answer may have been lost.
   const updating = useUpdateOrvanePull(id);
-  const [setState] = useOnce((state: 'open' | 'closed') =>
-    updating.mutateAsync({ state }).catch(() => void read.refetch()),
-  );
+  const [setState] = useOnce((state: 'open' | 'closed') => updating.mutateAsync({ state }));
 
   function refresh() {
     if (unmerged) void changes.refetch();

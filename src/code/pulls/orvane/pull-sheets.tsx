@@ -7,6 +7,8 @@ import { Key } from '@/ui/components/key';
 import { Sheet } from '@/ui/components/sheet';
 import { Txt } from '@/ui/components/txt';
 
+import { closeAction, reopenAction } from '../pull-blocks';
+
 interface PullSheetProps {
   open: boolean;
   onClose: () => void;
@@ -50,21 +52,8 @@ export function OrvanePullMenu({ pull, onSetState, ...menu }: OrvanePullMenuProp
           onPress: () => go.session(thread_id),
         },
         { id: 'copy', label: 'Copy the branch', detail: head, icon: 'branch', onPress: () => copyText(head) },
-        {
-          id: 'close',
-          label: 'Close',
-          icon: 'close',
-          danger: true,
-          hidden: state !== 'open',
-          onPress: () => onSetState('closed'),
-        },
-        {
-          id: 'reopen',
-          label: 'Reopen',
-          icon: 'reopen',
-          hidden: state !== 'closed',
-          onPress: () => onSetState('open'),
-        },
+        closeAction(state === 'open', () => onSetState('closed')),
+        reopenAction(state === 'closed', () => onSetState('open')),
       ]}
     />
   );
