@@ -5,8 +5,7 @@ import { repositoryFileQuery } from '@/data/repositories/queries';
 import type { RepositoryFile } from '@/data/repositories/records';
 import { CodeLines } from '@/ui/code/code-lines-view';
 import { baseNameOf } from '@/ui/code/file-paths';
-import { ErrorNotice } from '@/ui/components/errors';
-import { PageBlocks } from '@/ui/components/page-blocks';
+import { InsetError } from '@/ui/components/errors';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { ScrollPage } from '@/ui/components/scroll-page';
@@ -28,11 +27,7 @@ export function OvGitFileScreen(place: OvGitFileScreenProps) {
   return (
     <Screen>
       <ScreenHeader title={baseNameOf(path)} subtitle={`${at} · ${path}`} divider />
-      {error && (
-        <PageBlocks>
-          <ErrorNotice error={error} />
-        </PageBlocks>
-      )}
+      <InsetError error={error} />
       {file ? <FileText file={file} place={place} /> : !error && <SkeletonRows rows={8} />}
     </Screen>
   );

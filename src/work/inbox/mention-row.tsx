@@ -18,20 +18,14 @@ export interface MentionRowProps {
   /** The key of the channel's project. */
   projectKey?: string;
   members?: Member[];
-  read?: boolean;
+  read: boolean;
   onPress: () => void;
   onLongPress?: () => void;
 }
 
 /** A chat message that names the person. */
-export function MentionRow({
-  mention: { message, channel },
-  projectKey,
-  members,
-  read = false,
-  onPress,
-  onLongPress,
-}: MentionRowProps) {
+export function MentionRow({ mention, projectKey, members, read, onPress, onLongPress }: MentionRowProps) {
+  const { message, channel } = mention;
   const author = personName(members, message.author_id) ?? FORMER_MEMBER;
   const where = mentionWhere(channel, projectKey);
   const text = plainText(message.body);

@@ -6,11 +6,12 @@ import { useKeptForm } from '@/common/drafts/kept-form';
 import { KeptNote } from '@/common/drafts/kept-note';
 import { Key } from '@/ui/components/key';
 import { Notice } from '@/ui/components/notice';
+import type { Opened } from '@/ui/components/opened-anew';
+import { openedAnew } from '@/ui/components/opened-anew';
 import { WritingSheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
-import { useKept } from '@/ui/hooks/use-kept';
 
-export interface TextEditSheetProps {
+interface TextEditSheetProps {
   open: boolean;
   onClose: () => void;
   title: string;
@@ -32,14 +33,12 @@ export interface TextEditSheetProps {
 }
 
 /** Edits one text. */
-export function TextEditSheet(props: TextEditSheetProps) {
-  const { opening } = useKept(props.open || null);
-  return <Opening key={opening} {...props} />;
-}
+export const TextEditSheet = openedAnew(Form);
 
-function Opening({
+function Form({
   open,
   onClose,
+  onDismissed,
   title,
   value,
   draftKey,
@@ -48,7 +47,7 @@ function Opening({
   check,
   latest,
   onSave,
-}: TextEditSheetProps) {
+}: Opened<TextEditSheetProps>) {
   const box = useRef<TextInput>(null);
   const kept = useKeptForm(draftKey, { text: value }, { words: ['text'], edits: true });
   const { text } = kept.form;
@@ -69,6 +68,7 @@ function Opening({
       title={title}
       open={open}
       onClose={onClose}
+      onDismissed={onDismissed}
       onShown={() => box.current?.focus()}
       action={
         <Key

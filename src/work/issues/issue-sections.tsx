@@ -24,16 +24,9 @@ export interface IssueSectionsProps {
 }
 
 /** Issues in a section for each state. */
-export function IssueSections({
-  issues: { data, error },
-  labels,
-  members,
-  header,
-  empty,
-  onRefresh,
-}: IssueSectionsProps) {
+export function IssueSections({ issues, labels, members, header, empty, onRefresh }: IssueSectionsProps) {
   const [unfolded, setUnfolded] = useState<IssueState[]>([]);
-  const items = withStates({ data, error }, (issues) => sectionItems(issues, unfolded));
+  const items = withStates(issues, (all) => sectionItems(all, unfolded));
 
   function draw(item: StateHeader | IssueItem) {
     if (item.kind === 'issue') {

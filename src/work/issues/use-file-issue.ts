@@ -1,5 +1,4 @@
 import { router } from 'expo-router';
-import { useState } from 'react';
 
 import type { KeptForm } from '@/common/drafts/kept-form';
 import { useCreateIssue, useUpdateIssue } from '@/data/issues/changes';
@@ -14,12 +13,10 @@ export function useFileIssue<Form>(projectId: string, kept: KeptForm<Form>) {
   const whenFocused = useWhenFocused();
   const create = useCreateIssue(projectId);
   const update = useUpdateIssue(projectId);
-  const [made, setMade] = useState(false);
 
   const [file, busy] = useOnce(async (requests: NewIssueRequests) => {
-    if (made) return;
+    if (create.isSuccess) return;
     const { id, ref, project_id } = await kept.send(() => create.mutateAsync(requests.create));
-    setMade(true);
     if (requests.then) {
       await update
         .mutateAsync({ id, changes: requests.then })
@@ -31,5 +28,5 @@ export function useFileIssue<Form>(projectId: string, kept: KeptForm<Form>) {
     );
   });
 
-  return { file, filing: busy || made, error: create.error };
+  return { file, filing: busy || create.isSuccess, error: create.error };
 }

@@ -7,10 +7,9 @@ import { companiesQuery } from '@/data/companies/queries';
 import { useSwitchCompany } from '@/data/companies/switch-company';
 import { useCreatableProjects } from '@/data/projects/use-creatable-projects';
 import { ActionMenu } from '@/ui/components/action-menu';
-import { ErrorNotice } from '@/ui/components/errors';
+import { InsetError } from '@/ui/components/errors';
 import { Icon } from '@/ui/components/icon';
 import { LargeTitle } from '@/ui/components/large-title';
-import { PageBlocks } from '@/ui/components/page-blocks';
 import { Press } from '@/ui/components/press';
 import { EMPTY_LINE, Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
@@ -38,11 +37,7 @@ export function WorkTitle({ subtitle }: { subtitle: string }) {
         }
         actions={creatable.loaded && creatable.projects.length > 0 && <NewIssueKeys />}
       />
-      {change.error && (
-        <PageBlocks>
-          <ErrorNotice error={change.error} />
-        </PageBlocks>
-      )}
+      <InsetError error={change.error} />
       <ActionMenu
         title="Company"
         subtitle="Switching moves this phone's sign-in to the other company."
