@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { useState } from 'react';
+import { useDeferredValue, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { createStore } from 'zustand';
 
@@ -28,7 +28,8 @@ export function MailThreadScreen({ id }: { id: string }) {
   const read = useQuery({ ...mailThreadQuery(id, images), subscribed });
   // Until the mails with pictures have come, those without stay as they are, open or folded.
   const { data: hidden } = useQuery({ ...mailThreadQuery(id, false), enabled: false });
-  const thread = read.data ?? hidden;
+  // A long conversation takes a while to draw, and meanwhile the app must answer to touches.
+  const thread = useDeferredValue(read.data ?? hidden);
   const mailbox = useQuery({ ...mailboxesQuery, subscribed }).data?.mailboxes.find(
     (box) => box.id === thread?.mailbox_id,
   );
