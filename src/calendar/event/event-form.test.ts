@@ -78,7 +78,7 @@ test.each<[Partial<EventForm>, { day?: string; time?: string }, string, rule?: s
     { rule: 'FREQ=WEEKLY;BYDAY=FR;UNTIL=20260901T000000Z' },
     { day: '2026-05-14' },
     '2026-05-14 10:00 2026-05-14 11:00',
-    'FREQ=WEEKLY;BYDAY=TH;UNTIL=20260901T000000Z',
+    'FREQ=WEEKLY;BYDAY=TH;UNTIL=20260831T000000Z',
   ],
   [
     { rule: 'FREQ=MONTHLY;BYMONTHDAY=15;COUNT=6' },

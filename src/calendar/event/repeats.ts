@@ -1,5 +1,6 @@
 // The ways in which the form lets an event repeat. Each is one RRULE text (RFC 5545) for the day on which it starts.
 import { addDays, dateOf, dayNumber, weekdayLong } from '@/data/calendar/days';
+import { DAY_MS } from '@/lib/durations';
 
 export const REPEATS = [
   'none',
@@ -57,11 +58,17 @@ export function repeatOf(rule: string, day: string): RepeatChoice {
   return rule === 'FREQ=WEEKLY' ? 'weekly' : (REPEATS.find((choice) => choices[choice].rule === rule) ?? 'custom');
 }
 
-/** A rule that names only the day of its start names the new one. One with several days stays as it is. */
-export const movedRule = (rule: string, from: string, to: string) =>
-  rule
+/**
+ * A rule that names only the day of its start names the new one, and ends as many days later. One with several days
+ * keeps them.
+ */
+export function movedRule(rule: string, from: string, to: string): string {
+  const days = (Date.parse(to) - Date.parse(from)) / DAY_MS;
+  return rule
+    .replace(/(?<=UNTIL=)\d{8}/, (end) => addDays(end.replace(/(..)(..)$/, '-$1-$2'), days).replaceAll('-', ''))
     .replace(RegExp(`(?<=BYMONTHDAY=)${dayNumber(from)}(?=;|$)`), `${dayNumber(to)}`)
     .replace(
       RegExp(`(?<=BYDAY=)([+-]?\\d)?${codeOf(from)}(?=;|$)`),
       (_, week) => `${week ? weekOf(to) : ''}${codeOf(to)}`,
     );
+}
