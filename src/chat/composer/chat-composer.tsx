@@ -38,7 +38,6 @@ interface ChatComposerProps extends TypingLineProps {
   /** The message to whose replies the box writes. */
   threadRootId?: string;
   placeholder: string;
-  /** A message has left the box. */
   onSend?: () => void;
   testID: string;
 }
@@ -54,6 +53,7 @@ export function ChatComposer({ threadRootId, placeholder, onSend, testID, ...her
   const [attaching, setAttaching] = useState(false);
   const [share, setShare] = useState(true);
   const { body, uploading, failed, ownSessions } = chatSend({ ...draft, share, threadRootId });
+  const refused = draft.attachments.find(refusedHere)?.error ?? '';
   const { mutateAsync, isPending } = useCreateMessage(channelId);
   // `useMemo` must keep this object: it remembers when it last told the others.
   const tellTyping = useMemo(() => typingSender(() => sendTyping(channelId, threadRootId)), [channelId, threadRootId]);
@@ -80,12 +80,11 @@ export function ChatComposer({ threadRootId, placeholder, onSend, testID, ...her
       {caret !== NO_CARET && (
         <Suggestions
           {...here}
-          draftKey={key}
-          text={draft.text}
+          draft={draft}
           caret={caret}
-          onInsert={(next) => {
+          onChoose={(next, chosen) => {
             placed(next.text, next.caret);
-            setDraft(key, { text: next.text });
+            setDraft(key, { text: next.text, ...chosen });
           }}
         />
       )}
@@ -155,7 +154,7 @@ export function ChatComposer({ threadRootId, placeholder, onSend, testID, ...her
         </View>
         {(uploading || failed) && (
           <Txt variant="caption" tone={uploading ? 'faint' : 'danger'} style={styles.status}>
-            {uploading ? 'Uploading…' : 'Take out or retry the files that failed.'}
+            {uploading ? 'Uploading…' : `${refused} Take out or retry the files that failed.`.trim()}
           </Txt>
         )}
       </View>

@@ -5,7 +5,6 @@ import { sendAhead } from '@/common/drafts/send-draft';
 import { CHAT_FILE_MAX_BYTES } from '@/data/chat/limits';
 import type { MessageCard } from '@/data/chat/records';
 
-import { choosePerson } from './chat-draft';
 import { chatSend, refusedHere, vetChatFiles } from './chat-send';
 import { insertMention, mentionCandidates, mentionQuery } from './mentions';
 
@@ -56,8 +55,7 @@ test('what could not be sent comes back in front, and still mentions whom it did
   setDraft('k', { text: '@Ops Lead', attachments: [file({ id: 'old' })], members: [lead] });
   const sent = sendAhead('k', () => Promise.reject(new Error('Tunnel')));
   expect(draftOf('k')).toMatchObject({ text: '', attachments: [] });
-  setDraft('k', { text: '@Ops', attachments: [file({ id: 'new' })] });
-  choosePerson('k', ops);
+  setDraft('k', { text: '@Ops', attachments: [file({ id: 'new' })], members: [ops] });
   await expect(sent).rejects.toThrow('Tunnel');
   expect(chatSend({ ...draftOf('k'), share: true }).body).toEqual({
     body: '@Ops Lead\n@Ops',

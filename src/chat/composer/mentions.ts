@@ -2,6 +2,7 @@
 import { displayName } from '@/core/hub/people/names';
 import type { Member } from '@/core/hub/people/records';
 import { chatTokens, resolvedLabels } from '@/data/chat/chat-tokens';
+import { insertName } from '@/data/chat/references';
 
 export const MOST_SUGGESTIONS = 6;
 
@@ -17,12 +18,8 @@ export function mentionCandidates(members: Member[], viewerId: string, query: st
     .slice(0, MOST_SUGGESTIONS);
 }
 
-/** Puts the name where the person was typing. */
-export function insertMention(text: string, caret: number, name: string): { text: string; caret: number } {
-  const typed = mentionQuery(text, caret) ?? '';
-  const before = `${text.slice(0, caret - typed.length)}${name} `;
-  return { text: before + text.slice(caret), caret: before.length };
-}
+export const insertMention = (text: string, caret: number, name: string) =>
+  insertName(text, caret, name, mentionQuery(text, caret));
 
 /** The chosen people whose names are still in the text, each once. */
 export function mentionIds(text: string, chosen: Member[]): string[] {

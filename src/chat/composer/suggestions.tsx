@@ -1,6 +1,7 @@
 import { keepPreviousData, useQuery } from '@tanstack/react-query';
 import { useDeferredValue } from 'react';
 
+import type { Draft } from '@/common/drafts/draft';
 import { useAgentLooks } from '@/common/people/use-agent-looks';
 import { displayName } from '@/core/hub/people/names';
 import type { Member } from '@/core/hub/people/records';
@@ -9,34 +10,27 @@ import { refCandidatesQuery } from '@/data/chat/queries';
 import type { MessageCard } from '@/data/chat/records';
 import { insertRef, refQuery } from '@/data/chat/references';
 
-import { chooseCard, choosePerson } from './chat-draft';
 import { insertMention, mentionCandidates, mentionQuery } from './mentions';
 import { MentionList, RefList } from './suggestion-lists';
 
 interface SuggestionsProps {
   channelId: string;
-  draftKey: string;
+  draft: Draft;
   members: Member[] | undefined;
   viewerId: string;
-  text: string;
   caret: number;
-  /** The text with the chosen name in it. */
-  onInsert: (inserted: { text: string; caret: number }) => void;
+  /** The text with the chosen name in it, and all that has been chosen for its names. */
+  onChoose: (inserted: { text: string; caret: number }, chosen: Pick<Draft, 'members' | 'cards'>) => void;
 }
 
 /** The list that fits what stands in front of the caret, if any does. */
-export function Suggestions({ channelId, draftKey, members = [], viewerId, text, caret, onInsert }: SuggestionsProps) {
+export function Suggestions({ channelId, draft, members = [], viewerId, caret, onChoose }: SuggestionsProps) {
   const looks = useAgentLooks();
-
-  function mention(member: Member) {
-    choosePerson(draftKey, member);
-    onInsert(insertMention(text, caret, displayName(member)));
-  }
-
-  function refer(card: MessageCard) {
-    chooseCard(draftKey, card);
-    onInsert(insertRef(text, caret, refLabel(card)));
-  }
+  const { text } = draft;
+  const mention = (member: Member) =>
+    onChoose(insertMention(text, caret, displayName(member)), { members: [...(draft.members ?? []), member] });
+  const refer = (card: MessageCard) =>
+    onChoose(insertRef(text, caret, refLabel(card)), { cards: [...(draft.cards ?? []), card] });
 
   const name = mentionQuery(text, caret);
   if (name !== undefined) {

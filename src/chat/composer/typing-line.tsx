@@ -17,7 +17,6 @@ export interface TypingLineProps {
   viewerId: string;
 }
 
-/** Who else is typing in the conversation. */
 export function TypingLine({ channelId, members, viewerId }: TypingLineProps) {
   const { c } = useTheme();
   const { data: marks } = useQuery(typingQuery(channelId));
