@@ -378,7 +378,7 @@ test('in a long conversation the place holds, a message draws its own row and a 
   const page = await openAs('p-mara', 'about:blank');
   const redrawn = await watchRedraws(page, /^(message-(old|new)-\d+|chat-composer)$/);
   const cursors = new Set<string>();
-  page.on('request', (request) => cursors.add(/before=(.*?)&/.exec(request.url())?.[1] ?? ''));
+  page.on('request', (request) => cursors.add(/before=([^&]*)/.exec(request.url())?.[1] ?? ''));
   await page.goto('/chat/c-relay');
   await expect(page.getByTestId('message-old-4999')).toBeVisible();
 

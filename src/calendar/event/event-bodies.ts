@@ -1,4 +1,3 @@
-// What the event form sends to the hub.
 import { followsFirst, movedSeries } from '@/data/calendar/moved-series';
 import type { CalendarEvent, EventChange, EditScope, NewEvent } from '@/data/calendar/records';
 

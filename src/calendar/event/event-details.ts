@@ -44,6 +44,5 @@ export interface LinkedWork {
   label: string;
 }
 
-/** The issue or milestone that is due. */
 export const linkedWork = ({ deadline, title }: CalendarItem): LinkedWork[] =>
   deadline ? [{ kind: deadline.source, id: deadline.id, projectId: deadline.project_id, label: title }] : [];

@@ -10,7 +10,6 @@ import type { EventParams } from '../calendar-links';
 import { FormHeader } from '../form-header';
 import { EventFormView } from './event-form-view';
 
-/** Makes an event or a deadline, or edits one. */
 export function EventScreen({ id, ...params }: EventParams) {
   const calendars = useQuery(calendarsQuery);
   // The form takes its values only once, so it must not start from what an earlier visit has left in the cache.

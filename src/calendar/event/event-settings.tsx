@@ -14,6 +14,7 @@ import { PickerSheet } from '@/ui/components/picker-sheet';
 import { Rows } from '@/ui/components/rows';
 import { Surface } from '@/ui/components/surface';
 import { TextBox } from '@/ui/components/text-box';
+import { useSheets } from '@/ui/hooks/use-sheets';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { DayTimeField } from '../day-time-field';
@@ -39,7 +40,6 @@ const calendarOption = ({ id, name, kind, project_key }: CalendarRecord): PickOp
   icon: 'calendarDays',
 });
 
-/** When it is, how it repeats, where it is kept and who comes. */
 export function EventSettings({ form, onChange, calendars }: FormProps & { calendars: CalendarRecord[] }) {
   const { zone, rule, startDay, calendarId, attendees } = form;
   const { data: members = [], error } = useQuery(membersQuery);
@@ -62,13 +62,9 @@ export function EventSettings({ form, onChange, calendars }: FormProps & { calen
     onChange({ rule: text.trim() });
   }
 
-  const [open, setOpen] = useState<Picker>();
-  const row = (name: Picker) => ({ testID: `event-${name}`, chevron: true, onPress: () => setOpen(name) });
-  const picker = (name: Picker) => ({
-    testID: `event-${name}-picker`,
-    open: open === name,
-    onClose: () => setOpen(undefined),
-  });
+  const [sheet, openSheet] = useSheets<Picker>();
+  const row = (name: Picker) => ({ testID: `event-${name}`, chevron: true, onPress: () => openSheet(name) });
+  const picker = (name: Picker) => ({ testID: `event-${name}-picker`, ...sheet(name) });
 
   return (
     <>

@@ -34,7 +34,6 @@ function newForm(wanted?: string): TimeOffForm {
 const tellAdded = ({ status }: TimeOff) =>
   showToast(status === 'pending' ? 'Asked: waiting for approval' : 'Time off added', 'success');
 
-/** Adds time off to the company's calendar, or asks for it. */
 export function TimeOffScreen({ day }: { day?: string }) {
   const needsApproval = useQuery(calendarSettingsQuery).data?.approval_needed;
   const [blank] = useState(() => newForm(day));

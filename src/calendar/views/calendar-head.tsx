@@ -30,7 +30,6 @@ function stepTitle(view: PhoneView, day: string, today: string) {
   return day === today ? 'The next 30 days' : `30 days from ${titleShown('day', day, true)}`;
 }
 
-/** Which days are shown and how, and the keys for something new. */
 export function CalendarHead({ view, day, today, onView, onDay }: CalendarHeadProps) {
   const step = (count: number) => onDay(stepShown(view, day, count, true));
   const [adding, setAdding] = useState(false);

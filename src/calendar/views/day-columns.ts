@@ -43,7 +43,6 @@ export const dayColumns = (items: CalendarItem[], days: string[]) =>
     return { day, allDay: allDayOn(items, day), timed };
   });
 
-/** The half hour at this height. */
 export function slotTime(y: number) {
   const slot = Math.floor(y / heightOf(SLOT_MINUTES)) * SLOT_MINUTES;
   const minutes = clamp(slot, 0, DAY_MINUTES - SLOT_MINUTES);

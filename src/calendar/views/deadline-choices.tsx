@@ -17,7 +17,6 @@ export interface DeadlineChoicesProps {
   onClose: () => void;
 }
 
-/** Leads to the issue or milestone that is due, and moves its day. */
 export function DeadlineChoices({ deadline, work, onClose }: DeadlineChoicesProps) {
   const { source, id, day, can_move } = deadline;
   const settle = useSettle(onClose);

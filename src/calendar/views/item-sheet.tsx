@@ -18,7 +18,6 @@ export interface ItemSheetProps {
   onClose: () => void;
 }
 
-/** What an item is, and what can be decided about it. */
 export function ItemSheet({ item: asked, me, name, onClose }: ItemSheetProps) {
   const { value: item, open, opening } = useKept(asked);
   if (!item) return null;

@@ -22,7 +22,6 @@ const PREVIEW_AFTER_MS = 250;
  */
 export const newQuickText = () => createStore<string>(() => '');
 
-/** Adds an event or time off from plain words, and shows how the hub reads them. */
 export function QuickAdd({ typed, zone }: { typed: ReturnType<typeof newQuickText>; zone: string }) {
   const text = useStore(typed);
   const words = useDebounced(text, PREVIEW_AFTER_MS);

@@ -29,7 +29,6 @@ export interface TimeGridProps {
   onNew: (day: string, time?: string) => void;
 }
 
-/** Days side by side, by the hour. */
 export function TimeGrid({ items, days, now, loading, onOpen, onNew }: TimeGridProps) {
   const { c } = useTheme();
   const paddingBottom = useIslandSpace();

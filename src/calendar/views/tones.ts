@@ -19,5 +19,4 @@ export const TONES = new Map([
 
 export const toneColour = (tone: string, { name, c }: CurrentTheme) => TONES.get(tone)?.[name] ?? c['color-accent'];
 
-/** The colour of words that stand on a tone. */
 export const ON_TONE = { dark: '#0b1418', light: '#ffffff' };

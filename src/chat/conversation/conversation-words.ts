@@ -2,12 +2,10 @@ import type { Member, MeRecord } from '@/core/hub/people/records';
 import type { ChannelPlace } from '@/data/chat/channel-places';
 import { conversationTitle, isPersonal, personalLine } from '@/data/chat/conversations';
 
-/** How a conversation is named on its screen. */
 export interface ConversationWords {
   title: string;
   /** The name inside a sentence: a channel has its "#". */
   name: string;
-  /** What stands under the title. */
   line: string;
 }
 

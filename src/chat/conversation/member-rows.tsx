@@ -1,4 +1,3 @@
-// The rows of the members sheet: who is in the conversation, and who could be.
 import { AgentBadge } from '@/common/people/agent-author';
 import { PersonFace } from '@/common/people/person-face';
 import { displayName, isAgentMember } from '@/core/hub/people/names';

@@ -1,4 +1,3 @@
-// What stands between the messages.
 import { StyleSheet, View } from 'react-native';
 
 import { counted } from '@/lib/counted';

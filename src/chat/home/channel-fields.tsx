@@ -16,7 +16,6 @@ import { channelNameHint } from './start-plan';
 
 const COMPANY = '';
 
-/** What a new channel is called, where it belongs and who sees it. */
 export function ChannelFields({ channel, onChange }: { channel: NewChannel; onChange: (channel: NewChannel) => void }) {
   const { data: me } = useQuery(meQuery);
   const { data: projects = [] } = useQuery(projectsQuery);

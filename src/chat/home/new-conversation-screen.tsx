@@ -53,7 +53,6 @@ function show(id: string) {
   router.replace({ pathname: '/chat/[id]', params: { id } });
 }
 
-/** Starts a direct message, a group or a channel. */
 export function NewConversationScreen({ mode: asked, project }: { mode: Mode; project?: string }) {
   const bottom = useBottomInset(SPACE.md);
   const viewerId = useMyId() ?? '';

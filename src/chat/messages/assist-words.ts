@@ -4,7 +4,6 @@ const MOST_LETTERS = 6000;
 
 export interface AssistWords {
   text: string;
-  /** Where the text comes from, in words. */
   source: string;
 }
 

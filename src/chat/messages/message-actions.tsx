@@ -26,7 +26,6 @@ interface MessageActionsProps {
   onReply?: (message: ChatMessage) => void;
 }
 
-/** What can be done with a message that was held. */
 export function MessageActions({ message: held, channelId, viewer, members, onClose, onReply }: MessageActionsProps) {
   const { value: message, open } = useKept(held);
   const [editing, setEditing] = useState<ChatMessage>();

@@ -22,7 +22,6 @@ import { cardTarget } from './card-facts';
 
 const SMALLEST_HEADING = 6;
 
-/** What the text of a message is drawn with. */
 interface BodyContext {
   message: ChatMessage;
   members: Member[] | undefined;
@@ -71,7 +70,6 @@ function plainer(block: MarkdownBlock): MarkdownBlock {
   return { type: 'table', aligns: [], header: plain(block.header), rows: block.rows.map(plain) };
 }
 
-/** A mention or a reference. */
 function TokenChip({ text, token, message }: { text: string; token: BodyToken; message: ChatMessage }) {
   const { c } = useTheme();
   const { data: projects } = useQuery(projectsQuery);

@@ -50,6 +50,6 @@ test('a refused reaction takes back only itself', async () => {
 
   expect(listed().map(({ id }) => id)).toEqual(['m1', 'm2']);
   expect(emojis(listed()[0])).toBe('🚀👀');
-  expect(client.getQueryData(replies)).toEqual([first]);
+  expect(emojis(client.getQueryData(replies)?.[0])).toBe('🎉👀');
   expect(client.getQueryState(list)?.isInvalidated).toBe(true);
 });

@@ -1,10 +1,9 @@
 import type { QueryClient } from '@tanstack/react-query';
 
 import type { Arrival } from '@/core/hub/changes/arrival';
-import { api, unwrap } from '@/core/hub/client/api';
 import { myId } from '@/core/hub/people/use-my-id';
 
-import { MESSAGE_PAGE_SIZE, messagesQuery, repliesQuery } from './queries';
+import { messagesQuery, readMessages, readReplies, repliesQuery } from './queries';
 import type { ChatMessage, NewChatMessage } from './records';
 
 /** Finds what the person has posted in a conversation, or under one of its messages, when the answer was lost. */
@@ -22,17 +21,7 @@ export function postArrival(
   const among = (messages: ChatMessage[] = [], since: string) =>
     messages.findLast((one) => one.author_id === myId(client) && one.created_at > since && isIt(one));
 
-  async function read(signal?: AbortSignal) {
-    const { messages } = await (root
-      ? unwrap(api.GET('/messages/{id}/replies', { params: { path: { id: root } }, signal }))
-      : unwrap(
-          api.GET('/channels/{id}/messages', {
-            params: { path: { id: channel }, query: { limit: MESSAGE_PAGE_SIZE } },
-            signal,
-          }),
-        ));
-    return messages;
-  }
+  const read = (signal?: AbortSignal) => (root ? readReplies(root, signal) : readMessages(channel, {}, signal));
 
   return {
     place: `chat ${channel}`,

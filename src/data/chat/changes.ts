@@ -22,7 +22,7 @@ export const channelArrival = (client: QueryClient, { name }: { name?: string })
 
 export const useCreateMessage = (channel: string) =>
   useChange({
-    send: (body: NewChatMessage) => api.POST('/channels/{id}/messages', { params: { path: { id: channel } }, body }),
+    send: (body: NewChatMessage) => api.POST('/channels/{id}/messages', { ...pathOf(channel), body }),
     arrival: (client, message) => messageArrival(client, channel, message),
     failure: 'Not sent',
     onSuccess: (message, _sent, client) => showMessage(client, message),
@@ -31,7 +31,7 @@ export const useCreateMessage = (channel: string) =>
 export const useUpdateMessage = () =>
   useChange({
     send: ({ id, body }: { id: string; body: string }) =>
-      api.PATCH('/messages/{id}', { params: { path: { id } }, body: { body } }),
+      api.PATCH('/messages/{id}', { ...pathOf(id), body: { body } }),
     onSuccess: (message, _edit, client) => showMessage(client, message),
   });
 
@@ -40,7 +40,7 @@ const readMessage = (client: QueryClient, channel: string, id: string) =>
 
 export const useDeleteMessage = (channel: string) =>
   useChange({
-    send: (id: string) => api.DELETE('/messages/{id}', { params: { path: { id } } }),
+    send: (id: string) => api.DELETE('/messages/{id}', pathOf(id)),
     onSuccess: (_answer, id, client) => readMessage(client, channel, id),
   });
 
@@ -48,7 +48,7 @@ export const useDeleteMessage = (channel: string) =>
 export const useMarkChannelRead = () =>
   useChange({
     send: ({ channelId, messageId }: { channelId: string; messageId: string }) =>
-      api.PUT('/channels/{id}/read', { params: { path: { id: channelId } }, body: { message_id: messageId } }),
+      api.PUT('/channels/{id}/read', { ...pathOf(channelId), body: { message_id: messageId } }),
     failure: null,
     refresh: ({ channelId }, client) => countsOf(client, channelId),
   });

@@ -19,17 +19,15 @@ export interface ChannelPlace {
 /** By the conversation's id. */
 export type ChannelPlaces = Map<string, ChannelPlace>;
 
-/** The places alone. Whoever uses this re-renders only when they change, such as the tab bar with its counts. */
-export function useChannelPlaces(): ChannelPlaces {
-  const projects = useOpenProjects().data ?? NO_PROJECTS;
-  return placesOf(projects, useQueries({ queries: listsOf(projects), combine: answers }));
-}
+export const useChannelPlaces = () => useChatPlaces().places;
 
+/** Whoever uses this re-renders only when something of it changes, such as the tab bar with its counts. */
 export function useChatPlaces() {
   const client = useQueryClient();
-  const all = useOpenProjects();
+  const all = useQuery({ ...projectsQuery, select: openOnes });
   const projects = all.data ?? NO_PROJECTS;
-  const { lists, error } = useQueries({ queries: listsOf(projects), combine: answersAndError });
+  const queries = [channelsQuery(), ...projects.map(({ id }) => channelsQuery(id))];
+  const { lists, error } = useQueries({ queries, combine: answersOf });
   return {
     places: placesOf(projects, lists),
     loaded: all.data !== undefined && lists.every(Boolean),
@@ -43,16 +41,12 @@ export function useChatPlaces() {
 
 // This list stays the same object until a project changes, and with it the places do. New places would draw every
 // conversation's row again.
-const useOpenProjects = () => useQuery({ ...projectsQuery, select: openOnes });
 const openOnes = (projects: Project[]) => projects.filter(canOpen);
 const NO_PROJECTS: Project[] = [];
 
-const listsOf = (projects: Project[]) => [channelsQuery(), ...projects.map(({ id }) => channelsQuery(id))];
-
-// These functions must stay the same objects: the query cache then calls them only when an answer has changed.
-const answers = (lists: UseQueryResult<Channel[]>[]) => lists.map(({ data }) => data);
-const answersAndError = (lists: UseQueryResult<Channel[]>[]) => ({
-  lists: answers(lists),
+// This function must stay the same object: the query cache then calls it only when an answer has changed.
+const answersOf = (lists: UseQueryResult<Channel[]>[]) => ({
+  lists: lists.map(({ data }) => data),
   error: lists.find(({ error }) => error)?.error ?? null,
 });
 

@@ -31,7 +31,6 @@ type Known = Pick<ChatToken, 'label' | 'id' | 'refKind'>;
 const longestFirst = (known: Known[]) =>
   known.filter(({ label }) => label !== '').sort((a, b) => b.label.length - a.label.length);
 
-/** Every token in the order of the text. */
 export function chatTokens(text: string, people: Member[], refs: MessageCard[]): ChatToken[] {
   const signs = /[@#]/g;
   if (!signs.test(text)) return [];

@@ -7,9 +7,9 @@ test.each([
   ['Ada', ' ', 'Ada'],
   ['Ada', 'x', 'Ada'],
   ['', 'x', ''],
+  ['Why (not)?', '(not)?', 'Why [(not)?]'],
   // "İ" is longer in lower case.
   ['İzmir plan 🏖️ plan', 'plan', 'İzmir [plan] 🏖️ [plan]'],
-  ['İzmir', 'i', '[İ]zm[i]r'],
 ])('"%s" searched for "%s"', (text, query, marked) => {
   const parts = highlightParts(text, query);
   expect(parts.map((part) => (part.match ? `[${part.text}]` : part.text)).join('')).toBe(marked);

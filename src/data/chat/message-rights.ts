@@ -1,4 +1,3 @@
-// What the viewer may do with a message.
 import type { MeRecord } from '@/core/hub/people/records';
 import { canManageMembers } from '@/data/access/roles';
 

@@ -2,6 +2,7 @@ import type { InfiniteData, QueryClient, QueryKey } from '@tanstack/react-query'
 import { infiniteQueryOptions, queryOptions, replaceEqualDeep } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 import { writeCached } from '@/core/hub/write-cached';
 
@@ -26,22 +27,27 @@ export function channelListsWith(client: QueryClient, channel: string): QueryKey
   return lists.length > 0 ? lists.map(([queryKey]) => queryKey) : [queryKeys.channels];
 }
 
-/** The ids of the conversation's members. */
 export const channelMembersQuery = (id: string) =>
   queryOptions({
     queryKey: queryKeys.channelMembers(id),
-    queryFn: async () => (await unwrap(api.GET('/channels/{id}/members', { params: { path: { id } } }))).user_ids,
+    queryFn: async () => (await unwrap(api.GET('/channels/{id}/members', pathOf(id)))).user_ids,
   });
 
-/** The newest page comes first, and within a page the oldest message. */
+/** The messages `before` that one, or the newest; the oldest of them first. */
+export async function readMessages(id: string, range: { before?: string; limit?: number } = {}, signal?: AbortSignal) {
+  const params = { path: { id }, query: { limit: MESSAGE_PAGE_SIZE, ...range } };
+  return (await unwrap(api.GET('/channels/{id}/messages', { params, signal }))).messages;
+}
+
+export const readReplies = async (id: string, signal?: AbortSignal) =>
+  (await unwrap(api.GET('/messages/{id}/replies', { ...pathOf(id), signal }))).messages;
+
+/** The newest page comes first. */
 export const messagesQuery = (channel: string) =>
   infiniteQueryOptions({
     queryKey: queryKeys.messageList(channel),
-    queryFn: async ({ client, pageParam: before }) => {
-      const params = { path: { id: channel }, query: { before, limit: MESSAGE_PAGE_SIZE } };
-      const { messages } = await unwrap(api.GET('/channels/{id}/messages', { params }));
-      return withReactionsUnderWay(client, messages);
-    },
+    queryFn: async ({ client, pageParam: before }) =>
+      withReactionsUnderWay(client, await readMessages(channel, { before })),
     initialPageParam: undefined as string | undefined,
     getNextPageParam: (page) => (page.length >= MESSAGE_PAGE_SIZE ? page[0]?.id : undefined),
     // Live messages keep it current.
@@ -62,7 +68,7 @@ export const messageQuery = (channel: string, id: string) =>
   queryOptions({
     queryKey: queryKeys.message(channel, id),
     queryFn: async ({ client }) => {
-      const answer = await unwrap(api.GET('/messages/{id}', { params: { path: { id } } }));
+      const answer = await unwrap(api.GET('/messages/{id}', pathOf(id)));
       const [message = answer] = withReactionsUnderWay(client, [answer]);
       showMessage(client, message);
       return message;
@@ -72,12 +78,19 @@ export const messageQuery = (channel: string, id: string) =>
 export const repliesQuery = (channel: string, message: string) =>
   queryOptions({
     queryKey: queryKeys.replies(channel, message),
-    queryFn: async ({ client }) => {
-      const { messages } = await unwrap(api.GET('/messages/{id}/replies', { params: { path: { id: message } } }));
-      return withReactionsUnderWay(client, messages);
-    },
+    queryFn: async ({ client }) => withReactionsUnderWay(client, await readReplies(message)),
     meta: { live: true },
   });
+
+/** Changes a message wherever it stands in the cache. */
+export const changeMessage = (
+  client: QueryClient,
+  { id, channel_id }: ChatMessage,
+  change: (message: ChatMessage) => ChatMessage,
+) =>
+  writeCached(client, queryKeys.messages(channel_id), (data) =>
+    mapCachedMessages(data, (one) => (one.id === id ? change(one) : one)),
+  );
 
 /**
  * Shows a message as the hub has it now, wherever it stands in the cache, and a new one at its place. So a conversation
@@ -85,9 +98,7 @@ export const repliesQuery = (channel: string, message: string) =>
  */
 export function showMessage(client: QueryClient, message: ChatMessage) {
   const { id, channel_id, thread_root_id, created_at } = message;
-  writeCached(client, queryKeys.messages(channel_id), (data) =>
-    mapCachedMessages(data, (one) => (one.id === id ? replaceEqualDeep(one, message) : one)),
-  );
+  changeMessage(client, message, (one) => replaceEqualDeep(one, message));
   function withIt(list: ChatMessage[]) {
     const at = list.findLastIndex((one) => one.created_at <= created_at) + 1;
     // Before the first one stands what has not been read yet.
@@ -146,10 +157,7 @@ export const chatMoreKeys = {
 export const latestMessageQuery = (channel: string) =>
   queryOptions({
     queryKey: chatMoreKeys.latest(channel),
-    queryFn: async () => {
-      const params = { path: { id: channel }, query: { limit: 1 } };
-      return (await unwrap(api.GET('/channels/{id}/messages', { params }))).messages.at(-1) ?? null;
-    },
+    queryFn: async () => (await readMessages(channel, { limit: 1 })).at(-1) ?? null,
   });
 
 /** A card as it is now. It starts out as its message brought it; a `live` one is followed. */

@@ -13,7 +13,6 @@ export interface Channel {
   /** Missing for a conversation of the whole company. */
   project_id?: string;
   created_at: string;
-  /** How many messages the person has not read. */
   unread: number;
 }
 
@@ -97,6 +96,22 @@ export interface NewChannel {
   project_id?: string;
 }
 
+/** A session that its owner shared in a conversation, as the members there may read it. */
+export interface SharedSession {
+  title: string;
+  /** Empty when unknown, as is the model. */
+  owner_name: string;
+  project_name: string;
+  model: string;
+  branch: string;
+  events: LogEvent[];
+}
+
+export interface NewGroupChat {
+  user_ids: string[];
+  name?: string;
+}
+
 declare module '@/core/hub/calls' {
   interface HubCalls {
     'GET /channels': { query: { project_id?: string }; answer: { channels: Channel[] } };
@@ -117,27 +132,6 @@ declare module '@/core/hub/calls' {
     'DELETE /messages/{id}': { answer: void };
     'GET /messages/{id}/replies': { answer: { messages: ChatMessage[] } };
     'GET /inbox': { query: { project_id?: string; read_mentions?: boolean }; answer: InboxRecord };
-  }
-}
-
-/** A session that its owner shared in a conversation, as the members there may read it. */
-export interface SharedSession {
-  title: string;
-  /** Empty when unknown, as is the model. */
-  owner_name: string;
-  project_name: string;
-  model: string;
-  branch: string;
-  events: LogEvent[];
-}
-
-export interface NewGroupChat {
-  user_ids: string[];
-  name?: string;
-}
-
-declare module '@/core/hub/calls' {
-  interface HubCalls {
     'POST /messages/{id}/reactions': { body: { emoji: string; on: boolean }; answer: void };
     'POST /groups': { body: NewGroupChat; answer: Channel };
     'PATCH /channels/{id}': { body: { name: string }; answer: Channel };

@@ -5,10 +5,12 @@ import type { MessageCard, MessageRef } from './records';
 /** What is typed after the "#" in front of the caret, which may be nothing yet. Undefined when there is no such sign. */
 export const refQuery = (text: string, caret: number) => /(?:^|\s)#([^\s#]*)$/.exec(text.slice(0, caret))?.[1];
 
-/** Puts the label in the place of what was typed. */
-export function insertRef(text: string, caret: number, label: string): { text: string; caret: number } {
-  const typed = refQuery(text, caret) ?? '';
-  const before = `${text.slice(0, caret - typed.length)}${label} `;
+export const insertRef = (text: string, caret: number, label: string) =>
+  insertName(text, caret, label, refQuery(text, caret));
+
+/** Puts a name where somebody has `typed` its first letters. */
+export function insertName(text: string, caret: number, name: string, typed = '') {
+  const before = `${text.slice(0, caret - typed.length)}${name} `;
   return { text: before + text.slice(caret), caret: before.length };
 }
 

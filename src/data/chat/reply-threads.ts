@@ -1,4 +1,3 @@
-// The replies to a message.
 import type { ChatMessage } from './records';
 
 /** Whether the message can have replies in this conversation: a reply has none of its own. */

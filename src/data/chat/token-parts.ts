@@ -6,7 +6,6 @@ import type { ChatToken } from './chat-tokens';
 import { chatTokens, sentTokens } from './chat-tokens';
 import type { MessageCard } from './records';
 
-/** The text cut at its tokens. */
 export function tokenParts(text: string, tokens: ChatToken[]): (string | ChatToken)[] {
   const parts: (string | ChatToken)[] = [];
   let done = 0;

@@ -2,7 +2,7 @@ import type { QueryClient } from '@tanstack/react-query';
 import { useMutation } from '@tanstack/react-query';
 
 import { ARRIVED, newIn, nowSays } from '@/core/hub/changes/arrival';
-import type { Change, Sending } from '@/core/hub/changes/use-change';
+import type { Change } from '@/core/hub/changes/use-change';
 import { useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { hasStatus, isRefusal } from '@/core/hub/client/api-error';
@@ -22,10 +22,8 @@ import { THREAD_ACTION, threadsAfter } from './thread-lists';
 export const UNDO_SECONDS = 10;
 
 /** A change after which all mail is read again. Nobody waits for that, as the change itself is done. */
-export const useMailChange = <Answer, Call>(
-  sending: Sending<Answer, Call>,
-  onSuccess?: Change<Answer, Call>['onSuccess'],
-) => useChange({ ...sending, onSuccess, refresh: [mailKeys.all], wait: false });
+export const useMailChange = <Answer, Call>(change: Change<Answer, Call>) =>
+  useChange({ ...change, refresh: [mailKeys.all], wait: false });
 
 // Conversations
 
@@ -56,8 +54,12 @@ export const useMailAction = () =>
         client.setQueryData<ThreadList>(queryKey, (list) => list && place && { threads: putBack(list.threads, place) });
       }
     },
-    onSettled: (_answer, _error, _done, _marks, { client }) =>
-      void client.invalidateQueries({ queryKey: mailKeys.all }),
+    onSettled: (_answer, _error, { action }, _marks, { client }) =>
+      void client.invalidateQueries({
+        queryKey: mailKeys.all,
+        // A conversation is marked read when it has just been opened, and need not be read again for that.
+        predicate: ({ queryKey }) => action !== 'read' || queryKey[1] !== 'thread',
+      }),
   });
 
 export const useMailToIssue = () =>
@@ -72,7 +74,6 @@ export const useMailToIssue = () =>
     refresh: ({ projectId }) => [queryKeys.issues(projectId), queryKeys.milestones(projectId)],
   });
 
-/** Posts the conversation into a chat. */
 export const useShareMailThread = () =>
   useChange({
     send: ({ id, channelId, note }: { id: string; channelId: string; note?: string }) =>
@@ -117,9 +118,10 @@ export const useUpdateDraft = () =>
   });
 
 export const useDeleteDraft = () =>
-  useMailChange({ send: (id: string) => api.DELETE('/mail/drafts/{id}', pathOf(id)) }, (_answer, id, client) =>
-    listDraft(client, id, () => []),
-  );
+  useMailChange({
+    send: (id: string) => api.DELETE('/mail/drafts/{id}', pathOf(id)),
+    onSuccess: (_answer, id, client) => listDraft(client, id, () => []),
+  });
 
 /** Whether a mail is on its way. Once it is delivered, its draft is gone. */
 const hasLeft = (id: string) =>

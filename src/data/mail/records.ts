@@ -44,7 +44,6 @@ export interface MailThread {
   starred: boolean;
   /** How many messages it has. */
   count: number;
-  /** It carries files. */
   attachments?: boolean;
   last_at: string;
   /** The beginning of its latest message. */
@@ -103,7 +102,6 @@ export interface MailDraft extends DraftText {
   kind: MailKind;
   /** "draft" while it is written, "failed" when it could not be sent; any other word while it is being sent. */
   state: string;
-  /** Why it could not be sent. */
   error?: string;
   updated_at: string;
   attachments: MailFile[];
@@ -126,7 +124,6 @@ export interface MailFilter {
 export type MailAction =
   'read' | 'unread' | 'star' | 'unstar' | 'archive' | 'trash' | 'delete' | 'spam' | 'inbox' | 'move';
 
-/** An issue that was made out of a mail. */
 export interface MailIssue {
   id: string;
   project_key: string;

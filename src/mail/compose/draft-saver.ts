@@ -48,7 +48,6 @@ export class DraftSaver {
     }).catch(() => {});
   }
 
-  /** Saves once more, and sends only if that worked. */
   async send(post: () => Promise<unknown>) {
     if (changeOf(this.store.getState().fields).problem) return;
     await this.#end('send', () => this.#save().then(post));

@@ -14,7 +14,6 @@ interface MailPlacesSheetProps {
   open: boolean;
   onClose: () => void;
   mailboxes: Mailbox[];
-  /** The number of drafts. */
   drafts: number;
   current: MailPlace;
   onPick: (place: MailPlace) => void;

@@ -43,7 +43,6 @@ function threadItems(threads: MailThread[], mailboxes: Mailbox[]): MailItem[] {
 
 const openThread = ({ id }: MailThread) => go.to({ pathname: '/mail/[id]', params: { id } });
 
-/** The mail tab: the conversations of one place, or the drafts. */
 export function MailScreen() {
   const islandSpace = useIslandSpace();
   const subscribed = useFocused();

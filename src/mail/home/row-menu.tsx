@@ -13,7 +13,6 @@ interface RowMenuProps {
   onClose: () => void;
 }
 
-/** What can be done with a conversation of the list. */
 export function RowMenu({ thread: held, home, onClose }: RowMenuProps) {
   const { value: thread, open } = useKept(held);
   const act = useThreadActions();

@@ -5,6 +5,7 @@ import { useQueries } from '@tanstack/react-query';
 
 import { connection } from '@/core/hub/client/connection';
 import { mailFileUrl } from '@/data/mail/mail-file-url';
+import { base64OfBytes } from '@/lib/base64-of-bytes';
 import { fileHeaders } from '@/ui/files/chat-files';
 
 const PICTURE = String.raw`/api/v1/mail/attachments/([\da-f-]{36})\?inline=1`;
@@ -38,16 +39,7 @@ export async function readPicture(id: string): Promise<string | null> {
   if (!answer.ok) return null;
   // The type comes from the sender and goes into an attribute, so only a plain one is used.
   const type = /^[\w.+-]+\/[\w.+-]+/.exec(answer.headers.get('Content-Type') ?? '')?.[0] ?? '';
-  return `data:${type};base64,${base64(new Uint8Array(await answer.arrayBuffer()))}`;
-}
-
-/** A function can be called with only so many arguments. */
-const CHUNK = 8192;
-
-function base64(bytes: Uint8Array): string {
-  const chunks: string[] = [];
-  for (let at = 0; at < bytes.length; at += CHUNK) chunks.push(String.fromCharCode(...bytes.subarray(at, at + CHUNK)));
-  return btoa(chunks.join(''));
+  return `data:${type};base64,${base64OfBytes(new Uint8Array(await answer.arrayBuffer()))}`;
 }
 
 const answers = (reads: UseQueryResult<string | null>[]) => reads.map(({ data }) => data);

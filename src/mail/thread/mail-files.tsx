@@ -20,7 +20,6 @@ export async function openMailFile(file: Pick<MailFile, 'id' | 'name'>) {
   await previewOrShare([await cachedFile('mail-files', cachedFileName(file), address, fileHeaders())], 0);
 }
 
-/** A file of a mail, to open. */
 export function MailFileKey({ file }: { file: MailFile }) {
   const [open, opening] = useOnce(() => openMailFile(file).catch(toastError));
   return (

@@ -27,9 +27,7 @@ interface MailMessageCardProps {
   /** Whether the card is open at first. From then on the reader opens and folds it. */
   open: boolean;
   images: boolean;
-  /** A line stands above it. */
   divided: boolean;
-  /** How far down the page was scrolled. */
   scrolled: StoreApi<number>;
 }
 

@@ -7,7 +7,6 @@ import { openedAnew } from '@/ui/components/opened-anew';
 
 import type { ThreadSheetProps } from './mail-issue-sheet';
 
-/** Posts a conversation of mails into a chat. */
 export const MailShareSheet = openedAnew(Form);
 
 function Form({ threadId, subject, ...sheet }: Opened<ThreadSheetProps>) {

@@ -20,7 +20,6 @@ export function homeOf(messages: Pick<MailMessage, 'folder_id'>[], mailbox?: Pic
   return role === '' ? { folder: id } : { view: role };
 }
 
-/** What can be done with a conversation in the place where it lies. */
 export function threadMenu(
   messages: Pick<MailMessage, 'folder_id' | 'starred'>[],
   { folders }: Pick<Mailbox, 'folders'> = { folders: [] },

@@ -60,9 +60,12 @@ export interface MarkedPart {
   match: boolean;
 }
 
-/** A text cut where one of the words of `mark` stands, in any letter case. Joined, the parts give the text back. */
-export function highlightParts(text: string, mark: string): MarkedPart[] {
-  const words = mark.split(/\s+/).filter(Boolean);
+/** A text cut where one of the words of `mark` stands. */
+export const highlightParts = (text: string, mark: string) => cutAtWords(text, mark.split(/\s+/));
+
+/** A text cut where one of the words stands, in any letter case. Joined, the parts give the text back. */
+export function cutAtWords(text: string, wanted: string[]): MarkedPart[] {
+  const words = wanted.filter(Boolean);
   if (words.length === 0) return [{ text, match: false }];
   const literal = words.map((word) => word.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&'));
   // As the pattern is in brackets, the matches stay in the list, at its odd places.

@@ -4,8 +4,9 @@ import { testPhone } from 'local-hub/testing/phone';
 import type { AppStateStatus } from 'react-native';
 import { AppState } from 'react-native';
 
+import { base64OfBytes } from '@/lib/base64-of-bytes';
+
 import { createDeviceWatch, viewOf } from './device-watch';
-import { base64OfBytes } from './pictures';
 import { machineDevicesPath, sessionDevicesPath } from './protocol';
 
 const { hub } = testPhone();

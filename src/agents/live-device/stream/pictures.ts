@@ -1,6 +1,8 @@
 // The latest picture of a device. It changes many times a second, so it has a store of its own that only the image reads.
 import { createStore } from 'zustand';
 
+import { base64OfBytes } from '@/lib/base64-of-bytes';
+
 export type Pictures = ReturnType<typeof createPictures>;
 
 /**
@@ -34,15 +36,4 @@ export function createPictures(acknowledge: () => void) {
       frame.setState(undefined, true);
     },
   };
-}
-
-/** A multiple of three, so that Base64 needs no padding in the middle of the text. */
-const SLICE = 12_288;
-
-export function base64OfBytes(bytes: Uint8Array): string {
-  const slices: string[] = [];
-  for (let start = 0; start < bytes.length; start += SLICE) {
-    slices.push(btoa(Reflect.apply(String.fromCharCode, undefined, bytes.subarray(start, start + SLICE))));
-  }
-  return slices.join('');
 }
