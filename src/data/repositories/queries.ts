@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 
 /** Of a project or of the whole company. */
@@ -8,9 +9,7 @@ export const repositoriesQuery = (project?: string) =>
   queryOptions({
     queryKey: queryKeys.repositoryList(project),
     queryFn: async () => {
-      const answer = project
-        ? api.GET('/projects/{id}/repositories', { params: { path: { id: project } } })
-        : api.GET('/repositories');
+      const answer = project ? api.GET('/projects/{id}/repositories', pathOf(project)) : api.GET('/repositories');
       return (await unwrap(answer)).repositories;
     },
   });
@@ -18,7 +17,7 @@ export const repositoriesQuery = (project?: string) =>
 export const repositoryQuery = (id: string) =>
   queryOptions({
     queryKey: queryKeys.repository(id),
-    queryFn: () => unwrap(api.GET('/repositories/{id}', { params: { path: { id } } })),
+    queryFn: () => unwrap(api.GET('/repositories/{id}', pathOf(id))),
   });
 
 /** One folder; the path "" is the top one. */

@@ -28,6 +28,7 @@ import { NO_CARET, useCaret } from './use-caret';
 
 const LINE = 22;
 const TALLEST = 180;
+const LINES_AT_TOP = 5;
 
 export interface ComposerProps extends BoxPlaces {
   draftKey: string;
@@ -35,9 +36,6 @@ export interface ComposerProps extends BoxPlaces {
   /** Works like the function for `sendDraft`: when it fails the draft stays, and the caller says why. */
   onSubmit: (message: DraftMessage) => unknown;
   hint?: string;
-  /** The accessories fill the row of keys, so the hint stands under it. */
-  hintBelow?: boolean;
-  placeholder?: string;
   /** The caller is busy, and nothing can be sent. */
   busy?: boolean;
   disabled?: boolean;
@@ -50,9 +48,11 @@ export interface ComposerProps extends BoxPlaces {
   accessories?: ReactNode;
   /** Inside the box, under its keys. */
   below?: ReactNode;
-  minLines?: number;
-  /** Suggestions open under the box. At the top of a page, a list above the box would push it under the keyboard. */
-  suggestsBelow?: boolean;
+  /**
+   * The box stands at the top of a page. It has room for several lines, and the hint and the suggestions come under it: a
+   * list above it would push it under the keyboard.
+   */
+  growsDown?: boolean;
   testID?: string;
 }
 
@@ -66,8 +66,6 @@ export function Composer({
   machineId,
   account,
   hint,
-  hintBelow = false,
-  placeholder,
   busy = false,
   disabled = false,
   ready = true,
@@ -76,8 +74,7 @@ export function Composer({
   above,
   accessories,
   below,
-  minLines = 1,
-  suggestsBelow = false,
+  growsDown = false,
   testID = 'composer',
 }: ComposerProps) {
   const theme = useTheme();
@@ -101,10 +98,10 @@ export function Composer({
 
   const places = { threadId, projectId, machineId, account };
   const trigger = focused && caret !== NO_CARET ? boxTrigger(text, caret, places, closed) : undefined;
-  const label = placeholder ?? ACTIONS[action].placeholder;
+  const label = ACTIONS[action].placeholder;
   const filesNote = filesHint(draft);
   const hintLine = !!hint && (
-    <Txt variant="caption" tone="faint" numberOfLines={hintBelow ? undefined : 2}>
+    <Txt variant="caption" tone="faint" numberOfLines={growsDown ? undefined : 2}>
       {hint}
     </Txt>
   );
@@ -136,7 +133,7 @@ export function Composer({
   return (
     <View testID={testID} style={styles.composer}>
       {above}
-      {!suggestsBelow && suggestions}
+      {!growsDown && suggestions}
       <View
         style={[
           styles.box,
@@ -176,7 +173,7 @@ export function Composer({
           style={[
             styles.text,
             GROWS_WITH_TEXT,
-            { color: c['color-text'], minHeight: Math.max(1, minLines) * LINE + 2 * SPACE.xs },
+            { color: c['color-text'], minHeight: (growsDown ? LINES_AT_TOP : 1) * LINE + 2 * SPACE.xs },
           ]}
         />
         {attaching && !disabled && (
@@ -191,7 +188,7 @@ export function Composer({
         <ComposerKeys
           testID={testID}
           action={action}
-          hint={!hintBelow && hintLine}
+          hint={!growsDown && hintLine}
           accessories={accessories}
           attaching={attaching}
           onAttach={disabled ? undefined : () => setAttaching(!attaching)}
@@ -199,10 +196,10 @@ export function Composer({
           onSend={canSend ? submit : undefined}
           sending={sending}
         />
-        {hintBelow && hintLine && <View style={styles.hint}>{hintLine}</View>}
+        {growsDown && hintLine && <View style={styles.hint}>{hintLine}</View>}
         {below}
       </View>
-      {suggestsBelow && suggestions}
+      {growsDown && suggestions}
     </View>
   );
 }

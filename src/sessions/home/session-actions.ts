@@ -4,27 +4,32 @@ import { isSnoozed } from '@/core/session/session-lists';
 import type { Thread } from '@/core/session/thread';
 import type { IconName } from '@/ui/components/icon-paths';
 import { LIVE_STATES } from '@/ui/components/state-colours';
+import type { ColourTokens } from '@/ui/theme/color-tokens';
 
 export interface SessionAction {
   id: SessionActionId;
   label: string;
   icon: IconName;
   danger?: boolean;
+  /** Of its swipe key. */
+  colour: keyof ColourTokens;
+  /** What it changes. For an action with a time in it, see `patchFor`. */
+  change?: ThreadChange;
 }
 
 export type SessionActionId = keyof typeof ACTIONS;
 
 const ACTIONS = {
-  pin: { label: 'Pin', icon: 'pin' },
-  unpin: { label: 'Unpin', icon: 'pin' },
-  read: { label: 'Mark read', icon: 'check' },
-  unread: { label: 'Mark unread', icon: 'mail' },
-  snooze: { label: 'Snooze', icon: 'calendar' },
-  wake: { label: 'Wake now', icon: 'sun' },
-  settle: { label: 'Settle', icon: 'checkCircle' },
-  unsettle: { label: 'Back to the list', icon: 'reopen' },
-  archive: { label: 'Archive', icon: 'archive', danger: true },
-  unarchive: { label: 'Bring back', icon: 'reopen' },
+  pin: { label: 'Pin', icon: 'pin', colour: 'accent-2', change: { pinned: true } },
+  unpin: { label: 'Unpin', icon: 'pin', colour: 'accent-2', change: { pinned: false } },
+  read: { label: 'Mark read', icon: 'check', colour: 'color-accent', change: { unread: false } },
+  unread: { label: 'Mark unread', icon: 'mail', colour: 'color-accent', change: { unread: true } },
+  snooze: { label: 'Snooze', icon: 'calendar', colour: 'color-warning' },
+  wake: { label: 'Wake now', icon: 'sun', colour: 'color-warning' },
+  settle: { label: 'Settle', icon: 'checkCircle', colour: 'color-success', change: { settled: true } },
+  unsettle: { label: 'Back to the list', icon: 'reopen', colour: 'color-success', change: { settled: false } },
+  archive: { label: 'Archive', icon: 'archive', colour: 'color-danger', change: { archived: true }, danger: true },
+  unarchive: { label: 'Bring back', icon: 'reopen', colour: 'color-accent', change: { archived: false } },
 } as const satisfies Record<string, Omit<SessionAction, 'id'>>;
 
 export const DONE_TEXT: Record<SessionActionId, string> = {
@@ -43,30 +48,8 @@ export const DONE_TEXT: Record<SessionActionId, string> = {
 export const action = (id: SessionActionId): SessionAction => ({ id, ...ACTIONS[id] });
 
 /** The change that an action sends. A snooze sends none yet, as the person picks its end first. */
-export function patchFor(id: SessionActionId, now: Date): ThreadChange | undefined {
-  switch (id) {
-    case 'pin':
-      return { pinned: true };
-    case 'unpin':
-      return { pinned: false };
-    case 'read':
-      return { unread: false };
-    case 'unread':
-      return { unread: true };
-    case 'wake':
-      return { snoozed_until: now.toISOString() };
-    case 'settle':
-      return { settled: true };
-    case 'unsettle':
-      return { settled: false };
-    case 'archive':
-      return { archived: true };
-    case 'unarchive':
-      return { archived: false };
-    case 'snooze':
-      return undefined;
-  }
-}
+export const patchFor = (id: SessionActionId, now: Date): ThreadChange | undefined =>
+  id === 'wake' ? { snoozed_until: now.toISOString() } : action(id).change;
 
 /** Everything that can be done with the session now, in the order of its menu. */
 export function rowActions(thread: Thread, now: Date): SessionAction[] {

@@ -3,24 +3,26 @@ import { PixelRatio, StyleSheet, View } from 'react-native';
 
 import { AgentMark } from '@/common/models/agent-mark';
 import { machinesQuery } from '@/core/hub/threads/queries';
-import { shortAgo } from '@/core/hub/time-words';
+
 import { STATE_LABELS } from '@/core/session/session-state';
 import type { Thread } from '@/core/session/thread';
 import { accountBadge } from '@/data/models/runner-accounts';
 import { rowPlan } from '@/data/sessions/plan-progress';
-import { MINUTE_MS } from '@/lib/durations';
+
+import { dotted } from '@/lib/dotted';
 import { spoken } from '@/lib/spoken';
+import { Age } from '@/ui/components/age';
 import { Icon } from '@/ui/components/icon';
 import { LIVE_STATES, REASON_INK, STATE_INK } from '@/ui/components/state-colours';
 import { Txt } from '@/ui/components/txt';
 import { useHeldBack } from '@/ui/hooks/use-held-back';
-import { useNow } from '@/ui/hooks/use-now';
+
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { PlanCount } from './plan-count';
 import { SessionPress } from './session-press';
-import { ROW_SEPARATOR, sessionAccountLabel, sessionAgentLabel, sessionWhere, titleOf } from './session-words';
+import { sessionAccountLabel, sessionAgentLabel, sessionWhere, titleOf } from './session-words';
 import type { WaitingReason } from './waiting-reason';
 
 const HOLD_MS = 320;
@@ -60,7 +62,7 @@ export function SessionRow({ thread, projectKey, reason, titleLines = 1, onPress
       delayLongPress={HOLD_MS}
       end={
         <View style={styles.end}>
-          <Age time={thread.updated_at} />
+          <Age at={thread.updated_at} style={styles.age} />
           <View style={[styles.unread, unread && { backgroundColor: c['color-accent'] }]} />
         </View>
       }
@@ -146,7 +148,7 @@ function Facts({ thread, projectKey, withState }: FactsProps) {
           </>
         ) : (
           <Txt variant="caption" tone="faint" numberOfLines={1} style={styles.text}>
-            {[agent, login].filter(Boolean).join(ROW_SEPARATOR)}
+            {dotted(agent, login)}
           </Txt>
         )}
       </View>
@@ -165,15 +167,6 @@ const tellsState = ({ state, background_jobs, todos }: Thread) =>
 function stateInk({ state, background_jobs }: Thread) {
   if (state === 'waiting' || state === 'failed') return STATE_INK[state];
   return state === 'working' || background_jobs > 0 ? 'color-accent-ink' : 'color-muted';
-}
-
-function Age({ time }: { time: string }) {
-  const now = useNow(MINUTE_MS);
-  return (
-    <Txt variant="caption" tone="faint" style={styles.age}>
-      {shortAgo(time, now)}
-    </Txt>
-  );
 }
 
 const styles = StyleSheet.create({

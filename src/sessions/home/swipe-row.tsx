@@ -19,7 +19,6 @@ import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
 import { cardGround } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
-import type { ColourTokens } from '@/ui/theme/color-tokens';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -149,14 +148,14 @@ function SwipeKeys({ actions, place, far, onPress }: SwipeKeysProps) {
   }));
   return (
     <Animated.View style={[styles.keys, far > 0 ? styles.atLeft : styles.atRight, shown]}>
-      {actions.map(({ id, label, icon }) => (
+      {actions.map(({ id, label, icon, colour }) => (
         <Press
           key={id}
           testID={`swipe-${id}`}
           accessibilityLabel={label}
           haptic="light"
           onPress={() => onPress(id)}
-          style={[styles.key, { backgroundColor: c[KEY_COLOURS[id]] }]}
+          style={[styles.key, { backgroundColor: c[colour] }]}
         >
           <Icon name={icon} size={19} strokeWidth={2.1} color={c['field-base']} />
           <Txt variant="caption" numberOfLines={1} style={{ color: c['field-base'] }}>
@@ -167,19 +166,6 @@ function SwipeKeys({ actions, place, far, onPress }: SwipeKeysProps) {
     </Animated.View>
   );
 }
-
-const KEY_COLOURS: Record<SessionActionId, keyof ColourTokens> = {
-  pin: 'accent-2',
-  unpin: 'accent-2',
-  read: 'color-accent',
-  unread: 'color-accent',
-  unarchive: 'color-accent',
-  snooze: 'color-warning',
-  wake: 'color-warning',
-  settle: 'color-success',
-  unsettle: 'color-success',
-  archive: 'color-danger',
-};
 
 const styles = StyleSheet.create({
   row: { overflow: 'hidden' },

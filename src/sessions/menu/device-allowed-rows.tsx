@@ -35,18 +35,16 @@ export function DeviceAllowedRows({ threadId }: { threadId: string }) {
               title={deviceAllowedWords(computer)}
               titleLines={3}
               trailing={
-                <View>
-                  <Key
-                    testID={`device-allowed-remove-${machine_id}`}
-                    label={DEVICE_ALLOWED_REMOVE}
-                    accessibilityLabel={`${DEVICE_ALLOWED_REMOVE}: ${deviceAllowedWords(computer)}`}
-                    kind="quiet"
-                    size="sm"
-                    busy={removing && forget.variables === machine_id}
-                    disabled={removing}
-                    onPress={() => remove(machine_id)}
-                  />
-                </View>
+                <Key
+                  testID={`device-allowed-remove-${machine_id}`}
+                  label={DEVICE_ALLOWED_REMOVE}
+                  accessibilityLabel={`${DEVICE_ALLOWED_REMOVE}: ${deviceAllowedWords(computer)}`}
+                  kind="quiet"
+                  size="sm"
+                  busy={removing && forget.variables === machine_id}
+                  disabled={removing}
+                  onPress={() => remove(machine_id)}
+                />
               }
             />
           ))}

@@ -8,7 +8,7 @@ import { Sheet, SheetRows } from '@/ui/components/sheet';
 import { holdTaps } from '@/ui/components/tap-shield';
 import { Txt } from '@/ui/components/txt';
 
-import { alsoChoices, alsoKey, alsoName, MAX_ALSO } from './also';
+import { alsoChoices, alsoKey, alsoName, MAX_ALSO, withAlso } from './also';
 
 interface AlsoSheetProps {
   open: boolean;
@@ -16,14 +16,19 @@ interface AlsoSheetProps {
   sections: readonly ModelSection[];
   main: SessionChoice;
   also: readonly SessionChoice[];
-  onAdd: (choice: SessionChoice) => void;
-  onRemove: (at: number) => void;
+  onChange: (also: readonly SessionChoice[]) => void;
 }
 
-/** Adds and removes the models to compare with. Both move another row to where the finger is. */
-export function AlsoSheet({ open, onClose, sections, main, also, onAdd, onRemove }: AlsoSheetProps) {
+/** Adds and removes the models to compare with. */
+export function AlsoSheet({ open, onClose, sections, main, also, onChange }: AlsoSheetProps) {
   const full = also.length >= MAX_ALSO;
   const offer = full ? [] : alsoChoices(sections, main, also);
+
+  function change(next: readonly SessionChoice[]) {
+    // Another row moves to where the finger is.
+    holdTaps();
+    onChange(next);
+  }
   return (
     <Sheet
       testID="also-sheet"
@@ -48,10 +53,7 @@ export function AlsoSheet({ open, onClose, sections, main, also, onAdd, onRemove
                     icon="close"
                     label={`Do not run with ${alsoName(sections, choice)}`}
                     size={32}
-                    onPress={() => {
-                      holdTaps();
-                      onRemove(at);
-                    }}
+                    onPress={() => change(also.toSpliced(at, 1))}
                   />
                 }
               />
@@ -78,10 +80,7 @@ export function AlsoSheet({ open, onClose, sections, main, also, onAdd, onRemove
                 +
               </Txt>
             }
-            onPress={() => {
-              holdTaps();
-              onAdd(choice);
-            }}
+            onPress={() => change(withAlso(also, choice))}
           />
         ))}
       </SheetRows>

@@ -2,29 +2,30 @@ import { useQuery } from '@tanstack/react-query';
 
 import { PickSheet } from '@/common/models/pick-sheet';
 import { threadsQuery } from '@/core/hub/threads/queries';
+import type { SheetProps } from '@/ui/components/sheet';
 import { useAfterDismiss } from '@/ui/hooks/use-after-dismiss';
 
 import { baseChoices, continueChoices } from './branch-options';
 import { BranchSheet } from './branch-sheet';
 import type { BranchPick } from './rail-repos';
 import { baseOf } from './rail-repos';
-import type { OpenSheet, StartSheet } from './sheet-names';
 import type { StartForm } from './start-form';
 import type { Choose } from './use-start-form';
 
-interface BranchSheetsProps {
+export interface BranchSheetsProps {
   form: StartForm;
   choose: Choose;
-  sheet: StartSheet | undefined;
-  onOpen: OpenSheet;
+  /** Whether the sheet of that name is open, and how it closes. */
+  sheet: (name: string) => Pick<SheetProps, 'open' | 'onClose'>;
+  onOpen: (name: string) => void;
 }
 
 /** Which repository, where its worktree starts, and the branch that it works on. */
 export function BranchSheets({ form, choose, sheet, onOpen }: BranchSheetsProps) {
   const { rail, focused, picks, picksInUse, mayContinue } = form;
   const { data: sessions = [] } = useQuery(threadsQuery());
-  const close = () => onOpen(undefined);
-  const { closeThen, onDismissed } = useAfterDismiss(close);
+  const repos = sheet('repos');
+  const { closeThen, onDismissed } = useAfterDismiss(repos.onClose);
   const pick = focused && picksInUse.get(focused.repository_id);
 
   function changePick(change: BranchPick) {
@@ -40,8 +41,7 @@ export function BranchSheets({ form, choose, sheet, onOpen }: BranchSheetsProps)
   return (
     <>
       <PickSheet
-        open={sheet === 'repos'}
-        onClose={close}
+        {...repos}
         onDismissed={onDismissed}
         testID="repos-sheet"
         title="Each repository's branch"
@@ -59,8 +59,7 @@ export function BranchSheets({ form, choose, sheet, onOpen }: BranchSheetsProps)
       />
       {focused && (
         <BranchSheet
-          open={sheet === 'base'}
-          onClose={close}
+          {...sheet('base')}
           testID="base-sheet"
           title={rail.length > 1 ? `Base branch of ${focused.name}` : 'Base branch'}
           subtitle="Where the new worktree starts: a branch on this device or origin."
@@ -71,8 +70,7 @@ export function BranchSheets({ form, choose, sheet, onOpen }: BranchSheetsProps)
       )}
       {/* For a project without repositories the sheet still takes a new name, which is kept in the form. */}
       <BranchSheet
-        open={sheet === 'work'}
-        onClose={close}
+        {...sheet('work')}
         testID="work-sheet"
         title="Work on"
         subtitle={

@@ -25,17 +25,21 @@ interface ChoiceChipProps {
   accessibilityLabel: string;
   tone?: keyof typeof TONES;
   disabled?: boolean;
-  onPress: () => void;
-  testID: string;
+  /** The name of the sheet that changes the choice. */
+  sheet: string;
+  onOpen: (sheet: string) => void;
 }
 
 /** Shows one choice, and opens the sheet that changes it. */
-export function ChoiceChip({ icon, leading, label, tone = 'quiet', disabled = false, ...press }: ChoiceChipProps) {
+export function ChoiceChip(props: ChoiceChipProps) {
+  const { icon, leading, label, accessibilityLabel, tone = 'quiet', disabled = false, sheet, onOpen } = props;
   const { c } = useTheme();
   const { fill, ink, text } = TONES[tone];
   return (
     <Press
-      {...press}
+      testID={`choice-${sheet}`}
+      accessibilityLabel={accessibilityLabel}
+      onPress={() => onOpen(sheet)}
       disabled={disabled}
       hitSlop={touchSlop(HEIGHT)}
       style={[styles.chip, { backgroundColor: c[fill] }, disabled && styles.disabled]}

@@ -4,13 +4,12 @@ import { counted } from '@/lib/counted';
 import { alsoName } from './also';
 import { CheckoutHere, ChoiceChip, ChoiceRow } from './choice-chip';
 import { baseOf, checkoutText, railBaseText } from './rail-repos';
-import type { OpenSheet } from './sheet-names';
 import type { StartForm } from './start-form';
 import { workText } from './start-form';
 
 interface ChoiceRailProps {
   form: StartForm;
-  onOpen: OpenSheet;
+  onOpen: (sheet: string) => void;
 }
 
 /** Where and how the session will run, a chip for each choice. */
@@ -23,47 +22,41 @@ export function ChoiceRail({ form, onOpen }: ChoiceRailProps) {
   return (
     <ChoiceRow testID="new-session-rail">
       <ChoiceChip
-        testID="choice-device"
+        sheet="device"
         icon="machine"
         tone={device.online ? 'quiet' : 'warning'}
         label={device.name}
         accessibilityLabel={`Device: ${device.name}${device.online ? '' : ', offline'}. Change`}
-        onPress={() => onOpen('device')}
+        onOpen={onOpen}
       />
       <ChoiceChip
-        testID="choice-scope"
+        sheet="scope"
         icon="layers"
         label={scoped?.name ?? 'Whole project'}
         accessibilityLabel={`Works on: ${scoped?.name ?? 'the whole project'}. Change`}
         disabled={repositories.length === 0}
-        onPress={() => onOpen('scope')}
+        onOpen={onOpen}
       />
       <ChoiceChip
-        testID="choice-worktree"
+        sheet="worktree"
         icon={inWorktree ? 'branch' : 'folder'}
         label={inWorktree ? 'New worktree' : 'In the folder'}
         accessibilityLabel={inWorktree ? 'New worktree. Change' : 'In the folder itself. Change'}
-        onPress={() => onOpen('worktree')}
+        onOpen={onOpen}
       />
       {inWorktree ? (
         <BranchChips form={form} onOpen={onOpen} />
       ) : (
         checkout && <CheckoutHere text={checkout} several={rail.length > 1} />
       )}
+      <ChoiceChip sheet="mode" icon="gauge" label={mode} accessibilityLabel={`Mode: ${mode}. Change`} onOpen={onOpen} />
       <ChoiceChip
-        testID="choice-mode"
-        icon="gauge"
-        label={mode}
-        accessibilityLabel={`Mode: ${mode}. Change`}
-        onPress={() => onOpen('mode')}
-      />
-      <ChoiceChip
-        testID="choice-also"
+        sheet="also"
         icon="plus"
         tone={others ? 'accent' : 'quiet'}
         label={others ? counted(also.length, 'model') : 'Compare'}
         accessibilityLabel={others ? `Also running with ${others}. Change` : 'Also run with other models'}
-        onPress={() => onOpen('also')}
+        onOpen={onOpen}
       />
     </ChoiceRow>
   );
@@ -77,29 +70,29 @@ function BranchChips({ form, onOpen }: ChoiceRailProps) {
     <>
       {rail.length > 1 && (
         <ChoiceChip
-          testID="choice-repos"
+          sheet="repos"
           icon="branch"
           label={bases ?? `${rail.length} repos`}
           accessibilityLabel={`Branches of ${rail.length} repositories. Change`}
-          onPress={() => onOpen('repos')}
+          onOpen={onOpen}
         />
       )}
       {single && (
         <ChoiceChip
-          testID="choice-base"
+          sheet="base"
           icon="branch"
           label={bases ?? 'From the base'}
           accessibilityLabel={`Base branch: ${baseOf(single, picks.get(single.repository_id))}. Change`}
-          onPress={() => onOpen('base')}
+          onOpen={onOpen}
         />
       )}
       <ChoiceChip
-        testID="choice-work"
+        sheet="work"
         icon="branch"
         tone={form.continued.length > 0 ? 'accent' : 'quiet'}
         label={work}
         accessibilityLabel={`Work on: ${work}. Change`}
-        onPress={() => onOpen('work')}
+        onOpen={onOpen}
       />
     </>
   );

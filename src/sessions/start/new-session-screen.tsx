@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { DRAFT_KEYS, seedDraft } from '@/common/drafts/drafts';
@@ -17,10 +17,10 @@ import { SkeletonRows } from '@/ui/components/skeleton';
 import { touchSlop } from '@/ui/components/touch-slop';
 import { Txt } from '@/ui/components/txt';
 import { useLargeText } from '@/ui/hooks/use-large-text';
+import { useSheets } from '@/ui/hooks/use-sheets';
 import { HIT, ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
-import { START_SHEETS } from './sheet-names';
 import { StartFields } from './start-fields';
 import { StartSheets } from './start-sheets';
 import type { StartParams } from './use-start-form';
@@ -38,7 +38,7 @@ interface NewSessionScreenProps extends StartParams {
 /** The first message of a session, and where and how it runs. */
 export function NewSessionScreen({ prompt, sheet: firstSheet, ...params }: NewSessionScreenProps) {
   const { loaded, error, issueError, projects, project, devices, issue, form, choose } = useStartForm(params);
-  const [sheet, setSheet] = useState(START_SHEETS.find((name) => name === firstSheet));
+  const [sheet, openSheet] = useSheets(firstSheet);
 
   const projectId = form?.projectId ?? '';
   const draftKey = params.issue
@@ -54,7 +54,7 @@ export function NewSessionScreen({ prompt, sheet: firstSheet, ...params }: NewSe
       return (
         <>
           <ErrorNotice error={issueError} />
-          <StartFields form={form} draftKey={draftKey} autoFocus={!firstSheet} choose={choose} onOpen={setSheet} />
+          <StartFields form={form} draftKey={draftKey} autoFocus={!firstSheet} choose={choose} onOpen={openSheet} />
         </>
       );
     }
@@ -74,7 +74,7 @@ export function NewSessionScreen({ prompt, sheet: firstSheet, ...params }: NewSe
         <Txt variant="title" accessibilityRole="header" style={styles.title}>
           New session
         </Txt>
-        {project && form && <ProjectChip project={project} onPress={() => setSheet('project')} />}
+        {project && form && <ProjectChip project={project} onPress={() => openSheet('project')} />}
       </View>
       <ScrollPage keyBelow keepsKeyboard>
         {content()}
@@ -87,7 +87,7 @@ export function NewSessionScreen({ prompt, sheet: firstSheet, ...params }: NewSe
           devices={devices}
           choose={choose}
           sheet={sheet}
-          onOpen={setSheet}
+          onOpen={openSheet}
         />
       )}
     </Screen>

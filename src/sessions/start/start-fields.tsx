@@ -17,7 +17,6 @@ import { SPACE } from '@/ui/theme/tokens';
 import { ChoiceChip } from './choice-chip';
 import { ChoiceRail } from './choice-rail';
 import { CHECKOUT_HINT } from './rail-repos';
-import type { OpenSheet } from './sheet-names';
 import { startBlocked } from './start-body';
 import type { StartForm } from './start-form';
 import { formBody, startHint } from './start-form';
@@ -30,7 +29,7 @@ interface StartFieldsProps {
   draftKey: string;
   autoFocus: boolean;
   choose: Choose;
-  onOpen: OpenSheet;
+  onOpen: (sheet: string) => void;
 }
 
 /** The box for the first message, and under it the choices. */
@@ -69,21 +68,20 @@ export function StartFields({ form, draftKey, autoFocus, choose, onOpen }: Start
         machineId={device.id}
         account={choice.account}
         autoFocus={autoFocus}
-        minLines={5}
-        suggestsBelow
+        growsDown
         ready={device.online && blocked === null && !form.branchProblem}
         busy={start.isPending}
         hint={startHint(form, blocked)}
-        hintBelow
+
         onSubmit={submit}
         accessories={
           <ChoiceChip
-            testID="choice-model"
+            sheet="model"
             tone="accent"
             leading={<AgentMark provider={choice.provider} size={18} lit />}
             label={chipLabel(placeOf(places, choice)?.models ?? [], choice.model, choice.effort)}
             accessibilityLabel={`Agent and model: ${choiceLabel(places, choice)}. Change`}
-            onPress={() => onOpen('model')}
+            onOpen={onOpen}
           />
         }
       />

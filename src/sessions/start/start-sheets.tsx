@@ -7,27 +7,22 @@ import type { PermissionMode } from '@/data/models/permission-modes';
 import { MODES } from '@/data/models/permission-modes';
 import { Badge } from '@/ui/components/badge';
 
-import { withAlso } from './also';
 import { AlsoSheet } from './also-sheet';
+import type { BranchSheetsProps } from './branch-sheets';
 import { BranchSheets } from './branch-sheets';
 import { recordedBase, WHOLE_PROJECT, worktreeBaseText } from './rail-repos';
-import type { OpenSheet, StartSheet } from './sheet-names';
-import type { StartForm } from './start-form';
+
 import { forcedText } from './start-form';
 import { rememberStartProject, startProjectStore } from './start-project';
 import { deviceLine } from './start-words';
-import type { Choose } from './use-start-form';
+
 import { WorktreeSheet } from './worktree-sheet';
 
-interface StartSheetsProps {
-  form: StartForm;
+interface StartSheetsProps extends BranchSheetsProps {
   draftKey: string;
   /** The projects in which the person may start a session. */
   projects: readonly Project[];
   devices: readonly Machine[];
-  choose: Choose;
-  sheet: StartSheet | undefined;
-  onOpen: OpenSheet;
 }
 
 const ownAndOnlineFirst = (a: Machine, b: Machine) =>
@@ -35,8 +30,8 @@ const ownAndOnlineFirst = (a: Machine, b: Machine) =>
 
 /** A sheet for each choice of the form. */
 export function StartSheets({ form, draftKey, projects, devices, choose, sheet, onOpen }: StartSheetsProps) {
-  const { device, repositories, scope, also } = form;
-  const named = (name: StartSheet) => ({ open: sheet === name, onClose: () => onOpen(undefined) });
+  const { device, repositories, scope } = form;
+
   const allowedModes = device.mine ? undefined : device.access?.modes;
 
   function pickProject(projectId: string) {
@@ -51,7 +46,7 @@ export function StartSheets({ form, draftKey, projects, devices, choose, sheet, 
   return (
     <>
       <PickSheet
-        {...named('project')}
+        {...sheet('project')}
         testID="project-sheet"
         title="Project"
         options={projects.map(({ id, name, key }) => ({ id, title: name, trailing: <Badge label={key} /> }))}
@@ -59,7 +54,7 @@ export function StartSheets({ form, draftKey, projects, devices, choose, sheet, 
         onPick={pickProject}
       />
       <PickSheet
-        {...named('device')}
+        {...sheet('device')}
         testID="device-sheet"
         title="Device"
         subtitle="The agent runs there, under that login."
@@ -74,7 +69,7 @@ export function StartSheets({ form, draftKey, projects, devices, choose, sheet, 
         onPick={(deviceId) => choose({ deviceId })}
       />
       <PickSheet
-        {...named('scope')}
+        {...sheet('scope')}
         testID="scope-sheet"
         title="Works on"
         options={[
@@ -90,7 +85,7 @@ export function StartSheets({ form, draftKey, projects, devices, choose, sheet, 
         onPick={(picked) => choose({ scope: picked })}
       />
       <PickSheet
-        {...named('mode')}
+        {...sheet('mode')}
         testID="mode-sheet"
         title="Mode"
         subtitle="How freely the agent works. You can change it in the session."
@@ -104,22 +99,21 @@ export function StartSheets({ form, draftKey, projects, devices, choose, sheet, 
         onPick={(mode) => choose({ mode: mode as PermissionMode })}
       />
       <ModelChoiceSheet
-        {...named('model')}
+        {...sheet('model')}
         machineId={device.id}
         sections={form.places}
         choice={form.choice}
         onChoose={(choice) => choose({ agents: new Map(form.agents).set(device.id, choice) })}
       />
       <AlsoSheet
-        {...named('also')}
+        {...sheet('also')}
         sections={form.sections}
         main={form.choice}
-        also={also}
-        onAdd={(choice) => choose({ also: withAlso(also, choice) })}
-        onRemove={(at) => choose({ also: also.toSpliced(at, 1) })}
+        also={form.also}
+        onChange={(models) => choose({ also: models })}
       />
       <WorktreeSheet
-        {...named('worktree')}
+        {...sheet('worktree')}
         on={form.inWorktree}
         forced={forcedText(form)}
         base={worktreeBaseText(repositories, scope)}

@@ -1,35 +1,37 @@
 import { useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 
 import type { GithubFollow } from './records';
 
 export const useFollowRepository = (project: string) =>
   useChange({
-    send: (body: { source_url: string }) =>
-      api.POST('/projects/{id}/repositories', { params: { path: { id: project } }, body }),
+    send: (body: { source_url: string }) => api.POST('/projects/{id}/repositories', { ...pathOf(project), body }),
     arrival: 'No screen does it yet.',
     refresh: [queryKeys.repositories],
   });
+
+const linkOf = (project: string, repository: string) => ({
+  params: { path: { id: project, repository_id: repository } },
+});
 
 /** The branch that the project's work in the repository starts from. */
 export const useSetBaseBranch = (project: string, repository: string) =>
   useChange({
     send: (branch: string) =>
       api.PATCH('/projects/{id}/repositories/{repository_id}', {
-        params: { path: { id: project, repository_id: repository } },
+        ...linkOf(project, repository),
         body: { base_branch: branch },
       }),
     refresh: [queryKeys.repositories],
   });
 
 const link = (project: string, repository: string) =>
-  api.PUT('/projects/{id}/repositories/{repository_id}', {
-    params: { path: { id: project, repository_id: repository } },
-  });
+  api.PUT('/projects/{id}/repositories/{repository_id}', linkOf(project, repository));
 
 const followFromGithub = (project: string, body: GithubFollow) =>
-  api.POST('/projects/{id}/repositories/github', { params: { path: { id: project } }, body });
+  api.POST('/projects/{id}/repositories/github', { ...pathOf(project), body });
 
 export const useLinkRepository = (project: string) =>
   useChange({ send: (repository: string) => link(project, repository), refresh: [queryKeys.repositories] });
@@ -37,16 +39,14 @@ export const useLinkRepository = (project: string) =>
 export const useUnlinkRepository = (project: string) =>
   useChange({
     send: (repository: string) =>
-      api.DELETE('/projects/{id}/repositories/{repository_id}', {
-        params: { path: { id: project, repository_id: repository } },
-      }),
+      api.DELETE('/projects/{id}/repositories/{repository_id}', linkOf(project, repository)),
     refresh: [queryKeys.repositories],
     wait: false,
   });
 
 export const useRemoveRepository = () =>
   useChange({
-    send: (id: string) => api.DELETE('/repositories/{id}', { params: { path: { id } } }),
+    send: (id: string) => api.DELETE('/repositories/{id}', pathOf(id)),
     refresh: [queryKeys.repositories],
     wait: false,
   });
@@ -55,7 +55,7 @@ export const useRemoveRepository = () =>
 export const useSyncRepository = () =>
   useChange({
     send: ({ id, token }: { id: string; token?: string }) =>
-      api.POST('/repositories/{id}/sync', { params: { path: { id } }, body: { token } }),
+      api.POST('/repositories/{id}/sync', { ...pathOf(id), body: { token } }),
     arrival: 'No screen does it yet.',
     refresh: ({ id }) => [queryKeys.repositories, queryKeys.repositoryContent(id)],
   });
@@ -63,7 +63,7 @@ export const useSyncRepository = () =>
 /** Makes the repository's issues on GitHub the project's own. */
 export const useMoveIssues = (project: string) =>
   useChange({
-    send: (repository: string) => api.POST('/repositories/{id}/move-issues', { params: { path: { id: repository } } }),
+    send: (repository: string) => api.POST('/repositories/{id}/move-issues', pathOf(repository)),
     arrival: 'No screen does it yet.',
     refresh: [queryKeys.repositories, queryKeys.issues(project)],
   });

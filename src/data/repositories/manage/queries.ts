@@ -1,12 +1,13 @@
 import { infiniteQueryOptions, queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 
 export const repositoryBranchesQuery = (id: string) =>
   queryOptions({
     queryKey: queryKeys.repositoryBranches(id),
-    queryFn: async () => (await unwrap(api.GET('/repositories/{id}/branches', { params: { path: { id } } }))).branches,
+    queryFn: async () => (await unwrap(api.GET('/repositories/{id}/branches', pathOf(id)))).branches,
   });
 
 export const repositoryCommitsQuery = (id: string, ref: string) =>

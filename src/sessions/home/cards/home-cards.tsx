@@ -1,14 +1,13 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
 
 import { GettingStartedCard } from '@/common/first-steps/getting-started-card';
 import { AppUpdateCard } from '@/shell/updater/app-update-card';
 import { Boundary } from '@/ui/components/boundary';
 import { ChipRow } from '@/ui/components/chip';
 import { ErrorNotice } from '@/ui/components/errors';
+import { PageBlocks } from '@/ui/components/page-blocks';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { useHeldBack } from '@/ui/hooks/use-held-back';
-import { SPACE } from '@/ui/theme/tokens';
 
 import type { ProjectFilter } from './use-project-filter';
 import { ALL_PROJECTS } from './use-project-filter';
@@ -30,7 +29,7 @@ export interface HomeCardsProps {
 export function HomeCards({ filter, error, loading, known, children }: HomeCardsProps) {
   if (!known) return <SkeletonRows />;
   return (
-    <View style={styles.cards}>
+    <PageBlocks>
       <Boundary>
         <ProjectChips {...filter} />
       </Boundary>
@@ -47,7 +46,7 @@ export function HomeCards({ filter, error, loading, known, children }: HomeCards
       {loading && <SkeletonRows />}
       <Boundary>{children}</Boundary>
       <Boundary>{filter.project === ALL_PROJECTS && <YourDayCard />}</Boundary>
-    </View>
+    </PageBlocks>
   );
 }
 
@@ -58,7 +57,3 @@ function ProjectChips({ project, offered, choose }: ProjectFilter) {
   const chips = [{ id: ALL_PROJECTS, label: 'All' }, ...(offered ?? []).map(({ id, key }) => ({ id, label: key }))];
   return <ChipRow testID="project-chips" items={chips} selected={project} onSelect={choose} />;
 }
-
-const styles = StyleSheet.create({
-  cards: { gap: SPACE.md, paddingHorizontal: SPACE.lg, paddingVertical: SPACE.sm },
-});

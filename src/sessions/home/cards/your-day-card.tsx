@@ -1,6 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
-import { Fragment } from 'react';
 
 import { displayName } from '@/core/hub/people/names';
 import { membersQuery, meQuery } from '@/core/hub/people/queries';
@@ -15,7 +14,8 @@ import { limitsGlance, limitsHeadline } from '@/data/usage/limits-glance';
 import { MINUTE_MS } from '@/lib/durations';
 import { go } from '@/shell/go';
 import type { ListRowProps } from '@/ui/components/list-row';
-import { ListRow, RowDivider } from '@/ui/components/list-row';
+import { ListRow } from '@/ui/components/list-row';
+import { Rows } from '@/ui/components/rows';
 import { Surface } from '@/ui/components/surface';
 import { useHeldBack } from '@/ui/hooks/use-held-back';
 import { useNow } from '@/ui/hooks/use-now';
@@ -26,39 +26,41 @@ import { homeDays, reviewsForMe, todayGlance, waitingGlance } from './your-day';
 /** The person's day in up to three rows. A part that cannot be read is left out. */
 export function YourDayCard() {
   const now = useNow(MINUTE_MS);
-  const today = useHeldBack(useCalendarRow(now));
+  const day = useDay();
+  const today = useHeldBack(useCalendarRow(day, now));
   const usage = useHeldBack(useUsageRow(now));
-  const waiting = useHeldBack(useWaitingRow());
+  const waiting = useHeldBack(waitingRow(day));
   const rows = [today, usage, waiting].filter((row) => row !== undefined);
   if (rows.length === 0) return null;
   return (
     <Surface kind="flat" testID="your-day">
-      {rows.map((row, place) => (
-        <Fragment key={row.testID}>
-          {place > 0 && <RowDivider />}
-          <ListRow {...row} chevron />
-        </Fragment>
-      ))}
+      <Rows>
+        {rows.map((row) => (
+          <ListRow key={row.testID} {...row} chevron />
+        ))}
+      </Rows>
     </Surface>
   );
 }
 
-/** Whether the hub has answered what the card is made of, or failed to. */
-export function useDayKnown(): boolean {
+function useDay() {
   const subscribed = useListening();
-  const { from, to } = homeDays(dateOf(useToday()));
-  const reads = [
-    useQuery({ ...calendarRangeQuery(from.toISOString(), to.toISOString()), subscribed }),
-    useQuery({ ...inboxQuery(), subscribed }),
-    useQuery({ ...companyPullsQuery('open'), retry: false, subscribed }),
-  ];
-  return reads.every(({ isPending }) => !isPending);
+  const { today, tomorrow, from, to } = homeDays(dateOf(useToday()));
+  const range = useQuery({ ...calendarRangeQuery(from.toISOString(), to.toISOString()), subscribed });
+  const inbox = useQuery({ ...inboxQuery(), subscribed });
+  const pulls = useQuery({ ...companyPullsQuery('open'), retry: false, subscribed });
+  return { today, tomorrow, range, inbox, pulls };
 }
 
-function useCalendarRow(now: number): ListRowProps | undefined {
-  const subscribed = useListening();
-  const { today, tomorrow, from, to } = homeDays(new Date(now));
-  const { data: range } = useQuery({ ...calendarRangeQuery(from.toISOString(), to.toISOString()), subscribed });
+/** Whether the hub has answered what the card is made of, or failed to. */
+export function useDayKnown(): boolean {
+  const { range, inbox, pulls } = useDay();
+  return !range.isPending && !inbox.isPending && !pulls.isPending;
+}
+
+type Day = ReturnType<typeof useDay>;
+
+function useCalendarRow({ today, tomorrow, range }: Day, now: number): ListRowProps | undefined {
   const { data: me } = useQuery(meQuery);
   const { data: members } = useQuery(membersQuery);
 
@@ -67,7 +69,7 @@ function useCalendarRow(now: number): ListRowProps | undefined {
     return member ? displayName(member) : 'Someone';
   }
 
-  const items = buildItems(range, { me: me?.user.id, name: nameOf });
+  const items = buildItems(range.data, { me: me?.user.id, name: nameOf });
   const glance = todayGlance(itemsOn(items, today), itemsOn(items, tomorrow), now);
   if (!glance) return undefined;
   return {
@@ -96,12 +98,9 @@ function useUsageRow(now: number): ListRowProps | undefined {
   };
 }
 
-function useWaitingRow(): ListRowProps | undefined {
-  const subscribed = useListening();
-  const { data: inbox } = useQuery({ ...inboxQuery(), subscribed });
-  const { data: pulls } = useQuery({ ...companyPullsQuery('open'), retry: false, subscribed });
-  const issues = inbox?.assigned.length ?? 0;
-  const reviews = reviewsForMe(pulls);
+function waitingRow({ inbox, pulls }: Day): ListRowProps | undefined {
+  const issues = inbox.data?.assigned.length ?? 0;
+  const reviews = reviewsForMe(pulls.data);
   const words = waitingGlance(issues, reviews.length);
   if (!words) return undefined;
 

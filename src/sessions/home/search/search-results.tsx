@@ -1,8 +1,9 @@
 import { useQuery } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 
+import { dotted } from '@/lib/dotted';
 import { SessionPress } from '@/sessions/home/session-press';
-import { ROW_SEPARATOR, titleOf } from '@/sessions/home/session-words';
+import { titleOf } from '@/sessions/home/session-words';
 import { go } from '@/shell/go';
 import { CardCell } from '@/ui/components/card-cell';
 import { EmptyState } from '@/ui/components/empty-state';
@@ -10,6 +11,7 @@ import { QueryState } from '@/ui/components/query-states';
 import { SectionHeader } from '@/ui/components/section-header';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { Txt } from '@/ui/components/txt';
+import { plainText } from '@/ui/richtext/plain-text';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -60,7 +62,6 @@ function Found({ group, projectKey }: { group: HitGroup; projectKey?: string }) 
   const hit = bestHit(group);
   const place = hitPlace(hit);
   const inTitle = hit.field === 'title';
-  const facts = [projectKey, place, hits.length > 1 && `${hits.length} matches`];
 
   function open() {
     const at = hit.seq ? { at: String(hit.seq) } : {};
@@ -82,9 +83,9 @@ function Found({ group, projectKey }: { group: HitGroup; projectKey?: string }) 
         </Txt>
       )}
       <Txt variant="caption" tone="faint" numberOfLines={1}>
-        {facts.filter(Boolean).join(ROW_SEPARATOR)}
+        {dotted(projectKey, place, hits.length > 1 && `${hits.length} matches`)}
       </Txt>
-      {!inTitle && <Snippet text={hit.snippet} />}
+      {!inTitle && <Snippet text={hit.field === 'message' ? plainText(hit.snippet) : hit.snippet} />}
     </SessionPress>
   );
 }

@@ -4,18 +4,19 @@ import { useQuery } from '@tanstack/react-query';
 import { threadQuery } from '@/core/hub/threads/queries';
 import { findHelper, helperAgents, lineageOf, mainAgent, parseAgent } from '@/data/sessions/agents/entries';
 import { threadAgentsQuery } from '@/data/sessions/agents/queries';
-import { ErrorNotice } from '@/ui/components/errors';
+
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
-import { ScrollPage } from '@/ui/components/scroll-page';
+
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 
+import { NotThereYet } from '../not-there-yet';
+import { useLogItems } from '../use-log-items';
 import { AgentList } from './agent-list';
 import { HelperView } from './helper-view';
-import { ReadingRows } from './reading-rows';
+
 import { SessionAgentView } from './session-agent-view';
-import { useLogItems } from './use-log-items';
 
 const TITLES = { helper: 'Helper', session: 'Session' };
 
@@ -36,22 +37,12 @@ export function AgentsView({ id, agent, fixture }: AgentsViewProps) {
   const { items = [], progress = {} } = log;
 
   function body() {
-    if (!thread && session.error) {
-      return (
-        <ScrollPage onRefresh={session.refetch}>
-          <ErrorNotice error={session.error} />
-        </ScrollPage>
-      );
-    }
-    if (!thread || (!log.items && !log.error)) return <SkeletonRows rows={4} />;
+    if (!thread || (!log.items && !log.error)) return <NotThereYet error={thread ? null : session.error} rows={4} />;
 
     if (chosen?.kind === 'helper') {
       const call = findHelper(items, chosen.key);
-      return (
-        <ReadingRows id={id} workDir={thread.work_dir}>
-          <HelperView call={call} doing={call && progress[call.helper.toolId]?.doing} error={log.error} />
-        </ReadingRows>
-      );
+      const doing = call && progress[call.helper.toolId]?.doing;
+      return <HelperView thread={thread} call={call} doing={doing} error={log.error} />;
     }
     const lineage = lineageOf(agents.data, helperAgents(items, thread, progress));
     if (chosen) {

@@ -3,13 +3,14 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Helper } from '@/core/session/log/log-item';
+import type { Thread } from '@/core/session/thread';
 import type { HelperCall } from '@/data/sessions/agents/entries';
 import { helperFacts, helperLabel } from '@/data/sessions/agents/words';
 import { textOf } from '@/lib/wire-data';
 import { Badge } from '@/ui/components/badge';
 import { Boundary } from '@/ui/components/boundary';
 import { EmptyState } from '@/ui/components/empty-state';
-import { ErrorNotice } from '@/ui/components/errors';
+
 import { LiveDot } from '@/ui/components/live-dot';
 import { Press } from '@/ui/components/press';
 import { ScrollPage } from '@/ui/components/scroll-page';
@@ -19,13 +20,18 @@ import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { RightBubble } from '../../rows/bubble';
-import { RowCache } from '@/sessions/rows/row-cache';
+import { RowCache } from '../../rows/row-cache';
 import { RowFrame, RowView } from '../../rows/row-view';
+import { NotThereYet } from '../not-there-yet';
+import { Note } from '../note';
+import { ReadingRows } from './reading-rows';
 
 const SHORT_PROMPT = { characters: 220, lines: 4 };
 const BADGE_TONES = { running: 'accent', done: 'neutral', failed: 'danger', stopped: 'neutral' } as const;
 
 export interface HelperViewProps {
+  /** The session that the helper works for. */
+  thread: Thread;
   call: HelperCall | undefined;
   /** What the helper says that it is doing now. */
   doing?: string;
@@ -33,18 +39,11 @@ export interface HelperViewProps {
   error: Error | null;
 }
 
-export function HelperView({ call, doing, error }: HelperViewProps) {
+export function HelperView({ thread, call, doing, error }: HelperViewProps) {
   const [cache] = useState(() => new RowCache());
   if (!call) {
-    return (
-      <ScrollPage>
-        {error ? (
-          <ErrorNotice error={error} />
-        ) : (
-          <EmptyState icon="users" title="This helper is not in the part of the log read so far" />
-        )}
-      </ScrollPage>
-    );
+    if (error) return <NotThereYet error={error} />;
+    return <EmptyState icon="users" title="This helper is not in the part of the log read so far" />;
   }
   const { helper } = call;
   const rows = cache.rows(helper.items);
@@ -66,16 +65,16 @@ export function HelperView({ call, doing, error }: HelperViewProps) {
         )}
         {rows.length === 0 && !summary && !running && (
           <RowFrame>
-            <Txt variant="small" tone="faint">
-              Nothing yet.
-            </Txt>
+            <Note>Nothing yet.</Note>
           </RowFrame>
         )}
-        {rows.map((row) => (
-          <Boundary key={row.key} shows={row}>
-            <RowView row={row} />
-          </Boundary>
-        ))}
+        <ReadingRows id={thread.id} workDir={thread.work_dir} rows={rows}>
+          {rows.map((row) => (
+            <Boundary key={row.key} shows={row}>
+              <RowView row={row} />
+            </Boundary>
+          ))}
+        </ReadingRows>
         {!!summary && !saidAlready && (
           <RowFrame>
             <Surface kind="flat" style={styles.report}>

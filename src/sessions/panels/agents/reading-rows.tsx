@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
 import { useState } from 'react';
 
-import type { ToolItem } from '@/core/session/log/log-item';
 import { go } from '@/shell/go';
+
+import type { ConversationRow } from '../../rows/conversation-row';
 
 import type { RowActions } from '../../rows/row-actions';
 import { RowActionsContext } from '../../rows/row-actions';
@@ -12,24 +13,30 @@ import { panelHref } from '../panel-links';
 export const openAgent = (id: string, agent: string) =>
   go.to({ pathname: '/session/[id]/agents', params: { id, agent } });
 
-/**
- * Wraps rows that are read on another screen than their session's. What they answer or open belongs to the session
- * `id`.
- */
-export function ReadingRows({ id, workDir, children }: { id: string; workDir: string; children: ReactNode }) {
-  const [tools, setTools] = useState<ToolItem[]>();
+export interface ReadingRowsProps {
+  /** The session to which belongs what the rows answer or open. */
+  id: string;
+  workDir: string;
+  rows: ConversationRow[];
+  children: ReactNode;
+}
+
+/** Wraps rows that are read on another screen than their session's. */
+export function ReadingRows({ id, workDir, rows, children }: ReadingRowsProps) {
+  const [opened, open] = useState<string>();
+  const tools = rows.filter((row) => row.kind === 'tools').find(({ key }) => key === opened)?.tools;
   const actions: RowActions = {
     threadId: id,
     workDir,
     working: false,
-    openTools: (row) => setTools(row.tools),
+    openTools: ({ key }) => open(key),
     openAgent: (agent) => openAgent(id, agent),
     openChanges: () => go.to(panelHref(id, 'changes')),
   };
   return (
     <>
       <RowActionsContext value={actions}>{children}</RowActionsContext>
-      <ToolSheet tools={tools} workDir={workDir} onClose={() => setTools(undefined)} />
+      <ToolSheet tools={tools} workDir={workDir} onClose={() => open(undefined)} />
     </>
   );
 }

@@ -10,22 +10,24 @@ import { agentStateLabel, tokenWords } from '@/data/sessions/agents/words';
 import { dotted } from '@/lib/dotted';
 import { go } from '@/shell/go';
 import { ConversationList } from '@/ui/components/conversation-list';
-import { ErrorNotice } from '@/ui/components/errors';
+
 import { Key } from '@/ui/components/key';
 import { RowDivider } from '@/ui/components/list-row';
 import { SectionHeader } from '@/ui/components/section-header';
-import { SkeletonRows } from '@/ui/components/skeleton';
+
 import { Txt } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { ConversationRow } from '../../rows/conversation-row';
-import { RowCache } from '@/sessions/rows/row-cache';
+import { RowCache } from '../../rows/row-cache';
 import { rowHeight } from '../../rows/row-height';
 import { RowFrame, RowView } from '../../rows/row-view';
+import { Note } from '../note';
+import { NotThereYet } from '../not-there-yet';
+import { useLogItems } from '../use-log-items';
 import { ReadingRows } from './reading-rows';
 import { RunTime } from './run-time';
-import { useLogItems } from './use-log-items';
 
 export function SessionAgentView({ id, entry }: { id: string; entry: AgentEntry | undefined }) {
   const { data: workDir = '' } = useQuery({
@@ -61,47 +63,38 @@ export function SessionAgentView({ id, entry }: { id: string; entry: AgentEntry 
         <SectionHeader label="Its conversation" />
       </View>
       <RowDivider inset={0} />
-      <ReadingRows id={id} workDir={workDir}>
-        <Transcript id={id} />
-      </ReadingRows>
+      <Transcript id={id} workDir={workDir} />
     </>
   );
 }
 
 const drawRow = (row: ConversationRow) => <RowView row={row} />;
 
-function Transcript({ id }: { id: string }) {
+function Transcript({ id, workDir }: { id: string; workDir: string }) {
   const { items, hasOlder, error } = useLogItems(id);
   const older = useOlderEvents(id);
   const [cache] = useState(() => new RowCache());
   const rows = items ? cache.rows(items) : [];
   return (
-    <ConversationList
-      testID="transcript"
-      rows={rows}
-      draw={drawRow}
-      height={rowHeight}
-      onOlder={hasOlder && !older.isPending ? () => older.mutate() : undefined}
-      loadingOlder={older.isPending}
-      instead={rows.length === 0 && <NoRows loading={!items} error={error} />}
-    />
+    <ReadingRows id={id} workDir={workDir} rows={rows}>
+      <ConversationList
+        testID="transcript"
+        rows={rows}
+        draw={drawRow}
+        height={rowHeight}
+        onOlder={hasOlder && !older.isPending ? () => older.mutate() : undefined}
+        loadingOlder={older.isPending}
+        instead={rows.length === 0 && (items && !error ? <NothingSaid /> : <NotThereYet error={error} rows={3} />)}
+      />
+    </ReadingRows>
   );
 }
 
-function NoRows({ loading, error }: { loading: boolean; error: Error | null }) {
-  if (loading && !error) return <SkeletonRows rows={3} />;
-  return (
-    <RowFrame>
-      {error ? (
-        <ErrorNotice error={error} />
-      ) : (
-        <Txt variant="small" tone="faint">
-          Nothing said yet.
-        </Txt>
-      )}
-    </RowFrame>
-  );
-}
+const NothingSaid = () => (
+  <RowFrame>
+    <Note>Nothing said yet.</Note>
+  </RowFrame>
+);
 
 const styles = StyleSheet.create({
   head: { gap: SPACE.sm, paddingHorizontal: SPACE.lg, paddingTop: SPACE.md },

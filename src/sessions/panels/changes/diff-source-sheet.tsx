@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import type { ReactNode } from 'react';
-import { FlatList, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { shortAgo } from '@/core/hub/time-words';
 import { shortSha } from '@/data/repositories/words';
@@ -11,7 +11,7 @@ import { ListRow, RowDivider } from '@/ui/components/list-row';
 import { QueryState } from '@/ui/components/query-states';
 import { SectionHeader } from '@/ui/components/section-header';
 import { Sheet, SheetRows } from '@/ui/components/sheet';
-import { useSheetEdge } from '@/ui/components/sheet-edge';
+import { SheetList } from '@/ui/components/sheet-list';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -59,35 +59,28 @@ export function DiffSourceSheet({ open, onClose, threadId, repos, source, onPick
 
 /** The last part of the sheet, as there may be hundreds. The others scroll along above it. */
 function Turns({ children, ...choosing }: Choosing & { children: ReactNode }) {
-  const { frame, scroller, room, fade } = useSheetEdge();
   const turns = useQuery(threadTurnsQuery(choosing.threadId));
   return (
-    <View style={frame}>
-      <FlatList
-        {...scroller}
-        data={turns.data?.toReversed()}
-        keyExtractor={({ seq }) => String(seq)}
-        initialNumToRender={12}
-        style={styles.list}
-        contentContainerStyle={room}
-        ListHeaderComponent={
-          <View style={styles.above}>
-            {children}
-            <SectionHeader label="Turns" count={turns.data?.length} />
-            <QueryState query={turns} loading={<Note>Loading…</Note>} empty={<Note>No turns yet.</Note>}>
-              {() => null}
-            </QueryState>
-          </View>
-        }
-        renderItem={({ item: { seq, n, text, at }, index }) => (
-          <>
-            {index > 0 && <RowDivider inset={SPACE.lg} />}
-            <SourceRow testID={`source-turn-${n}`} own={{ kind: 'turn_at', seq, n, text }} at={at} {...choosing} />
-          </>
-        )}
-      />
-      {fade}
-    </View>
+    <SheetList
+      data={turns.data?.toReversed()}
+      keyExtractor={({ seq }) => String(seq)}
+      initialNumToRender={12}
+      ListHeaderComponent={
+        <View style={styles.above}>
+          {children}
+          <SectionHeader label="Turns" count={turns.data?.length} />
+          <QueryState query={turns} loading={<Note>Loading…</Note>} empty={<Note>No turns yet.</Note>}>
+            {() => null}
+          </QueryState>
+        </View>
+      }
+      renderItem={({ item: { seq, n, text, at }, index }) => (
+        <>
+          {index > 0 && <RowDivider inset={SPACE.lg} />}
+          <SourceRow testID={`source-turn-${n}`} own={{ kind: 'turn_at', seq, n, text }} at={at} {...choosing} />
+        </>
+      )}
+    />
   );
 }
 
@@ -133,7 +126,4 @@ function SourceRow({ own, at, testID, source, onPick }: Choosing & { own: DiffSo
   );
 }
 
-const styles = StyleSheet.create({
-  list: { flexGrow: 0, flexShrink: 1 },
-  above: { gap: SPACE.sm, paddingHorizontal: SPACE.lg },
-});
+const styles = StyleSheet.create({ above: { gap: SPACE.sm, paddingHorizontal: SPACE.lg } });

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
-import type { ReactNode } from 'react';
+
 import { StyleSheet, View } from 'react-native';
 
 import type { ThreadDiff } from '@/core/hub/threads/records';
@@ -41,7 +41,8 @@ export interface FileDiffProps {
 }
 
 /** One changed file, line by line. */
-export function FileDiff({ id, path, repo, source }: FileDiffProps) {
+export function FileDiff(asked: FileDiffProps) {
+  const { id, path, repo, source } = asked;
   const { data: answer, error } = useQuery({ ...reviewDiffQuery(id, source, repo), subscribed: useFocused() });
   const status = answer?.files.find((file) => file.path === path)?.status;
   return (
@@ -68,13 +69,7 @@ export function FileDiff({ id, path, repo, source }: FileDiffProps) {
       {answer ? (
         <>
           <InsetError error={asAdvice(error)} />
-          <ChangedLines answer={answer} path={path} status={status}>
-            {source.kind === 'uncommitted' ? (
-              <Committed id={id} path={path} repo={repo} />
-            ) : (
-              <DiffNote>{DIFF_TEXT.none}</DiffNote>
-            )}
-          </ChangedLines>
+          <ChangedLines {...asked} answer={answer} status={status} />
         </>
       ) : (
         <NotThereYet error={asAdvice(error)} />
@@ -83,15 +78,8 @@ export function FileDiff({ id, path, repo, source }: FileDiffProps) {
   );
 }
 
-interface ChangedLinesProps {
-  answer: ThreadDiff;
-  path: string;
-  status?: string;
-  /** Stands in the place of the lines when there are none. */
-  children: ReactNode;
-}
-
-function ChangedLines({ answer, path, status, children }: ChangedLinesProps) {
+function ChangedLines({ answer, status, ...asked }: FileDiffProps & { answer: ThreadDiff; status?: string }) {
+  const { path } = asked;
   const file = findFile(parsedFiles(answer), path);
   return (
     <>
@@ -115,7 +103,7 @@ function ChangedLines({ answer, path, status, children }: ChangedLinesProps) {
         ) : answer.truncated ? (
           <DiffNote>{DIFF_TEXT.cut}</DiffNote>
         ) : (
-          children
+          <NoLines {...asked} />
         )}
       </View>
     </>
@@ -123,9 +111,10 @@ function ChangedLines({ answer, path, status, children }: ChangedLinesProps) {
 }
 
 /** The agent or a colleague may commit a file while somebody reads what has changed in it. */
-function Committed({ id, path, repo }: Pick<FileDiffProps, 'id' | 'path' | 'repo'>) {
-  const { data: commit, isPending } = useQuery(fileCommitQuery(id, repo, path));
-  if (isPending) return <SkeletonRows rows={2} />;
+function NoLines({ id, path, repo, source }: FileDiffProps) {
+  const query = { ...fileCommitQuery(id, repo, path), enabled: source.kind === 'uncommitted' };
+  const { data: commit, isLoading } = useQuery(query);
+  if (isLoading) return <SkeletonRows rows={2} />;
   if (!commit) return <DiffNote>{DIFF_TEXT.none}</DiffNote>;
   return (
     <View style={styles.notice}>

@@ -91,11 +91,7 @@ function GitSteps({ thread, repo, projectKey, uncommitted, ...on }: GitCardProps
             icon="pullRequest"
             title={`${pullRef(projectKey, pull.number)} · ${pull.title}`}
             subtitle={`Open in Orvane · ${pull.head} → ${pull.base}`}
-            trailing={
-              <View>
-                <Badge label="Open" tone="success" />
-              </View>
-            }
+            trailing={<Badge label="Open" tone="success" />}
             chevron
             onPress={() => go.pull(pull.id)}
           />

@@ -61,11 +61,7 @@ export function TouchedRow({ entry, onPress }: { entry: GraphEntry; onPress: () 
       }
       title={baseNameOf(file.path)}
       subtitle={facts}
-      trailing={
-        <View>
-          <Badge label={label} tone={tone} />
-        </View>
-      }
+      trailing={<Badge label={label} tone={tone} />}
       onPress={onPress}
     />
   );

@@ -1,10 +1,7 @@
-import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 
-import { threadLogQuery } from '@/core/hub/threads/log';
 import { sessionUsageQuery } from '@/core/hub/usage/queries';
-import type { ThreadLog } from '@/core/session/log/log-event';
-import { logItems } from '@/core/session/log/log-item-builder';
 import { STATE_LABELS } from '@/core/session/session-state';
 import type { Thread, ThreadState } from '@/core/session/thread';
 import { dotted } from '@/lib/dotted';
@@ -16,6 +13,7 @@ import { useFocused } from '@/ui/hooks/use-on-screen';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
+import { useLogItems } from '../use-log-items';
 import { sessionFigures, startedText, turnTotals } from './session-figures';
 
 export interface SummaryCardProps {
@@ -54,20 +52,15 @@ export function StateBadge({ state }: { state: ThreadState }) {
   );
 }
 
-/** Only the events, without the words that stream in. Otherwise the log would be counted again for each word. */
-const heldEvents = ({ events, hasOlder }: ThreadLog) => ({ events, hasOlder });
-
 function Figures({ thread }: { thread: Thread }) {
-  const subscribed = useFocused();
-  const log = useQuery({ ...threadLogQuery(useQueryClient(), thread.id), select: heldEvents, subscribed }).data;
-  const usage = useQuery({ ...sessionUsageQuery(thread), subscribed }).data;
-  const events = log?.events;
-  const { cost, time, turns, tokens } = sessionFigures(turnTotals(logItems(events ?? [])), usage);
+  const { items = [], hasOlder } = useLogItems(thread.id);
+  const usage = useQuery({ ...sessionUsageQuery(thread), subscribed: useFocused() }).data;
+  const { cost, time, turns, tokens } = sessionFigures(turnTotals(items), usage);
   return (
     <>
       <View style={styles.row}>
         <StatTile testID="stat-cost" value={cost} label="Cost, list price" />
-        <StatTile testID="stat-time" value={time} label={log?.hasOlder ? 'Agent time, recent' : 'Agent time'} />
+        <StatTile testID="stat-time" value={time} label={hasOlder ? 'Agent time, recent' : 'Agent time'} />
       </View>
       <View style={styles.row}>
         <StatTile testID="stat-turns" value={turns} label="Turns" />
