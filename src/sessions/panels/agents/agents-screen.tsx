@@ -12,7 +12,7 @@ import { SkeletonRows } from '@/ui/components/skeleton';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 
 import { NotThereYet } from '../not-there-yet';
-import { useLogItems } from '../use-log-items';
+import { useLogItems } from './use-log-items';
 import { AgentList } from './agent-list';
 import { HelperView } from './helper-view';
 

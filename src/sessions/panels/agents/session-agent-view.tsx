@@ -25,7 +25,7 @@ import { rowHeight } from '../../rows/row-height';
 import { RowFrame, RowView } from '../../rows/row-view';
 import { Note } from '../note';
 import { NotThereYet } from '../not-there-yet';
-import { useLogItems } from '../use-log-items';
+import { useLogItems } from './use-log-items';
 import { ReadingRows } from './reading-rows';
 import { RunTime } from './run-time';
 

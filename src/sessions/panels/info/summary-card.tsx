@@ -2,8 +2,10 @@ import { useQuery } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 
 import { sessionUsageQuery } from '@/core/hub/usage/queries';
+import { logItems } from '@/core/session/log/log-item-builder';
 import { STATE_LABELS } from '@/core/session/session-state';
 import type { Thread, ThreadState } from '@/core/session/thread';
+import { useLog } from '@/data/sessions/use-log';
 import { dotted } from '@/lib/dotted';
 import { known } from '@/lib/known';
 import { STATE_FILL, STATE_INK } from '@/ui/components/state-colours';
@@ -13,7 +15,6 @@ import { useFocused } from '@/ui/hooks/use-on-screen';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
-import { useLogItems } from '../use-log-items';
 import { sessionFigures, startedText, turnTotals } from './session-figures';
 
 export interface SummaryCardProps {
@@ -53,9 +54,10 @@ export function StateBadge({ state }: { state: ThreadState }) {
 }
 
 function Figures({ thread }: { thread: Thread }) {
-  const { items = [], hasOlder } = useLogItems(thread.id);
+  const events = useLog(thread.id, (log) => log.events) ?? [];
+  const hasOlder = useLog(thread.id, (log) => log.hasOlder);
   const usage = useQuery({ ...sessionUsageQuery(thread), subscribed: useFocused() }).data;
-  const { cost, time, turns, tokens } = sessionFigures(turnTotals(items), usage);
+  const { cost, time, turns, tokens } = sessionFigures(turnTotals(logItems(events)), usage);
   return (
     <>
       <View style={styles.row}>
