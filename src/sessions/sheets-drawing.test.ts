@@ -4,7 +4,7 @@ import { act, fireEvent, renderRouter, screen } from 'expo-router/testing-librar
 import { ASIDES } from 'local-hub/sample/session-asides';
 import { change, log } from 'local-hub/session-log';
 import { anyFault, hub, live, signIn } from 'local-hub/testing/whole-app';
-import { ask, permission } from 'local-hub/turns';
+import { ask, call, permission } from 'local-hub/turns';
 
 /** Each road is a list of test ids to press. The last one must then be on the screen. */
 async function walk(address: string, roads: (string | RegExp)[][]) {
@@ -54,6 +54,21 @@ test('the sheets of a session', async () => {
   ]);
   const withJob = hub.companies[0]!.threads.find(({ background_jobs }) => background_jobs > 0)!;
   await walk(`/session/${withJob.id}`, [['session-strip', /^stop-task-/]]);
+});
+
+test('the calls of another session go on in their sheet', async () => {
+  const company = hub.companies[0]!;
+  const thread = company.threads.find(({ id }) => id === 't-tidewater-23')!;
+  const [start, result] = call('build', 'Bash', { command: 'make' }, 'All is built');
+  log({ hub, company }, thread, start!);
+  act(() => router.push(`/session/t-tidewater-13/agents?agent=session:${thread.id}`));
+  await live();
+  fireEvent.press(screen.getAllByTestId(/^tools-/).at(-1)!);
+  await live();
+  screen.getByText('Running');
+  log({ hub, company }, thread, result!);
+  await live();
+  screen.getByText('All is built');
 });
 
 test('every kind of row and of question', async () => {
