@@ -94,7 +94,6 @@ const refTo =
   };
 
 export const sessionRef = refTo('session', bySession);
-export const issueRef = refTo('issue', issueTarget);
 export const pullRef = refTo('pull', pullTarget);
 
 export function channelRef(input: WireRecord): ToolRef | undefined {
@@ -124,3 +123,14 @@ export const things = (verb: string, one: string, several: string, counts?: Read
   say: (count: number) => `${verb} ${count} ${count === 1 ? one : several}`,
   counts,
 });
+
+/** For a call that acts on one thing: what it counts, shows and points to. */
+const actsOn = (kind: 'session' | 'issue' | 'pull', one: string, read: Reader) => (verb: string, key?: string) => ({
+  clause: { key, ...things(verb, one, `${one}s`, read) },
+  target: read,
+  ref: refTo(kind, read),
+});
+
+export const onSession = actsOn('session', 'session', bySession);
+export const onIssue = actsOn('issue', 'issue', issueTarget);
+export const onPull = actsOn('pull', 'pull request', pullTarget);
