@@ -10,3 +10,12 @@ export const textOf = (value: unknown): string => (typeof value === 'string' ? v
 export const numberOf = (value: unknown): number => (typeof value === 'number' ? value : 0);
 export const recordOf = (value: unknown): WireRecord => (isRecord(value) ? value : {});
 export const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);
+
+const fields =
+  <Value>(read: (value: unknown) => Value) =>
+  <Name extends string>(data: WireRecord, ...names: Name[]) =>
+    Object.fromEntries(names.map((name) => [name, read(data[name])])) as Record<Name, Value>;
+
+/** Several fields at once, under their own names. */
+export const textsOf = fields(textOf);
+export const numbersOf = fields(numberOf);

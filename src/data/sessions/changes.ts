@@ -10,17 +10,13 @@ import { listOf, recordOf } from '@/lib/wire-data';
 
 import { sideChatKey, sideChatQuery } from './queries';
 import type { SideChatMessage } from './records';
-
-/** `repo` is empty for the session's only repository. */
-const copyPath = (thread: string, repo: string) => ({
-  params: { path: { id: thread }, query: { repo: repo || undefined } },
-});
+import { inRepo } from './working-copy';
 
 /** Gets the new commits from origin, and gives origin those of the session. Doing both twice does no harm. */
 export const useSyncThread = (thread: string, repo = '') =>
   useChange({
     run: async () => {
-      const call = { ...copyPath(thread, repo), ...SENT_SURELY };
+      const call = { ...inRepo(thread, repo, {}), ...SENT_SURELY };
       const { commits, remote } = await unwrap(api.POST('/threads/{id}/pull', call));
       if (remote.ahead > 0) await unwrap(api.POST('/threads/{id}/push', call));
       return { pulled: commits, pushed: remote.ahead > 0 };
@@ -33,7 +29,7 @@ export const useSyncThread = (thread: string, repo = '') =>
 /** Drafts a message for what is not committed yet. */
 export const useWriteCommitMessage = (thread: string, repo = '') =>
   useChange({
-    run: async () => (await unwrap(api.POST('/threads/{id}/commit-message', copyPath(thread, repo)))).message,
+    run: async () => (await unwrap(api.POST('/threads/{id}/commit-message', inRepo(thread, repo, {})))).message,
     failure: null,
   });
 

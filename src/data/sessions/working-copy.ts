@@ -63,7 +63,7 @@ declare module '@/core/hub/calls' {
   }
 }
 
-const inRepo = <Query extends object>(id: string, repo: string, query: Query) => ({
+export const inRepo = <Query extends object>(id: string, repo: string, query: Query) => ({
   params: { path: { id }, query: { ...query, repo: repo || undefined } },
 });
 

@@ -1,6 +1,5 @@
 // The rows that are one quiet line.
 import { formatClockTime } from '@/core/session/clock-time';
-import type { TodoItem } from '@/core/session/log/log-item';
 import { summarizeTool } from '@/core/session/tools/tool-summary';
 import { progressWords } from '@/data/sessions/plan-progress';
 import { dotted } from '@/lib/dotted';
@@ -57,7 +56,7 @@ export function TurnLine({ row: { key, at, text: done, tokens, files } }: { row:
       {...(files > 0 && {
         accessibilityLabel: `${text}. Open the changes`,
         trailing: <Icon name="diff" size={ICON.sm} color={c['color-accent-ink']} />,
-        onPress: () => openChanges(),
+        onPress: openChanges,
       })}
     />
   );
@@ -68,9 +67,9 @@ export const ProgressLine = ({ row: { steps } }: { row: RowOf<'progress'> }) => 
 );
 
 /** The agent's to-dos: the whole list, or one line that leads to the plan where the screen shows that anyway. */
-export function TodosRow({ rowKey, todos, done }: { rowKey: string; todos: TodoItem[]; done: number }) {
+export function TodosRow({ row: { key, todos, done } }: { row: RowOf<'todos'> }) {
   const { openPlan } = useRowActions();
-  const testID = `todos-${rowKey}`;
+  const testID = `todos-${key}`;
   if (!openPlan) return <TodosCard testID={testID} todos={todos} />;
   const progress = `${progressWords({ done, total: todos.length })} done`;
   return (
@@ -82,7 +81,7 @@ export function TodosRow({ rowKey, todos, done }: { rowKey: string; todos: TodoI
       lines={1}
       accessibilityLabel={`Plan updated, ${progress}. Open the plan`}
       trailing={<LineChevron />}
-      onPress={() => openPlan()}
+      onPress={openPlan}
     />
   );
 }

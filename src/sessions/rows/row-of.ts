@@ -54,14 +54,7 @@ export function rowOf(item: FoldedItem): ConversationRow | undefined {
     case 'progress':
       return item.steps.length > 0 ? { kind: 'progress', key, steps: item.steps } : undefined;
     case 'secret':
-      return {
-        kind: 'secret',
-        key,
-        requestId: item.requestId,
-        name: item.name,
-        reason: item.reason,
-        state: item.state,
-      };
+      return { ...item, kind: 'secret' };
     case 'pullAction':
       return { kind: 'pull', key, card: item.card };
     case 'sessionMove':
@@ -69,9 +62,9 @@ export function rowOf(item: FoldedItem): ConversationRow | undefined {
     case 'secretsConsent':
       return { kind: 'consent', key, consent: item.consent };
     case 'rewind':
-      return { kind: 'rewind', key, seq: item.seq, text: item.text, canUndo: item.canUndo, undone: item.undone };
+      return { ...item, kind: 'rewind' };
     case 'page':
-      return { kind: 'page', key, pageId: item.pageId, title: item.title, bytes: item.bytes };
+      return { ...item, kind: 'page' };
     case 'sent':
       if (item.kind === 'start') return { kind: 'started', key, to: item.to, text: item.text };
       return notice(`${item.kind === 'message' ? 'Sent to' : 'Told'} ${item.to.title || 'another session'}`, 'faint');
@@ -85,20 +78,14 @@ export function rowOf(item: FoldedItem): ConversationRow | undefined {
 }
 
 const youRow = (item: SentMessage): RowOf<'you'> => ({
+  ...item,
   kind: 'you',
-  key: item.key,
   seq: Number(item.key),
-  text: item.text,
-  turn: item.turn,
-  attachments: item.attachments,
   github: Boolean(item.github),
   resumed: item.resumed === true,
   quotes: item.quotes?.length ?? 0,
-  ...(item.steer && { note: STEER_NOTES[item.steer.state] }),
-  ...(item.from && { from: item.from }),
-  ...(item.forkedFrom && { forkedFrom: item.forkedFrom }),
-  ...(item.at && { at: item.at }),
-  ...(item.sender && { sender: item.sender, senderHead: item.senderHead === true }),
+  note: item.steer && STEER_NOTES[item.steer.state],
+  senderHead: item.senderHead === true,
 });
 
 function callRow(call: ToolItem): ConversationRow {

@@ -50,7 +50,7 @@ function viewOf(row: ConversationRow) {
     case 'reasoning':
       return <ReasoningLine row={row} />;
     case 'todos':
-      return <TodosRow rowKey={row.key} todos={row.todos} done={row.done} />;
+      return <TodosRow row={row} />;
     case 'progress':
       return <ProgressLine row={row} />;
     case 'turn':

@@ -2,7 +2,7 @@
 import { counted } from '@/lib/counted';
 import { sum } from '@/lib/sum';
 import type { WireRecord } from '@/lib/wire-data';
-import { recordOf, textOf } from '@/lib/wire-data';
+import { recordOf, textsOf } from '@/lib/wire-data';
 
 import type { DeviceMoveNote } from '@/core/session/log/log-item';
 import type { Thread } from '@/core/session/thread';
@@ -91,13 +91,6 @@ export const movingStripText = (device: string, step: string) => `Moving to ${de
 
 /** The move that a "progress" event tells of. */
 export function deviceMovedOf(data: WireRecord): DeviceMoveNote | undefined {
-  const { id, from, to, conversation, left } = recordOf(data.device_move);
-  if (!textOf(id)) return undefined;
-  return {
-    id: textOf(id),
-    from: textOf(from),
-    to: textOf(to),
-    conversation: textOf(conversation),
-    left: textOf(left),
-  };
+  const move = textsOf(recordOf(data.device_move), 'id', 'from', 'to', 'conversation', 'left');
+  return move.id ? move : undefined;
 }

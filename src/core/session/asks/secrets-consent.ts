@@ -1,7 +1,7 @@
 // A project's secrets are open only to sessions that a person has let into the project. Here is that question, as the
 // log brings it, and its words.
 import type { WireRecord } from '@/lib/wire-data';
-import { textOf } from '@/lib/wire-data';
+import { textOf, textsOf } from '@/lib/wire-data';
 
 /** The agent wants to reach a session of another project, or to start one there. */
 export const CONSENT_KIND = { reach: 'reach', start: 'start' } as const;
@@ -30,8 +30,7 @@ export const CONSENT_WORDS = {
 export const secretsConsentOf = (data: WireRecord): SecretsConsent => ({
   consentId: textOf(data.consent_id),
   kind: data.kind === CONSENT_KIND.reach ? 'reach' : 'start',
-  project: textOf(data.project),
-  target: textOf(data.target),
+  ...textsOf(data, 'project', 'target'),
   targetId: textOf(data.target_id),
   state: Object.values(CONSENT_STATE).find((state) => state === data.state) ?? 'open',
 });

@@ -1,7 +1,7 @@
 // A move to another device that someone asked for: its card in the log and the line that remains of it.
 import { twoDigits } from '@/lib/two-digits';
 import type { WireRecord } from '@/lib/wire-data';
-import { textOf } from '@/lib/wire-data';
+import { textOf, textsOf } from '@/lib/wire-data';
 
 import type { SessionMoveCard, SessionMoveState } from '@/core/session/log/log-item';
 
@@ -10,15 +10,12 @@ const STATES: SessionMoveState[] = ['asked', 'declined', 'accepted', 'moving', '
 export const sessionMoveCardOf = (data: WireRecord): SessionMoveCard => ({
   askId: textOf(data.ask_id),
   state: STATES.find((state) => state === data.state) ?? 'asked',
-  from: textOf(data.from),
-  to: textOf(data.to),
+  ...textsOf(data, 'from', 'to', 'prompt', 'error'),
   toId: textOf(data.to_id),
-  prompt: textOf(data.prompt),
   byAgent: data.by_agent === true,
   byChief: data.by_chief === true,
   answeredBy: textOf(data.answered_by),
   answeredAt: textOf(data.answered_at),
-  error: textOf(data.error),
 });
 
 /** The time of day here, "09:30"; empty when there is none. */

@@ -1,4 +1,4 @@
-import { numberOf, recordOf, textOf } from '@/lib/wire-data';
+import { numberOf, recordOf, textOf, textsOf } from '@/lib/wire-data';
 
 import { isAsk } from '@/core/session/asks/agent-questions';
 import { deviceMovedOf } from '@/core/session/asks/device-move';
@@ -297,8 +297,7 @@ export class LogReader {
       type: 'secret',
       key: keyOf(event),
       requestId,
-      name: textOf(data.name),
-      reason: textOf(data.reason),
+      ...textsOf(data, 'name', 'reason'),
       state,
     };
     this.secrets.set(requestId, this.items.add(item));
@@ -312,8 +311,7 @@ export class LogReader {
       type: 'skillDraft',
       key: keyOf(event),
       draftId,
-      name: textOf(data.name),
-      description: textOf(data.description),
+      ...textsOf(data, 'name', 'description'),
       files: typeof data.files === 'number' ? data.files : 1,
       later: false,
     };

@@ -1,6 +1,6 @@
 // Elements that a person picked on a page, or boxes and arrows drawn on it, as a message to an agent carries them.
 import type { WireRecord } from '@/lib/wire-data';
-import { isRecord, listOf, numberOf, recordOf, textOf } from '@/lib/wire-data';
+import { isRecord, listOf, numbersOf, recordOf, textsOf } from '@/lib/wire-data';
 
 export interface PagePick {
   kind: 'elements' | 'markup';
@@ -63,45 +63,28 @@ export const picksOf = (data: WireRecord) => listOf(data.elements).flatMap((pick
 
 function pickFrom(value: unknown): PagePick | undefined {
   if (!isRecord(value) || typeof value.url !== 'string') return undefined;
-  const viewport = recordOf(value.viewport);
   return {
     kind: value.kind === 'markup' ? 'markup' : 'elements',
-    url: value.url,
-    title: textOf(value.title),
-    viewport: { width: numberOf(viewport.width), height: numberOf(viewport.height) },
-    note: textOf(value.note),
+    ...textsOf(value, 'url', 'title', 'note'),
+    viewport: numbersOf(recordOf(value.viewport), 'width', 'height'),
     elements: listOf(value.elements).map(elementFrom),
     marks: listOf(value.marks).filter(isRecord).map(markFrom),
     ...(typeof value.screenshot === 'string' && { screenshot: value.screenshot }),
   };
 }
 
-const markFrom = ({ kind, x1, y1, x2, y2 }: WireRecord): PickMark => ({
-  kind: kind === 'arrow' ? 'arrow' : 'box',
-  x1: numberOf(x1),
-  y1: numberOf(y1),
-  x2: numberOf(x2),
-  y2: numberOf(y2),
+const markFrom = (mark: WireRecord): PickMark => ({
+  kind: mark.kind === 'arrow' ? 'arrow' : 'box',
+  ...numbersOf(mark, 'x1', 'y1', 'x2', 'y2'),
 });
 
 export function elementFrom(value: unknown): PickedElement {
   const element = recordOf(value);
-  const rect = recordOf(element.rect);
   const source = recordOf(element.source);
   return {
-    selector: textOf(element.selector),
-    path: textOf(element.path),
-    tag: textOf(element.tag),
-    html: textOf(element.html),
-    text: textOf(element.text),
-    rect: { x: numberOf(rect.x), y: numberOf(rect.y), width: numberOf(rect.width), height: numberOf(rect.height) },
-    styles: textOf(element.styles),
-    component: textOf(element.component),
+    ...textsOf(element, 'selector', 'path', 'tag', 'html', 'text', 'styles', 'component', 'frame'),
+    rect: numbersOf(recordOf(element.rect), 'x', 'y', 'width', 'height'),
     owners: listOf(element.owners).filter((owner) => typeof owner === 'string'),
-    source:
-      typeof source.file === 'string'
-        ? { file: source.file, line: numberOf(source.line), column: numberOf(source.column) }
-        : null,
-    frame: textOf(element.frame),
+    source: typeof source.file === 'string' ? { file: source.file, ...numbersOf(source, 'line', 'column') } : null,
   };
 }

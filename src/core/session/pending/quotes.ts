@@ -1,6 +1,6 @@
 // Stretches of a session's log that a person quotes in the next message.
 import type { WireRecord } from '@/lib/wire-data';
-import { isRecord, listOf, numberOf, textOf } from '@/lib/wire-data';
+import { isRecord, listOf, numbersOf, textOf, textsOf } from '@/lib/wire-data';
 
 import type { QuoteAnchor } from './quote-anchor';
 
@@ -34,10 +34,8 @@ export function fromWire(value: unknown): Omit<Quote, 'id'> | undefined {
   return {
     text: value.text,
     fromSeq: value.from_seq,
-    start: numberOf(value.start),
-    end: numberOf(value.end),
-    prefix: textOf(value.prefix),
-    suffix: textOf(value.suffix),
+    ...numbersOf(value, 'start', 'end'),
+    ...textsOf(value, 'prefix', 'suffix'),
     ...(comment && { comment }),
   };
 }

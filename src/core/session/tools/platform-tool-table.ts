@@ -4,13 +4,11 @@ import type { WireRecord } from '@/lib/wire-data';
 
 import type { ToolClause, ToolRow } from './platform-tool-row';
 import {
-  bySession,
   channelRef,
   channelTarget,
   field,
   firstOf,
   inProject,
-  issueTarget,
   joined,
   namedBy,
   onDevice,

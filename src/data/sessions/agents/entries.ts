@@ -11,20 +11,8 @@ import type { RelatedSession, ThreadAgents } from './records';
 
 const LINE_MAX = 160;
 
-export const AGENT_STATE = [
-  'working',
-  'waiting',
-  'starting',
-  'done',
-  'failed',
-  'stopped',
-  'offline',
-  'archived',
-] as const;
-export type AgentState = (typeof AGENT_STATE)[number];
-
-export const AGENT_RELATION = ['helper', 'started', 'fork', 'also', 'parent'] as const;
-export type AgentRelation = (typeof AGENT_RELATION)[number];
+export type AgentState = Exclude<ThreadState, 'idle'> | 'done' | 'stopped';
+export type AgentRelation = RelatedSession['relation'] | 'helper' | 'parent';
 
 /** A helper is known by the key of the call that runs it. */
 export type AgentRef = { kind: 'helper'; key: string } | { kind: 'session'; id: string };
@@ -117,24 +105,28 @@ export function helperEntry({ key, at, helper }: HelperCall, provider: string, p
 export const helperAgents = (items: LogItem[], { provider }: Thread, progress: Record<string, HelperProgress>) =>
   helperCalls(items).map((call) => helperEntry(call, provider, progress[call.helper.toolId]));
 
+/** What an entry takes from a session's record as it is. */
+const sessionFacts = ({ title, state, provider, model, created_at, todos }: Thread | RelatedSession) => ({
+  title,
+  state: sessionState(state),
+  live: isBusy(state),
+  provider,
+  model,
+  startedAt: created_at,
+  todos,
+});
+
 export function sessionEntry(session: RelatedSession, isParent = false): AgentEntry {
   const ref = { kind: 'session', id: session.id } as const;
-  const live = isBusy(session.state);
   return {
+    ...sessionFacts(session),
     ref,
     key: agentText(ref),
-    title: session.title,
-    state: sessionState(session.state),
-    live,
     relation: isParent ? 'parent' : session.relation,
-    provider: session.provider,
-    model: session.model,
     activity: sessionActivity(session),
-    startedAt: session.created_at,
-    endedAt: live ? undefined : session.updated_at,
+    endedAt: isBusy(session.state) ? undefined : session.updated_at,
     tokens: session.tokens,
     cost: session.cost_usd,
-    todos: session.todos,
   };
 }
 
@@ -147,21 +139,15 @@ function sessionActivity({ activity }: RelatedSession): string {
 export function mainAgent(thread: Thread, items: LogItem[]): AgentEntry {
   const last = items.findLast((item) => saysSomething(item) || (item.type === 'tool' && !item.helper));
   return {
+    ...sessionFacts(thread),
     ref: { kind: 'session', id: thread.id },
     key: `main:${thread.id}`,
-    title: thread.title,
-    state: sessionState(thread.state),
-    live: isBusy(thread.state),
     relation: 'started',
-    provider: thread.provider,
-    model: thread.model,
     activity:
       last?.type === 'tool'
         ? toolLine(last.tool, last.input, thread.work_dir)
         : saidLine(last?.type === 'text' ? last.text : ''),
-    startedAt: thread.created_at,
     tokens: 0,
-    todos: thread.todos,
   };
 }
 

@@ -3,19 +3,19 @@ import type { ReactNode } from 'react';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { ErrorNotice } from '@/ui/components/errors';
 import { haptic } from '@/ui/components/haptic';
 import { Icon } from '@/ui/components/icon';
 import type { IconName } from '@/ui/components/icon-paths';
 import { Key } from '@/ui/components/key';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
+import { VerbatimTxt } from '@/ui/components/verbatim';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
-import { VerbatimTxt } from '@/ui/components/verbatim';
-
-export interface AskCardProps {
+interface AskCardProps {
   icon: IconName;
   head: string;
   variant?: 'caps' | 'strong' | 'small';
@@ -56,15 +56,17 @@ interface AnswerKey {
   testID: string;
 }
 
-export interface AnswerKeysProps {
-  yes: AnswerKey & { icon?: IconName; disabled?: boolean };
+interface AnswerKeysProps {
+  yes: AnswerKey;
   no: AnswerKey;
+  /** Why the last answer did not arrive. */
+  error: Error | null;
   /** Sends the answer, and rejects when that fails. */
   onAnswer: (yes: boolean) => Promise<unknown>;
 }
 
 /** The keys for yes and no. Only one answer can be on its way. */
-export function AnswerKeys({ yes, no, onAnswer }: AnswerKeysProps) {
+export function AnswerKeys({ yes, no, error, onAnswer }: AnswerKeysProps) {
   const [saidYes, setSaidYes] = useState(false);
   const [answer, answering] = useOnce(async (agreed: boolean) => {
     setSaidYes(agreed);
@@ -72,19 +74,22 @@ export function AnswerKeys({ yes, no, onAnswer }: AnswerKeysProps) {
     haptic('success');
   });
   return (
-    <View style={styles.keys}>
-      <View style={styles.grow}>
-        <Key
-          kind="primary"
-          icon="check"
-          {...yes}
-          busy={answering && saidYes}
-          disabled={yes.disabled || (answering && !saidYes)}
-          onPress={() => answer(true)}
-        />
+    <>
+      <ErrorNotice error={error} />
+      <View style={styles.keys}>
+        <View style={styles.grow}>
+          <Key
+            {...yes}
+            kind="primary"
+            icon="check"
+            busy={answering && saidYes}
+            disabled={answering && !saidYes}
+            onPress={() => answer(true)}
+          />
+        </View>
+        <Key {...no} disabled={answering} onPress={() => answer(false)} />
       </View>
-      <Key {...no} disabled={answering} onPress={() => answer(false)} />
-    </View>
+    </>
   );
 }
 

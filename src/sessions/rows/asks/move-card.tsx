@@ -1,6 +1,5 @@
 import { moveRecordLine } from '@/core/session/asks/session-move';
 import { useAnswerSessionMove } from '@/data/sessions/moves';
-import { ErrorNotice } from '@/ui/components/errors';
 import { Txt } from '@/ui/components/txt';
 
 import type { RowOf } from '../conversation-row';
@@ -31,10 +30,10 @@ export function MoveCard({ row: { key, card } }: { row: RowOf<'move'> }) {
       <Txt variant="caption" tone="faint">
         {"Nothing moves unless you accept. It starts when the agent's turn ends; this message goes first there."}
       </Txt>
-      <ErrorNotice error={answer.error} />
       <AnswerKeys
         yes={{ label: 'Accept', testID: `move-accept-${key}` }}
         no={{ label: 'Decline', testID: `move-decline-${key}` }}
+        error={answer.error}
         onAnswer={(accept) => answer.mutateAsync({ askId, accept })}
       />
     </AskCard>

@@ -5,7 +5,6 @@ import { useAnswerPullAction } from '@/data/pulls/github/changes';
 import { isMergeMethod, MERGE_METHOD_LABELS } from '@/data/pulls/github/merge';
 import { REVIEW_EVENT_LABELS } from '@/data/pulls/github/reviews';
 import { go } from '@/shell/go';
-import { ErrorNotice } from '@/ui/components/errors';
 import { Press } from '@/ui/components/press';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
@@ -66,10 +65,10 @@ export function PullCard({ row: { key, card } }: { row: RowOf<'pull'> }) {
       <Txt variant="caption" tone="faint">
         {"It reaches GitHub, where others see it, so Orvane asks every time, whatever this session's mode."}
       </Txt>
-      <ErrorNotice error={answer.error} />
       <AnswerKeys
         yes={{ label: 'Allow', testID: `pull-allow-${key}` }}
         no={{ label: 'Decline', testID: `pull-decline-${key}` }}
+        error={answer.error}
         onAnswer={(allow) => answer.mutateAsync({ actionId: card.actionId, allow })}
       />
     </AskCard>

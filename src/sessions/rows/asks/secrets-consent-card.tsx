@@ -1,6 +1,5 @@
 import { CONSENT_WORDS, consentAnswered, consentOutcome, consentQuestion } from '@/core/session/asks/secrets-consent';
 import { useAnswerSecretsConsent } from '@/data/sessions/secrets';
-import { ErrorNotice } from '@/ui/components/errors';
 import { Txt } from '@/ui/components/txt';
 
 import type { RowOf } from '../conversation-row';
@@ -20,10 +19,10 @@ export function SecretsConsentCard({ row: { key, consent } }: { row: RowOf<'cons
   }
   return (
     <AskCard testID={`consent-${key}`} icon="key" head={question} variant="small">
-      <ErrorNotice error={answer.error} />
       <AnswerKeys
         yes={{ label: CONSENT_WORDS.allow, testID: `consent-allow-${key}` }}
         no={{ label: CONSENT_WORDS.decline, testID: `consent-decline-${key}` }}
+        error={answer.error}
         onAnswer={(allow) => answer.mutateAsync({ consentId: consent.consentId, allow })}
       />
       <Txt variant="caption" tone="faint">

@@ -14,7 +14,7 @@ import { VerbatimTxt } from '@/ui/components/verbatim';
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { CardProps } from './card-parts';
-import { CardBody, CardHead, CardKeys } from './card-parts';
+import { CardBody, CardHead, CardKeys, StopKey } from './card-parts';
 import { OptionPick } from './option-pick';
 
 interface AskCardProps extends CardProps {
@@ -27,7 +27,7 @@ interface AskCardProps extends CardProps {
 }
 
 /** The agent's multiple-choice questions. */
-export function AskCard({ askKey, questions, helper, busy, maxBodyHeight, onAnswer, onSkip, onStop }: AskCardProps) {
+export function AskCard({ askKey, questions, helper, busy, onAnswer, onSkip, onStop }: AskCardProps) {
   const begun = useDrawer(({ words }) => words.get(askKey) as { choices: AskChoice[] } | undefined);
   const choices = begun?.choices ?? questions.map(() => NO_CHOICE);
   const answers = answersOf(questions, choices);
@@ -52,7 +52,7 @@ export function AskCard({ askKey, questions, helper, busy, maxBodyHeight, onAnsw
         text={helper ? `A helper asks · ${helper}` : 'The agent asks'}
         aside={questions.length > 1 ? `${answered} of ${questions.length} answered` : undefined}
       />
-      <CardBody ref={body} testID="ask-body" maxHeight={maxBodyHeight}>
+      <CardBody ref={body} testID="ask-body">
         {questions.map((question, at) => (
           <Question
             key={at}
@@ -79,17 +79,7 @@ export function AskCard({ askKey, questions, helper, busy, maxBodyHeight, onAnsw
         }
       >
         <Key testID="ask-skip" label="Skip" disabled={busy} onPress={onSkip} />
-        {onStop && (
-          <Key
-            testID="ask-stop"
-            label="Stop"
-            accessibilityLabel="Stop the agent"
-            icon="stop"
-            kind="danger"
-            disabled={busy}
-            onPress={onStop}
-          />
-        )}
+        <StopKey testID="ask-stop" kind="danger" disabled={busy} onStop={onStop} />
       </CardKeys>
     </Surface>
   );

@@ -5,6 +5,7 @@ import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { counted } from '@/lib/counted';
 import { Icon } from '@/ui/components/icon';
 import type { IconName } from '@/ui/components/icon-paths';
+import { Key } from '@/ui/components/key';
 import { Txt, variants } from '@/ui/components/txt';
 import { useBelow } from '@/ui/hooks/use-below';
 import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
@@ -16,8 +17,10 @@ export interface CardProps {
   /** An answer is on its way. */
   busy: boolean;
   onStop?: () => void;
-  maxBodyHeight: number;
 }
+
+/** How much of the window the part that scrolls may take. */
+const BODY_SHARE = 0.48;
 
 interface CardHeadProps {
   icon: IconName;
@@ -45,15 +48,15 @@ export function CardHead({ icon, tone, text, aside }: CardHeadProps) {
 }
 
 interface CardBodyProps {
-  maxHeight: number;
   ref?: Ref<ScrollView>;
   testID?: string;
   children: ReactNode;
 }
 
 /** The part of a card that scrolls. It says how much there is still to read. */
-export function CardBody({ maxHeight, ref, testID, children }: CardBodyProps) {
-  const lineHeight = variants.monoSmall.lineHeight * useWindowDimensions().fontScale;
+export function CardBody({ ref, testID, children }: CardBodyProps) {
+  const { height: windowHeight, fontScale } = useWindowDimensions();
+  const lineHeight = variants.monoSmall.lineHeight * fontScale;
   const [linesBelow, scroller] = useBelow((height) => Math.round(height / lineHeight));
   return (
     <View style={styles.body}>
@@ -63,7 +66,7 @@ export function CardBody({ maxHeight, ref, testID, children }: CardBodyProps) {
         testID={testID}
         keyboardShouldPersistTaps="handled"
         nestedScrollEnabled
-        style={{ maxHeight }}
+        style={{ maxHeight: BODY_SHARE * windowHeight }}
         contentContainerStyle={styles.gaps}
       >
         {children}
@@ -82,6 +85,17 @@ function MoreBelow({ lines }: { lines: number }) {
     </View>
   );
 }
+
+interface StopKeyProps {
+  kind: 'danger' | 'quiet';
+  disabled: boolean;
+  onStop: (() => void) | undefined;
+  testID: string;
+}
+
+/** Ends the agent's turn without an answer. */
+export const StopKey = ({ onStop, ...key }: StopKeyProps) =>
+  onStop && <Key {...key} label="Stop" accessibilityLabel="Stop the agent" icon="stop" onPress={onStop} />;
 
 /** `main` takes the room that the others leave. */
 export const CardKeys = ({ main, children }: { main: ReactNode; children: ReactNode }) => (

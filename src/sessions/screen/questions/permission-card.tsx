@@ -11,7 +11,7 @@ import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import type { CardProps } from './card-parts';
-import { CardBody, CardHead, CardKeys } from './card-parts';
+import { CardBody, CardHead, CardKeys, StopKey } from './card-parts';
 import { fitsTitle, permissionWords } from './permission-words';
 
 interface PermissionCardProps extends CardProps {
@@ -27,7 +27,7 @@ interface PermissionCardProps extends CardProps {
 
 /** The agent asks whether it may make one call. */
 export function PermissionCard(props: PermissionCardProps) {
-  const { tool, input, workDir, always, helper, busy, gone, maxBodyHeight, onAnswer, onStop } = props;
+  const { tool, input, workDir, always, helper, busy, gone, onAnswer, onStop } = props;
   const { c } = useTheme();
   const { icon, title, plan, blocks } = permissionWords(tool, input, workDir);
   const rule = always && fitsTitle(always) ? `: ${always}` : '';
@@ -40,7 +40,7 @@ export function PermissionCard(props: PermissionCardProps) {
         aside={tool}
       />
       <Txt variant="title">{title}</Txt>
-      <CardBody maxHeight={maxBodyHeight}>
+      <CardBody>
         {blocks.map((block, at) => (
           <Verbatim key={at} {...block} />
         ))}
@@ -74,17 +74,7 @@ export function PermissionCard(props: PermissionCardProps) {
           disabled={busy || gone}
           onPress={() => onAnswer(false, false)}
         />
-        {onStop && (
-          <Key
-            testID="permission-stop"
-            label="Stop"
-            accessibilityLabel="Stop the agent"
-            icon="stop"
-            kind="quiet"
-            disabled={busy}
-            onPress={onStop}
-          />
-        )}
+        <StopKey testID="permission-stop" kind="quiet" disabled={busy} onStop={onStop} />
       </CardKeys>
       {!!always && (
         <Key

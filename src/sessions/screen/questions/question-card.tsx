@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { keepWords } from '@/common/drafts/draft-store';
 import type { ThreadAnswerBody } from '@/core/hub/threads/records';
@@ -12,8 +12,6 @@ import { useOnce } from '@/ui/hooks/use-once';
 
 import { AskCard } from './ask-card';
 import { PermissionCard } from './permission-card';
-
-const BODY_SHARE = 0.48;
 
 interface QuestionCardProps {
   thread: Thread;
@@ -30,7 +28,7 @@ export function QuestionCard({ thread, question, answer, onStop }: QuestionCardP
     await answer({ request_id: requestId, ...body });
     keepWords(askKey, undefined);
   });
-  const shared = { helper, busy, onStop, maxBodyHeight: BODY_SHARE * useWindowDimensions().height };
+  const shared = { helper, busy, onStop };
 
   // "Allow" appears where a finger may be about to tap the composer or an earlier question, so taps don't count for a
   // moment.

@@ -12,7 +12,6 @@ import { Key } from '@/ui/components/key';
 import { Txt } from '@/ui/components/txt';
 import { useOnce } from '@/ui/hooks/use-once';
 
-import { OFFLINE_STOP_LABEL, offlineStop, offlineStopKept, offlineStopWhy } from './offline-stop';
 import { WaitBox } from './wait-box';
 
 export function LimitWait({ thread: { id, provider } }: { thread: Thread }) {
@@ -82,16 +81,15 @@ export function ContinueWait({ thread: { id, continue_at, continue_device } }: {
   );
 }
 
-/** `device` is the name of the session's computer. */
+/**
+ * A turn that was cut off by its device going away goes on when the device is back, unless the person stops it.
+ * `device` is the name of the session's computer.
+ */
 export function OfflineStop({ thread, device }: { thread: Thread; device?: string }) {
-  switch (offlineStop(thread)) {
-    case 'kept':
-      return <QuietLine testID="offline-stop-kept" icon="stop" text={offlineStopKept(device)} />;
-    case 'offer':
-      return <StopOffer id={thread.id} device={device} />;
-    default:
-      return null;
-  }
+  if (thread.state !== 'offline' || !thread.offline_busy) return null;
+  if (!thread.stop_kept) return <StopOffer id={thread.id} device={device} />;
+  const text = `Stopped: it won't continue when ${device || 'its device'} is back.`;
+  return <QuietLine testID="offline-stop-kept" icon="stop" text={text} />;
 }
 
 /** The stop belongs to this offer and ends with it. So the key works again the next time that the device goes away. */
@@ -105,7 +103,7 @@ function StopOffer({ id, device }: { id: string; device?: string }) {
         <Key
           testID="offline-stop"
           icon="stop"
-          label={OFFLINE_STOP_LABEL}
+          label="Stop — it won't continue when the device is back"
           lines={2}
           kind="quiet"
           size="sm"
@@ -115,7 +113,9 @@ function StopOffer({ id, device }: { id: string; device?: string }) {
         />
       }
     >
-      <Txt variant="small">{offlineStopWhy(device)}</Txt>
+      <Txt variant="small">
+        {`${device || 'Its device'} went offline in the middle of this turn. Stop it now and it won't go on when the device is back.`}
+      </Txt>
     </WaitBox>
   );
 }
