@@ -1,4 +1,4 @@
-import { keepPreviousData, queryOptions } from '@tanstack/react-query';
+import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
@@ -19,7 +19,6 @@ export const threadPlanQuery = (thread: string, mark: number) =>
   queryOptions({
     queryKey: planKey(thread, mark),
     queryFn: () => unwrap(api.GET('/threads/{id}/plan', pathOf(thread))),
-    placeholderData: keepPreviousData,
     enabled: thread !== '',
   });
 

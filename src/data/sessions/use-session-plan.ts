@@ -1,17 +1,17 @@
 import { useQuery } from '@tanstack/react-query';
 
 import type { ThreadLog } from '@/core/session/log/log-event';
+import { planMark } from '@/core/session/log/todo-tracker';
 import { useKept } from '@/ui/hooks/use-kept';
 import { useListening } from '@/ui/hooks/use-on-screen';
 
-import { planMark } from './plan-mark';
 import { threadPlanQuery } from './queries';
 import type { ThreadPlan } from './records';
 import { useLog } from './use-log';
 
 const markOf = ({ events }: ThreadLog) => planMark(events);
 
-/** The agent's plan, read again whenever the log tells of a change. A failed read leaves the plan before it. */
+/** The agent's plan, read again whenever the log tells of a change. Until that has come, the plan before it stays. */
 export function useSessionPlan(thread: string): ThreadPlan | undefined {
   const mark = useLog(thread, markOf) ?? 0;
   const { data } = useQuery({ ...threadPlanQuery(thread, mark), subscribed: useListening() });

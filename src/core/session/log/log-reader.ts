@@ -73,6 +73,7 @@ export class LogReader {
 
   add(event: LogEvent) {
     if (isHidden(event) || this.rewinds.hidden(event.seq)) return;
+    this.todos.add(event);
     this.read(event);
     this.previousAt = event.at;
     if (LAPSES_QUESTIONS.has(event.kind)) {
@@ -189,19 +190,14 @@ export class LogReader {
       if (place.liesIn(run)) place = this.items;
     }
     if (place instanceof HelperRun) place.change({ tools: place.helper.tools + 1 });
-    else this.todos.call(toolId, tool, input);
     this.tools.set(toolId, place.add({ type: 'tool', key: keyOf(event), tool, input, at: event.at }, run));
   }
 
-  private toolResult(event: LogEvent) {
-    const { data, seq } = event;
-    const toolId = textOf(data.tool_id);
+  private toolResult({ data, seq }: LogEvent) {
     const output = textOf(data.output);
-    if (!parentOf(event)) this.todos.result(toolId, output);
     const size = typeof data.output_size === 'number' ? data.output_size : output.length;
-    this.tools
-      .get(toolId)
-      ?.change({ result: { ok: data.ok === true, output, cut: data.output_cut === true, size, seq } });
+    const result = { ok: data.ok === true, output, cut: data.output_cut === true, size, seq };
+    this.tools.get(textOf(data.tool_id))?.change({ result });
   }
 
   private task(event: LogEvent) {

@@ -18,37 +18,41 @@ interface Line {
   todo: TodoItem;
 }
 
-export const isTodoTool = (tool: string) => TODO_TOOLS.includes(tool);
-
 export class TodoTracker {
   /** Set by every to-do call; whoever shows the list clears it. */
   changed = false;
+  /** The number of the event that last changed the list, 0 without one. */
+  seq = 0;
   private lines: Line[] = [];
   /** The line of each "TaskCreate" call that has no result yet, by tool id. */
   private readonly pending = new Map<string, Line>();
 
   /** Reads the next event. Only the session's own to-do list counts, not those of its helpers. */
   add(event: LogEvent) {
-    const { kind, data } = event;
+    const { kind, seq, data } = event;
     if ((kind !== KIND.toolCall && kind !== KIND.toolResult) || parentOf(event)) return;
-    if (kind === KIND.toolCall) this.call(textOf(data.tool_id), textOf(data.tool), recordOf(data.input));
-    else this.result(textOf(data.tool_id), textOf(data.output));
+    const toolId = textOf(data.tool_id);
+    const counts =
+      kind === KIND.toolCall
+        ? this.call(toolId, textOf(data.tool), recordOf(data.input))
+        : this.result(toolId, textOf(data.output));
+    if (counts) this.seq = seq;
   }
 
-  call(toolId: string, tool: string, input: WireRecord) {
-    if (!isTodoTool(tool)) return;
+  call(toolId: string, tool: string, input: WireRecord): boolean {
+    if (!TODO_TOOLS.includes(tool)) return false;
     this.changed = true;
     if (tool === TODO_TOOL.write) this.write(input);
     else if (tool === TODO_TOOL.create) this.create(toolId, input);
     else this.update(input);
+    return true;
   }
 
   /** The result of a created task names the id by which later calls know it. */
-  result(toolId: string, output: string) {
+  result(toolId: string, output: string): boolean {
     const line = this.pending.get(toolId);
-    if (!line) return;
-    this.pending.delete(toolId);
-    line.id = /Task #(\w+) created/.exec(output)?.[1] ?? line.id;
+    if (line) line.id = /Task #(\w+) created/.exec(output)?.[1] ?? line.id;
+    return this.pending.delete(toolId);
   }
 
   list(): TodoItem[] {
@@ -94,3 +98,6 @@ const follow = followLog(() => new TodoTracker());
 
 /** The list as it is now. */
 export const currentTodos = (events: LogEvent[]): TodoItem[] => follow(events).list();
+
+/** Changes with the agent's own plan: a new mark means a new plan to fetch. */
+export const planMark = (events: LogEvent[]): number => follow(events).seq;

@@ -54,6 +54,13 @@ export function summarizeTool(tool: string, input: WireRecord, workDir = '', res
 
   const text = (name: string) => textOf(input[name]);
   const path = (name: string) => relativeTo(text(name), workDir);
+  const edit = (verb: string, ask: string, lines: EditLine[]) => ({
+    icon: 'edit',
+    verb,
+    ask,
+    target: path('file_path'),
+    edit: { lines },
+  });
   switch (tool) {
     case TOOL.bash:
     case TOOL.command:
@@ -61,23 +68,11 @@ export function summarizeTool(tool: string, input: WireRecord, workDir = '', res
     case TOOL.read:
       return { icon: 'file', verb: 'Read', ask: 'read', target: path('file_path') };
     case TOOL.write:
-      return {
-        icon: 'edit',
-        verb: 'Wrote',
-        ask: 'write',
-        target: path('file_path'),
-        edit: { lines: editLines('add', input.content) },
-      };
+      return edit('Wrote', 'write', editLines('add', input.content));
     case TOOL.edit:
-      return { icon: 'edit', verb: 'Edited', ask: 'edit', target: path('file_path'), edit: { lines: replaced(input) } };
+      return edit('Edited', 'edit', replaced(input));
     case TOOL.multiEdit:
-      return {
-        icon: 'edit',
-        verb: 'Edited',
-        ask: 'edit',
-        target: path('file_path'),
-        edit: { lines: listOf(input.edits).flatMap(replaced) },
-      };
+      return edit('Edited', 'edit', listOf(input.edits).flatMap(replaced));
     case TOOL.notebookEdit:
       return { icon: 'edit', verb: 'Edited', ask: 'edit', target: path('notebook_path') };
     case TOOL.glob:

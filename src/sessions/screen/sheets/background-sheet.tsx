@@ -1,17 +1,16 @@
 import { StyleSheet, View } from 'react-native';
 
-import { shortAgo } from '@/core/hub/time-words';
 import type { BackgroundJob } from '@/core/session/log/background-jobs';
 import type { TodoItem } from '@/core/session/log/log-item';
 import { useStopThreadTask } from '@/data/sessions/changes';
 import { progressShort } from '@/data/sessions/plan-progress';
+import { Age } from '@/ui/components/age';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Icon } from '@/ui/components/icon';
 import { Key } from '@/ui/components/key';
 import { RowDivider } from '@/ui/components/list-row';
 import { Sheet } from '@/ui/components/sheet';
 import { Txt } from '@/ui/components/txt';
-import { useNow } from '@/ui/hooks/use-now';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -80,7 +79,7 @@ function Job({ job: { id, type, label, since }, stop }: { job: BackgroundJob; st
       <Icon name={type === 'helper' ? 'users' : 'terminal'} color={c['color-muted']} />
       <View style={styles.words}>
         <Txt numberOfLines={2}>{label}</Txt>
-        <Age since={since} />
+        {since && <Age at={since} />}
       </View>
       <Key
         testID={`stop-task-${id}`}
@@ -92,18 +91,6 @@ function Job({ job: { id, type, label, since }, stop }: { job: BackgroundJob; st
         onPress={onStop}
       />
     </View>
-  );
-}
-
-/** How long a job has run, when that is known. */
-export function Age({ since }: { since: string | undefined }) {
-  const now = useNow(30_000, since !== undefined);
-  return (
-    since !== undefined && (
-      <Txt variant="caption" tone="faint">
-        {shortAgo(since, now)}
-      </Txt>
-    )
   );
 }
 

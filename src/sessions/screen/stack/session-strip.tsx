@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { progressShort } from '@/data/sessions/plan-progress';
 import { useLog } from '@/data/sessions/use-log';
+import { Age } from '@/ui/components/age';
 import { Icon } from '@/ui/components/icon';
 import { LiveDot } from '@/ui/components/live-dot';
 import { Txt } from '@/ui/components/txt';
@@ -10,7 +11,7 @@ import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { jobsIn, NO_TODOS, todosIn } from '../log-facts';
-import { Age, BackgroundSheet } from '../sheets/background-sheet';
+import { BackgroundSheet } from '../sheets/background-sheet';
 import { Strip } from './strip';
 import { longestSince, planProgress } from './todo-progress';
 
@@ -30,6 +31,7 @@ export function SessionStrip({ threadId, withTodos, working }: SessionStripProps
   const { c } = useTheme();
   const todos = useLog(threadId, withTodos ? todosIn : noTodos) ?? NO_TODOS;
   const jobs = useLog(threadId, jobsIn) ?? [];
+  const since = longestSince(jobs);
   const [open, setOpen] = useState(false);
   const progress = planProgress(todos);
   const { total, current, finished } = progress;
@@ -62,7 +64,7 @@ export function SessionStrip({ threadId, withTodos, working }: SessionStripProps
               <Txt variant="small" numberOfLines={1} style={styles.words}>
                 {`${jobs.length} running in the background`}
               </Txt>
-              <Age since={longestSince(jobs)} />
+              {since && <Age at={since} />}
             </View>
           )}
         </Strip>
