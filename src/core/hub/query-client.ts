@@ -1,5 +1,5 @@
 // The one cache of hub data, made once when the app starts.
-import { MutationCache, QueryCache, QueryClient } from '@tanstack/react-query';
+import { MutationCache, notifyManager, QueryCache, QueryClient } from '@tanstack/react-query';
 
 import { lookForPosts, settleDoubts } from '@/core/hub/changes/doubts';
 import { isRefusal } from '@/core/hub/client/api-error';
@@ -75,7 +75,10 @@ function leave(client: QueryClient) {
  */
 export function startAfresh(client: QueryClient) {
   leave(client);
-  void client.resetQueries();
+  const queries = client.getQueryCache().getAll();
+  notifyManager.batch(() => queries.forEach((query) => query.reset()));
   client.removeQueries({ predicate: (query) => query.getObserversCount() === 0 });
   followQueues(client);
+  // By then the screens have let go of what only the old place had, such as the conversations of its projects.
+  setTimeout(() => void client.refetchQueries({ type: 'active' }, { cancelRefetch: false }));
 }

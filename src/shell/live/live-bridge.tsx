@@ -71,7 +71,8 @@ function followHub(client: QueryClient, hub: string, token: string) {
     onSignedOut: () => void goOn(sessionEnded(client, token)),
     onCompanyChanged() {
       leavePlace();
-      void goOn(inTime(readCompany(client)));
+      // All else is read with the next connection.
+      void goOn(inTime(client.invalidateQueries({ queryKey: queryKeys.me })));
     },
   };
   let ended = false;
@@ -87,11 +88,6 @@ function followHub(client: QueryClient, hub: string, token: string) {
     ended = true;
     disconnect();
   };
-}
-
-async function readCompany(client: QueryClient) {
-  await client.invalidateQueries({ queryKey: queryKeys.me });
-  await client.invalidateQueries();
 }
 
 function noticeSession(id: string, state: string) {

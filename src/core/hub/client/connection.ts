@@ -1,7 +1,7 @@
 // The hub that the app talks to and the session it talks with, one of each at a time.
 import { createStore, useStore } from 'zustand';
 
-import { ACCOUNT_HEADER } from '@/platform/shown-account';
+import { ACCOUNT_HEADER, shownAccount } from '@/platform/shown-account';
 import { COOKIE_HEADER } from '@/platform/cookie-header';
 
 import { api, NO_PAGE_ORIGIN } from './api';
@@ -33,8 +33,13 @@ const isAt = (hub: string, url: string) => url.startsWith(`${hub}/`);
 export async function toHub(request: Request, { hub, token }: HubConnection): Promise<Request> {
   const url = request.url.startsWith(NO_PAGE_ORIGIN) ? hub + request.url.slice(NO_PAGE_ORIGIN.length) : request.url;
   const headers = new Headers(request.headers);
-  if (!isAt(hub, url)) headers.delete(ACCOUNT_HEADER);
-  else if (token !== null) headers.set(COOKIE_HEADER, sessionHeader(token));
+  // Another account may have come to be shown since the client's own hook. Session and account are read together.
+  const account = shownAccount();
+  headers.delete(ACCOUNT_HEADER);
+  if (isAt(hub, url) && token !== null) {
+    headers.set(COOKIE_HEADER, sessionHeader(token));
+    if (account !== null) headers.set(ACCOUNT_HEADER, account);
+  }
   const bodiless = request.method === 'GET' || request.method === 'HEAD';
   const body = bodiless ? undefined : (await request.text()) || undefined;
   return new Request(url, {
