@@ -1,5 +1,1 @@
-import { InboxScreen } from '@/work/inbox/inbox-screen';
-
-export default function Inbox() {
-  return <InboxScreen />;
-}
+export { InboxScreen as default } from '@/work/inbox/inbox-screen';

@@ -1,5 +1,1 @@
-import { ModelKeysScreen } from '@/account/usage/model-keys-screen';
-
-export default function ModelKeys() {
-  return <ModelKeysScreen />;
-}
+export { ModelKeysScreen as default } from '@/account/usage/model-keys-screen';

@@ -1,5 +1,1 @@
-import { PlanScreen } from '@/account/plan/plan-screen';
-
-export default function Plan() {
-  return <PlanScreen />;
-}
+export { PlanScreen as default } from '@/account/plan/plan-screen';

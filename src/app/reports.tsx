@@ -1,5 +1,1 @@
-import { ReportsScreen } from '@/code/reports/reports-screen';
-
-export default function Reports() {
-  return <ReportsScreen />;
-}
+export { ReportsScreen as default } from '@/code/reports/reports-screen';

@@ -1,5 +1,1 @@
-import { VaultScreen } from '@/account/vault/vault-screen';
-
-export default function Vault() {
-  return <VaultScreen />;
-}
+export { VaultScreen as default } from '@/account/vault/vault-screen';

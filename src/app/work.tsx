@@ -1,5 +1,1 @@
-import { WorkScreen } from '@/work/projects/work-screen';
-
-export default function Work() {
-  return <WorkScreen />;
-}
+export { WorkScreen as default } from '@/work/projects/work-screen';

@@ -1,5 +1,1 @@
-import { CalendarScreen } from '@/calendar/views/calendar-screen';
-
-export default function Calendar() {
-  return <CalendarScreen />;
-}
+export { CalendarScreen as default } from '@/calendar/views/calendar-screen';

@@ -1,5 +1,1 @@
-import { MailScreen } from '@/mail/home/mail-screen';
-
-export default function MailHome() {
-  return <MailScreen />;
-}
+export { MailScreen as default } from '@/mail/home/mail-screen';

@@ -1,5 +1,1 @@
-import { OvGitHomeScreen } from '@/code/repositories/ovgit-home-screen';
-
-export default function OvGitHome() {
-  return <OvGitHomeScreen />;
-}
+export { OvGitHomeScreen as default } from '@/code/repositories/ovgit-home-screen';
