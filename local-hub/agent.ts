@@ -24,7 +24,7 @@ import { acknowledge, asksPerson, awaitAnswer, perform, TOOL_WORDS } from './age
 import { contextOf, nextPromptsOf, planLimits } from './session-facts';
 import type { Place } from './session-log';
 import { change, log, pass } from './session-log';
-import { endTurn } from './turns';
+import { beat, endTurn } from './turns';
 
 interface Turn {
   inbox: Inbox;
@@ -100,7 +100,7 @@ function* playTurns(place: Place, thread: Thread, { messages, steers }: Inbox): 
   if (thread.state === 'waiting') yield* awaitAnswer(place, thread);
   if (thread.state === 'starting') {
     yield TOOL_WORDS;
-    log(place, thread, { kind: KIND.started, data: { model: thread.model || 'claude-opus-5-5' } });
+    log(place, thread, beat(KIND.started, { model: thread.model || 'claude-opus-5-5' }));
     change(place, thread, { state: 'working', title: thread.title || titleOf(textOf(messages[0])) });
   }
   for (let next = messages.shift(); next !== undefined; next = messages.shift()) {
@@ -122,13 +122,13 @@ function* playTurns(place: Place, thread: Thread, { messages, steers }: Inbox): 
     log(place, thread, typeof messages[0] === 'string' ? { ...end, data: { ...end.data, more: true } } : end);
   }
   change(place, thread, { state: 'idle', unread: true });
-  pass(place, thread, { kind: 'context', data: { context: contextOf(place.company.logs.get(thread.id)) } });
-  pass(place, thread, { kind: KIND.limits, data: { plan_limits: planLimits(place.hub.now()) } });
-  pass(place, thread, { kind: 'next_prompts', data: { ...nextPromptsOf(thread) } });
+  pass(place, thread, beat('context', { context: contextOf(place.company.logs.get(thread.id)) }));
+  pass(place, thread, beat(KIND.limits, { plan_limits: planLimits(place.hub.now()) }));
+  pass(place, thread, beat('next_prompts', { ...nextPromptsOf(thread) }));
 }
 
 export const confirmSteer = (place: Place, thread: Thread, steer: string) =>
-  log(place, thread, { kind: KIND.steered, data: { request_id: steer, ok: true } });
+  log(place, thread, beat(KIND.steered, { request_id: steer, ok: true }));
 
 /** The first words of a message, as the name of what it asks for. */
 export function titleOf(text: string) {

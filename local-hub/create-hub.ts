@@ -7,7 +7,7 @@ import { memberCalls, openCalls } from './areas';
 import type { MemberVisit, Visit } from './calls';
 import type { HubOptions } from './hub';
 import { BASE_PATH, Hub, sessionToken } from './hub';
-import { errorAnswer, find, HubError } from './hub-error';
+import { errorAnswer, byId, find, HubError } from './hub-error';
 
 const routes = allRoutes();
 
@@ -61,12 +61,12 @@ function asMember(visit: Visit): MemberVisit {
       'Orvane-Sign-In-Step': 'second_factor',
     });
   }
-  const person = find(hub.people, ({ id }) => id === session.personId, 'person');
+  const person = byId(hub.people, session.personId, 'person');
   const account = visit.request.headers.get('Orvane-Account');
   if (account !== null && account !== person.id) {
     throw new HubError(409, 'wrong_account', 'This session belongs to another account.');
   }
-  const company = find(hub.companies, ({ id }) => id === session.companyId, 'company');
+  const company = byId(hub.companies, session.companyId, 'company');
   const { id: userId } = find(company.members, ({ personId }) => personId === person.id, 'member');
   return { ...visit, session, person, company, userId };
 }

@@ -19,6 +19,9 @@ export function find<T>(list: readonly T[], fits: (item: T) => boolean, what: st
   return found;
 }
 
+export const byId = <T extends { id: string }>(list: readonly T[], id: string | null | undefined, what: string) =>
+  find(list, (item) => item.id === id, what);
+
 /** Refuses a body that lacks one of these texts. */
 export function requireTexts<Body extends object>(body: Body | undefined, ...names: (keyof Body & string)[]) {
   const name = names.find((each) => typeof body?.[each] !== 'string' || body[each] === '');

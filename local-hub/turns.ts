@@ -16,7 +16,7 @@ export interface Question {
   multiSelect?: boolean;
 }
 
-const beat = (kind: string, data: WireRecord): Beat => ({ kind, data });
+export const beat = (kind: string, data: WireRecord): Beat => ({ kind, data });
 
 export const say = (text: string) => beat(KIND.text, { text });
 export const think = (text: string) => beat(KIND.reasoning, { text });

@@ -10,6 +10,7 @@ import type { HubPullAction } from '../sample/github-pulls';
 import { plainThread } from '../sample/sessions';
 import type { Place } from '../session-log';
 import { change, log, pass } from '../session-log';
+import { beat } from '../turns';
 import type { Scene } from './steps';
 import { perform, TOOL_WORDS } from './steps';
 
@@ -28,9 +29,10 @@ export function otherMachines({ company: { machines } }: Place, { machine_id }: 
 export const askToMove: Scene = function* (place, thread) {
   const target = otherMachines(place, thread).find(({ online }) => online);
   if (!target) return;
-  yield* perform(place, thread, {
-    kind: KIND.sessionMove,
-    data: {
+  yield* perform(
+    place,
+    thread,
+    beat(KIND.sessionMove, {
       ask_id: `move-${thread.last_seq}`,
       state: 'asked',
       from: machineName(place, thread.machine_id),
@@ -38,14 +40,14 @@ export const askToMove: Scene = function* (place, thread) {
       to_id: target.id,
       prompt: 'Run the long tests here.',
       by_agent: true,
-    },
-  });
+    }),
+  );
 };
 
 /** `asked`: the data of the agent's own request, whose card follows the move. */
 export const moveTo = (machine: string, asked?: WireRecord): Scene =>
   function* (place, thread) {
-    const tell = (state: string) => asked && log(place, thread, { kind: KIND.sessionMove, data: { ...asked, state } });
+    const tell = (state: string) => asked && log(place, thread, beat(KIND.sessionMove, { ...asked, state }));
     const from = machineName(place, thread.machine_id);
     const to = machineName(place, machine);
     tell('moving');
@@ -55,11 +57,11 @@ export const moveTo = (machine: string, asked?: WireRecord): Scene =>
     }
     tell('moved');
     const device_move = { id: `move-${thread.last_seq}`, from, to, conversation: 'exact', left: '' };
-    log(place, thread, { kind: KIND.progress, data: { text: `Moved to ${to}`, device_move } });
+    log(place, thread, beat(KIND.progress, { text: `Moved to ${to}`, device_move }));
     change(place, thread, { machine_id: machine, moving_to: undefined, moving_step: undefined });
     const text = textOf(asked?.prompt);
     if (!text) return;
-    log(place, thread, { kind: KIND.message, data: { text, turn: `turn-${thread.last_seq}` } });
+    log(place, thread, beat(KIND.message, { text, turn: `turn-${thread.last_seq}` }));
     change(place, thread, { state: 'working' });
     place.hub.agent.answer(place, thread, text);
   };
@@ -99,7 +101,7 @@ export const askToMerge: Scene = function* (place, thread) {
   };
   pull.actions.push(action);
   askedIn.set(action, { thread, data });
-  yield* perform(place, thread, { kind: KIND.pullAction, data: { ...data, state: 'asked' } });
+  yield* perform(place, thread, beat(KIND.pullAction, { ...data, state: 'asked' }));
 };
 
 /** The card in the session that asked for an action learns what came of it. */
@@ -107,7 +109,7 @@ export function tellOutcome(place: Place, action: HubPullAction) {
   const asked = askedIn.get(action);
   if (!asked) return;
   const data = { ...asked.data, state: action.status, error: action.error };
-  log(place, asked.thread, { kind: KIND.pullAction, data });
+  log(place, asked.thread, beat(KIND.pullAction, data));
 }
 
 export const startSession: Scene = function* (place, thread) {
@@ -122,11 +124,11 @@ export const startSession: Scene = function* (place, thread) {
   company.threads.push(started);
   company.origins.set(started.id, { from: thread.id, relation: 'started' });
   const from = { thread_id: thread.id, title: thread.title };
-  log(place, started, { kind: KIND.message, data: { text, from, turn: 'turn-1' } });
+  log(place, started, beat(KIND.message, { text, from, turn: 'turn-1' }));
   change(place, started, {});
   hub.agent.answer(place, started, text);
   const to = { thread_id: started.id, title: started.title };
-  yield* perform(place, thread, { kind: KIND.sessionSent, data: { kind: 'start', to, text } });
+  yield* perform(place, thread, beat(KIND.sessionSent, { kind: 'start', to, text }));
 };
 
 /** Adds a card for a login of which the hub had heard nothing yet. */
@@ -145,19 +147,19 @@ export const hitLimit: Scene = function* (place, thread) {
   card.limited_until = new Date(place.hub.now().getTime() + LIMIT_MS).toISOString();
   const [first = { kind: 'five_hour' }, ...others] = card.limits;
   card.limits = [{ ...first, percent: 100, resets_at: card.limited_until }, ...others];
-  yield* perform(place, thread, { kind: KIND.turnDone, data: { ok: false, text: 'The plan’s limit is reached.' } });
+  yield* perform(place, thread, beat(KIND.turnDone, { ok: false, text: 'The plan’s limit is reached.' }));
   change(place, thread, { state: 'idle', unread: true });
-  pass(place, thread, { kind: 'limit_wait', data: {} });
+  pass(place, thread, beat('limit_wait', {}));
   return 'stop';
 };
 
 /** The program on the session's computer restarts, and the turn goes on a little later. */
 export const restart: Scene = function* (place, thread) {
   const device = machineName(place, thread.machine_id);
-  log(place, thread, { kind: KIND.exited, data: {} });
+  log(place, thread, beat(KIND.exited, {}));
   change(place, thread, { state: 'idle', continue_at: place.hub.now().toISOString(), continue_device: device });
   yield RESTART_WORDS;
   const data = { text: 'Go on.', turn: `turn-${thread.last_seq}`, by: 'orvane', reason: RESTART_REASON, device };
-  log(place, thread, { kind: KIND.message, data });
+  log(place, thread, beat(KIND.message, data));
   change(place, thread, { state: 'working', continue_at: undefined, continue_device: undefined });
 };

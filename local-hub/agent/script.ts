@@ -5,7 +5,7 @@ import { TOOL } from '@/core/session/tools/tool-summary';
 
 import type { Work } from '../sample/work';
 import type { Beat } from '../turns';
-import { ask, permission, say, workBeats } from '../turns';
+import { ask, beat, permission, say, workBeats } from '../turns';
 import { askToMerge, askToMove, hitLimit, restart, startSession } from './scenes';
 import type { Scene } from './steps';
 
@@ -35,7 +35,7 @@ export function answerTo(text: string, short: string, thread: Thread, turn: stri
   };
   const beats = workBeats(work, turn, thread.repos[0]?.path ?? thread.work_dir, { withHelper: has(/\bhelper\b/i) });
   if (has(/\bfail/i)) {
-    return [...beats.slice(0, 3), { kind: KIND.error, data: { text: 'The agent stopped: it was told to fail.' } }];
+    return [...beats.slice(0, 3), beat(KIND.error, { text: 'The agent stopped: it was told to fail.' })];
   }
   return [
     ...beats,
@@ -45,9 +45,9 @@ export function answerTo(text: string, short: string, thread: Thread, turn: stri
     ...on(/\b(which|ask)\b/i, ask(`${turn}-ask`, [WHICH_WAY])),
     ...(has(/\bplan\b/i) || thread.mode === 'plan' ? proposal(turn, planFor(short)) : []),
     ...on(/\b(push|publish)\b/i, permission(`${turn}-push`, 'Bash', { command: 'git push origin HEAD' }, 'git push')),
-    ...on(/\bsecret\b/i, { kind: KIND.secretRequest, data: { ...SECRET, request_id: `${turn}-secret` } }),
-    ...on(/\bconsent\b/i, { kind: KIND.secretsConsent, data: { ...CONSENT, consent_id: `${turn}-consent` } }),
-    ...on(/\bas a page\b/i, { kind: KIND.htmlPage, data: PAGE }, { kind: KIND.pagePublished, data: PAGE }),
+    ...on(/\bsecret\b/i, beat(KIND.secretRequest, { ...SECRET, request_id: `${turn}-secret` })),
+    ...on(/\bconsent\b/i, beat(KIND.secretsConsent, { ...CONSENT, consent_id: `${turn}-consent` })),
+    ...on(/\bas a page\b/i, beat(KIND.htmlPage, PAGE), beat(KIND.pagePublished, PAGE)),
     ...on(/\bmerge\b/i, askToMerge),
     ...on(/\bmove over\b/i, askToMove),
     say(REPLIES[thread.last_seq % REPLIES.length]?.(short) ?? ''),
@@ -55,7 +55,7 @@ export function answerTo(text: string, short: string, thread: Thread, turn: stri
 }
 
 const proposal = (turn: string, plan: string): Beat[] => [
-  { kind: KIND.toolCall, data: { tool_id: `${turn}-proposal`, tool: TOOL.plan, input: { plan } } },
+  beat(KIND.toolCall, { tool_id: `${turn}-proposal`, tool: TOOL.plan, input: { plan } }),
   permission(`${turn}-plan`, TOOL.plan, { plan }),
 ];
 

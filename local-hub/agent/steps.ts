@@ -5,7 +5,7 @@ import type { Thread } from '@/core/session/thread';
 import type { Place } from '../session-log';
 import { change, log, pass } from '../session-log';
 import type { Beat } from '../turns';
-import { say } from '../turns';
+import { beat, say } from '../turns';
 
 /** How long a step takes, in streamed words. */
 export const TOOL_WORDS = 12;
@@ -17,21 +17,21 @@ export type Steps<Result = void> = Generator<number | 'answer', Result, boolean 
 export type Scene = (place: Place, thread: Thread) => Steps<'stop' | void>;
 
 /** Logs an event after showing what can be seen of it before: its words one by one, or a tool at work. */
-export function* perform(place: Place, thread: Thread, beat: Beat): Steps {
-  const { kind, data } = beat;
+export function* perform(place: Place, thread: Thread, step: Beat): Steps {
+  const { kind, data } = step;
   const passing = kind === KIND.text ? KIND.textDelta : kind === KIND.reasoning ? KIND.thinking : undefined;
   if (passing && !data.parent) {
     for (const word of String(data.text).match(/\s*\S+/g) ?? []) {
-      pass(place, thread, { kind: passing, data: { text: word } });
+      pass(place, thread, beat(passing, { text: word }));
       yield 1;
     }
   } else {
     yield TOOL_WORDS;
   }
-  log(place, thread, beat);
+  log(place, thread, step);
   if (kind === KIND.toolCall && data.parent) {
     const task = { tool_id: data.parent, description: 'Looking through the code', last_tool: data.tool, tokens: 5200 };
-    pass(place, thread, { kind: KIND.taskProgress, data: { task } });
+    pass(place, thread, beat(KIND.taskProgress, { task }));
   }
 }
 

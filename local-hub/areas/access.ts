@@ -1,12 +1,12 @@
 import type { MemberCalls } from '../calls';
-import { find } from '../hub-error';
+import { byId } from '../hub-error';
 import { PERMISSIONS, ROLES } from '../sample/access';
 import { openProject } from './projects';
 
 export const accessCalls: MemberCalls = {
   'GET /me/permissions': (visit) => {
     const { company, userId, query } = visit;
-    const { role } = find(company.members, ({ id }) => id === userId, 'member');
+    const { role } = byId(company.members, userId, 'member');
     const project = query.get('project_id');
     const outside = project !== null && !openProject(visit, project).memberIds.includes(userId);
     // Those who run the company need not be members of a project.

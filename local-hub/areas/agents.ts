@@ -7,7 +7,7 @@ import { momentAt, wallTime } from '@/data/calendar/wall-time';
 import { answersTo, devicesFor, startAgentSession, tellWake } from '../agent-wakes';
 import type { MemberCalls, MemberVisit } from '../calls';
 import type { Company } from '../company';
-import { find, HubError } from '../hub-error';
+import { byId, HubError } from '../hub-error';
 import { DAY_MS } from '../recurrence';
 import type { HubAgent, HubWake } from '../sample/agents';
 import { ALL_SKILLS } from '../sample/skills';
@@ -17,7 +17,7 @@ import { requireAdmin } from './people';
 
 const MINUTE_MS = 60_000;
 
-const agentIn = ({ agents }: Company, id: string) => find(agents, (agent) => agent.id === id, 'agent');
+const agentIn = ({ agents }: Company, id: string) => byId(agents, id, 'agent');
 
 /** The sessions in which the agent worked: those of its wakes, and the chats of the projects whose Chief it is. */
 function sessionsOf({ threads, wakes, chiefs }: Company, { id, runs }: HubAgent): Thread[] {
@@ -48,7 +48,7 @@ function nextBeat({ heartbeat, paused }: HubAgent, now: Date): string | undefine
 function shown({ company, userId, hub }: MemberVisit, agent: HubAgent): CustomAgent {
   const { heartbeat, runs: _, memories: __, skills, ...record } = agent;
   const { paused, budget_usd, spend } = record;
-  const { role } = find(company.members, ({ id }) => id === userId, 'member');
+  const { role } = byId(company.members, userId, 'member');
   const working = sessionsOf(company, agent).filter(({ state }) => isBusy(state)).length;
   const spent = budget_usd > 0 && spend.usd >= budget_usd;
   return {
@@ -163,7 +163,7 @@ export const agentCalls: MemberCalls = {
 
   'POST /agent-wakes/{id}/upgrade': (visit) => {
     const { company, path, body, userId } = visit;
-    const wake = find(company.wakes, ({ id }) => id === path.id, 'wake');
+    const wake = byId(company.wakes, path.id, 'wake');
     const agent = agentIn(company, wake.agent_id);
     if (!answersTo(company, agent, userId)) {
       throw new HubError(403, 'not_allowed', `${agent.name} does not answer to you.`);

@@ -4,7 +4,7 @@ import type { AssistCreateBody, AssistCreateResult, AssistMessageBody } from '@/
 
 import { answerTo, takesItsTime } from '../assistant';
 import type { MemberCalls, MemberVisit } from '../calls';
-import { find, HubError, requireTexts } from '../hub-error';
+import { byId, find, HubError, requireTexts } from '../hub-error';
 import type { HubAssist } from '../sample/assists';
 import { issueCalls, openIssue } from './issues';
 import { openProject } from './projects';
@@ -47,7 +47,7 @@ function hear({ hub, company }: Visitor, assist: HubAssist, body: AssistMessageB
   requireTexts(body, 'text');
   const { record } = assist;
   const attachments = body.attachments?.map((wanted) => {
-    const { content: _, ...file } = find(company.attachments, ({ id }) => id === wanted, 'file');
+    const { content: _, ...file } = byId(company.attachments, wanted, 'file');
     return file;
   });
   record.messages.push({ seq: record.messages.length + 1, role: 'person', text: body.text, attachments });

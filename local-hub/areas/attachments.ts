@@ -1,7 +1,7 @@
 import type { Attachment } from '@/core/session/attachment';
 
 import type { MemberCalls } from '../calls';
-import { find, HubError } from '../hub-error';
+import { byId, HubError } from '../hub-error';
 
 declare module '@/core/hub/calls' {
   interface HubCalls {
@@ -24,7 +24,7 @@ export const attachmentCalls: MemberCalls = {
   },
 
   'GET /attachments/{id}': ({ company, path }) => {
-    const { content, content_type } = find(company.attachments, ({ id }) => id === path.id, 'file');
+    const { content, content_type } = byId(company.attachments, path.id, 'file');
     return new Response(content(), { headers: { 'Content-Type': content_type } });
   },
 };

@@ -7,7 +7,7 @@ import type {} from '@/account/accounts/records';
 import type { MemberCalls, OpenCalls } from '../calls';
 import { escapeHtml, htmlPage } from '../html-page';
 import { SESSION_COOKIE, sessionToken } from '../hub';
-import { find, HubError, requireTexts } from '../hub-error';
+import { byId, HubError, requireTexts } from '../hub-error';
 import type { Session } from '../hub-records';
 
 declare module '@/core/hub/calls' {
@@ -32,7 +32,7 @@ export const authOpenCalls: OpenCalls = {
     requireTexts(body, 'code');
     const session = hub.session(sessionToken(request));
     if (!session) throw new HubError(401, 'signed_out', 'Sign in first.');
-    const { secondFactor } = find(hub.people, ({ id }) => id === session.personId, 'person');
+    const { secondFactor } = byId(hub.people, session.personId, 'person');
     if (session.awaitsSecondFactor && body.code !== secondFactor) {
       throw new HubError(401, 'wrong_code', 'That code is not right. Codes change every 30 seconds.', {
         'Orvane-Sign-In-Step': 'second_factor',
@@ -78,7 +78,7 @@ export const authOpenCalls: OpenCalls = {
 
   'GET /auth/google/return': ({ hub, query }) => {
     const { searchParams: wanted } = new URL(query.get('next') ?? '', 'http://hub');
-    const session = hub.startSession(find(hub.people, ({ id }) => id === query.get('person'), 'person').id);
+    const session = hub.startSession(byId(hub.people, query.get('person'), 'person').id);
     const back = grantCode(session, wanted.get('challenge') ?? '', wanted.get('state') ?? '');
     const app = query.get('app') === 'phone' ? 'orvane:/' : '';
     return new Response(null, { status: 302, headers: { Location: `${app}/signed-in?${back}` } });

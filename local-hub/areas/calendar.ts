@@ -11,7 +11,7 @@ import { momentAt, wallTime } from '@/data/calendar/wall-time';
 import type { MessageCard, MessageRef } from '@/data/chat/records';
 
 import type { MemberCalls, MemberVisit } from '../calls';
-import { find, HubError, requireTexts } from '../hub-error';
+import { byId, find, HubError, requireTexts } from '../hub-error';
 import { readWords } from '../quick-words';
 import { DAY_MS, repeatText, wallTimes } from '../recurrence';
 import type { HubCalendar, HubEvent } from '../sample/calendar';
@@ -33,7 +33,7 @@ function isVisible(visit: Visitor, { owner, project_id }: HubCalendar): boolean 
 function canAdd(visit: Visitor, { owner, project_id }: HubCalendar): boolean {
   if (owner) return owner === visit.userId;
   const project = projectOf(visit, project_id);
-  const { role } = find(visit.company.members, ({ id }) => id === visit.userId, 'member');
+  const { role } = byId(visit.company.members, visit.userId, 'member');
   return project ? project.memberIds.includes(visit.userId) : !['viewer', 'guest', 'billing'].includes(role);
 }
 
@@ -58,7 +58,7 @@ const eventsOf = (visit: Visitor) => {
   return visit.company.events.filter((event) => visible.has(event.calendar_id) || isInvited(visit, event));
 };
 
-const openEvent = (visit: Visitor, id: string) => find(eventsOf(visit), (event) => event.id === id, 'event');
+const openEvent = (visit: Visitor, id: string) => byId(eventsOf(visit), id, 'event');
 
 function editableEvent(visit: Visitor, id: string): HubEvent {
   const event = openEvent(visit, id);
@@ -149,7 +149,7 @@ export function tellCalendar({ hub, company }: MemberVisit, id: string) {
 function change(visit: MemberVisit, event: HubEvent, body: EventChange) {
   const { scope: _, occurrence_start: __, attendee_ids, link, ...fields } = body;
   if (fields.calendar_id) {
-    const calendar = find(calendarsOf(visit), ({ id }) => id === fields.calendar_id, 'calendar');
+    const calendar = byId(calendarsOf(visit), fields.calendar_id, 'calendar');
     if (!canAdd(visit, calendar)) throw new HubError(403, 'not_allowed', 'You can only look at this calendar.');
   }
   const { all_day, start, end } = { ...event, ...fields };
@@ -287,7 +287,7 @@ export const calendarCalls: MemberCalls = {
     if (!can_move) throw new HubError(403, 'not_allowed', 'Only the project’s members can move it.');
     if (path.source === 'issue') company.issueDays[openIssue(visit, path.id).id] = body.day;
     else {
-      find(company.milestones, ({ id }) => id === path.id, 'milestone').target_date = body.day;
+      byId(company.milestones, path.id, 'milestone').target_date = body.day;
       hub.announce(company, { type: 'milestone.updated', project_id, data: { id: path.id } });
     }
     tellCalendar(visit, path.id);

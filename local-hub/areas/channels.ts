@@ -2,7 +2,7 @@ import type { Channel, ChatMessage, Mention, MessageCard, MessageRef } from '@/d
 
 import { wakeAgents } from '../agent-wakes';
 import type { MemberCalls, MemberVisit } from '../calls';
-import { find, HubError, requireTexts } from '../hub-error';
+import { byId, find, HubError, requireTexts } from '../hub-error';
 import type { HubChannel, HubMessage } from '../sample/channels';
 import { eventCard } from './calendar';
 import { openPulls } from './orvane-pulls';
@@ -30,7 +30,7 @@ export function openChannel(visit: Visitor, id: string): HubChannel {
 }
 
 export function openMessage(visit: Visitor, id: string): HubMessage {
-  const message = find(visit.company.messages, (one) => one.id === id, 'message');
+  const message = byId(visit.company.messages, id, 'message');
   openChannel(visit, message.channel_id);
   return message;
 }
@@ -79,7 +79,7 @@ export function cardOf(visit: Visitor, channel: HubChannel, ref: MessageRef): Me
 
 export function shownMessage(visit: Visitor, { file_ids, refs, ...message }: HubMessage): ChatMessage {
   const { company } = visit;
-  const channel = find(company.channels, ({ id }) => id === message.channel_id, 'conversation');
+  const channel = byId(company.channels, message.channel_id, 'conversation');
   return {
     ...message,
     files: company.attachments.filter(({ id }) => file_ids.includes(id)).map(({ content: _, ...file }) => file),
@@ -115,7 +115,7 @@ export function addChannel({ company, hub }: MemberVisit, channel: Omit<Channel,
 function answerAsAgents(visit: MemberVisit, { id, channel_id, thread_root_id, created_at }: HubMessage) {
   const { company, userId } = visit;
   for (const wake of company.wakes.filter(({ message_id, thread_id }) => message_id === id && thread_id)) {
-    const { name, avatar, color } = find(company.agents, (agent) => agent.id === wake.agent_id, 'agent');
+    const { name, avatar, color } = byId(company.agents, wake.agent_id, 'agent');
     const answer: HubMessage = {
       id: crypto.randomUUID(),
       channel_id,
@@ -163,7 +163,7 @@ export const channelCalls: MemberCalls = {
     const { company, userId, body } = visit;
     const members = new Set([userId, ...(body?.user_ids ?? [])]);
     if (members.size < 2) throw new HubError(422, 'missing_field', 'Choose somebody to write to.');
-    for (const member of members) find(company.members, ({ id }) => id === member, 'member');
+    for (const member of members) byId(company.members, member, 'member');
     const old = company.channels.find(
       ({ kind, member_ids = [] }) =>
         kind === 'dm' && member_ids.length === members.size && member_ids.every((id) => members.has(id)),
@@ -184,7 +184,7 @@ export const channelCalls: MemberCalls = {
 
   'PUT /channels/{id}/members/{user_id}': (visit) => {
     const channel = openChannel(visit, visit.path.id);
-    const { id } = find(visit.company.members, (member) => member.id === visit.path.user_id, 'member');
+    const { id } = byId(visit.company.members, visit.path.user_id, 'member');
     if (!channel.member_ids) throw new HubError(409, 'open_channel', 'Everyone can read this channel already.');
     if (!channel.member_ids.includes(id)) channel.member_ids.push(id);
     tellChannel(visit, channel, 'channel.members_changed');
@@ -201,7 +201,7 @@ export const channelCalls: MemberCalls = {
     const { id } = openChannel(visit, visit.path.id);
     const before = visit.query.get('before');
     const all = visit.company.messages.filter(({ channel_id, thread_root_id }) => channel_id === id && !thread_root_id);
-    const end = before === null ? all.length : all.indexOf(find(all, (one) => one.id === before, 'message'));
+    const end = before === null ? all.length : all.indexOf(byId(all, before, 'message'));
     const page = all.slice(Math.max(0, end - Number(visit.query.get('limit') ?? PAGE)), end);
     return { messages: page.map((message) => shownMessage(visit, message)) };
   },
@@ -214,7 +214,7 @@ export const channelCalls: MemberCalls = {
       throw new HubError(422, 'empty_message', 'A message needs a text, a file or a card.');
     }
     if (thread_root_id) openMessage(visit, thread_root_id);
-    for (const file of attachment_ids) find(company.attachments, ({ id }) => id === file, 'file');
+    for (const file of attachment_ids) byId(company.attachments, file, 'file');
     if (share_sessions) {
       channel.sharedSessions.push(...refs.filter((ref) => cardOf(visit, channel, ref).own).map(({ id }) => id));
     }
@@ -275,7 +275,7 @@ export const channelCalls: MemberCalls = {
 
   'DELETE /messages/{id}': (visit) => {
     const message = openMessage(visit, visit.path.id);
-    const { role } = find(visit.company.members, ({ id }) => id === visit.userId, 'member');
+    const { role } = byId(visit.company.members, visit.userId, 'member');
     if (message.author_id !== visit.userId && role !== 'owner' && role !== 'admin') throw notAllowed();
     Object.assign(message, { body: '', deleted: true, file_ids: [], refs: [], reactions: [] });
     tellMessage(visit, 'deleted', message);
@@ -292,7 +292,7 @@ export const channelCalls: MemberCalls = {
     const project = query.get('project_id');
     const mentions = { unread: [] as Mention[], read: [] as Mention[] };
     for (const message of company.messages.filter(({ mention_ids }) => mention_ids.includes(userId)).reverse()) {
-      const channel = find(company.channels, ({ id }) => id === message.channel_id, 'conversation');
+      const channel = byId(company.channels, message.channel_id, 'conversation');
       if (project && channel.project_id !== project) continue;
       const { id, author_id, body, created_at } = message;
       mentions[isUnread(visit, channel, message) ? 'unread' : 'read'].push({

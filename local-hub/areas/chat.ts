@@ -4,7 +4,7 @@ import type { MessageCard, MessageRef } from '@/data/chat/records';
 
 import type { MemberCalls, MemberVisit } from '../calls';
 import { sharedLog } from '../shared-log';
-import { find, HubError, requireTexts } from '../hub-error';
+import { byId, find, HubError, requireTexts } from '../hub-error';
 import type { HubChannel } from '../sample/channels';
 import { addChannel, cardOf, openChannel, openMessage, shownChannel, tellChannel, tellMessage } from './channels';
 import { threadIn } from './sessions';
@@ -56,7 +56,7 @@ export const chatCalls: MemberCalls = {
   'POST /groups': (visit) => {
     const { company, userId, body } = visit;
     const members = new Set([userId, ...(body?.user_ids ?? [])]);
-    for (const member of members) find(company.members, ({ id }) => id === member, 'member');
+    for (const member of members) byId(company.members, member, 'member');
     const channel = addChannel(visit, { kind: 'group', name: body.name, member_ids: [...members] });
     tellChannel(visit, channel, 'channel.created');
     return shownChannel(visit, channel);

@@ -4,8 +4,9 @@ import type { ChiefChatRecord, ChiefLane } from '@/data/chief/records';
 
 import { answersTo, startAgentSession } from '../agent-wakes';
 import type { MemberCalls, MemberVisit } from '../calls';
-import { find, HubError, missing, requireTexts } from '../hub-error';
+import { byId, HubError, missing, requireTexts } from '../hub-error';
 import { log } from '../session-log';
+import { beat } from '../turns';
 import { openProject } from './projects';
 import { takeMessage, threadIn } from './sessions';
 
@@ -14,7 +15,7 @@ function chiefOf(visit: MemberVisit, project_id: string) {
   const project = openProject(visit, project_id);
   const chief = company.chiefs.find((one) => one.project_id === project_id);
   if (!chief) throw new HubError(404, 'not_found', `Nobody is the Chief of ${project.name}.`);
-  const agent = find(company.agents, ({ id }) => id === chief.agent_id, 'agent');
+  const agent = byId(company.agents, chief.agent_id, 'agent');
   const thread = company.threads.find((one) => one.chief_chat && one.project_id === project_id);
   return { chief, project, agent, thread };
 }
@@ -77,7 +78,7 @@ export const chiefCalls: MemberCalls = {
     }
     if (thread.state === 'offline') {
       // The message waits in the log until the computer is back.
-      log(visit, thread, { kind: KIND.message, data: { text: body.text, sender_id: userId } });
+      log(visit, thread, beat(KIND.message, { text: body.text, sender_id: userId }));
     } else takeMessage(visit, thread, body);
     return { thread_id: thread.id };
   },

@@ -1,5 +1,5 @@
 import type { MemberCalls, MemberVisit } from '../calls';
-import { find, requireTexts } from '../hub-error';
+import { byId, requireTexts } from '../hub-error';
 import { requireAdmin, tellMember } from './people';
 
 export const companyCalls: MemberCalls = {
@@ -14,7 +14,7 @@ export const companyCalls: MemberCalls = {
   }),
   'POST /companies/{id}/switch': ({ hub, person, session, path }) => {
     const mine = hub.companies.filter(({ members }) => members.some(({ personId }) => personId === person.id));
-    hub.switchCompany(session, find(mine, ({ id }) => id === path.id, 'company').id);
+    hub.switchCompany(session, byId(mine, path.id, 'company').id);
   },
 
   'PATCH /companies/{id}': (visit) => {
@@ -34,5 +34,5 @@ export const companyCalls: MemberCalls = {
 /** The company that a call is about: the one where the person is, and which they run. */
 function ownCompany(visit: Pick<MemberVisit, 'company' | 'userId'> & { path: { id: string } }) {
   requireAdmin(visit);
-  return find([visit.company], ({ id }) => id === visit.path.id, 'company');
+  return byId([visit.company], visit.path.id, 'company');
 }

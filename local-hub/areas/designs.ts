@@ -1,7 +1,7 @@
 import type { DesignRecord } from '@/data/designs/records';
 
 import type { MemberCalls, MemberVisit } from '../calls';
-import { find } from '../hub-error';
+import { byId, find } from '../hub-error';
 import type { HubDesign } from '../sample/designs';
 import { openProject } from './projects';
 
@@ -15,7 +15,7 @@ const shown = ({ frames, ...design }: HubDesign): DesignRecord => ({
 function frameOf(visit: Visitor, id: string) {
   const design = find(visit.company.designs, ({ frames }) => frames.some((frame) => frame.id === id), 'frame');
   openProject(visit, design.project_id);
-  return find(design.frames, (frame) => frame.id === id, 'frame');
+  return byId(design.frames, id, 'frame');
 }
 
 export const designCalls: MemberCalls = {
@@ -25,7 +25,7 @@ export const designCalls: MemberCalls = {
   },
 
   'GET /designs/{id}': (visit) => {
-    const design = find(visit.company.designs, ({ id }) => id === visit.path.id, 'design');
+    const design = byId(visit.company.designs, visit.path.id, 'design');
     openProject(visit, design.project_id);
     return shown(design);
   },

@@ -1,7 +1,7 @@
 import type { DeviceLink } from '@/data/devices/records';
 
 import type { MemberCalls, MemberVisit } from '../calls';
-import { find, HubError } from '../hub-error';
+import { byId, HubError } from '../hub-error';
 
 /** Leaves out the links of computers that are gone. */
 function linksOf({ hub, company, person }: MemberVisit): DeviceLink[] {
@@ -24,7 +24,7 @@ export const deviceLinkCalls: MemberCalls = {
 
   'DELETE /device-links/{id}': (visit) => {
     const { company, hub, path } = visit;
-    const { id, can_revoke } = find(linksOf(visit), (link) => link.id === path.id, 'link');
+    const { id, can_revoke } = byId(linksOf(visit), path.id, 'link');
     if (!can_revoke) throw new HubError(403, 'not_allowed', 'Neither of these computers is yours.');
     company.deviceLinks = company.deviceLinks.filter((link) => link.id !== id);
     hub.announce(company, { type: 'device_links.changed', data: { id } });

@@ -3,7 +3,7 @@ import type { CompanyPull, PullAbilities, PullAction, PullActionBody, PullReview
 
 import { tellOutcome } from '../agent/scenes';
 import type { MemberCalls, MemberVisit } from '../calls';
-import { find, HubError, requireTexts } from '../hub-error';
+import { byId, find, HubError, requireTexts } from '../hub-error';
 import type { HubGitHubPull, HubPullAction } from '../sample/github-pulls';
 import { githubLogin } from '../sample/github-pulls';
 import { repositoryOf } from './repositories';
@@ -67,7 +67,7 @@ function shownPull(visit: Visitor, pull: HubGitHubPull): CompanyPull {
   };
 }
 
-const memberOf = ({ company, userId }: Visitor) => find(company.members, ({ id }) => id === userId, 'member');
+const memberOf = ({ company, userId }: Visitor) => byId(company.members, userId, 'member');
 
 const READERS = ['viewer', 'guest', 'billing'];
 
@@ -200,7 +200,7 @@ export const githubPullCalls: MemberCalls = {
   'POST /pull-request-actions/{id}/answer': (visit) => {
     const { id } = visit.path;
     const pull = find(visit.company.githubPulls, ({ actions }) => actions.some((one) => one.id === id), 'request');
-    const action = find(pull.actions, (one) => one.id === id, 'request');
+    const action = byId(pull.actions, id, 'request');
     if (!action.asks) throw new HubError(409, 'answered', 'This has been answered already.');
     if (visit.body.allow) carryOut(visit, pull, action, action.asks);
     else action.status = 'declined';

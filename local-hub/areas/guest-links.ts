@@ -3,7 +3,7 @@ import type { ShareLifetime } from '@/data/sessions/guest-links';
 
 import type { MemberCalls } from '../calls';
 import type { Company } from '../company';
-import { find, HubError } from '../hub-error';
+import { byId, HubError } from '../hub-error';
 import { threadIn } from './sessions';
 
 const DAYS: Record<ShareLifetime, number | null> = { day: 1, week: 7, never: null };
@@ -32,7 +32,7 @@ export const guestLinkCalls: MemberCalls = {
   },
 
   'DELETE /threads/{id}/shares/{share_id}': ({ company, path, hub }) => {
-    const link = find(linksOf(company, path.id), ({ id }) => id === path.share_id, 'link');
+    const link = byId(linksOf(company, path.id), path.share_id, 'link');
     link.revoked_at ??= hub.now().toISOString();
   },
 };

@@ -3,7 +3,7 @@ import type { Comment, IssueChange, IssuePriority, IssueRecord, Label, Milestone
 
 import { wakeAgents } from '../agent-wakes';
 import type { MemberCalls, MemberVisit } from '../calls';
-import { find, HubError, requireTexts } from '../hub-error';
+import { byId, find, HubError, requireTexts } from '../hub-error';
 import { activityOf, noteChange } from '../issue-activity';
 import type { HubComment, HubLabel, HubMilestone } from '../sample/issues';
 import { openProject } from './projects';
@@ -25,7 +25,7 @@ function openPart<Part extends { id: string; project_id: string }>(
   id: string,
   what: string,
 ) {
-  const part = find(list, (one) => one.id === id, what);
+  const part = byId(list, id, what);
   openProject(visit, part.project_id);
   return part;
 }
@@ -62,9 +62,9 @@ function change(visit: MemberVisit, issue: IssueRecord, { position, ...changes }
   if (title !== undefined && (title.trim() === '' || title.length > 200)) {
     throw new HubError(422, 'bad_title', 'A title has 1 to 200 characters.');
   }
-  if (assignee_id) find(company.members, ({ id }) => id === assignee_id, 'member');
-  if (milestone_id) find(company.milestones, ({ id }) => id === milestone_id, 'milestone');
-  for (const label of label_ids ?? []) find(company.labels, ({ id }) => id === label, 'label');
+  if (assignee_id) byId(company.members, assignee_id, 'member');
+  if (milestone_id) byId(company.milestones, milestone_id, 'milestone');
+  for (const label of label_ids ?? []) byId(company.labels, label, 'label');
   Object.assign(issue, changes, { updated_at: hub.now().toISOString() });
   // null clears a field. In the record such a field is missing.
   issue.assignee_id ??= undefined;

@@ -1,5 +1,5 @@
 import type { MemberCalls } from '../calls';
-import { find } from '../hub-error';
+import { byId } from '../hub-error';
 
 const CODE_LIFE_MS = 10 * 60_000;
 
@@ -12,7 +12,7 @@ export const machineCalls: MemberCalls = {
     }),
   }),
   'DELETE /machines/{id}': ({ hub, company, path }) => {
-    const machine = find(company.machines, ({ id }) => id === path.id, 'computer');
+    const machine = byId(company.machines, path.id, 'computer');
     company.machines.splice(company.machines.indexOf(machine), 1);
     hub.announce(company, { type: 'machine.updated', data: { id: machine.id } });
   },

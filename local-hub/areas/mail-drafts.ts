@@ -1,7 +1,7 @@
 import type { DraftText, MailAddress, MailDraft, NewDraft } from '@/data/mail/records';
 
 import type { MemberCalls, MemberVisit } from '../calls';
-import { find, HubError, requireTexts } from '../hub-error';
+import { byId, find, HubError, requireTexts } from '../hub-error';
 import type { HubDraft } from '../sample/mail';
 import { quoted, snippetOf } from '../sample/mail';
 import { folderWith, openMailbox, openMailThread, tellMail } from './mail';
@@ -26,7 +26,7 @@ function newDraft(visit: MemberVisit, body: NewDraft): Omit<HubDraft, 'id' | 'wr
   const draft = { kind, mailbox_id, to: [], cc: [], bcc: [], subject: '', body: '', state: 'draft', attachments: [] };
   if (body.kind === 'new') return draft;
   const { company } = visit;
-  const mail = find(company.mails, ({ id }) => id === body.message_id, 'mail');
+  const mail = byId(company.mails, body.message_id, 'mail');
   const { thread, box } = openMailThread(visit, mail.thread_id);
   const answer = { ...draft, thread_id: thread.id, body: `\n\n${quoted(mail)}` };
   const subject = thread.subject.replace(/^(re|fwd): /i, '');

@@ -1,7 +1,7 @@
 import type { Mailbox, MailAddress, MailFilter, MailThread } from '@/data/mail/records';
 
 import type { MemberCalls, MemberVisit } from '../calls';
-import { find, requireTexts } from '../hub-error';
+import { byId, find, requireTexts } from '../hub-error';
 import type { HubMail, HubMailbox, HubMailThread } from '../sample/mail';
 import { channelCalls } from './channels';
 import { issueCalls } from './issues';
@@ -46,7 +46,7 @@ export function tellMail({ hub, company }: MemberVisit, { id, readers }: HubMail
 // Conversations
 
 export function openMailThread(visit: Visitor, id: string) {
-  const thread = find(visit.company.mailThreads, (one) => one.id === id, 'conversation');
+  const thread = byId(visit.company.mailThreads, id, 'conversation');
   const mails = visit.company.mails.filter(({ thread_id }) => thread_id === id);
   return { thread, mails, box: openMailbox(visit, thread.mailbox_id) };
 }
@@ -122,7 +122,7 @@ function act(visit: MemberVisit<'POST /mail/threads/{id}/actions'>) {
       company.mailThreads = company.mailThreads.filter((one) => one !== thread);
       break;
     case 'move': {
-      const folder = find(box.folders, ({ id }) => id === body.folder_id, 'folder');
+      const folder = byId(box.folders, body.folder_id, 'folder');
       for (const mail of mails) mail.folder_id = folder.id;
       break;
     }
@@ -135,7 +135,7 @@ function act(visit: MemberVisit<'POST /mail/threads/{id}/actions'>) {
 export const mailCalls: MemberCalls = {
   'GET /mail/mailboxes': (visit) => {
     const { company, userId } = visit;
-    const { role } = find(company.members, ({ id }) => id === userId, 'member');
+    const { role } = byId(company.members, userId, 'member');
     return {
       mailboxes: company.mailboxes.filter((box) => isReader(visit, box)).map((box) => shownMailbox(visit, box)),
       can_connect: role === 'owner' || role === 'admin',
@@ -177,7 +177,7 @@ export const mailCalls: MemberCalls = {
   },
 
   'GET /mail/attachments/{id}': ({ company, path }) => {
-    const { content, content_type } = find(company.mailFiles, ({ id }) => id === path.id, 'file');
+    const { content, content_type } = byId(company.mailFiles, path.id, 'file');
     return new Response(content(), { headers: { 'Content-Type': content_type } });
   },
 };

@@ -1,7 +1,7 @@
 import type { HubNotice, Notices } from '@/data/notices/records';
 
 import type { MemberCalls, MemberVisit } from '../calls';
-import { find } from '../hub-error';
+import { byId } from '../hub-error';
 
 const mine = ({ company, userId }: Pick<MemberVisit, 'company' | 'userId'>) =>
   company.notices.filter(({ ownerId }) => ownerId === userId);
@@ -26,7 +26,7 @@ export const noticeCalls: MemberCalls = {
 
   'PATCH /notices/{id}': (visit) => {
     const { body, hub, path } = visit;
-    const notice: HubNotice = find(mine(visit), ({ id }) => id === path.id, 'notice');
+    const notice: HubNotice = byId(mine(visit), path.id, 'notice');
     if ('read' in body) notice.read_at = body.read ? hub.now().toISOString() : undefined;
     else {
       notice.muted_until_clears = body.mute === 'clears' || undefined;

@@ -1,7 +1,7 @@
 import type { OrvanePull } from '@/data/pulls/orvane/records';
 
 import type { MemberCalls, MemberVisit } from '../calls';
-import { find, HubError, missing, requireTexts } from '../hub-error';
+import { byId, find, HubError, missing, requireTexts } from '../hub-error';
 import type { HubOrvanePull } from '../sample/orvane-pulls';
 import { canOpen } from './projects';
 import { threadIn } from './sessions';
@@ -14,7 +14,7 @@ export const openPulls = ({ company, userId }: Visitor): HubOrvanePull[] =>
     company.projects.some((project) => project.id === project_id && canOpen(project, userId)),
   );
 
-const pullOf = (visit: Visitor, id: string) => find(openPulls(visit), (pull) => pull.id === id, 'pull request');
+const pullOf = (visit: Visitor, id: string) => byId(openPulls(visit), id, 'pull request');
 
 const shown = ({ userId }: Visitor, pull: HubOrvanePull): OrvanePull => ({ ...pull, mine: pull.author_id === userId });
 

@@ -1,13 +1,12 @@
 import type { Member } from '@/core/hub/people/records';
 
 import type { MemberCalls, MemberVisit, OpenCalls } from '../calls';
-import { find, HubError, requireTexts } from '../hub-error';
+import { byId, find, HubError, requireTexts } from '../hub-error';
 import type { CompanyMember } from '../sample/people';
 
 const shown = ({ id, name, email, kind, role }: CompanyMember): Member => ({ id, name, email, kind, role });
 
-const memberOf = ({ company }: Pick<MemberVisit, 'company'>, userId: string) =>
-  find(company.members, ({ id }) => id === userId, 'member');
+const memberOf = ({ company }: Pick<MemberVisit, 'company'>, userId: string) => byId(company.members, userId, 'member');
 
 /** Refuses everybody but those who run the company. */
 export function requireAdmin(visit: Pick<MemberVisit, 'company' | 'userId'>) {
@@ -96,7 +95,7 @@ export const peopleCalls: MemberCalls = {
 
   'DELETE /invites/{id}': (visit) => {
     requireAdmin(visit);
-    const invite = find(visit.company.invites, ({ id }) => id === visit.path.id, 'invitation');
+    const invite = byId(visit.company.invites, visit.path.id, 'invitation');
     visit.company.invites = visit.company.invites.filter((one) => one !== invite);
     tellMember(visit, invite.id);
   },

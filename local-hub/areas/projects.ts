@@ -1,7 +1,7 @@
 import type { Project } from '@/core/hub/projects/records';
 
 import type { MemberCalls, MemberVisit, OpenCalls } from '../calls';
-import { find, HubError, requireTexts } from '../hub-error';
+import { byId, find, HubError, requireTexts } from '../hub-error';
 import type { HubProject } from '../sample/projects';
 
 declare module '@/core/hub/calls' {
@@ -17,7 +17,7 @@ export const canOpen = ({ visibility, memberIds }: HubProject, userId: string) =
 
 /** The project that a call is about. */
 export function openProject({ company, userId }: Visitor, id: string): HubProject {
-  const project = find(company.projects, (one) => one.id === id, 'project');
+  const project = byId(company.projects, id, 'project');
   if (!canOpen(project, userId)) throw new HubError(403, 'not_allowed', 'Only the project’s members can see it.');
   return project;
 }
@@ -82,7 +82,7 @@ export const projectCalls: MemberCalls = {
 
   'PUT /projects/{id}/members/{user_id}': (visit) => {
     const project = openProject(visit, visit.path.id);
-    const { id } = find(visit.company.members, (member) => member.id === visit.path.user_id, 'member');
+    const { id } = byId(visit.company.members, visit.path.user_id, 'member');
     if (!project.memberIds.includes(id)) project.memberIds.push(id);
     tell(visit, 'members_changed', project);
   },

@@ -2,7 +2,7 @@
 import type { ReportBucket, ReportProject, ReportWork } from '@/data/reports/records';
 
 import type { MemberCalls, MemberVisit } from '../calls';
-import { find, HubError } from '../hub-error';
+import { byId, HubError } from '../hub-error';
 import type { CompanyMember } from '../sample/people';
 import { canOpen } from './projects';
 
@@ -110,7 +110,7 @@ const projectsOf = (visit: Visit, stints: Stint[]) =>
 /** What every report begins with. */
 function open(visit: Visit) {
   const people = visit.company.members.filter(({ kind }) => kind === 'person');
-  if (find(people, ({ id }) => id === visit.userId, 'member').role !== 'owner') {
+  if (byId(people, visit.userId, 'member').role !== 'owner') {
     throw new HubError(403, 'not_allowed', 'You may not view reports.');
   }
   const { buckets, today } = calendarOf(visit);
@@ -142,7 +142,7 @@ export const reportCalls: MemberCalls = {
 
   'GET /reports/people/{user_id}': (visit) => {
     const { people, buckets, days } = open(visit);
-    const member = find(people, ({ id }) => id === visit.path.user_id, 'member');
+    const member = byId(people, visit.path.user_id, 'member');
     const stints = stintsOf(visit, member, days);
     const sessions = groups(stints, ({ thread }) => thread);
     return {

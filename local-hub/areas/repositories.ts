@@ -1,7 +1,7 @@
 import type { Repository, RepositoryEntry } from '@/data/repositories/records';
 
 import type { MemberCalls, MemberVisit } from '../calls';
-import { find, HubError, requireTexts } from '../hub-error';
+import { byId, find, HubError, requireTexts } from '../hub-error';
 import type { HubProject } from '../sample/projects';
 import type { HubRepository } from '../sample/repositories';
 import { openProject } from './projects';
@@ -13,7 +13,7 @@ const LONGEST_TEXT = 400_000;
 
 /** The repository that a call is about. */
 export const repositoryOf = ({ company }: Visitor, id: string): HubRepository =>
-  find(company.repositories, (one) => one.id === id, 'repository');
+  byId(company.repositories, id, 'repository');
 
 /** The same, once its content can be read at `ref`. */
 export function copyAt(visit: Visitor, id: string, ref: string | null): HubRepository {

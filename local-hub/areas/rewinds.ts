@@ -11,6 +11,7 @@ import type { Company } from '../company';
 import { HubError, missing } from '../hub-error';
 import { editedFiles } from '../session-facts';
 import { change, log } from '../session-log';
+import { beat } from '../turns';
 import { reachable } from './sessions';
 
 /** The message that began a turn, and all that followed it. */
@@ -45,7 +46,7 @@ export const rewindCalls: MemberCalls = {
     const { seq, files } = visit.body;
     const thread = atRest(reachable(visit));
     const text = textOf(eventsFrom(visit.company, thread, seq).message.data.text);
-    log(visit, thread, { kind: KIND.rewound, data: { seq, files, text: `Went back to before “${titleOf(text)}”` } });
+    log(visit, thread, beat(KIND.rewound, { seq, files, text: `Went back to before “${titleOf(text)}”` }));
     change(visit, thread, { state: 'idle' });
     return { thread, text };
   },
@@ -57,7 +58,7 @@ export const rewindCalls: MemberCalls = {
     if (newest?.kind !== KIND.rewound || newest.seq !== visit.body.seq) {
       throw new HubError(409, 'not_newest', 'Only the newest rewind can be undone.');
     }
-    log(visit, thread, { kind: KIND.rewindUndone, data: { rewind: newest.seq, text: 'The rewind was undone.' } });
+    log(visit, thread, beat(KIND.rewindUndone, { rewind: newest.seq, text: 'The rewind was undone.' }));
     change(visit, thread, {});
     return thread;
   },

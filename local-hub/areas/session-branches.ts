@@ -13,6 +13,7 @@ import type { Company } from '../company';
 import { find, HubError, requireTexts } from '../hub-error';
 import { plainThread } from '../sample/sessions';
 import { change, log } from '../session-log';
+import { beat } from '../turns';
 import { threadIn } from './sessions';
 
 /** How long a question on the side waits for its answer, in streamed words. */
@@ -36,7 +37,7 @@ export const sessionBranchCalls: MemberCalls = {
     company.origins.set(fork.id, { from: from.id, relation: 'fork' });
     const text = textOf(message.data.text);
     const forked_from = { thread_id: from.id, title: from.title };
-    log(visit, fork, { kind: KIND.message, data: { text, forked_from, sender_id: userId, turn: 'turn-1' } });
+    log(visit, fork, beat(KIND.message, { text, forked_from, sender_id: userId, turn: 'turn-1' }));
     change(visit, fork, {});
     const answer = { ...fork };
     hub.agent.answer(visit, fork, text);

@@ -8,10 +8,11 @@ import { textOf } from '@/lib/wire-data';
 
 import { machineName, moveTo, otherMachines } from '../agent/scenes';
 import type { MemberCalls } from '../calls';
-import { find, HubError, requireTexts } from '../hub-error';
+import { byId, HubError, requireTexts } from '../hub-error';
 import { editedFiles } from '../session-facts';
 import type { Place } from '../session-log';
 import { log } from '../session-log';
+import { beat } from '../turns';
 import { openRequest } from './session-cards';
 import { threadIn } from './sessions';
 
@@ -28,7 +29,7 @@ function movePlan(place: Place, thread: Thread, machine: string | null): DeviceM
     ready: online,
     why: online ? undefined : 'Offline',
   }));
-  const target = machine === null ? undefined : find(targets, ({ id }) => id === machine, 'computer');
+  const target = machine === null ? undefined : byId(targets, machine, 'computer');
   const changed = editedFiles(thread, place.company.logs.get(thread.id));
   return {
     targets,
@@ -62,7 +63,7 @@ export const sessionMoveCalls: MemberCalls = {
     const thread = threadIn(company, path.id);
     const { data } = openRequest(visit, thread, KIND.sessionMove, 'ask_id', path.ask_id);
     const asked = { ...data, answered_by: person.name, answered_at: hub.now().toISOString() };
-    log(visit, thread, { kind: KIND.sessionMove, data: { ...asked, state: body.accept ? 'accepted' : 'declined' } });
+    log(visit, thread, beat(KIND.sessionMove, { ...asked, state: body.accept ? 'accepted' : 'declined' }));
     if (body.accept) hub.agent.answer(visit, thread, moveTo(textOf(data.to_id), asked));
   },
 };

@@ -8,6 +8,7 @@ import { listOf, recordOf, textOf } from '@/lib/wire-data';
 import type { MemberCalls } from '../calls';
 import { find } from '../hub-error';
 import { change, log } from '../session-log';
+import { beat } from '../turns';
 import { threadIn } from './sessions';
 
 const EARLIER_KEPT = 5;
@@ -21,7 +22,7 @@ export const sessionPlanCalls: MemberCalls = {
     const jobs = listOf(newest?.data.tasks).map(recordOf);
     const stopped = find(jobs, ({ id }) => id === visit.path.task, 'background job');
     const tasks = jobs.filter((job) => job !== stopped);
-    log(visit, thread, { kind: KIND.background, data: { tasks } });
+    log(visit, thread, beat(KIND.background, { tasks }));
     change(visit, thread, { background_jobs: tasks.length });
   },
 };

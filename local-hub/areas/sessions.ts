@@ -9,18 +9,18 @@ import { TOOL } from '@/core/session/tools/tool-summary';
 import { confirmSteer, titleOf } from '../agent';
 import type { MemberCalls, MemberVisit } from '../calls';
 import type { Company } from '../company';
-import { find, HubError, requireTexts } from '../hub-error';
+import { byId, find, HubError, requireTexts } from '../hub-error';
 import { branchFor, plainThread, reposAt } from '../sample/sessions';
 import { capabilitiesOf, nextPromptsOf } from '../session-facts';
 import { change, log, pass } from '../session-log';
 import { searchSessions } from '../session-search';
+import { beat } from '../turns';
 
 const PAGE = 200;
 /** In the short form of an event, the output of a tool is cut after this many characters. */
 const BRIEF_OUTPUT = 2000;
 
-export const threadIn = (company: Company, id: string) =>
-  find(company.threads, (thread) => thread.id === id, 'session');
+export const threadIn = (company: Company, id: string) => byId(company.threads, id, 'session');
 
 export const sessionCalls: MemberCalls = {
   'GET /threads': ({ company, query, hub }) => {
@@ -70,7 +70,7 @@ export const sessionCalls: MemberCalls = {
   'POST /threads': (visit) => {
     const { body, company, userId, hub } = visit;
     requireTexts(body, 'machine_id', 'project_id', 'scope', 'provider', 'mode', 'text');
-    const machine = find(company.machines, ({ id }) => id === body.machine_id, 'computer');
+    const machine = byId(company.machines, body.machine_id, 'computer');
     if (!machine.online) throw new HubError(409, 'offline', `${machine.name} is offline.`);
     const [first, ...others] = [body, ...(body.also ?? [])].map((choice) => {
       const id = `t-${crypto.randomUUID()}`;
@@ -116,7 +116,7 @@ export const sessionCalls: MemberCalls = {
     // The turn may have ended while the message was on its way.
     if (!isBusy(thread.state)) return takeMessage(visit, thread, visit.body);
     const steer = `steer-${thread.last_seq + 1}`;
-    log(visit, thread, { kind: KIND.message, data: { ...messageData(visit, visit.body), steer } });
+    log(visit, thread, beat(KIND.message, { ...messageData(visit, visit.body), steer }));
     const answer = { ...thread };
     visit.hub.agent.steer(visit, thread, steer, visit.body.text);
     return answer;
@@ -134,7 +134,7 @@ export const sessionCalls: MemberCalls = {
     if (thread.state !== 'waiting' || asked?.kind !== KIND.permission) {
       throw new HubError(409, 'not_asked', 'The session no longer waits for this answer.');
     }
-    log(visit, thread, { kind: KIND.answer, data: { ...body } });
+    log(visit, thread, beat(KIND.answer, { ...body }));
     const planAccepted = body.allow && asked.data.tool === TOOL.plan;
     change(visit, thread, { state: 'working', ...(planAccepted && { mode: 'auto' }) });
     const answer = { ...thread };
@@ -146,7 +146,7 @@ export const sessionCalls: MemberCalls = {
     if (thread.state === 'offline') change(visit, thread, { stop_kept: thread.offline_busy });
     if (!isBusy(thread.state) && !thread.continue_at) return thread;
     visit.hub.agent.stop(thread);
-    log(visit, thread, { kind: KIND.interrupted, data: { text: 'You stopped the agent.' } });
+    log(visit, thread, beat(KIND.interrupted, { text: 'You stopped the agent.' }));
     change(visit, thread, { state: 'idle', continue_at: undefined, continue_device: undefined });
     return thread;
   },
@@ -154,22 +154,20 @@ export const sessionCalls: MemberCalls = {
     const { provider, account = '', model = '', effort = '' } = visit.body;
     const thread = reachable(visit);
     requireTexts(visit.body, 'provider');
-    log(visit, thread, {
-      kind: KIND.switched,
-      data: { text: `Switched to ${[provider, account].filter(Boolean).join(' · ')}` },
-    });
+    log(visit, thread, beat(KIND.switched, { text: `Switched to ${[provider, account].filter(Boolean).join(' · ')}` }));
     change(visit, thread, { provider, account, model, effort });
     // Another login has other limits.
-    pass(visit, thread, { kind: 'limit_wait', data: {} });
+    pass(visit, thread, beat('limit_wait', {}));
     return thread;
   },
   'POST /threads/{id}/compact': (visit) => {
     const thread = reachable(visit);
-    pass(visit, thread, { kind: KIND.compact, data: { compact: { status: 'running' } } });
-    log(visit, thread, {
-      kind: KIND.compact,
-      data: { compact: { status: 'done', trigger: 'manual', pre_tokens: 148_200, post_tokens: 19_700 } },
-    });
+    pass(visit, thread, beat(KIND.compact, { compact: { status: 'running' } }));
+    log(
+      visit,
+      thread,
+      beat(KIND.compact, { compact: { status: 'done', trigger: 'manual', pre_tokens: 148_200, post_tokens: 19_700 } }),
+    );
     return thread;
   },
 };
@@ -193,7 +191,7 @@ export function takeMessage(
   body: ThreadMessageBody,
 ) {
   const data = { ...messageData(visit, body), turn: `turn-${thread.last_seq + 1}` };
-  log(visit, thread, { kind: KIND.message, data });
+  log(visit, thread, beat(KIND.message, data));
   change(visit, thread, { state: isBusy(thread.state) ? thread.state : 'working', settled_at: undefined });
   const answer = { ...thread };
   visit.hub.agent.answer(visit, thread, body.text);
@@ -206,7 +204,7 @@ function messageData({ company, userId }: Pick<MemberVisit, 'company' | 'userId'
     text,
     sender_id: userId,
     attachments: attachments.map((attachment) => {
-      const { id, name, content_type, size } = find(company.attachments, (file) => file.id === attachment, 'file');
+      const { id, name, content_type, size } = byId(company.attachments, attachment, 'file');
       return { id, name, content_type, size };
     }),
     quotes,

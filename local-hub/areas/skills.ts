@@ -1,5 +1,5 @@
 import type { MemberCalls } from '../calls';
-import { find } from '../hub-error';
+import { byId } from '../hub-error';
 import { LOGIN_SKILLS, PROJECT_SKILLS } from '../sample/skills';
 import { openProject } from './projects';
 
@@ -7,7 +7,7 @@ export const skillCalls: MemberCalls = {
   'GET /projects/{id}/skills': (visit) => ({ skills: PROJECT_SKILLS[openProject(visit, visit.path.id).id] ?? [] }),
 
   'GET /machines/{id}/skills': ({ company, path, query }) => {
-    find(company.machines, ({ id }) => id === path.id, 'computer');
+    byId(company.machines, path.id, 'computer');
     return { skills: LOGIN_SKILLS[query.get('account') ?? ''] ?? [] };
   },
 };

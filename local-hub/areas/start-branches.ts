@@ -2,7 +2,7 @@
 import type { DeviceBranches } from '@/data/devices/start-branches';
 
 import type { MemberCalls } from '../calls';
-import { find, HubError } from '../hub-error';
+import { byId, HubError } from '../hub-error';
 import { openProject } from './projects';
 
 /** Branches that exist only on the computer. */
@@ -11,7 +11,7 @@ const UNPUSHED = ['try/warm-start'];
 export const startBranchCalls: MemberCalls = {
   'GET /machines/{id}/start-branches': (visit) => {
     const { company, path, query } = visit;
-    const machine = find(company.machines, ({ id }) => id === path.id, 'computer');
+    const machine = byId(company.machines, path.id, 'computer');
     if (!machine.online) throw new HubError(409, 'offline', `${machine.name} is offline.`);
     const project = openProject(visit, query.get('project_id') ?? '');
     const only = query.get('repository_id');

@@ -2,7 +2,7 @@
 import type { DeviceComputer, DevicePerson, TestDevice, TestDeviceShare } from '@/data/devices/records';
 
 import type { MemberCalls, MemberVisit } from '../calls';
-import { find, HubError, requireTexts } from '../hub-error';
+import { byId, find, HubError, requireTexts } from '../hub-error';
 import type { AtDevice, HubShare, HubTestDevice } from '../sample/devices';
 import type { OwnedMachine } from '../sample/machines';
 import { openProject } from './projects';
@@ -10,7 +10,7 @@ import { threadIn } from './sessions';
 
 type Visitor = Pick<MemberVisit, 'company' | 'userId' | 'person'>;
 
-const machineIn = ({ company }: Visitor, id: string) => find(company.machines, (one) => one.id === id, 'computer');
+const machineIn = ({ company }: Visitor, id: string) => byId(company.machines, id, 'computer');
 
 /** Only the owner of a computer sees and changes who may use it. */
 function ownMachine(visit: Visitor, id: string): OwnedMachine {
@@ -20,7 +20,7 @@ function ownMachine(visit: Visitor, id: string): OwnedMachine {
 }
 
 export function shownPerson({ company }: Pick<Visitor, 'company'>, { person, session }: AtDevice): DevicePerson {
-  const { name, email } = find(company.members, ({ id }) => id === person, 'member');
+  const { name, email } = byId(company.members, person, 'member');
   return {
     person,
     name: name || email,
@@ -41,8 +41,7 @@ function shownDevice(visit: Visitor, { machine_id: _, holder, watchers, ...devic
 const devicesOf = ({ company }: Visitor, machine: string) =>
   company.testDevices.filter(({ machine_id }) => machine_id === machine);
 
-const deviceIn = (visit: Visitor, machine: string, id: string) =>
-  find(devicesOf(visit, machine), (device) => device.id === id, 'device');
+const deviceIn = (visit: Visitor, machine: string, id: string) => byId(devicesOf(visit, machine), id, 'device');
 
 function shownShare(visit: Visitor, { machine_id, people, ...share }: HubShare): TestDeviceShare {
   const { members } = visit.company;

@@ -1,12 +1,12 @@
 import type { TimeOff, TimeOffRequest } from '@/data/calendar/records';
 
 import type { MemberCalls, MemberVisit } from '../calls';
-import { find, HubError, requireTexts } from '../hub-error';
+import { byId, HubError, requireTexts } from '../hub-error';
 
 type HubTimeOff = Omit<TimeOff, 'can_decide' | 'can_cancel'>;
 
 function isAdmin({ company, userId }: Pick<MemberVisit, 'company' | 'userId'>) {
-  const { role } = find(company.members, ({ id }) => id === userId, 'member');
+  const { role } = byId(company.members, userId, 'member');
   return role === 'owner' || role === 'admin';
 }
 
@@ -51,7 +51,7 @@ export const timeOffCalls: MemberCalls = {
   'POST /time-off/{id}/decision': (visit) => {
     requireTexts(visit.body, 'decision');
     const { decision, note = '' } = visit.body;
-    const off = find(visit.company.timeOff, ({ id }) => id === visit.path.id, 'time off');
+    const off = byId(visit.company.timeOff, visit.path.id, 'time off');
     const { can_cancel, can_decide } = shownTimeOff(visit, off);
     if (decision === 'cancel' ? !can_cancel : !can_decide) {
       throw new HubError(403, 'not_allowed', 'This is not yours to decide.');

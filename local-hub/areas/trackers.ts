@@ -1,7 +1,7 @@
 import type { Tracker } from '@/data/trackers/manage/records';
 
 import type { MemberCalls } from '../calls';
-import { find, requireTexts } from '../hub-error';
+import { byId, requireTexts } from '../hub-error';
 import { openProject } from './projects';
 
 const SCOPES = [
@@ -20,21 +20,21 @@ export const trackerCalls: MemberCalls = {
   },
 
   'DELETE /trackers/{id}': ({ company, path }) => {
-    const tracker = find(company.trackers, ({ id }) => id === path.id, 'tracker');
+    const tracker = byId(company.trackers, path.id, 'tracker');
     company.trackers = company.trackers.filter((one) => one !== tracker);
     company.trackerBindings = company.trackerBindings.filter(({ tracker_id }) => tracker_id !== tracker.id);
   },
 
   'GET /trackers/{id}/scopes': ({ company, path }) => {
-    find(company.trackers, ({ id }) => id === path.id, 'tracker');
+    byId(company.trackers, path.id, 'tracker');
     return { scopes: SCOPES };
   },
 
   'POST /trackers/{id}/bindings': (visit) => {
     const { company, body, path } = visit;
     requireTexts(body, 'project_id', 'scope_id');
-    const { id: tracker_id } = find(company.trackers, ({ id }) => id === path.id, 'tracker');
-    const { id: scope_id } = find(SCOPES, ({ id }) => id === body.scope_id, 'project there');
+    const { id: tracker_id } = byId(company.trackers, path.id, 'tracker');
+    const { id: scope_id } = byId(SCOPES, body.scope_id, 'project there');
     const binding = {
       id: crypto.randomUUID(),
       tracker_id,
@@ -51,17 +51,17 @@ export const trackerCalls: MemberCalls = {
   },
 
   'DELETE /tracker-bindings/{id}': ({ company, path }) => {
-    const binding = find(company.trackerBindings, ({ id }) => id === path.id, 'binding');
+    const binding = byId(company.trackerBindings, path.id, 'binding');
     company.trackerBindings = company.trackerBindings.filter((one) => one !== binding);
   },
 
   'POST /tracker-bindings/{id}/sync': ({ company, path, hub }) => {
-    const binding = find(company.trackerBindings, ({ id }) => id === path.id, 'binding');
+    const binding = byId(company.trackerBindings, path.id, 'binding');
     binding.synced_at = hub.now().toISOString();
   },
 
   'POST /tracker-bindings/{id}/move': ({ hub, company, path }) => {
-    const binding = find(company.trackerBindings, ({ id }) => id === path.id, 'binding');
+    const binding = byId(company.trackerBindings, path.id, 'binding');
     for (const issue of company.issues) {
       if (issue.project_id !== binding.project_id || !issue.tracker) continue;
       Object.assign(issue, { read_only: false, tracker: undefined });

@@ -3,9 +3,10 @@ import type { LogEvent } from '@/core/session/log/log-event';
 import { KIND } from '@/core/session/log/log-event';
 
 import type { MemberCalls, MemberVisit } from '../calls';
-import { find, HubError, requireTexts } from '../hub-error';
+import { byId, find, HubError, requireTexts } from '../hub-error';
 import { limitCardOf, limitCardsNear, loginOf } from '../limit-cards';
 import { pass } from '../session-log';
+import { beat } from '../turns';
 import { threadIn } from './sessions';
 
 const HOUR_MS = 3_600_000;
@@ -96,7 +97,7 @@ function reportOf({ company, hub, query }: MemberVisit): UsageReport {
 
 /** Whether the session's login is at its limit, and how it goes on. */
 function limitWaitOf({ company, hub, path }: MemberVisit<'GET /threads/{id}/limit-wait'>): LimitWaitRecord {
-  const thread = find(company.threads, ({ id }) => id === path.id, 'session');
+  const thread = byId(company.threads, path.id, 'session');
   const { limited_until } = limitCardOf(company, thread) ?? {};
   const stopped = thread.state === 'idle' || thread.state === 'failed';
   if (!stopped || !limited_until || limited_until < hub.now().toISOString()) return { limited: false };
@@ -148,7 +149,7 @@ export const usageCalls: MemberCalls = {
   'DELETE /threads/{id}/limit-wait': (visit) => {
     const thread = threadIn(visit.company, visit.path.id);
     visit.company.stoppedWaits.add(thread.id);
-    pass(visit, thread, { kind: 'limit_wait', data: {} });
+    pass(visit, thread, beat('limit_wait', {}));
     return limitWaitOf(visit);
   },
 };

@@ -1,7 +1,7 @@
 import type { VaultPassword, VaultSecret } from '@/data/vault/records';
 
 import type { MemberCalls, MemberVisit } from '../calls';
-import { find, HubError } from '../hub-error';
+import { byId, HubError } from '../hub-error';
 
 function vaultOf({ company: { vault } }: Pick<MemberVisit, 'company'>) {
   if (!vault.enabled) throw new HubError(409, 'vault_off', 'The vault is off on this hub.');
@@ -15,7 +15,7 @@ function reveal<Item extends VaultSecret | VaultPassword>(
   { company, userId, path, body }: Reveal,
   items: Item[],
 ): Item {
-  const item = find(items, ({ id }) => id === path.id, 'item');
+  const item = byId(items, path.id, 'item');
   if (!item.can_read) throw new HubError(403, 'no_grant', 'You have no read grant on this item.');
   if (item.production && !body.reason?.trim()) {
     throw new HubError(422, 'reason_required', 'A production item is only revealed for a reason.');

@@ -3,7 +3,7 @@ import type { Thread } from '@/core/session/thread';
 import type { DeviceHealth, VitalsAlert, VitalsReading, VitalsReport } from '@/data/vitals/records';
 
 import type { MemberCalls, MemberVisit } from '../calls';
-import { find } from '../hub-error';
+import { byId } from '../hub-error';
 import type { OwnedMachine } from '../sample/machines';
 import { GB, VITALS } from '../sample/vitals';
 import { threadIn } from './sessions';
@@ -120,7 +120,7 @@ function reportOf(place: Place, machine: OwnedMachine): VitalsReport {
   return { machine: { id, name, os, owner_name }, online, health, why, reading, rules: RULES, alerts };
 }
 
-const machineIn = ({ company }: Place, id: string) => find(company.machines, (one) => one.id === id, 'computer');
+const machineIn = ({ company }: Place, id: string) => byId(company.machines, id, 'computer');
 
 export const vitalsCalls: MemberCalls = {
   'GET /vitals': (visit) => ({ devices: visit.company.machines.map((machine) => reportOf(visit, machine)) }),

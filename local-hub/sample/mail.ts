@@ -1,7 +1,7 @@
 // The company's mailboxes with what people out there write: harbour masters, suppliers, an auditor and machines.
 import type { MailAddress, Mailbox, MailDraft, MailFolder, MailMessage } from '@/data/mail/records';
 
-import { find } from '../hub-error';
+import { byId } from '../hub-error';
 import type { CompanySeed } from '../seed';
 import type { HubFile } from './attachments';
 import { sampleAttachments } from './attachments';
@@ -382,7 +382,7 @@ export function sampleMail(company: CompanySeed): MailData {
   data.mailFiles = sampleAttachments().attachments.map((file) => ({ ...file, id: fileId(file.id) }));
   const attach = (names: string[]) =>
     names.map((name) => {
-      const { id, name: title, size } = find(data.mailFiles, (file) => file.id === fileId(name), 'file');
+      const { id, name: title, size } = byId(data.mailFiles, fileId(name), 'file');
       return { id, name: title, size };
     });
 

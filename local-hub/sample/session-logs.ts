@@ -6,7 +6,7 @@ import type { WireRecord } from '@/lib/wire-data';
 
 import { todosIn } from '../session-facts';
 import type { Beat } from '../turns';
-import { ask, call, endTurn, permission, say, think, workBeats } from '../turns';
+import { ask, beat, call, endTurn, permission, say, think, workBeats } from '../turns';
 import { ASIDES } from './session-asides';
 import type { Field, Work } from './work';
 import { workOf } from './work';
@@ -99,13 +99,11 @@ const numbered = (data: WireRecord, seq: number): WireRecord => ({
 const secondsBefore = ({ kind }: Beat, at: number) =>
   at === 0 ? 0 : kind === KIND.message ? 240 + ((at * 37) % 2900) : 1 + ((at * 7) % 19);
 
-const message = (text: string, turn: string, sender: string): Beat => ({
-  kind: KIND.message,
-  data: { text, turn, sender_id: sender },
-});
+const message = (text: string, turn: string, sender: string): Beat =>
+  beat(KIND.message, { text, turn, sender_id: sender });
 
 function finishedTurns(thread: Thread, { field, work: first, turns, sender }: LogSketch): Beat[] {
-  const started: Beat = { kind: KIND.started, data: { model: thread.model || 'claude-opus-5-5' } };
+  const started: Beat = beat(KIND.started, { model: thread.model || 'claude-opus-5-5' });
   return Array.from({ length: turns }, (_, at) => {
     const turn = `turn-${at + 1}`;
     const opening = at === 0 ? [started] : [];
@@ -186,18 +184,15 @@ const ENDINGS: Record<Exclude<Ending, 'done' | 'starting'>, (work: Work, turn: s
     }),
   ],
   secret: () => [
-    {
-      kind: KIND.secretRequest,
-      data: {
-        request_id: 'secret-9',
-        name: 'HARBOUR_FTP_PASSWORD',
-        reason: 'The port authority’s server asks for it.',
-        state: 'open',
-      },
-    },
+    beat(KIND.secretRequest, {
+      request_id: 'secret-9',
+      name: 'HARBOUR_FTP_PASSWORD',
+      reason: 'The port authority’s server asks for it.',
+      state: 'open',
+    }),
   ],
-  failed: () => [{ kind: KIND.error, data: { text: 'The agent stopped: the disk of its computer is full.' } }],
-  interrupted: () => [{ kind: KIND.interrupted, data: { text: 'You stopped the agent.' } }],
+  failed: () => [beat(KIND.error, { text: 'The agent stopped: the disk of its computer is full.' })],
+  interrupted: () => [beat(KIND.interrupted, { text: 'You stopped the agent.' })],
   jobs: (work, turn) => [
     ...call(
       `${turn}-job`,
@@ -205,29 +200,23 @@ const ENDINGS: Record<Exclude<Ending, 'done' | 'starting'>, (work: Work, turn: s
       { command: 'make soak', description: 'Soak test for two hours', run_in_background: true },
       'Started.',
     ),
-    { kind: KIND.task, data: { task: { tool_id: `${turn}-job`, id: 'soak', status: 'running', background: true } } },
-    { kind: KIND.background, data: { tasks: [{ id: 'soak', type: 'shell', description: 'Soak test for two hours' }] } },
+    beat(KIND.task, { task: { tool_id: `${turn}-job`, id: 'soak', status: 'running', background: true } }),
+    beat(KIND.background, { tasks: [{ id: 'soak', type: 'shell', description: 'Soak test for two hours' }] }),
     say('The soak test runs for two hours. I will look at it when it ends.'),
     endTurn(22_000),
   ],
   helper: (work, turn) => [
-    {
-      kind: KIND.sessionSent,
-      data: {
-        kind: 'start',
-        to: { thread_id: 't-tidewater-10', title: workOf('manuals', 0).title, project_key: 'MAN' },
-        text: workOf('manuals', 0).ask,
-      },
-    },
-    {
-      kind: KIND.toolCall,
-      data: {
-        tool_id: `${turn}-helper`,
-        tool: 'Task',
-        input: { description: 'compare last year’s readings', prompt: work.ask },
-      },
-    },
-    { kind: KIND.task, data: { task: { tool_id: `${turn}-helper`, id: 'compare', status: 'running' } } },
+    beat(KIND.sessionSent, {
+      kind: 'start',
+      to: { thread_id: 't-tidewater-10', title: workOf('manuals', 0).title, project_key: 'MAN' },
+      text: workOf('manuals', 0).ask,
+    }),
+    beat(KIND.toolCall, {
+      tool_id: `${turn}-helper`,
+      tool: 'Task',
+      input: { description: 'compare last year’s readings', prompt: work.ask },
+    }),
+    beat(KIND.task, { task: { tool_id: `${turn}-helper`, id: 'compare', status: 'running' } }),
     ...[
       say('I begin with the readings of last January.'),
       ...call(`${turn}-helper-1`, 'Grep', { pattern: 'january' }, 'data/2025-01.csv'),
