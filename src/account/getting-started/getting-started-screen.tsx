@@ -19,7 +19,6 @@ import { CreateProjectSheet } from '@/work/projects/create-project-sheet';
 
 import { StepSections } from './step-sections';
 
-/** Walks a new company through its first steps, one at a time. */
 export function GettingStartedScreen() {
   const { data: me } = useQuery(meQuery);
   const firstSteps = useFirstSteps();

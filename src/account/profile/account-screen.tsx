@@ -14,7 +14,6 @@ import { PasswordSection } from './password-section';
 import { ProfileSection } from './profile-section';
 import { SessionDefaults } from './session-defaults';
 
-/** The person's name, password and defaults for sessions. */
 export function AccountScreen() {
   const { data: me, error, isPending } = useQuery(meQuery);
   return (

@@ -11,7 +11,6 @@ export interface ChoiceRowProps<Id extends string> extends SegmentedProps<Id> {
   hint?: string;
 }
 
-/** A setting with a few values. */
 export const ChoiceRow = <Id extends string>({ label, hint, ...choice }: ChoiceRowProps<Id>) => (
   <View style={styles.row}>
     <View>

@@ -1,6 +1,5 @@
 import { Txt } from '@/ui/components/txt';
 
-/** What a setting is called, and what it does. */
 export const SettingWords = ({ label, hint }: { label: string; hint?: string }) => (
   <>
     <Txt>{label}</Txt>

@@ -10,7 +10,6 @@ export interface ToggleRowProps extends SettingSwitchProps {
   hint?: string;
 }
 
-/** A setting that is on or off. */
 export const ToggleRow = ({ hint, ...setting }: ToggleRowProps) => (
   <View style={styles.row}>
     <View style={styles.words}>

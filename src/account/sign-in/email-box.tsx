@@ -1,7 +1,6 @@
 import type { TextBoxProps } from '@/ui/components/text-box';
 import { TextBox } from '@/ui/components/text-box';
 
-/** The address to sign in with. */
 export function EmailBox(props: TextBoxProps) {
   return (
     <TextBox

@@ -1,6 +1,7 @@
 import type { LimitsCard } from '@/core/hub/usage/records';
+import { DAY_MS } from '@/lib/durations';
 
-const EXPIRES_IN_MS = 8 * 24 * 3_600_000;
+const EXPIRES_IN_MS = 8 * DAY_MS;
 
 /** For test builds: gives the first Claude login two resets to spend, so that one can look at its key. */
 export function withBankedResets(cards: LimitsCard[], now: number): LimitsCard[] {

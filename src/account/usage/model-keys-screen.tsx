@@ -25,7 +25,6 @@ import { SPACE } from '@/ui/theme/tokens';
 
 import { TONE_INK, wordsTone } from './meter-tones';
 
-/** The API keys on which the person's sessions may run. */
 export function ModelKeysScreen() {
   const keys = useQuery({ ...modelKeysQuery, select: (answer) => sortKeys(answer.keys) });
   const [picked, setPicked] = useState<ModelKey>();

@@ -25,7 +25,6 @@ const VIEWS = [
   { id: 'usage', label: 'Usage' },
 ] as const;
 
-/** What agents may still spend, and what they have used. */
 export function UsageScreen({ fixture }: Pick<LimitsViewProps, 'fixture'>) {
   const client = useQueryClient();
   const [view, setView] = useState<(typeof VIEWS)[number]['id']>('limits');

@@ -14,6 +14,7 @@ import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { ScrollPage } from '@/ui/components/scroll-page';
 import { Segmented } from '@/ui/components/segmented';
+import { useFocused } from '@/ui/hooks/use-on-screen';
 
 import { RevealSheet } from './reveal-sheet';
 import type { VaultSelection } from './use-reveal';
@@ -25,8 +26,6 @@ const EMPTY = {
 
 /** The secrets and passwords that the person may see. Nothing is changed from here. */
 export function VaultScreen() {
-  // Screenshots are refused from here, not from the sheet: a sheet's window takes over that flag only when it is made.
-  usePreventScreenCapture();
   const [tab, setTab] = useState<keyof typeof EMPTY>('secrets');
   const [chosen, setChosen] = useState<VaultSelection>();
   const clearSelection = () => setChosen(undefined);
@@ -76,9 +75,16 @@ export function VaultScreen() {
           )}
         </QueryState>
       </ScrollPage>
+      {/* Here and not in the sheet: a sheet's window takes over that flag only when it is made. */}
+      {useFocused() && <NoCapture />}
       <RevealSheet chosen={chosen} onClose={clearSelection} />
     </Screen>
   );
+}
+
+function NoCapture() {
+  usePreventScreenCapture();
+  return null;
 }
 
 interface ItemsProps {

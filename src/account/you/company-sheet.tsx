@@ -19,7 +19,6 @@ export interface CompanySheetProps {
   onClose: () => void;
 }
 
-/** The person's companies, to go to another one. */
 export function CompanySheet({ open, onClose }: CompanySheetProps) {
   return (
     <Sheet

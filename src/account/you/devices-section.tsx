@@ -17,7 +17,6 @@ import { useTheme } from '@/ui/theme/use-theme';
 
 import { PlaceRow } from './place-row';
 
-/** The computers on which the person can run sessions. */
 export function DevicesSection() {
   const { data: machines, error } = useQuery(machinesQuery);
   const now = useMinute();

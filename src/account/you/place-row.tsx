@@ -8,5 +8,4 @@ export interface PlaceRowProps extends Omit<ListRowProps, 'onPress' | 'chevron'>
   to: Href;
 }
 
-/** A row that opens a screen. */
 export const PlaceRow = ({ to, ...row }: PlaceRowProps) => <ListRow {...row} chevron onPress={() => go.to(to)} />;

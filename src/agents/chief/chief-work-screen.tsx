@@ -20,7 +20,6 @@ import { LaneRow } from './lane-row';
 
 const DECISIONS_SHOWN = 5;
 
-/** What a project's Chief runs and knows. */
 export function ChiefWorkScreen({ projectId }: { projectId: string }) {
   const work = useQuery({ ...projectChiefWorkQuery(projectId), subscribed: useFocused() });
   return (

@@ -22,7 +22,6 @@ interface FirstMessageProps {
   onSend: (message: { text: string }) => Promise<unknown>;
 }
 
-/** Where the first message to a Chief is written. */
 export function FirstMessage({ name, canWrite, draftKey, error, onSend }: FirstMessageProps) {
   const { c } = useTheme();
   const { text } = useDraft(draftKey);

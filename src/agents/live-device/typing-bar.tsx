@@ -20,7 +20,6 @@ interface TypingBarProps {
   onClose: () => void;
 }
 
-/** Types on the device. */
 export function TypingBar({ shown, device, connected, refused, onWords, onKey, onClose }: TypingBarProps) {
   const [text, setText] = useState('');
   const [takenBack, setTakenBack] = useState(refused);

@@ -25,7 +25,6 @@ import { useTheme } from '@/ui/theme/use-theme';
 
 import { SpendBar } from './spend-bar';
 
-/** The company's own agents. */
 export function AgentsScreen() {
   const focused = useFocused();
   const agents = useQuery({ ...customAgentsQuery, subscribed: focused });

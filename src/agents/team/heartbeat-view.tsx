@@ -14,7 +14,6 @@ import { beatLine } from './agent-words';
 
 const BEAT_INK = { ok: 'color-success', warn: 'color-warning', bad: 'color-danger', quiet: 'color-faint' } as const;
 
-/** When an agent woke, and what came of it. */
 export const HeartbeatView = ({ log, canEdit }: { log: Read<HeartbeatLog>; canEdit: boolean }) => (
   <QueryState query={log} loading={<SkeletonRows rows={3} />}>
     {({ runs }) => (

@@ -27,7 +27,6 @@ function KindBadge({ kind }: { kind: string }) {
   return <Badge label={badge?.label ?? kind} tone={badge?.tone === 'accent' ? 'accent' : 'neutral'} />;
 }
 
-/** What an agent keeps in mind. */
 export function MemoryView({ id }: { id: string }) {
   const memories = useQuery(customAgentMemoriesQuery(id));
   return (

@@ -13,7 +13,6 @@ const LOOKS = {
   full: { text: 'danger', bar: 'color-danger' },
 } as const;
 
-/** What an agent has spent this month, against its budget. */
 export function SpendBar({ agent }: { agent: CustomAgent }) {
   const { amount, percent, tone } = spendLine(agent.spend, agent.budget_usd);
   const share = percent === undefined ? '' : `, ${percent} percent`;

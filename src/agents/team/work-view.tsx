@@ -17,7 +17,6 @@ import { useFocused } from '@/ui/hooks/use-on-screen';
 
 import { issueTarget } from './agent-words';
 
-/** What an agent is to do, and the sessions that it has worked in. */
 export function WorkView({ id }: { id: string }) {
   const work = useQuery({ ...customAgentWorkQuery(id), subscribed: useFocused() });
   return (

@@ -23,7 +23,6 @@ import { openAlerts, statusLine } from './vitals-words';
 
 const CLOCK_MS = 5000;
 
-/** All that the hub knows of one computer's health. */
 export function DeviceVitalsScreen({ machineId }: { machineId: string }) {
   const focused = useFocused();
   const vitals = useQuery({ ...deviceVitalsQuery(machineId), subscribed: focused });

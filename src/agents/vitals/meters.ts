@@ -1,6 +1,6 @@
 // The bars of a computer's vitals.
 import type { MeterLevel } from '@/data/vitals/figures';
-import { fullestDisk, level } from '@/data/vitals/figures';
+import { fullestDisk, fullestFirst, level } from '@/data/vitals/figures';
 import type { VitalsReading, VitalsReport } from '@/data/vitals/records';
 import { clamp } from '@/lib/clamp';
 import { percent } from '@/lib/percent-words';
@@ -52,10 +52,8 @@ export function vitalsMeters({ reading, rules }: VitalsReport): MeterModel[] {
 
 /** The fullest first. */
 export const diskRows = ({ disks }: VitalsReading, limit?: number): DiskRow[] =>
-  [...disks]
-    .sort((a, b) => b.percent - a.percent)
-    .map((disk) => ({
-      mount: disk.mount,
-      ...filled(disk.percent, percent(disk.percent), limit),
-      detail: `${bytes(disk.used)} of ${bytes(disk.total)} · ${bytes(disk.free)} free`,
-    }));
+  fullestFirst(disks).map((disk) => ({
+    mount: disk.mount,
+    ...filled(disk.percent, percent(disk.percent), limit),
+    detail: `${bytes(disk.used)} of ${bytes(disk.total)} · ${bytes(disk.free)} free`,
+  }));

@@ -12,7 +12,6 @@ import { useFocused } from '@/ui/hooks/use-on-screen';
 import { HealthCard } from './health-card';
 import { summaryLine } from './vitals-words';
 
-/** How the computers are doing. */
 export function VitalsListScreen() {
   const vitals = useQuery({ ...vitalsOverviewQuery, subscribed: useFocused() });
   return (

@@ -1,4 +1,5 @@
 import { nextInWords, whenInWords } from '@/data/automations/schedule-words';
+import { listed } from '@/lib/listed';
 
 import type { AgentHeartbeat, CustomAgent } from './records';
 
@@ -60,6 +61,8 @@ export const AGENT_MODES = [
 
 export const modeLabel = (mode: string) => AGENT_MODES.find(({ value }) => value === mode)?.label ?? mode;
 
+const NOBODY = 'nobody yet';
+
 /** Names the people or projects through the functions that are given. */
 export function answersLine(
   { answers_to, answer_user_ids, answer_project_ids }: CustomAgent,
@@ -67,13 +70,9 @@ export function answersLine(
   projectOf: (id: string) => string,
 ): string {
   if (answers_to === 'company') return 'Answers to everyone';
-  if (answers_to === 'projects') return `Answers to the people of ${listed(answer_project_ids.map(projectOf))}`;
-  return `Answers to ${listed(answer_user_ids.map(personOf))}`;
-}
-
-function listed(names: string[]): string {
-  const last = names.at(-1) ?? 'nobody yet';
-  return names.length < 2 ? last : `${names.slice(0, -1).join(', ')} and ${last}`;
+  if (answers_to === 'projects')
+    return `Answers to the people of ${listed(answer_project_ids.map(projectOf)) || NOBODY}`;
+  return `Answers to ${listed(answer_user_ids.map(personOf)) || NOBODY}`;
 }
 
 export function heartbeatLine(

@@ -4,6 +4,7 @@ import { ARRIVED, nowSays } from '@/core/hub/changes/arrival';
 import type { Sending } from '@/core/hub/changes/use-change';
 import { useChange } from '@/core/hub/changes/use-change';
 import { api } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 
 import { automationKeys, automationQuestionsQuery, digestsQuery } from './queries';
 import type { AutomationQuestion } from './records';
@@ -20,7 +21,7 @@ interface QuestionAnswer {
 export const useAnswerQuestion = () =>
   useAutomationChange({
     send: ({ runId, step, choice }: QuestionAnswer) =>
-      api.POST('/automation-runs/{id}/answer', { params: { path: { id: runId } }, body: { step, choice } }),
+      api.POST('/automation-runs/{id}/answer', { ...pathOf(runId), body: { step, choice } }),
     // An answer that has arrived takes the question out of the list of those that wait.
     arrival: (client, { runId, step }) =>
       nowSays(client, automationQuestionsQuery, (waiting) =>

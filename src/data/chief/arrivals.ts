@@ -19,8 +19,6 @@ export function chiefMessageArrival(
   project: string,
   message: ChiefMessage,
 ): Arrival<{ thread_id: string }, { thread: string; after: number }> {
-  const readChat = (signal?: AbortSignal) =>
-    unwrap(api.GET('/projects/{id}/chief/chat', { ...pathOf(project), signal }));
   return {
     place: `chief ${project}`,
     async known() {
@@ -28,7 +26,7 @@ export function chiefMessageArrival(
       return { thread, after: thread ? await messageArrival(client, thread, message).known() : 0 };
     },
     async find({ thread, after }, signal) {
-      const { thread_id } = await readChat(signal);
+      const { thread_id } = await unwrap(api.GET('/projects/{id}/chief/chat', { ...pathOf(project), signal }));
       if (!thread_id) return undefined;
       const since = thread_id === thread ? after : 0;
       return (await messageArrival(client, thread_id, message).find(since, signal)) && { thread_id };

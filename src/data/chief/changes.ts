@@ -20,7 +20,7 @@ export const useStartProjectChiefChat = (project: string) =>
 export const useNudgeLane = (project: string) =>
   useChange({
     send: (thread: string) => api.POST('/threads/{id}/nudge', pathOf(thread)),
-    arrival: (client, thread) => nudgeArrival(client, thread),
+    arrival: nudgeArrival,
     failure: 'Not told to carry on',
     refresh: [chiefKeys.work(project)],
   });

@@ -32,10 +32,7 @@ export function sessionForMachine(threads: readonly Thread[], machineId: string,
   );
   return (
     open.find(({ id }) => id === watchedThrough) ??
-    open.reduce<Thread | undefined>(
-      (newest, one) => (newest && newest.updated_at >= one.updated_at ? newest : one),
-      undefined,
-    )
+    open.sort((a, b) => Date.parse(b.updated_at) - Date.parse(a.updated_at))[0]
   );
 }
 

@@ -90,8 +90,6 @@ export function limitsHeadline(cards: readonly LimitsCard[], now: number): Limit
 
 /** The fullest limit of all: "63% · Weekly". Empty when there are none. */
 export function limitsGlance(cards: readonly LimitsCard[]): string {
-  const [first, ...others] = cards.flatMap(({ limits }) => limits);
-  if (!first) return '';
-  const limit = others.reduce((kept, other) => (other.percent > kept.percent ? other : kept), first);
-  return `${clampPercent(limit.percent)}% · ${limitName(limit)}`;
+  const [limit] = cards.flatMap(({ limits }) => limits).sort((a, b) => b.percent - a.percent);
+  return limit ? `${clampPercent(limit.percent)}% · ${limitName(limit)}` : '';
 }

@@ -22,12 +22,10 @@ export function cadence(every: number): string {
   return seconds >= 60 ? 'every minute' : `every ${seconds} s`;
 }
 
+export const fullestFirst = (disks: VitalsDisk[] = []) => [...disks].sort((a, b) => b.percent - a.percent);
+
 /** The first of the fullest. */
-export const fullestDisk = (disks: VitalsDisk[] = []): VitalsDisk | undefined =>
-  disks.reduce<VitalsDisk | undefined>(
-    (fullest, disk) => (fullest && fullest.percent >= disk.percent ? fullest : disk),
-    undefined,
-  );
+export const fullestDisk = (disks?: VitalsDisk[]) => fullestFirst(disks)[0];
 
 /** The load of the last minute for each core. */
 export const coreLoad = (load: VitalsReading['load'], cores: number | undefined) =>

@@ -1,6 +1,7 @@
 // An agent as its form holds it: numbers as they were typed.
 import { typedNumber } from '@/data/automations/manage/typed-number';
 import { counted } from '@/lib/counted';
+import { switched } from '@/lib/toggled';
 
 import type { AgentColor } from '../looks';
 import { agentColor } from '../looks';
@@ -146,7 +147,4 @@ export function answersCount({ answers_to, answer_user_ids, answer_project_ids }
 }
 
 /** A list with the value in it, or without it. */
-export function toggled<Value>(list: Value[], value: Value, on: boolean): Value[] {
-  if (!on) return list.filter((one) => one !== value);
-  return list.includes(value) ? list : [...list, value];
-}
+export const toggled = switched;

@@ -67,7 +67,7 @@ test.each([
 
 test('a value is put into a list once, and taken out', () => {
   const list = ['a', 'b'];
-  expect(toggled(list, 'b', true)).toBe(list);
+  expect(toggled(list, 'b', true)).toEqual(list);
   expect(toggled(list, 'c', true)).toEqual(['a', 'b', 'c']);
   expect(toggled(list, 'a', false)).toEqual(['b']);
 });

@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 
 import { AGENT_POLL_MS, customAgentKeys } from '../queries';
 
@@ -19,6 +20,6 @@ export const agentSubscriptionsQuery = queryOptions({
 export const customAgentChatsQuery = (id: string) =>
   queryOptions({
     queryKey: customAgentKeys.chats(id),
-    queryFn: async () => (await unwrap(api.GET('/custom-agents/{id}/chats', { params: { path: { id } } }))).chats,
+    queryFn: async () => (await unwrap(api.GET('/custom-agents/{id}/chats', pathOf(id)))).chats,
     refetchInterval: AGENT_POLL_MS,
   });

@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 
 export const skillKeys = {
   project: (project: string) => ['project-skills', project],
@@ -12,7 +13,7 @@ export const skillKeys = {
 export const projectSkillsQuery = (project: string) =>
   queryOptions({
     queryKey: skillKeys.project(project),
-    queryFn: async () => (await unwrap(api.GET('/projects/{id}/skills', { params: { path: { id: project } } }))).skills,
+    queryFn: async () => (await unwrap(api.GET('/projects/{id}/skills', pathOf(project)))).skills,
   });
 
 /** What an agent's login on a device has; an empty account is the default login. */

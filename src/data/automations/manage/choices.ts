@@ -1,4 +1,6 @@
 // What an automation can be, in the words of its form and of the lists.
+import { counted } from '@/lib/counted';
+
 import type { Schedule } from '../records';
 import type { Automation } from './records';
 import { SCHEDULE_TRIGGER_KINDS } from './trigger-choices';
@@ -46,7 +48,7 @@ export const VISIBILITY_CHOICES = [
 export const VISIBILITY_NOTE = "You always see your own, and the company's owners see every automation.";
 
 export function visibilityInWords({ visibility, visible_to }: Pick<Automation, 'visibility' | 'visible_to'>): string {
-  if (visibility === 'people') return visible_to.length === 1 ? '1 person' : `${visible_to.length} people`;
+  if (visibility === 'people') return counted(visible_to.length, 'person', 'people');
   return VISIBILITY_CHOICES.find(({ value }) => value === visibility)?.short ?? visibility;
 }
 

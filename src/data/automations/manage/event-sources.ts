@@ -1,4 +1,6 @@
 // The company's connections to other tools, through which their events start automations.
+import { counted } from '@/lib/counted';
+
 import type { TriggerKind } from '../records';
 
 export interface EventSource {
@@ -94,10 +96,7 @@ export const sourcesOfKind = <Source extends EventSource>(sources: readonly Sour
 export const lastEventWords = ({ last_at }: EventSource, format: (time: string) => string) =>
   last_at ? `Last event ${format(last_at)}` : 'No event yet';
 
-export function usesInWords(count: number): string {
-  if (count === 0) return 'Not used yet';
-  return count === 1 ? 'Used by 1 trigger' : `Used by ${count} triggers`;
-}
+export const usesInWords = (count: number) => (count === 0 ? 'Not used yet' : `Used by ${counted(count, 'trigger')}`);
 
 /** The address that a text holds, when it is one of the web. */
 export function safeUrl(text: string): string | undefined {

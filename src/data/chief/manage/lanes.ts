@@ -1,7 +1,8 @@
 import type { ThreadState } from '@/core/session/thread';
+import { DAY_MS } from '@/lib/durations';
 import type { ChiefLane } from '../records';
 
-export const SETTLED_AFTER_MS = 86_400_000;
+export const SETTLED_AFTER_MS = DAY_MS;
 
 const LIVE: ThreadState[] = ['starting', 'working', 'waiting'];
 
