@@ -12,10 +12,12 @@ interface RowSectionProps extends SectionHeaderProps, Pick<RowsProps, 'children'
   icons?: boolean;
   /** The section's words when it has no rows. Without them an empty section is left out. */
   none?: string;
+  /** What stands below the card. */
+  note?: string | false;
 }
 
 /** A card of rows under its name. */
-export function RowSection({ children, icons = false, none, ...header }: RowSectionProps) {
+export function RowSection({ children, icons = false, none, note, ...header }: RowSectionProps) {
   const empty = Children.toArray(children).length === 0;
   if (empty && !none) return null;
   return (
@@ -27,6 +29,11 @@ export function RowSection({ children, icons = false, none, ...header }: RowSect
         </Txt>
       ) : (
         <RowCard inset={icons ? undefined : SPACE.lg}>{children}</RowCard>
+      )}
+      {!!note && (
+        <Txt variant="caption" tone="faint">
+          {note}
+        </Txt>
       )}
     </>
   );

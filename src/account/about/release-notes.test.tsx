@@ -1,4 +1,3 @@
-import { QueryClientProvider } from '@tanstack/react-query';
 import { render, screen, waitFor, within } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
 
@@ -6,16 +5,12 @@ import { whatsNewQuery } from '@/data/whats-new/queries';
 
 import { ReleaseNotes } from './release-notes';
 
-const { hub, client } = testPhone();
+const { hub, client, wrapper } = testPhone();
 const calls: string[] = [];
 hub.faults.follow((call) => void calls.push(call));
 
 function open() {
-  render(
-    <QueryClientProvider client={client}>
-      <ReleaseNotes />
-    </QueryClientProvider>,
-  );
+  render(<ReleaseNotes />, { wrapper });
 }
 
 test('new notes stay marked for one visit, and the hub hears of it once', async () => {

@@ -1,20 +1,15 @@
-import { QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { askForSignIn } from 'local-hub/areas/phone-approvals';
 import { testPhone } from 'local-hub/testing/phone';
 
 import { Asked } from './asked';
 
-const { hub, client } = testPhone();
+const { hub, wrapper } = testPhone();
 const press = (id: string) => fireEvent.press(screen.getByTestId(id));
 
 async function open(code = '') {
   const request = askForSignIn(hub, 'okhttp/4.12.0');
-  render(
-    <QueryClientProvider client={client}>
-      <Asked code={code || request.code} />
-    </QueryClientProvider>,
-  );
+  render(<Asked code={code || request.code} />, { wrapper });
   return request;
 }
 

@@ -5,7 +5,6 @@ import { RowSection } from '@/agents/row-section';
 import { useSavePreferences } from '@/data/preferences/changes';
 import { usePreferences } from '@/data/preferences/queries';
 import { NOTIFY_EVENTS, NOTIFY_LABELS, setNotify, useNotifyChoice } from '@/shell/notifications/notify-choices';
-import { Txt } from '@/ui/components/txt';
 
 /** These stay on the phone. */
 export function NotifySection() {
@@ -84,28 +83,25 @@ export function ConversationSection() {
   const { mutate: save } = useSavePreferences();
   const { hint } = TOOL_CALLS.find(({ id }) => id === preferences.tool_calls) ?? TOOL_CALLS[2];
   return (
-    <>
-      <RowSection label="Conversation">
-        <ChoiceRow
-          testID="pref-tools"
-          label="Tool calls"
-          hint={hint}
-          segments={TOOL_CALLS}
-          value={preferences.tool_calls}
-          onChange={(tool_calls) => save({ tool_calls })}
-        />
-        <ChoiceRow
-          testID="pref-times"
-          label="Times"
-          segments={TIMES}
-          value={preferences.timestamps}
-          onChange={(timestamps) => save({ timestamps })}
-        />
-      </RowSection>
-      <Txt variant="caption" tone="faint">
-        Both change nothing on this phone. Fonts, the keyboard and the other settings are on the web and in the desktop
-        app.
-      </Txt>
-    </>
+    <RowSection
+      label="Conversation"
+      note="Both change nothing on this phone. Fonts, the keyboard and the other settings are on the web and in the desktop app."
+    >
+      <ChoiceRow
+        testID="pref-tools"
+        label="Tool calls"
+        hint={hint}
+        segments={TOOL_CALLS}
+        value={preferences.tool_calls}
+        onChange={(tool_calls) => save({ tool_calls })}
+      />
+      <ChoiceRow
+        testID="pref-times"
+        label="Times"
+        segments={TIMES}
+        value={preferences.timestamps}
+        onChange={(timestamps) => save({ timestamps })}
+      />
+    </RowSection>
   );
 }

@@ -1,17 +1,12 @@
-import { QueryClientProvider } from '@tanstack/react-query';
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
 
 import { PasswordSection } from './password-section';
 
-const { hub, client } = testPhone('p-tom');
+const { hub, client, wrapper } = testPhone('p-tom');
 
 test('a first password needs eight characters, and once the hub has it the phone has forgotten it', async () => {
-  render(
-    <QueryClientProvider client={client}>
-      <PasswordSection has={false} />
-    </QueryClientProvider>,
-  );
+  render(<PasswordSection has={false} />, { wrapper });
   fireEvent.changeText(screen.getByTestId('account-new-password'), 'ebb+flo');
   expect(screen.getByTestId('account-save-password')).toBeDisabled();
   fireEvent.changeText(screen.getByTestId('account-new-password'), 'ebb+flow');

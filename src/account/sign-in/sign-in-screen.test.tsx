@@ -1,4 +1,3 @@
-import { QueryClientProvider } from '@tanstack/react-query';
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
 import { DeviceEventEmitter } from 'react-native';
@@ -15,7 +14,7 @@ import { SignInScreen } from './sign-in-screen';
 
 jest.mock('@/platform/push-token', () => ({}));
 
-const { hub, client, session } = testPhone('p-ines');
+const { hub, client, session, wrapper } = testPhone('p-ines');
 const calls: string[] = [];
 hub.faults.follow((call) => void calls.push(call));
 
@@ -24,12 +23,7 @@ const type = (id: string, text: string) => fireEvent.changeText(screen.getByTest
 
 const PASSWORD_ONLY = { google_sign_in: false, email_links: false, open_signup: false, version: '', public_url: '' };
 
-const draw = () =>
-  render(
-    <QueryClientProvider client={client}>
-      <SignInScreen />
-    </QueryClientProvider>,
-  );
+const draw = () => render(<SignInScreen />, { wrapper });
 
 function open(offers: Partial<HubMeta> = {}) {
   client.setQueryData(metaQuery.queryKey, { ...PASSWORD_ONLY, ...offers });

@@ -12,9 +12,7 @@ const close = jest.fn();
 
 async function open() {
   close.mockClear();
-  render(<CompanySheet open onClose={close} />, {
-    wrapper,
-  });
+  render(<CompanySheet open onClose={close} />, { wrapper });
   await screen.findByTestId('company-tidewater');
 }
 

@@ -1,4 +1,3 @@
-import { QueryClientProvider } from '@tanstack/react-query';
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
 import type { ReactElement } from 'react';
@@ -10,8 +9,8 @@ import { usageLimitsQuery } from '@/core/hub/usage/queries';
 import { AccountSection } from './account-section';
 import { YoursSection } from './yours-section';
 
-const { hub, client, session } = testPhone();
-const show = (card: ReactElement) => render(<QueryClientProvider client={client}>{card}</QueryClientProvider>);
+const { hub, client, session, wrapper } = testPhone();
+const show = (card: ReactElement) => render(card, { wrapper });
 
 test.each<[Partial<MeRecord>, boolean]>([
   [{ role: 'owner' }, true],

@@ -1,4 +1,3 @@
-import { QueryClientProvider } from '@tanstack/react-query';
 import { render, screen, waitFor } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
 
@@ -8,17 +7,13 @@ import { DevicesHere } from './devices-here';
 
 jest.mock('@/ui/hooks/use-on-screen', () => ({ useFocused: () => true }));
 
-const { client } = testPhone();
+const { client, wrapper } = testPhone();
 const MACHINE = 'm-mara-laptop';
 
 test('shares that are left from an earlier visit are not saved over', async () => {
   await client.prefetchQuery(machineTestDevicesQuery(MACHINE));
   client.setQueryData(testDeviceSharesQuery(MACHINE).queryKey, [], { updatedAt: 1 });
-  render(
-    <QueryClientProvider client={client}>
-      <DevicesHere machineId={MACHINE} />
-    </QueryClientProvider>,
-  );
+  render(<DevicesHere machineId={MACHINE} />, { wrapper });
   expect(screen.getByTestId('share-emu-9')).toBeDisabled();
   await waitFor(() => expect(screen.getByTestId('share-emu-9')).toBeEnabled());
 });

@@ -12,7 +12,6 @@ import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { ScrollPage } from '@/ui/components/scroll-page';
 import { SkeletonRows } from '@/ui/components/skeleton';
-import { Txt } from '@/ui/components/txt';
 
 import { DevicesHere } from './devices-here';
 import { SharesSection } from './shares-section';
@@ -54,20 +53,18 @@ function HostSettings({ computer, settings }: { computer: string; settings: Devi
   const { known, offer, shared_use, phones } = settings;
   const word = (on: boolean) => (!known ? 'Unknown' : on ? 'On' : 'Off');
   return (
-    <>
-      <RowSection label={`On ${computer} itself`}>
-        <ListRow testID="host-offer" title="Offered to my other computers" titleLines={2} value={word(offer)} />
-        <ListRow
-          testID="host-shared-use"
-          title="Teammates may use shared devices"
-          titleLines={2}
-          value={word(shared_use)}
-        />
-        <ListRow title="Phones offered" value={String(phones.length)} />
-      </RowSection>
-      <Txt variant="caption" tone="faint">
-        {`Changed only at ${computer} itself: in its Orvane app, or with orvane-agent devices. The hub cannot change them.`}
-      </Txt>
-    </>
+    <RowSection
+      label={`On ${computer} itself`}
+      note={`Changed only at ${computer} itself: in its Orvane app, or with orvane-agent devices. The hub cannot change them.`}
+    >
+      <ListRow testID="host-offer" title="Offered to my other computers" titleLines={2} value={word(offer)} />
+      <ListRow
+        testID="host-shared-use"
+        title="Teammates may use shared devices"
+        titleLines={2}
+        value={word(shared_use)}
+      />
+      <ListRow title="Phones offered" value={String(phones.length)} />
+    </RowSection>
   );
 }

@@ -8,7 +8,6 @@ import { ListRow } from '@/ui/components/list-row';
 import type { Read } from '@/ui/components/query-states';
 import { QueryState } from '@/ui/components/query-states';
 import { SkeletonRows } from '@/ui/components/skeleton';
-import { Txt } from '@/ui/components/txt';
 
 import { beatLine } from './agent-words';
 
@@ -17,22 +16,16 @@ const BEAT_INK = { ok: 'color-success', warn: 'color-warning', bad: 'color-dange
 export const HeartbeatView = ({ log, canEdit }: { log: Read<HeartbeatLog>; canEdit: boolean }) => (
   <QueryState query={log} loading={<SkeletonRows rows={3} />}>
     {({ runs }) => (
-      <>
-        <RowSection
-          label="Log"
-          count={runs.length}
-          none={`It has not woken yet.${canEdit ? ' Wake now starts one at once.' : ''}`}
-        >
-          {runs.map((run) => (
-            <BeatRow key={run.id} run={run} />
-          ))}
-        </RowSection>
-        {canEdit && (
-          <Txt variant="caption" tone="faint">
-            Its schedule and checklist are set on the web or desktop app.
-          </Txt>
-        )}
-      </>
+      <RowSection
+        label="Log"
+        count={runs.length}
+        none={`It has not woken yet.${canEdit ? ' Wake now starts one at once.' : ''}`}
+        note={canEdit && 'Its schedule and checklist are set on the web or desktop app.'}
+      >
+        {runs.map((run) => (
+          <BeatRow key={run.id} run={run} />
+        ))}
+      </RowSection>
     )}
   </QueryState>
 );

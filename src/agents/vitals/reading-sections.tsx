@@ -10,7 +10,6 @@ import { Notice } from '@/ui/components/notice';
 import { RowCard } from '@/ui/components/row-card';
 import { SectionHeader } from '@/ui/components/section-header';
 import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { containerRows, processRows, sessionUse } from './load-rows';
@@ -69,28 +68,21 @@ function Sessions({ reading }: { reading: VitalsReading }) {
   const { data: threads } = useQuery(threadsQuery());
   const { rows, total, orvane } = sessionUse(reading, (id) => threads?.find((thread) => thread.id === id)?.title);
   return (
-    <>
-      <RowSection label="Orvane sessions" count={rows.length}>
-        {rows.map(({ id, title, known, use }) => (
-          <ListRow
-            key={id}
-            testID={`device-vitals-session-${id}`}
-            title={title}
-            titleLines={2}
-            subtitle={use}
-            tone={known ? 'text' : 'muted'}
-            chevron={known}
-            onPress={known ? () => go.session(id) : undefined}
-          />
-        ))}
-        {!!orvane && <ListRow title="Orvane itself" subtitle={orvane} tone="muted" />}
-      </RowSection>
-      {total !== '' && (
-        <Txt variant="caption" tone="faint">
-          {total}
-        </Txt>
-      )}
-    </>
+    <RowSection label="Orvane sessions" count={rows.length} note={total}>
+      {rows.map(({ id, title, known, use }) => (
+        <ListRow
+          key={id}
+          testID={`device-vitals-session-${id}`}
+          title={title}
+          titleLines={2}
+          subtitle={use}
+          tone={known ? 'text' : 'muted'}
+          chevron={known}
+          onPress={known ? () => go.session(id) : undefined}
+        />
+      ))}
+      {!!orvane && <ListRow title="Orvane itself" subtitle={orvane} tone="muted" />}
+    </RowSection>
   );
 }
 

@@ -25,10 +25,7 @@ test('the company’s roles', async () =>
 
 test('a control asks whether the person may, and says what holds until that is known', async () => {
   client.clear();
-  const ask = (fallback?: boolean) =>
-    renderHook(() => useCan(COMPANY, fallback)('session.start'), {
-      wrapper,
-    }).result;
+  const ask = (fallback?: boolean) => renderHook(() => useCan(COMPANY, fallback)('session.start'), { wrapper }).result;
   const hopeful = ask(true);
   const careful = ask();
   expect([hopeful.current, careful.current]).toEqual([true, false]);

@@ -58,7 +58,7 @@ export function agentState({ installed, signed_in, prepare }: MachineAgent): str
 
 /** The agents that sessions can run with: "Claude Code ready · Codex not signed in". */
 export const agentsLine = ({ agents }: Pick<Machine, 'agents'>) =>
-  (agents ?? [])
+  agents
     .filter(({ installed, prepare }) => installed || prepare)
     .map((agent) => `${agentName(agent.provider)} ${agentState(agent)}`)
     .join(' · ');

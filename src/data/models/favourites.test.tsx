@@ -11,9 +11,7 @@ const onHub = () => hub.companies[0]!.preferences[userId('mara')]!.preferences.f
 
 test('no star drops another: not before the preferences are there, not two at once, not after a refusal', async () => {
   hub.faults.on('GET /me/preferences', { delay: 30 });
-  const { result } = renderHook(useFavouriteModels, {
-    wrapper,
-  });
+  const { result } = renderHook(useFavouriteModels, { wrapper });
   act(() => result.current.onStar('claude:sonnet'));
   act(() => result.current.onStar('gemini:pro'));
   const all = ['claude:opus', 'claude:haiku', 'claude:sonnet', 'gemini:pro'];

@@ -38,7 +38,7 @@ test.each([
   ['sea', 'before they are', () => client.removeQueries()],
 ])('the colour %s shows before the hub has answered, %s', async (palette, _when, prepare) => {
   prepare();
-  hub.faults.on('PATCH', { delay: 100 });
+  hub.faults.on('PATCH', { delay: 500 });
   const { save, shown } = open();
   let saved = Promise.resolve<unknown>(undefined);
   act(() => void (saved = save({ palette })));

@@ -12,9 +12,7 @@ import { withThemeSizes } from './web-page/theme-sizes';
 const { client, wrapper } = testPhone('p-mara');
 
 test('what the hub does not say is as usual, and stays the same object', async () => {
-  const { result } = renderHook(usePreferences, {
-    wrapper,
-  });
+  const { result } = renderHook(usePreferences, { wrapper });
   expect(result.current).toBe(DEFAULT_PREFERENCES);
   await waitFor(() => expect(result.current.pinned_projects).toEqual(['harbour', 'gauge']));
   expect(result.current).toMatchObject({ snooze_presets: [60, 240, 1440], palette: 'sea', confirm_delete: true });
