@@ -41,15 +41,13 @@ export function Suggestions({ channelId, draft, members = [], viewerId, caret, o
   return label !== undefined && <Refs channelId={channelId} typed={label} onChoose={refer} />;
 }
 
-function Refs({
-  channelId,
-  typed,
-  onChoose,
-}: {
+interface RefsProps {
   channelId: string;
   typed: string;
   onChoose: (card: MessageCard) => void;
-}) {
+}
+
+function Refs({ channelId, typed, onChoose }: RefsProps) {
   const asked = useDeferredValue(typed);
   // The last answer stays until the next one is there. Otherwise the list would collapse with every letter.
   const { data = [], isFetching } = useQuery({

@@ -4,7 +4,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { membersQuery, meQuery } from '@/core/hub/people/queries';
 import type { ChannelPlace } from '@/data/chat/channel-places';
 import { useChatPlaces } from '@/data/chat/channel-places';
-import { ErrorNotice } from '@/ui/components/errors';
+import { InsetError } from '@/ui/components/errors';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { ScrollPage } from '@/ui/components/scroll-page';
@@ -56,13 +56,9 @@ export function ConversationScreen({ id, thread, showMembers }: ConversationScre
   return (
     <Screen>
       <ScreenHeader />
-      {failure ? (
-        <ScrollPage onRefresh={() => [refetch(), me.refetch()]}>
-          <ErrorNotice error={failure} />
-        </ScrollPage>
-      ) : (
-        <SkeletonRows />
-      )}
+      <ScrollPage flush onRefresh={() => [refetch(), me.refetch()]}>
+        {failure ? <InsetError error={failure} /> : <SkeletonRows />}
+      </ScrollPage>
     </Screen>
   );
 }

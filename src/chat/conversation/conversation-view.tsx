@@ -14,12 +14,12 @@ import type { ChatMessage } from '@/data/chat/records';
 import { startsThreadIn } from '@/data/chat/reply-threads';
 import type { ConversationHandle } from '@/ui/components/conversation-list';
 import { EmptyState } from '@/ui/components/empty-state';
-import { ErrorNotice } from '@/ui/components/errors';
+import { InsetError } from '@/ui/components/errors';
 import { IconKey } from '@/ui/components/icon-key';
 import { fadeIn, fadeOut } from '@/ui/components/motion';
 import { Screen } from '@/ui/components/screen';
 import { SkeletonRows } from '@/ui/components/skeleton';
-import { RADIUS, SPACE } from '@/ui/theme/tokens';
+import { RADIUS } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { ConversationHeader, ConversationStart } from './conversation-heads';
@@ -37,21 +37,13 @@ interface ConversationViewProps {
   members: Member[] | undefined;
   viewer: MeRecord;
   thread?: string;
-  showMembers?: boolean;
+  showMembers: boolean;
   /** From the confirmed "Leave" until the screen unmounts. */
   leaving: boolean;
   onLeaving: (leaving: boolean) => void;
 }
 
-export function ConversationView({
-  place,
-  members,
-  viewer,
-  thread,
-  showMembers = false,
-  leaving,
-  onLeaving,
-}: ConversationViewProps) {
+export function ConversationView({ place, members, viewer, thread, showMembers, ...leave }: ConversationViewProps) {
   const { channel } = place;
   const viewerId = viewer.user.id;
   const { messages, rows, error, firstUnread, loadOlder, loadingOlder } = useMessages(channel, viewerId);
@@ -64,10 +56,10 @@ export function ConversationView({
   useMarkRead(channel.id, messages?.at(-1)?.id, atNewest && firstUnread !== undefined && !root);
 
   const gone = hasStatus(error, 404);
-  if (gone && !leaving) return <NotFound />;
+  if (gone && !leave.leaving) return <NotFound />;
 
   const words = conversationWords(place, members, viewer);
-  const agentChat = directWithAgent(channel, members);
+  const people = { viewer, members, agentChat: directWithAgent(channel, members) };
   const start: ListedRow = {
     kind: 'block',
     key: 'start',
@@ -83,9 +75,7 @@ export function ConversationView({
             ref={list}
             testID="conversation"
             channelId={channel.id}
-            viewer={viewer}
-            members={members}
-            agentChat={agentChat}
+            {...people}
             rows={messages && !loadOlder ? [start, ...rows] : rows}
             instead={
               !messages?.length &&
@@ -104,11 +94,7 @@ export function ConversationView({
             onOpenThread={({ id }) => setThreadId(id)}
             pill={<JumpKey onPress={() => list.current?.toNewest(true)} />}
           >
-            {error && !gone && (
-              <View style={styles.failure}>
-                <ErrorNotice error={error} />
-              </View>
-            )}
+            <InsetError error={!gone && error} />
             <ChatComposer
               testID="chat-composer"
               channelId={channel.id}
@@ -124,9 +110,7 @@ export function ConversationView({
         <RepliesSheet
           key={root.id}
           root={root}
-          members={members}
-          viewer={viewer}
-          agentChat={agentChat}
+          {...people}
           channelTitle={words.name}
           onClose={() => setThreadId(undefined)}
         />
@@ -138,8 +122,7 @@ export function ConversationView({
         members={members}
         viewerId={viewerId}
         title={words.title}
-        leaving={leaving}
-        onLeaving={onLeaving}
+        {...leave}
       />
     </>
   );
@@ -203,6 +186,5 @@ function JumpKey({ onPress }: { onPress: () => void }) {
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   empty: { flex: 1, justifyContent: 'center' },
-  failure: { paddingHorizontal: SPACE.md, paddingBottom: SPACE.sm },
   jump: { alignSelf: 'flex-end', borderRadius: RADIUS.pill },
 });

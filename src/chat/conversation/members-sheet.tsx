@@ -68,19 +68,9 @@ interface MembersSheetProps {
 /** Who is in a conversation. Where people can be added and taken out, that is done here. */
 export const MembersSheet = openedAnew(Form);
 
-function Form({
-  open,
-  onClose,
-  channel,
-  members,
-  viewerId,
-  title,
-  leaving,
-  onLeaving,
-  onDismissed,
-}: Opened<MembersSheetProps>) {
+function Form({ channel, members, viewerId, title, leaving, onLeaving, ...sheet }: Opened<MembersSheetProps>) {
   const looks = useAgentLooks();
-  const { ids, error } = useMemberIds(channel, members, open && !leaving);
+  const { ids, error } = useMemberIds(channel, members, sheet.open && !leaving);
   const people = ids && members && peopleOf(ids, members, viewerId);
   const managed = canLeave(channel);
   const candidates = managed && ids ? peopleFirst(members?.filter(({ id }) => !ids.includes(id)) ?? []) : [];
@@ -98,7 +88,7 @@ function Form({
 
   const [naming, setNaming] = useState(false);
 
-  const afterSheet = useAfterDismiss(onClose);
+  const afterSheet = useAfterDismiss(sheet.onClose);
   const whenFocused = useWhenFocused();
   const shown = useRef(false);
   const departure = useLeaveChannel(channel.id);
@@ -116,13 +106,12 @@ function Form({
 
   return (
     <Sheet
+      {...sheet}
       testID="members-sheet"
-      open={open}
-      onClose={onClose}
       onShown={() => (shown.current = true)}
       onDismissed={() => {
         shown.current = false;
-        onDismissed();
+        sheet.onDismissed();
         afterSheet.onDismissed();
       }}
       title={people ? `${title} · ${people.length}` : title}

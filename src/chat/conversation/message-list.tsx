@@ -21,11 +21,16 @@ import { DAY_HEIGHT, DaySeparator, UNREAD_HEIGHT, UnreadLine } from './separator
  */
 export type ListedRow = ChatRow | { kind: 'block'; key: string; view: ReactElement };
 
-interface MessageListProps extends Omit<ConversationListProps<ListedRow>, 'draw'> {
-  channelId: string;
+/** Who reads and writes in a conversation. */
+export interface People {
   viewer: MeRecord;
   members: Member[] | undefined;
+  /** Of one person with one agent. */
   agentChat: boolean;
+}
+
+interface MessageListProps extends People, Omit<ConversationListProps<ListedRow>, 'draw'> {
+  channelId: string;
   onOpenThread?: (message: ChatMessage) => void;
 }
 

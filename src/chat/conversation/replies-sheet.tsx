@@ -5,7 +5,6 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { ChatComposer } from '@/chat/composer/chat-composer';
 import { repliesText } from '@/chat/messages/message-row';
 import { useSendingMessages } from '@/chat/messages/sending-messages';
-import type { Member, MeRecord } from '@/core/hub/people/records';
 import { repliesQuery } from '@/data/chat/queries';
 import type { ChatMessage } from '@/data/chat/records';
 import type { ConversationHandle } from '@/ui/components/conversation-list';
@@ -23,15 +22,12 @@ import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { chatRows } from './chat-rows';
-import type { ListedRow } from './message-list';
+import type { ListedRow, People } from './message-list';
 import { MessageList } from './message-list';
 import { useMarkRead } from './use-mark-read';
 
-interface RepliesSheetProps {
+interface RepliesSheetProps extends People {
   root: ChatMessage;
-  members: Member[] | undefined;
-  viewer: MeRecord;
-  agentChat: boolean;
   channelTitle: string;
   onClose: () => void;
 }
@@ -40,11 +36,11 @@ interface RepliesSheetProps {
  * The replies to a message, over its conversation. This is no modal: a modal would hide the app's toasts, and keep
  * other modals from opening.
  */
-export function RepliesSheet({ root, members, viewer, agentChat, channelTitle, onClose }: RepliesSheetProps) {
+export function RepliesSheet({ root, channelTitle, onClose, ...people }: RepliesSheetProps) {
   const list = useRef<ConversationHandle>(null);
-  const focused = useFocused();
-  const { data, error } = useQuery({ ...repliesQuery(root.channel_id, root.id), subscribed: focused });
-  const sending = useSendingMessages(root.channel_id, viewer.user.id, root.id);
+  const viewerId = people.viewer.user.id;
+  const { data, error } = useQuery({ ...repliesQuery(root.channel_id, root.id), subscribed: useFocused() });
+  const sending = useSendingMessages(root.channel_id, viewerId, root.id);
   useMarkRead(root.channel_id, data?.at(-1)?.id);
 
   useBackKey(onClose);
@@ -72,17 +68,15 @@ export function RepliesSheet({ root, members, viewer, agentChat, channelTitle, o
           ref={list}
           testID="thread-list"
           channelId={root.channel_id}
-          viewer={viewer}
-          members={members}
-          agentChat={agentChat}
+          {...people}
           rows={threadRows(root, { data, error }, sending)}
         >
           <ChatComposer
             testID="thread-composer"
             channelId={root.channel_id}
             threadRootId={root.id}
-            members={members}
-            viewerId={viewer.user.id}
+            members={people.members}
+            viewerId={viewerId}
             placeholder="Reply in thread"
             onSend={() => list.current?.toNewest()}
           />

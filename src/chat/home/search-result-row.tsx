@@ -5,12 +5,12 @@ import type { Member } from '@/core/hub/people/records';
 import type { ChannelPlace } from '@/data/chat/channel-places';
 import { channelHeading } from '@/data/chat/conversations';
 import { highlightParts } from '@/data/chat/highlight-parts';
+import { messageText } from '@/data/chat/preview-text';
 import type { ChatMessage } from '@/data/chat/records';
 import { Age } from '@/ui/components/age';
 import { Avatar } from '@/ui/components/avatar';
 import { RowPress } from '@/ui/components/row-press';
 import { Txt } from '@/ui/components/txt';
-import { plainText } from '@/ui/richtext/plain-text';
 import { FONT, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -33,7 +33,7 @@ export function SearchResultRow({ message, place, members, viewerId, query, onPr
   const where = place
     ? [place.project?.key, channelHeading(place.channel, members, viewerId)].filter(Boolean).join(' ')
     : '';
-  const text = plainText(message.body).replace(/\s+/g, ' ').trim();
+  const text = messageText(message);
   const lit = { fontFamily: FONT.semibold, color: c['color-text'], backgroundColor: c['color-warning-soft'] };
 
   return (

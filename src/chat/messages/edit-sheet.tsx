@@ -24,7 +24,7 @@ interface EditSheetProps {
 
 export const EditSheet = openedAnew(Form);
 
-function Form({ message, open, onClose, onDismissed }: Opened<EditSheetProps>) {
+function Form({ message, ...sheet }: Opened<EditSheetProps>) {
   const input = useRef<TextInput>(null);
   const kept = useKeptForm(DRAFT_KEYS.chatEdit(message.id), { text: message.body }, { words: ['text'], edits: true });
   const { text } = kept.form;
@@ -33,15 +33,13 @@ function Form({ message, open, onClose, onDismissed }: Opened<EditSheetProps>) {
   // The callback is given to `mutate` and ends with this sheet: a late answer must not close the sheet of another
   // message.
   const [save, saving] = useOnce(() =>
-    kept.send(() => update.mutateAsync({ id: message.id, body: text.trim() }, { onSuccess: onClose })),
+    kept.send(() => update.mutateAsync({ id: message.id, body: text.trim() }, { onSuccess: sheet.onClose })),
   );
 
   return (
     <WritingSheet
+      {...sheet}
       testID="edit-sheet"
-      open={open}
-      onClose={onClose}
-      onDismissed={onDismissed}
       onShown={() => input.current?.focus()}
       title="Edit message"
       action={

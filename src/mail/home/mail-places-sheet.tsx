@@ -9,6 +9,7 @@ import { SPACE } from '@/ui/theme/tokens';
 
 import type { MailPlace } from './mail-places';
 import { mailPlaces, placeKey } from './mail-places';
+import { openWeb } from './no-mail';
 
 interface MailPlacesSheetProps {
   open: boolean;
@@ -17,19 +18,10 @@ interface MailPlacesSheetProps {
   drafts: number;
   current: MailPlace;
   onPick: (place: MailPlace) => void;
-  onManage: () => void;
 }
 
-export const MailPlacesSheet = ({
-  open,
-  onClose,
-  mailboxes,
-  drafts,
-  current,
-  onPick,
-  onManage,
-}: MailPlacesSheetProps) => (
-  <Sheet testID="mail-places" open={open} onClose={onClose} title="Mailboxes">
+export const MailPlacesSheet = ({ mailboxes, drafts, current, onPick, ...sheet }: MailPlacesSheetProps) => (
+  <Sheet {...sheet} testID="mail-places" title="Mailboxes">
     <SheetRows>
       {mailPlaces(mailboxes, drafts).map(({ key, place, label, icon, count = 0, note, indent }) => (
         <View key={key} style={indent && styles.indent}>
@@ -44,7 +36,7 @@ export const MailPlacesSheet = ({
             trailingLabel={count}
             onPress={() => {
               onPick(place);
-              onClose();
+              sheet.onClose();
             }}
           />
         </View>
@@ -55,7 +47,7 @@ export const MailPlacesSheet = ({
       label="Add or change mailboxes on the web"
       icon="external"
       kind="quiet"
-      onPress={onManage}
+      onPress={openWeb}
     />
   </Sheet>
 );

@@ -22,7 +22,7 @@ import { ALL_INBOXES, askOf, composeMailbox, placeAmong, placeKey, placeTitle } 
 import { MailPlacesSheet } from './mail-places-sheet';
 import { MailThreadRow, THREAD_INSET } from './mail-thread-row';
 import { MailTools } from './mail-tools';
-import { NoDrafts, NoMailbox, NoThreads, openWeb } from './no-mail';
+import { NoDrafts, NoMailbox, NoThreads } from './no-mail';
 import { RowMenu } from './row-menu';
 import { useThreadActions } from './thread-actions';
 import { useStartDraft } from './use-start-draft';
@@ -141,7 +141,6 @@ export function MailScreen() {
         drafts={drafts.data?.length ?? 0}
         current={place}
         onPick={setPlace}
-        onManage={openWeb}
       />
     </Screen>
   );

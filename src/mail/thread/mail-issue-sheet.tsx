@@ -28,7 +28,7 @@ export interface ThreadSheetProps {
 
 export const MailIssueSheet = openedAnew(Form);
 
-function Form({ open, onClose, onDismissed, threadId, subject }: Opened<ThreadSheetProps>) {
+function Form({ threadId, subject, ...sheet }: Opened<ThreadSheetProps>) {
   const projects = useQuery({ ...projectsQuery, select: (all) => all.filter(({ member }) => member) });
   const kept = useKeptForm(`mail-issue:${threadId}`, { title: subject }, { words: ['title'] });
   const { title } = kept.form;
@@ -38,7 +38,7 @@ function Form({ open, onClose, onDismissed, threadId, subject }: Opened<ThreadSh
   const toIssue = useMailToIssue();
   const [make, making] = useOnce(async (projectId: string) => {
     const { id, project_key, number } = await kept.send(() =>
-      toIssue.mutateAsync({ id: threadId, projectId, title }, { onSuccess: onClose }),
+      toIssue.mutateAsync({ id: threadId, projectId, title }, { onSuccess: sheet.onClose }),
     );
     showToast(`${project_key}-${number} opened from the mail`, 'success', {
       label: 'Open',
@@ -47,14 +47,7 @@ function Form({ open, onClose, onDismissed, threadId, subject }: Opened<ThreadSh
   });
 
   return (
-    <WritingSheet
-      testID="mail-issue"
-      open={open}
-      onClose={onClose}
-      onDismissed={onDismissed}
-      title="Make an issue"
-      subtitle="From this conversation"
-    >
+    <WritingSheet {...sheet} testID="mail-issue" title="Make an issue" subtitle="From this conversation">
       <KeptNote kept={kept} />
       <TextBox
         testID="mail-issue-title"
