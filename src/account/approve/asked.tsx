@@ -97,13 +97,7 @@ function Asking({ request: { user_agent, ip, created_at, same_network } }: { req
   );
 }
 
-interface NumberTileProps {
-  number: number;
-  disabled: boolean;
-  onPress: () => void;
-}
-
-function NumberTile({ number, disabled, onPress }: NumberTileProps) {
+function NumberTile({ number, disabled, onPress }: { number: number; disabled: boolean; onPress: () => void }) {
   const { p } = useTheme();
   return (
     <Press

@@ -67,11 +67,7 @@ export function PlanScreen() {
   );
 }
 
-interface PartProps {
-  plan: CompanyPlan;
-}
-
-function Suspension({ plan: { suspended_reason: reason, suspended_at: since } }: PartProps) {
+function Suspension({ plan: { suspended_reason: reason, suspended_at: since } }: { plan: CompanyPlan }) {
   const sentences = [
     'You can read everything; nothing can be changed.',
     reason && `Reason: ${reason}`,
@@ -80,7 +76,7 @@ function Suspension({ plan: { suspended_reason: reason, suspended_at: since } }:
   return <Notice title="This company is suspended." message={sentences.filter(Boolean).join(' ')} />;
 }
 
-const Plans = ({ plan }: PartProps) => (
+const Plans = ({ plan }: { plan: CompanyPlan }) => (
   <>
     <SectionHeader label="Plans" count={orderedPlans(plan).cards.length} />
     <PlanCarousel plan={plan} />

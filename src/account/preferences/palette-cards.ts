@@ -14,10 +14,6 @@ export interface PaletteCard extends Record<Mode, SwatchColours> {
   mood: string;
 }
 
-export interface ThemeCard extends PaletteCard {
-  doc: ThemeDocument;
-}
-
 /** Without the person's accent: each card shows its own. */
 function swatchOf(palette: string, half: Mode, doc?: ThemeDocument) {
   const c = paletteFor(palette, half, '', doc);
@@ -46,7 +42,7 @@ export const paletteCards = () =>
   (builtIn ??= PALETTES.map(({ id, name, mood }) => ({ id, name, mood, ...halves(id) })));
 
 /** A record of the hub that cannot be read as a theme gets no card. */
-export const themeCards = (themes: ThemeRecord[]): ThemeCard[] =>
+export const themeCards = (themes: ThemeRecord[]): (PaletteCard & { doc: ThemeDocument })[] =>
   themes.flatMap(({ id, name, mine, owner_name, doc: written }) => {
     const doc = cleanDoc(written);
     return doc

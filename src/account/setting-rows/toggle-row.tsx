@@ -6,11 +6,7 @@ import type { SettingSwitchProps } from '@/ui/components/setting-switch';
 import { SettingSwitch } from '@/ui/components/setting-switch';
 import { SettingWords } from './setting-words';
 
-export interface ToggleRowProps extends SettingSwitchProps {
-  hint?: string;
-}
-
-export const ToggleRow = ({ hint, ...setting }: ToggleRowProps) => (
+export const ToggleRow = ({ hint, ...setting }: SettingSwitchProps & { hint?: string }) => (
   <View style={styles.row}>
     <View style={styles.words}>
       <SettingWords label={setting.label} hint={hint} />

@@ -55,13 +55,8 @@ export interface UsageChoices {
 
 export const FIRST_CHOICES: UsageChoices = { range: '30d', metric: 'cost', scope: 'mine', by: 'models' };
 
-interface UsageViewProps {
-  choices: UsageChoices;
-  onChoose: (choices: UsageChoices) => void;
-}
-
 /** What sessions have used in a range of time, and on what. */
-export function UsageView({ choices, onChoose }: UsageViewProps) {
+export function UsageView({ choices, onChoose }: { choices: UsageChoices; onChoose: (all: UsageChoices) => void }) {
   const { range, metric } = choices;
   const choose = (changed: Partial<UsageChoices>) => onChoose({ ...choices, ...changed });
 

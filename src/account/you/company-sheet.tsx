@@ -14,12 +14,7 @@ import { useKept } from '@/ui/hooks/use-kept';
 import { useOnce } from '@/ui/hooks/use-once';
 import { useTheme } from '@/ui/theme/use-theme';
 
-export interface CompanySheetProps {
-  open: boolean;
-  onClose: () => void;
-}
-
-export function CompanySheet({ open, onClose }: CompanySheetProps) {
+export function CompanySheet({ open, onClose }: { open: boolean; onClose: () => void }) {
   return (
     <Sheet
       testID="company-sheet"

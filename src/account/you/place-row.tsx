@@ -4,8 +4,6 @@ import { go } from '@/shell/go';
 import type { ListRowProps } from '@/ui/components/list-row';
 import { ListRow } from '@/ui/components/list-row';
 
-export interface PlaceRowProps extends Omit<ListRowProps, 'onPress' | 'chevron'> {
-  to: Href;
-}
-
-export const PlaceRow = ({ to, ...row }: PlaceRowProps) => <ListRow {...row} chevron onPress={() => go.to(to)} />;
+export const PlaceRow = ({ to, ...row }: Omit<ListRowProps, 'onPress' | 'chevron'> & { to: Href }) => (
+  <ListRow {...row} chevron onPress={() => go.to(to)} />
+);

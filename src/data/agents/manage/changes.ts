@@ -45,16 +45,10 @@ export const useForgetAgentMemory = (id: string) =>
     refresh: [customAgentKeys.memories(id)],
   });
 
-interface SkillOfProject {
-  projectId: string;
-  projectKey: string;
-  name: string;
-}
-
 /** Gives the agent a copy of a project's skill, in place of one with the same name. */
 export const useAddAgentSkill = (agent: CustomAgent) =>
   useAgentChange({
-    async run({ projectId, projectKey, name }: SkillOfProject, client) {
+    async run({ projectId, projectKey, name }: Record<'projectId' | 'projectKey' | 'name', string>, client) {
       const { description, source, contents } = await client.fetchQuery(projectSkillQuery(projectId, name));
       const skill = { name, description, source: source || projectKey, files: contents };
       const skills = [...agent.skills.filter((one) => one.name !== name), skill];
