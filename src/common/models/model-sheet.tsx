@@ -2,13 +2,14 @@ import { useState } from 'react';
 import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
 
 import { useMarkModelsSeen } from '@/data/models/changes';
-import { favouriteKey } from '@/data/models/favourites';
-import { chosenModelLabel, effortLabel, isChosen } from '@/data/models/model-choice';
+import { favouriteKey, useFavouriteModels } from '@/data/models/favourites';
+import { choiceOfModel, chosenModelLabel, effortLabel, effortsOf, isChosen } from '@/data/models/model-choice';
 import { openingView, STARRED_VIEW, viewRows } from '@/data/models/model-rows';
 import type { ModelSection } from '@/data/models/model-sections';
 import { railSections } from '@/data/models/model-sections';
-import { anyNew, placeName, railClick, withCatalog } from '@/data/models/places';
+import { anyNew, placeName, placeOf, railClick, withCatalog } from '@/data/models/places';
 import { useModelCatalog } from '@/data/models/queries';
+import type { SessionChoice } from '@/data/models/remembered-choice';
 import { Chip } from '@/ui/components/chip';
 import { Key } from '@/ui/components/key';
 import { useKeyboardUp } from '@/ui/components/keyboard';
@@ -24,35 +25,33 @@ import { ModelLine } from './model-line';
 import { LoginLine, PlaceRail } from './place-rail';
 import { SheetLimits } from './sheet-limits';
 
-export interface ModelSheetProps {
+interface ModelSheetProps {
   open: boolean;
   onClose: () => void;
   /** The device whose further models and plan limits are shown. */
   machineId?: string;
   sections: readonly ModelSection[];
-  /** The id of the chosen place. */
-  section: string;
-  model: string;
-  effort: string;
-  /** The efforts of the chosen model. */
-  efforts: readonly string[];
-  favourites: readonly string[];
-  onModel: (placeId: string, value: string) => void;
-  onEffort: (level: string) => void;
-  onStar: (key: string) => void;
+  choice: SessionChoice;
+  onChoose: (choice: SessionChoice) => void;
 }
 
 /**
  * Picks an agent's login, a model and an effort. The screen that opens the sheet keeps the choice, and a pick does not
  * close the sheet.
  */
-export function ModelSheet(props: ModelSheetProps) {
-  const { open, onClose, machineId, sections, section, model, effort, efforts, onEffort } = props;
+export function ModelSheet({ open, onClose, machineId, sections, choice, onChoose }: ModelSheetProps) {
+  const place = placeOf(sections, choice);
+  const section = place?.id ?? '';
   const places = withCatalog(railSections(sections, section), useModelCatalog(machineId), machineId);
   const current = places.find(({ id }) => id === section) ?? places[0];
-  const modelLabel = current && chosenModelLabel(current.models, model);
+  const modelLabel = current && chosenModelLabel(current.models, choice.model);
   const keyboardUp = useKeyboardUp();
   const markSeen = useMarkModelsSeen();
+
+  function chooseModel(placeId: string, model: string) {
+    const picked = sections.find(({ id }) => id === placeId);
+    if (picked) onChoose(choiceOfModel(picked, model, choice.effort));
+  }
 
   function close() {
     if (anyNew(places)) markSeen.mutate();
@@ -70,14 +69,24 @@ export function ModelSheet(props: ModelSheetProps) {
       action={<Key testID="model-done" label="Done" kind="ghost" size="sm" onPress={close} />}
     >
       <View style={styles.body}>
-        <Models {...props} sections={places} section={current?.id ?? section} />
+        <Models
+          machineId={machineId}
+          places={places}
+          currentId={current?.id ?? section}
+          model={choice.model}
+          onModel={chooseModel}
+        />
         {/* While someone searches, the list needs the little room above the keyboard. */}
         {!keyboardUp && (
           <>
             <RowDivider inset={0} />
             <View style={styles.block}>
               <SectionHeader label={current ? `Effort · ${modelLabel}` : 'Effort'} />
-              <Efforts efforts={efforts} effort={effort} onEffort={onEffort} />
+              <Efforts
+                efforts={effortsOf(place?.models ?? [], choice.model)}
+                effort={choice.effort}
+                onEffort={(effort) => onChoose({ ...choice, effort })}
+              />
             </View>
           </>
         )}
@@ -86,16 +95,17 @@ export function ModelSheet(props: ModelSheetProps) {
   );
 }
 
+interface ModelsProps {
+  machineId?: string;
+  places: readonly ModelSection[];
+  currentId: string;
+  model: string;
+  onModel: (placeId: string, model: string) => void;
+}
+
 /** Made anew for each opening, so the view and the search start afresh. */
-function Models({
-  machineId,
-  sections: places,
-  section: currentId,
-  model,
-  favourites,
-  onModel,
-  onStar,
-}: ModelSheetProps) {
+function Models({ machineId, places, currentId, model, onModel }: ModelsProps) {
+  const { favourites, onStar } = useFavouriteModels();
   const [view, setView] = useState(() => openingView(places, currentId, favourites));
   const [query, setQuery] = useState('');
   const searching = query.trim() !== '';
@@ -180,7 +190,13 @@ function Models({
   );
 }
 
-function Efforts({ efforts, effort, onEffort }: Pick<ModelSheetProps, 'efforts' | 'effort' | 'onEffort'>) {
+interface EffortsProps {
+  efforts: readonly string[];
+  effort: string;
+  onEffort: (level: string) => void;
+}
+
+function Efforts({ efforts, effort, onEffort }: EffortsProps) {
   if (efforts.length === 0) {
     return (
       <Txt variant="small" tone="faint">

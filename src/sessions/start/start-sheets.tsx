@@ -1,5 +1,5 @@
 import { DRAFT_KEYS, moveDraft } from '@/common/drafts/drafts';
-import { ModelChoiceSheet } from '@/common/models/model-choice-sheet';
+import { ModelSheet } from '@/common/models/model-sheet';
 import { PickSheet } from '@/common/models/pick-sheet';
 import type { Project } from '@/core/hub/projects/records';
 import type { Machine } from '@/core/hub/machine';
@@ -98,7 +98,7 @@ export function StartSheets({ form, draftKey, projects, devices, choose, sheet, 
         value={form.mode}
         onPick={(mode) => choose({ mode: mode as PermissionMode })}
       />
-      <ModelChoiceSheet
+      <ModelSheet
         {...sheet('model')}
         machineId={device.id}
         sections={form.places}

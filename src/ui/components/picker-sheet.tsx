@@ -48,17 +48,9 @@ export interface PickerSheetProps {
 }
 
 /** A sheet to pick from a list. The choice is kept by whoever opens the sheet. */
-export function PickerSheet({
-  options,
-  selected,
-  multi = false,
-  onPick,
-  onClose,
-  search,
-  footer,
-  rowTestID,
-  ...sheet
-}: PickerSheetProps) {
+export function PickerSheet(props: PickerSheetProps) {
+  const { multi = false, onPick, onClose } = props;
+
   function pick(id: string) {
     onPick(id);
     if (!multi) onClose();
@@ -66,32 +58,17 @@ export function PickerSheet({
 
   return (
     <Sheet
-      {...sheet}
+      {...props}
       scroll={false}
-      onClose={onClose}
-      action={multi ? <Key testID="picker-done" label="Done" kind="ghost" size="sm" onPress={onClose} /> : undefined}
+      action={multi && <Key testID="picker-done" label="Done" kind="ghost" size="sm" onPress={onClose} />}
     >
-      <Options
-        options={options}
-        selected={selected}
-        onPick={pick}
-        search={search}
-        footer={footer}
-        rowTestID={rowTestID}
-      />
+      <Options {...props} onPick={pick} />
     </Sheet>
   );
 }
 
 /** Made anew for each opening, so the search starts afresh. */
-function Options({
-  options,
-  selected,
-  onPick,
-  search: ownSearch,
-  footer,
-  rowTestID = 'pick',
-}: Pick<PickerSheetProps, 'options' | 'selected' | 'onPick' | 'search' | 'footer' | 'rowTestID'>) {
+function Options({ options, selected, onPick, search: ownSearch, footer, rowTestID = 'pick' }: PickerSheetProps) {
   const [search, setSearch] = useState('');
   const searchable = !ownSearch && options.length >= MANY;
   const wanted = searchable ? search.trim().toLowerCase() : '';

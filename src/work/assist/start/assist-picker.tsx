@@ -1,4 +1,4 @@
-import { ModelChoiceSheet } from '@/common/models/model-choice-sheet';
+import { ModelSheet } from '@/common/models/model-sheet';
 import { PickSheet } from '@/common/models/pick-sheet';
 import type { Machine } from '@/core/hub/machine';
 import type { ModelSection } from '@/data/models/model-sections';
@@ -62,7 +62,7 @@ export function AssistPicker({ machines, sections, choice, onChoose }: AssistPic
         value={choice.machineId}
         onPick={pickDevice}
       />
-      <ModelChoiceSheet
+      <ModelSheet
         {...sheet('model')}
         sections={sections}
         choice={choice}
