@@ -90,7 +90,6 @@ export function retryUpload(file: DraftFile) {
   return startUpload(file);
 }
 
-/** Takes a file out, and stops its upload. */
 export function detach(key: string, fileKey: string) {
   running.get(fileKey)?.abort();
   removeAttachment(key, fileKey);

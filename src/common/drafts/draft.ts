@@ -39,7 +39,6 @@ export const isEmptyDraft = ({ text, attachments }: Draft) => text === '' && att
 
 export const isDraft = (value: object): value is Draft => isRecord(value) && 'text' in value && 'attachments' in value;
 
-/** Joins two drafts into one, with the older words first. */
 export function joinDrafts(older: Draft, newer: Draft): Draft {
   const joined = {
     text: [older.text, newer.text].filter(Boolean).join('\n'),

@@ -44,7 +44,6 @@ export const setDraft = (key: string, change: Partial<Draft>, drawer = ownDrawer
 export const keepDraft = (key: string, draft: Draft, drawer = ownDrawer()) =>
   keepWords(key, isEmptyDraft(draft) && !draft.leaving?.length ? undefined : draft, drawer);
 
-/** Replaces the text and leaves the files. */
 export const fillDraft = (key: string, text: string) => setDraft(key, { text });
 
 /**

@@ -15,7 +15,6 @@ export interface ReleaseNoteProps {
   mark?: ReactNode;
 }
 
-/** What is new in one release. */
 export const ReleaseNote = ({ note: { date, title, items }, mark }: ReleaseNoteProps) => (
   <View style={styles.note}>
     <View style={styles.head}>

@@ -8,7 +8,6 @@ export interface PickOption extends Omit<PickerOption, 'label' | 'detail'> {
 
 export interface PickSheetProps extends Omit<PickerSheetProps, 'options' | 'selected' | 'multi' | 'rowTestID'> {
   options: readonly PickOption[];
-  /** The id of the present choice. */
   value: string;
   testID: string;
 }

@@ -8,7 +8,6 @@ export interface DiffCountsProps {
   size?: 'small' | 'caption';
 }
 
-/** How many lines came and went. */
 export function DiffCounts({ added, removed, size = 'small' }: DiffCountsProps) {
   const variant = size === 'small' ? 'smallStrong' : 'caption';
   return (

@@ -36,7 +36,6 @@ export interface DiffFileCardProps extends Unfolding {
   onChange: (unfolding: Unfolding) => void;
 }
 
-/** One file of a diff, folded or open. */
 export function DiffFileCard({ file, open, showAll, hidden, onChange }: DiffFileCardProps) {
   const { c } = useTheme();
   const { path, added, removed, hunks } = file;

@@ -36,11 +36,9 @@ export interface PageRow {
 export interface DiffFilesProps extends PullProps {
   /** The changed files. Without them there are no totals either. */
   files?: DiffFile[];
-  /** The blocks of the page above the files. */
   above?: ReactNode;
   /** The rows after the files. There may be many. */
   below?: readonly PageRow[];
-  /** The room below the last block. */
   bottom?: number;
   ref?: Ref<DiffPage>;
 }

@@ -6,7 +6,6 @@ import { SPACE } from '@/ui/theme/tokens';
 import { drawnRow } from './code-lines';
 import type { CodeSize } from './code-size';
 import type { DiffRow } from './diff-rows';
-import { LINE_LOOKS } from './line-looks';
 
 /** The width of the numbers, enough for five digits. */
 const NUMBER_COLUMNS = 6;
@@ -19,6 +18,13 @@ const NUMBERS = { both: 2, one: 1, none: 0 };
 
 /** How many columns stand before the text of a line. */
 export const gutterColumns = (numbers: LineNumbers) => NUMBERS[numbers] * NUMBER_COLUMNS + SIGN_COLUMNS + 1;
+
+/** How each kind of line is marked. */
+const LOOKS = {
+  add: { sign: '+', tone: 'success', ground: 'color-success-soft' },
+  del: { sign: '−', tone: 'danger', ground: 'color-danger-soft' },
+  context: { sign: ' ', tone: 'faint', ground: undefined },
+} as const;
 
 interface DiffLineProps {
   row: DiffRow;
@@ -42,7 +48,7 @@ export function DiffLine({ row, numbers, selectable, size, c }: DiffLineProps) {
     );
   }
   const { kind, text, oldNumber, newNumber, goesOn } = row;
-  const { sign, tone, ground } = LINE_LOOKS[kind];
+  const { sign, tone, ground } = LOOKS[kind];
   const number = [size.text, styles.number, { width: NUMBER_COLUMNS * size.column, color: c['color-muted'] }];
   return (
     <View style={[styles.line, { height: size.row }, ground && { backgroundColor: c[ground] }]}>

@@ -8,7 +8,6 @@ export interface StatusLook {
   tone: BadgeTone;
 }
 
-/** How a file of a diff was changed. */
 export const FILE_STATUS = new Map<string, StatusLook>([
   ['added', { letter: 'A', label: 'Added', icon: 'plus', tone: 'success' }],
   ['untracked', { letter: 'U', label: 'New', icon: 'plus', tone: 'success' }],

@@ -14,7 +14,6 @@ export type TreeRow = EntryRow | NoteRow;
 
 export interface EntryRow extends FolderEntry {
   kind: 'entry';
-  /** The path. */
   key: string;
   path: string;
   /** 0 for what lies in the root. */

@@ -17,7 +17,6 @@ export interface BadgeProps {
   testID?: string;
 }
 
-/** A word on a small pill. */
 export function Badge({ label, tone = 'neutral', icon, testID }: BadgeProps) {
   const { c, p } = useTheme();
   const ink = c[BADGE_TONES[tone].ink];

@@ -62,7 +62,6 @@ export interface ConversationListProps<Row> {
   /** Given while there are older rows; called when the top is near. */
   onOlder?: () => void;
   loadingOlder?: boolean;
-  /** Whether the reader is at the newest row. */
   onAtNewest?: (atNewest: boolean) => void;
   /** Floats over the lower edge while the reader is not at the newest row. It has its own `alignSelf`. */
   pill?: ReactNode;

@@ -1,7 +1,6 @@
 import type { ColourTokens } from '@/ui/theme/color-tokens';
 import { tinted } from '@/ui/theme/native-color';
 
-/** The colour props of a text input. */
 export const inputColours = (c: ColourTokens) => ({
   placeholderTextColor: c['color-faint'],
   cursorColor: c['color-accent'],

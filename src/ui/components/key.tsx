@@ -25,16 +25,13 @@ export interface KeyProps {
   /** A spinner takes the place of the label, and the key takes no press. */
   busy?: boolean;
   disabled?: boolean;
-  /** As wide as its container. */
   wide?: boolean;
-  /** The most lines that the label takes. */
   lines?: number;
   haptic?: HapticKind;
   testID?: string;
   accessibilityLabel?: string;
 }
 
-/** A button with words. */
 export function Key({
   label,
   onPress,

@@ -9,11 +9,8 @@ import { Txt } from './txt';
 export interface LargeTitleProps {
   title: string;
   subtitle?: string;
-  /** The most lines that the subtitle takes. */
   subtitleLines?: number;
-  /** What stands at the right. */
   actions?: ReactNode;
-  /** What stands above the title. */
   eyebrow?: ReactNode;
 }
 

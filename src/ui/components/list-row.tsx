@@ -21,10 +21,8 @@ export const TITLE_INSET = SPACE.lg + WELL + SPACE.md;
 
 export interface ListRowProps {
   title: string;
-  /** The most lines that the title takes. */
   titleLines?: number;
   subtitle?: string;
-  /** The most lines that the subtitle takes. */
   subtitleLines?: number;
   /** Stands in a square at the left. */
   icon?: IconName;

@@ -39,7 +39,6 @@ export interface PickerSheetProps {
   onPick: (id: string) => void;
   /** A search box in the place of the sheet's own. Whoever gives it also filters the options. */
   search?: ReactNode;
-  /** What stands under the options. */
   footer?: ReactNode;
   onDismissed?: () => void;
   testID?: string;

@@ -10,7 +10,6 @@ const SAME_PUSH_MS = 1000;
 
 let shown = '';
 
-/** The address of the screen in front. */
 export const shownPath = () => shown;
 
 let last: { place: string; at: number; arrived: boolean } | undefined;

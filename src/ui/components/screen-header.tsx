@@ -16,7 +16,6 @@ export interface ScreenHeaderProps {
   /** More than one for a title that can be read in full nowhere else. */
   titleLines?: number;
   subtitle?: string;
-  /** The most lines that the subtitle takes. */
   subtitleLines?: number;
   /** What stands at the right: plain icons, which have margins of their own. */
   actions?: ReactNode;

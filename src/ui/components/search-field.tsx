@@ -11,7 +11,6 @@ import { inputColours } from './input-colours';
 export interface SearchFieldProps {
   value: string;
   onChange: (text: string) => void;
-  /** The keyboard's search key was pressed. */
   onSubmit?: () => void;
   placeholder: string;
   /** The words for a screen reader, if the placeholder does not do. */

@@ -9,7 +9,6 @@ import { Txt } from './txt';
 export interface SectionHeaderProps {
   label: string;
   count?: number;
-  /** What stands at the right. */
   action?: ReactNode;
   tone?: TxtTone;
 }

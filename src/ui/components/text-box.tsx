@@ -10,7 +10,6 @@ import { Txt } from './txt';
 
 export interface TextBoxProps extends ComponentPropsWithRef<typeof TextInput> {
   label?: string;
-  /** What stands below the box. */
   hint?: string;
   /** For texts that are read letter by letter, such as code, keys and addresses. */
   mono?: boolean;

@@ -4,8 +4,8 @@ import { createStore } from 'zustand';
 
 import { useListening } from './use-on-screen';
 
-const store = createStore(() => ({ reduced: false }));
-const report = (reduced: boolean) => reduced !== store.getState().reduced && store.setState({ reduced });
+const store = createStore(() => false);
+const report = (reduced: boolean) => store.setState(reduced, true);
 
 let watching = false;
 
@@ -19,7 +19,7 @@ function subscribe(listener: () => void) {
 }
 
 /** Whether the phone asks for less motion. */
-export const useReduceMotion = () => useSyncExternalStore(subscribe, () => store.getState().reduced);
+export const useReduceMotion = () => useSyncExternalStore(subscribe, store.getState);
 
 /** Whether an endless animation may run. On a covered screen it would cost as much as on one in sight. */
 export function useEndlessMotion(): boolean {

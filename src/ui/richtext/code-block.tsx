@@ -1,11 +1,12 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { CodeText } from '@/ui/code/code-text';
+import { copyText } from '@/ui/components/copy-text';
+import { IconKey } from '@/ui/components/icon-key';
 import { Txt } from '@/ui/components/txt';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
-import { CopyKey } from './copy-key';
 import { useSelectable } from './selectable';
 
 /** A fenced block of code. Its lines never wrap. */
@@ -18,7 +19,7 @@ export function CodeBlock({ lang, text }: { lang: string; text: string }) {
         <Txt variant="caps" tone="faint">
           {lang || 'code'}
         </Txt>
-        <CopyKey label="Copy code" text={() => text} copied="Copied" />
+        <IconKey icon="copy" label="Copy code" size={30} onPress={() => copyText(text)} />
       </View>
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.body}>
         <CodeText variant="mono" selectable={selectable}>

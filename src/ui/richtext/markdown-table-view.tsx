@@ -1,10 +1,11 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 
+import { copyText } from '@/ui/components/copy-text';
+import { IconKey } from '@/ui/components/icon-key';
 import { Txt } from '@/ui/components/txt';
 import type { ColourTokens } from '@/ui/theme/color-tokens';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 
-import { CopyKey } from './copy-key';
 import { Inlines } from './markdown-inlines';
 import type { MarkdownTable } from './markdown-tree';
 import { OwnInlinesContext } from './own-inlines';
@@ -17,7 +18,12 @@ export function MarkdownTableView({ table, c }: { table: MarkdownTable; c: Colou
   return (
     <View>
       <View style={styles.tools}>
-        <CopyKey label="Copy table as text" text={() => tableAligned(table).text} copied="Copied table" />
+        <IconKey
+          icon="copy"
+          label="Copy table as text"
+          size={30}
+          onPress={() => copyText(tableAligned(table).text, 'Copied table')}
+        />
       </View>
       <ScrollView horizontal showsHorizontalScrollIndicator={false}>
         <View style={[styles.frame, { borderColor: c['color-border'] }]}>
