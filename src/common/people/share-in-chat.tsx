@@ -1,17 +1,27 @@
+import { useQuery } from '@tanstack/react-query';
+import { Fragment } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useKeptForm } from '@/common/drafts/kept-form';
 import { KeptNote } from '@/common/drafts/kept-note';
+import { membersQuery } from '@/core/hub/people/queries';
+import { useMyId } from '@/core/hub/people/use-my-id';
+import { useChatPlaces } from '@/data/chat/channel-places';
+import { chatSections } from '@/data/chat/chat-sections';
+import { conversationTitle, isPersonal } from '@/data/chat/conversations';
 import { go } from '@/shell/go';
-import { toastError } from '@/ui/components/errors';
+import { ErrorNotice, toastError } from '@/ui/components/errors';
+import { ListRow } from '@/ui/components/list-row';
+import { SectionHeader } from '@/ui/components/section-header';
 import type { SheetProps } from '@/ui/components/sheet';
-import { WritingSheet } from '@/ui/components/sheet';
+import { SheetRows, WritingSheet } from '@/ui/components/sheet';
+import { SkeletonRows } from '@/ui/components/skeleton';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
 import { useStillFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 
-import { ConversationChoices } from './conversation-choices';
+import { ChannelMark } from './channel-mark';
 
 interface ShareInChatProps extends Pick<SheetProps, 'open' | 'onClose' | 'onDismissed' | 'title' | 'subtitle'> {
   /** Under this key the note is kept until it has been posted. */
@@ -55,8 +65,46 @@ export function ShareInChat({ noteKey, action, done, post, error, testID, ...she
         onChangeText={(typed) => kept.change({ note: typed })}
         style={styles.note}
       />
-      <ConversationChoices action={action} testIDOf={(id) => `${testID}-to-${id}`} failure={error} onPick={share} />
+      <Conversations action={action} testID={testID} error={error} onPick={share} />
     </WritingSheet>
+  );
+}
+
+interface ConversationsProps extends Pick<ShareInChatProps, 'action' | 'testID' | 'error'> {
+  onPick: (channelId: string, name: string) => void;
+}
+
+function Conversations({ action, testID, error, onPick }: ConversationsProps) {
+  const { places, loaded, error: unread } = useChatPlaces();
+  const viewerId = useMyId() ?? '';
+  const members = useQuery(membersQuery).data;
+  return (
+    <>
+      <ErrorNotice error={error ?? unread} />
+      {!loaded && !unread && <SkeletonRows rows={4} />}
+      {chatSections(places.values(), () => undefined).map(({ key, title, data }) => (
+        <Fragment key={key}>
+          <SectionHeader label={title} />
+          <SheetRows>
+            {data.map(({ channel }) => {
+              const plain = conversationTitle(channel, members, viewerId);
+              const name = isPersonal(channel) ? plain : `#${plain}`;
+              return (
+                <ListRow
+                  key={channel.id}
+                  testID={`${testID}-to-${channel.id}`}
+                  leading={<ChannelMark channel={channel} title={plain} viewerId={viewerId} size={32} />}
+                  title={name}
+                  chevron
+                  accessibilityLabel={`${action} ${name}`}
+                  onPress={() => onPick(channel.id, name)}
+                />
+              );
+            })}
+          </SheetRows>
+        </Fragment>
+      ))}
+    </>
   );
 }
 
