@@ -2,7 +2,9 @@ import { renderHook, waitFor } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
 
 import { api } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 import { mailDraftQuery, mailDraftsQuery } from '@/data/mail/queries';
+import type { MailDraft } from '@/data/mail/records';
 import { toasts } from '@/ui/components/toasts';
 
 import { changeOf, fieldsOf } from './draft-fields';
@@ -12,6 +14,11 @@ let mockInFront = true;
 jest.mock('@/ui/hooks/use-on-screen', () => ({ useAppInFront: () => mockInFront }));
 
 const { client, hub, wrapper } = testPhone();
+const begun = async () => (await client.fetchQuery(mailDraftsQuery)).find(({ state }) => state === 'draft')!;
+const onHub = ({ id }: MailDraft) => client.fetchQuery({ ...mailDraftQuery(id), staleTime: 0 });
+const writeElsewhere = (draft: MailDraft, words: Partial<MailDraft>) =>
+  api.PATCH('/mail/drafts/{id}', { ...pathOf(draft.id), body: { ...changeOf(fieldsOf(draft)).body, ...words } });
+
 test('a mail that is being sent takes no more words', async () => {
   const [draft] = await client.fetchQuery(mailDraftsQuery);
   const { result: saver } = renderHook(() => useDraftSaver({ draft: { ...draft!, state: 'sending' } }, jest.fn()), {
@@ -22,19 +29,18 @@ test('a mail that is being sent takes no more words', async () => {
 });
 
 test('the text is saved when the app is put away over a half-typed address', async () => {
-  const draft = (await client.fetchQuery(mailDraftsQuery)).find(({ state }) => state === 'draft')!;
+  const draft = await begun();
   const { result: saver, rerender } = renderHook(() => useDraftSaver({ draft }, jest.fn()), { wrapper });
   saver.current.change({ to: 'ann@x.dev, be', body: 'Long' });
   mockInFront = false;
   rerender({});
 
   await waitFor(() => expect(saver.current.store.getState().saved).toBe(true));
-  const onHub = await client.fetchQuery({ ...mailDraftQuery(draft.id), staleTime: 0 });
-  expect(onHub).toMatchObject({ to: [{ address: 'ann@x.dev' }], body: 'Long' });
+  expect(await onHub(draft)).toMatchObject({ to: [{ address: 'ann@x.dev' }], body: 'Long' });
 });
 
 test('a half-typed address is still there on the next visit, unless the draft was written elsewhere', async () => {
-  const draft = (await client.fetchQuery(mailDraftsQuery)).find(({ state }) => state === 'draft')!;
+  const draft = await begun();
   const comeBack = async () => {
     const { result, unmount } = renderHook(() => useOpenedDraft(draft.id), { wrapper });
     await waitFor(() => expect(result.current.data).toBeDefined());
@@ -46,14 +52,12 @@ test('a half-typed address is still there on the next visit, unless the draft wa
   unmount();
   expect(await comeBack()).toBe('ann@x.dev, be');
 
-  const body = { ...changeOf(fieldsOf(draft)).body, subject: 'From the desk' };
-  await api.PATCH('/mail/drafts/{id}', { params: { path: { id: draft.id } }, body });
+  await writeElsewhere(draft, { subject: 'From the desk' });
   expect(await comeBack()).toBeUndefined();
 });
 
 test('words that could not be saved are asked about when the draft was written elsewhere, and nothing is saved before', async () => {
-  const draft = (await client.fetchQuery(mailDraftsQuery)).find(({ state }) => state === 'draft')!;
-  const onHub = async () => (await client.fetchQuery({ ...mailDraftQuery(draft.id), staleTime: 0 })).body;
+  const draft = await begun();
   const patch = jest.spyOn(api, 'PATCH').mockRejectedValue(new Error('Tunnel'));
   const { result: saver, unmount } = renderHook(() => useDraftSaver({ draft }, jest.fn()), { wrapper });
   saver.current.change({ body: 'phone words' });
@@ -61,33 +65,30 @@ test('words that could not be saved are asked about when the draft was written e
   await waitFor(() => expect(patch).toHaveBeenCalled());
   patch.mockRestore();
 
-  const body = { ...changeOf(fieldsOf(draft)).body, body: 'Much newer words' };
-  await api.PATCH('/mail/drafts/{id}', { params: { path: { id: draft.id } }, body });
+  await writeElsewhere(draft, { body: 'Much newer words' });
   const { result: opened } = renderHook(() => useOpenedDraft(draft.id), { wrapper });
   await waitFor(() => expect(opened.current.data).toBeDefined());
   expect(opened.current.data).toMatchObject({ unsaved: { body: 'phone words' }, changedElsewhere: true });
-  expect(await onHub()).toBe('Much newer words');
+  expect((await onHub(draft)).body).toBe('Much newer words');
 });
 
 test('what could not be saved on leaving is told, and saved once the hub answers again', async () => {
-  const draft = (await client.fetchQuery(mailDraftsQuery)).find(({ state }) => state === 'draft')!;
-  const onHub = async () => (await client.fetchQuery({ ...mailDraftQuery(draft.id), staleTime: 0 })).body;
+  const draft = await begun();
   hub.faults.on('', { lose: 'request' });
   const { result: saver, unmount } = renderHook(() => useDraftSaver({ draft }, jest.fn()), { wrapper });
   saver.current.change({ body: 'In the lift' });
   unmount();
   await waitFor(() => expect(toasts().at(-1)?.text).toMatch(/^Draft not saved: /));
   hub.faults.clear();
-  await onHub();
-  await waitFor(async () => expect(await onHub()).toBe('In the lift'));
+  await onHub(draft);
+  await waitFor(async () => expect((await onHub(draft)).body).toBe('In the lift'));
 });
 
 test('a form that was left open does not write over what was written elsewhere meanwhile', async () => {
-  const draft = (await client.fetchQuery(mailDraftsQuery)).find(({ state }) => state === 'draft')!;
+  const draft = await begun();
   const reopen = jest.fn();
   const { result: saver } = renderHook(() => useDraftSaver({ draft }, reopen), { wrapper });
-  const body = { ...changeOf(fieldsOf(draft)).body, body: 'Written at the desk' };
-  await api.PATCH('/mail/drafts/{id}', { params: { path: { id: draft.id } }, body });
+  await writeElsewhere(draft, { body: 'Written at the desk' });
 
   const later = Date.now() + 60_000;
   jest.spyOn(Date, 'now').mockReturnValue(later);
@@ -95,11 +96,11 @@ test('a form that was left open does not write over what was written elsewhere m
   saver.current.saveNow();
   await waitFor(() => expect(reopen).toHaveBeenCalled());
   jest.restoreAllMocks();
-  expect((await client.fetchQuery({ ...mailDraftQuery(draft.id), staleTime: 0 })).body).toBe('Written at the desk');
+  expect((await onHub(draft)).body).toBe('Written at the desk');
 });
 
 test('words that the hub has tidied are not taken for somebody else’s', async () => {
-  const draft = (await client.fetchQuery(mailDraftsQuery)).find(({ state }) => state === 'draft')!;
+  const draft = await begun();
   const tidy = (answer: unknown) => ({ ...(answer as typeof draft), subject: (answer as typeof draft).subject.trim() });
   hub.faults.follow((call) => (/(GET|PATCH) .*drafts\//.test(call) ? { garble: tidy } : undefined));
   const reopen = jest.fn();
