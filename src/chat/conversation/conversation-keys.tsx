@@ -34,12 +34,7 @@ export const ConversationKeys = ({ leaving, onRename, onLeave }: ConversationKey
   </View>
 );
 
-interface RenameFormProps {
-  channel: Channel;
-  onClose: () => void;
-}
-
-export function RenameForm({ channel, onClose }: RenameFormProps) {
+export function RenameForm({ channel, onClose }: { channel: Channel; onClose: () => void }) {
   const group = isGroupChat(channel);
   const kept = useKeptForm(
     `channel-name:${channel.id}`,

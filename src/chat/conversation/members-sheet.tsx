@@ -173,16 +173,9 @@ function useMemberIds(channel: Channel, members: Member[] | undefined, wanted: b
     enabled: wanted && source === 'project',
   });
   if (!members) return { error: noNames };
-  switch (source) {
-    case 'private':
-      return { ids: own.data, error: wanted ? own.error : null };
-    case 'project':
-      return { ids: project.data, error: project.error };
-    case 'company':
-      return { ids: members.map(({ id }) => id), error: null };
-    default:
-      return { ids: channel.member_ids ?? [], error: null };
-  }
+  if (source === 'private') return { ids: own.data, error: wanted ? own.error : null };
+  if (source === 'project') return { ids: project.data, error: project.error };
+  return { ids: source === 'company' ? members.map(({ id }) => id) : (channel.member_ids ?? []), error: null };
 }
 
 const styles = StyleSheet.create({

@@ -90,16 +90,9 @@ export const mailboxIcon = ({ shared }: Mailbox): IconName => (shared ? 'users' 
 /** The question to the hub for this place and search. */
 export function askOf(place: MailPlace, search: string, unreadOnly: boolean): MailFilter {
   const narrowed = { q: search.trim() || undefined, unread: unreadOnly || undefined };
-  switch (place.kind) {
-    case 'view':
-      return { view: place.view, ...narrowed };
-    case 'drafts':
-      return { view: 'inbox', ...narrowed };
-    case 'box':
-      return { view: 'inbox', mailbox: place.mailbox, ...narrowed };
-    case 'folder':
-      return { view: 'all', mailbox: place.mailbox, folder: place.folder, ...narrowed };
-  }
+  if (place.kind === 'folder') return { view: 'all', mailbox: place.mailbox, folder: place.folder, ...narrowed };
+  if (place.kind === 'box') return { view: 'inbox', mailbox: place.mailbox, ...narrowed };
+  return { view: place.kind === 'view' ? place.view : 'inbox', ...narrowed };
 }
 
 export function placeTitle(place: MailPlace, mailboxes: Mailbox[]): string {
