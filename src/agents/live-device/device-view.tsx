@@ -31,7 +31,7 @@ export function DeviceView({ computer: known, watchOnly = false, computers, ...s
   const [shot, setShot] = useState<Shot>();
   const { view, watch, pick } = useDeviceView(source, (png, name) => setShot({ png, name }));
   const { watched, status, reason, problem } = view;
-  const [picking, setPicking] = usePicking(view.listed && !watched);
+  const [picking, setPicking] = useState<boolean>();
   const [typing, setTyping] = useState(false);
   const keyboardUp = useKeyboardUp();
   const paddingBottom = useBottomInset(SPACE.md);
@@ -87,7 +87,8 @@ export function DeviceView({ computer: known, watchOnly = false, computers, ...s
       </View>
 
       <DevicePickerSheet
-        open={picking}
+        // Until it has been opened or closed by hand, it is open whenever no device is picked.
+        open={picking ?? (view.listed && !watched)}
         onClose={() => setPicking(false)}
         view={view}
         computer={computer}
@@ -97,17 +98,6 @@ export function DeviceView({ computer: known, watchOnly = false, computers, ...s
       <ShotMenu shot={shot} threadId={source.threadId} onClose={() => setShot(undefined)} />
     </KeyboardScreen>
   );
-}
-
-/** Whether the picker is open. It opens by itself the first time that it is needed. */
-function usePicking(needed: boolean) {
-  const [picking, setPicking] = useState(false);
-  const [offered, setOffered] = useState(false);
-  if (needed && !offered) {
-    setOffered(true);
-    setPicking(true);
-  }
-  return [picking, setPicking] as const;
 }
 
 const styles = StyleSheet.create({

@@ -86,6 +86,10 @@ interface DeviceBlockProps {
 function DeviceBlock({ device, share, canShare, onShare, onEnd }: DeviceBlockProps) {
   const { c } = useTheme();
   const { id, name, os, state, physical, offered, holder, watchers = [] } = device;
+  const people = [
+    ...(holder ? [{ person: holder, testID: `end-${id}` }] : []),
+    ...watchers.map((person, place) => ({ person, watching: true, testID: `end-watcher-${id}-${place}` })),
+  ];
   return (
     <>
       <ListRow
@@ -117,25 +121,10 @@ function DeviceBlock({ device, share, canShare, onShare, onEnd }: DeviceBlockPro
           )
         }
       />
-      {(holder !== undefined || watchers.length > 0) && (
+      {people.length > 0 && (
         <View style={styles.people}>
-          {holder && (
-            <TestDevicePersonRow
-              testID={`end-${id}`}
-              person={holder}
-              deviceName={name}
-              onEnd={() => onEnd(holder.person)}
-            />
-          )}
-          {watchers.map((watcher, place) => (
-            <TestDevicePersonRow
-              key={place}
-              testID={`end-watcher-${id}-${place}`}
-              person={watcher}
-              watching
-              deviceName={name}
-              onEnd={() => onEnd(watcher.person)}
-            />
+          {people.map((row) => (
+            <TestDevicePersonRow key={row.testID} {...row} deviceName={name} onEnd={() => onEnd(row.person.person)} />
           ))}
         </View>
       )}
