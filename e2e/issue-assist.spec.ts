@@ -112,7 +112,7 @@ test('a failed start keeps its words; a draft is split, discarded, or made a com
   await expect(page.getByTestId('assist-reply')).toHaveValue('Unsent');
 
   await page.goto('/issue/assist');
-  await expect(page.getByTestId('assist-project')).toContainText('HARB');
+  await expect(page.getByTestId('field-project')).toContainText('HARB');
   await expect(page.getByTestId('assist-model')).toContainText('Haiku');
   await page.getByTestId('assist-recent').getByRole('button', { name: 'Discard' }).click();
   await expect(page.getByTestId('assist-recent')).toBeHidden();

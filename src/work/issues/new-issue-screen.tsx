@@ -6,7 +6,6 @@ import { StyleSheet, View } from 'react-native';
 import { useKeptForm } from '@/common/drafts/kept-form';
 import { KeptNote } from '@/common/drafts/kept-note';
 import { projectsQuery } from '@/core/hub/projects/queries';
-import type { Project } from '@/core/hub/projects/records';
 import type { IssueFieldValues } from '@/data/issues/issue-edits';
 import { newIssueRequests, TITLE_RULE, valuesWith } from '@/data/issues/issue-edits';
 import type { IssueChange } from '@/data/issues/records';
@@ -14,9 +13,7 @@ import { canOpen } from '@/data/projects/project-access';
 import { useCreatableProjects } from '@/data/projects/use-creatable-projects';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
-import { ListRow } from '@/ui/components/list-row';
 import { Notice } from '@/ui/components/notice';
-import { PickerSheet } from '@/ui/components/picker-sheet';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { ScrollPage } from '@/ui/components/scroll-page';
@@ -25,8 +22,8 @@ import { TextBox } from '@/ui/components/text-box';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
-import { LOADING_VALUE } from './field-words';
 import { IssueFields } from './issue-fields';
+import { ProjectRow } from './project-row';
 import { useFileIssue } from './use-file-issue';
 import { useIssueLookups } from './use-issue-lookups';
 
@@ -119,7 +116,9 @@ export function NewIssueScreen({ projectParam, milestoneParam }: NewIssueScreenP
               value={description}
               onChangeText={(typed) => change({ description: typed })}
             />
-            <ProjectRow project={project} offered={offered} onPick={projectParam ? undefined : pickProject} />
+            <Surface>
+              <ProjectRow project={project} offered={offered} onPick={projectParam ? undefined : pickProject} />
+            </Surface>
             <IssueFields {...lookups} values={form} onChange={pick} />
           </>
         ) : (
@@ -139,43 +138,6 @@ export function NewIssueScreen({ projectParam, milestoneParam }: NewIssueScreenP
         <ErrorNotice error={error ?? (projects ? null : projectsError)} />
       </ScrollPage>
     </Screen>
-  );
-}
-
-function ProjectRow({
-  project,
-  offered,
-  onPick,
-}: {
-  project?: Project;
-  offered: Project[];
-  onPick?: (id: string) => void;
-}) {
-  const [open, setOpen] = useState(false);
-  const value = project?.key ?? LOADING_VALUE;
-  return (
-    <>
-      <Surface>
-        <ListRow
-          testID="field-project"
-          title="Project"
-          icon="layers"
-          value={value}
-          chevron={!!onPick}
-          onPress={onPick && (() => setOpen(true))}
-        />
-      </Surface>
-      {onPick && (
-        <PickerSheet
-          title="Project"
-          open={open}
-          onClose={() => setOpen(false)}
-          options={offered.map(({ id, name, key }) => ({ id, label: name, detail: key, icon: 'layers' }))}
-          selected={project ? [project.id] : []}
-          onPick={onPick}
-        />
-      )}
-    </>
   );
 }
 

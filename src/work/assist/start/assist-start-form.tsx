@@ -4,7 +4,6 @@ import { useState } from 'react';
 import { useDraftFact } from '@/common/drafts/drafts';
 import { FoundWords } from '@/common/drafts/kept-note';
 import { canSendDraft, sendDraft, useSending } from '@/common/drafts/send-draft';
-import { PickSheet } from '@/common/models/pick-sheet';
 import { projectsQuery } from '@/core/hub/projects/queries';
 import type { Project } from '@/core/hub/projects/records';
 import { machinesQuery, threadsQuery } from '@/core/hub/threads/queries';
@@ -13,7 +12,6 @@ import { defaultMachine } from '@/data/models/prefill';
 import { useCreatableProjects } from '@/data/projects/use-creatable-projects';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
-import { ListRow } from '@/ui/components/list-row';
 import { Notice } from '@/ui/components/notice';
 import { RowCard } from '@/ui/components/row-card';
 import { ScrollPage } from '@/ui/components/scroll-page';
@@ -24,6 +22,7 @@ import { ASSIST_DRAFTS, withDraftFiles } from '@/work/assist/assist-drafts';
 import { useStartIssueAssist } from '@/work/assist/changes';
 import { DraftBox } from '@/work/assist/draft-box';
 import { ASSIST_HINT, ASSIST_NEEDS_CLAUDE, ASSIST_PLACEHOLDER } from '@/work/assist/words';
+import { ProjectRow } from '@/work/issues/project-row';
 
 import type { AssistChoice } from './assist-choice';
 import {
@@ -85,7 +84,6 @@ function Fields({ projects, machines, projectParam, sourceParam, onStartAfresh, 
   const { data: sessions = [] } = useQuery(threadsQuery());
   const [pickedId, setPickedId] = useState<string>();
   const [chosen, setChosen] = useState<AssistChoice>();
-  const [picking, setPicking] = useState(false);
   const start = useStartIssueAssist();
   const starting = useSending(DRAFT);
   const written = useDraftFact(DRAFT, canSendDraft);
@@ -120,15 +118,7 @@ function Fields({ projects, machines, projectParam, sourceParam, onStartAfresh, 
         {ASSIST_HINT}
       </Txt>
       <RowCard>
-        <ListRow
-          testID="assist-project"
-          icon="layers"
-          title="Project"
-          value={project?.key ?? '…'}
-          accessibilityLabel={`Project, ${project?.name}`}
-          chevron
-          onPress={() => setPicking(true)}
-        />
+        <ProjectRow project={project} offered={projects} subtitle="Where you can create issues." onPick={setPickedId} />
         <AssistPicker machines={machines} sections={sections} choice={choice} onChoose={setChosen} />
       </RowCard>
       <ErrorNotice error={start.error} />
@@ -142,16 +132,6 @@ function Fields({ projects, machines, projectParam, sourceParam, onStartAfresh, 
         busy={starting}
         disabled={!written || sections.length === 0}
         onPress={() => project && draftIt(project.id)}
-      />
-      <PickSheet
-        testID="assist-project-sheet"
-        open={picking}
-        onClose={() => setPicking(false)}
-        title="Project"
-        subtitle="Where you can create issues."
-        options={projects.map(({ id, name, key }) => ({ id, title: name, subtitle: key, icon: 'layers' }))}
-        value={project?.id ?? ''}
-        onPick={setPickedId}
       />
     </>
   );
