@@ -122,6 +122,7 @@ declare module '@/core/hub/calls' {
     'GET /projects/{id}/issues/{number}': { answer: IssueRecord };
     'GET /issues/{id}': { answer: IssueRecord };
     'PATCH /issues/{id}': { body: IssueChange; answer: IssueRecord };
+    'GET /issues/{id}/activity': { answer: { activity: IssueActivityEntry[] } };
     'GET /issues/{id}/files': { answer: { files: Attachment[] } };
     'GET /issues/{id}/comments': { answer: { comments: Comment[] } };
     'POST /issues/{id}/comments': { body: { body: string; assist_id?: string }; answer: Comment };
@@ -154,9 +155,3 @@ export interface IssueFieldChange {
 }
 
 export const PLATFORM = '00000000-0000-0000-0000-000000000000';
-
-declare module '@/core/hub/calls' {
-  interface HubCalls {
-    'GET /issues/{id}/activity': { answer: { activity: IssueActivityEntry[] } };
-  }
-}

@@ -87,6 +87,9 @@ function Form({ open, onClose, onDismissed, item, abilities, sending, onSend }: 
           <TextBox
             testID="merge-title"
             label="Commit title"
+            // Android shows only the end of a long text in a single line.
+            grows
+            submitBehavior="blurAndSubmit"
             value={draft.title}
             onChangeText={(title) => kept.change({ title })}
           />
