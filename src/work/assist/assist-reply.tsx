@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import type { Draft } from '@/common/drafts/draft';
 import { filesHint, useDraftFact } from '@/common/drafts/drafts';
 import { sendDraft, useSending } from '@/common/drafts/send-draft';
-import { toastError } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { holdTaps } from '@/ui/components/tap-shield';
 import { HIT, SPACE } from '@/ui/theme/tokens';
@@ -52,13 +51,7 @@ export function AssistReply({ assistId, working, onSend }: AssistReplyProps) {
         </View>
         <View style={styles.key}>
           {working ? (
-            <Key
-              testID="assist-stop"
-              label="Stop"
-              icon="stop"
-              size="sm"
-              onPress={() => stop.mutateAsync().catch(toastError)}
-            />
+            <Key testID="assist-stop" label="Stop" icon="stop" size="sm" onPress={() => stop.mutate()} />
           ) : (
             <Key
               testID="assist-send"

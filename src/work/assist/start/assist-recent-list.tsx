@@ -1,7 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 
-import { toastError } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { ListRow } from '@/ui/components/list-row';
 import { RowCard } from '@/ui/components/row-card';
@@ -17,13 +16,12 @@ import { recentIssueAssistsQuery } from '@/work/assist/queries';
 export function AssistRecentList({ onOpen }: { onOpen: (assistId: string) => void }) {
   const { data: assists } = useQuery(recentIssueAssistsQuery());
   const { mutateAsync, variables: lastDiscarded } = useDiscardAnyAssist();
-  const [discard, discarding] = useOnce((id: string) =>
-    mutateAsync(id).then(() => {
-      // The next row moves to where the finger is, and must not get the second tap.
-      holdTaps();
-      showToast('Discarded');
-    }, toastError),
-  );
+  const [discard, discarding] = useOnce(async (id: string) => {
+    await mutateAsync(id);
+    // The next row moves to where the finger is, and must not get the second tap.
+    holdTaps();
+    showToast('Discarded');
+  });
 
   if (!assists?.length) return null;
   return (
