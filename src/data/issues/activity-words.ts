@@ -29,24 +29,16 @@ export function activityWords(entry: IssueActivityEntry, members: Member[] | und
 function phrase({ field, old, new: value }: IssueFieldChange, members: Member[] | undefined): string {
   const text = textOf(value);
   const some = Array.isArray(value) && value.length > 0;
-  switch (field) {
-    case 'title':
-      return `renamed this to “${text}”`;
-    case 'description':
-      return 'changed the description';
-    case 'state':
-      return `moved this to ${stateName(text)}`;
-    case 'priority':
-      return text === 'none' ? 'cleared the priority' : `set the priority to ${PRIORITIES.get(text) ?? text}`;
-    case 'assignee_id':
-      return `${text ? 'assigned' : 'unassigned'} ${personName(members, text || textOf(old)) ?? 'someone'}`;
-    case 'milestone_id':
-      return text ? 'set the milestone' : 'cleared the milestone';
-    case 'label_ids':
-      return some ? 'changed the labels' : 'removed the labels';
-    case 'repository_ids':
-      return some ? 'changed the repositories' : 'removed the repositories';
-    default:
-      return 'changed it';
-  }
+  const person = personName(members, text || textOf(old)) ?? 'someone';
+  const phrases = {
+    title: `renamed this to “${text}”`,
+    description: 'changed the description',
+    state: `moved this to ${stateName(text)}`,
+    priority: text === 'none' ? 'cleared the priority' : `set the priority to ${PRIORITIES.get(text) ?? text}`,
+    assignee_id: `${text ? 'assigned' : 'unassigned'} ${person}`,
+    milestone_id: text ? 'set the milestone' : 'cleared the milestone',
+    label_ids: some ? 'changed the labels' : 'removed the labels',
+    repository_ids: some ? 'changed the repositories' : 'removed the repositories',
+  };
+  return new Map(Object.entries(phrases)).get(field) ?? 'changed it';
 }

@@ -1,6 +1,7 @@
 import { shortAgo } from '@/core/hub/time-words';
 import { shortSha } from '@/data/repositories/words';
 import { dotted } from '@/lib/dotted';
+import { known } from '@/lib/known';
 
 import { lastActivity, lives } from './home';
 import type { BranchDetail, OvGitActivity, OvGitHomeItem, TagRecord } from './records';
@@ -36,26 +37,18 @@ export const tagSubtitle = ({ tagger, at, sha }: TagRecord, ago: (time: string) 
 /** What stands after the name of whoever did it. Undefined for a kind that the app does not know. */
 export function activityText({ kind, ref = '', number, title = '', forced }: OvGitActivity): string | undefined {
   const pull = `pull request #${number ?? ''} «${title}»`;
-  switch (kind) {
-    case 'push':
-      return `${forced ? 'force-pushed' : 'pushed'} to ${ref}`;
-    case 'branch.created':
-      return `created branch ${ref}`;
-    case 'branch.deleted':
-      return `deleted branch ${ref}`;
-    case 'tag.created':
-      return `tagged ${ref}`;
-    case 'tag.deleted':
-      return `deleted tag ${ref}`;
-    case 'pull.opened':
-      return `opened ${pull}`;
-    case 'pull.merged':
-      return `merged ${pull}`;
-    case 'pull.closed':
-      return `closed ${pull}`;
-    case 'release':
-      return `published release ${title && title !== ref ? `${title} (${ref})` : ref}`;
-  }
+  const phrases = {
+    push: `${forced ? 'force-pushed' : 'pushed'} to ${ref}`,
+    'branch.created': `created branch ${ref}`,
+    'branch.deleted': `deleted branch ${ref}`,
+    'tag.created': `tagged ${ref}`,
+    'tag.deleted': `deleted tag ${ref}`,
+    'pull.opened': `opened ${pull}`,
+    'pull.merged': `merged ${pull}`,
+    'pull.closed': `closed ${pull}`,
+    release: `published release ${title && title !== ref ? `${title} (${ref})` : ref}`,
+  };
+  return known(phrases, kind, undefined);
 }
 
 /** "device:build:7" is the kind "device" with the value "build:7". */
@@ -67,18 +60,8 @@ export function splitVia(via: string) {
 /** How a change arrived; empty when there is nothing to say. */
 export function viaText(via = ''): string {
   const { kind, value } = splitVia(via);
-  switch (kind) {
-    case 'agent':
-      return 'by an agent';
-    case 'token':
-      return `with the token ${value}`;
-    case 'device':
-      return `from ${value}`;
-    case 'ovgit':
-      return 'on OvGit';
-    default:
-      return '';
-  }
+  const words = { agent: 'by an agent', token: `with the token ${value}`, device: `from ${value}`, ovgit: 'on OvGit' };
+  return known(words, kind, '');
 }
 
 /** "Ada force-pushed to main from Studio". */

@@ -32,18 +32,14 @@ export const mondayOf = (day: Date) => daysAfter(day, -((day.getDay() + 6) % 7))
 function endsOf(range: ReportRangeKey, now: Date): [from: Date, to: Date] {
   const monday = mondayOf(now);
   const tomorrow = daysAfter(now, 1);
-  switch (range) {
-    case 'week':
-      return [monday, daysAfter(monday, 7)];
-    case 'last-week':
-      return [daysAfter(monday, -7), monday];
-    case '30d':
-      return [daysAfter(tomorrow, -30), tomorrow];
-    case '90d':
-      return [mondayOf(daysAfter(tomorrow, -90)), tomorrow];
-    case '12m':
-      return [new Date(tomorrow.getFullYear() - 1, tomorrow.getMonth(), 1), tomorrow];
-  }
+  const ends: Record<ReportRangeKey, [from: Date, to: Date]> = {
+    week: [monday, daysAfter(monday, 7)],
+    'last-week': [daysAfter(monday, -7), monday],
+    '30d': [daysAfter(tomorrow, -30), tomorrow],
+    '90d': [mondayOf(daysAfter(tomorrow, -90)), tomorrow],
+    '12m': [new Date(tomorrow.getFullYear() - 1, tomorrow.getMonth(), 1), tomorrow],
+  };
+  return ends[range];
 }
 
 export function reportRangeOf(range: ReportRangeKey, now = new Date()) {

@@ -16,16 +16,13 @@ export function checksLook({ failed, pending, passed }: Omit<PullChecks, 'failin
 
 export function checksText(checks: PullChecks): string {
   const { failed, pending, failing } = checks;
-  switch (checksLook(checks)) {
-    case 'failing':
-      return `${failing.length === 1 ? failing[0] : counted(failed, 'check')} failed`;
-    case 'pending':
-      return `${counted(pending, 'check')} running`;
-    case 'passing':
-      return 'Checks passed';
-    case 'none':
-      return 'No checks';
-  }
+  const texts: Record<ChecksLook, string> = {
+    failing: `${failing.length === 1 ? failing[0] : counted(failed, 'check')} failed`,
+    pending: `${counted(pending, 'check')} running`,
+    passing: 'Checks passed',
+    none: 'No checks',
+  };
+  return texts[checksLook(checks)];
 }
 
 export function reviewsLook({ changes_requested, approvals }: PullReviews): ReviewsLook {
@@ -35,14 +32,12 @@ export function reviewsLook({ changes_requested, approvals }: PullReviews): Revi
 
 export function reviewsText(reviews: PullReviews): string {
   const { changes_requested, approvals } = reviews;
-  switch (reviewsLook(reviews)) {
-    case 'changes':
-      return `Changes asked by ${changes_requested.join(', ')}`;
-    case 'approved':
-      return approvals === 1 ? 'Approved' : `${approvals} approvals`;
-    case 'none':
-      return 'No review yet';
-  }
+  const texts: Record<ReviewsLook, string> = {
+    changes: `Changes asked by ${changes_requested.join(', ')}`,
+    approved: approvals === 1 ? 'Approved' : `${approvals} approvals`,
+    none: 'No review yet',
+  };
+  return texts[reviewsLook(reviews)];
 }
 
 export function lookOf({ state, merged, draft }: Pick<GitHubPull, 'state' | 'merged' | 'draft'>) {
