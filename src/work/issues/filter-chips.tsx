@@ -8,7 +8,7 @@ import { isOpenMilestone, MILESTONE_STATE_LABELS } from '@/data/issues/milestone
 import type { IssueState } from '@/data/issues/records';
 import { Chip, ChipLine } from '@/ui/components/chip';
 import type { IconName } from '@/ui/components/icon-paths';
-import type { PickOption } from '@/ui/components/picker-sheet';
+import type { PickerSheetProps, PickOption } from '@/ui/components/picker-sheet';
 import { PickerSheet } from '@/ui/components/picker-sheet';
 import { useKept } from '@/ui/hooks/use-kept';
 
@@ -51,7 +51,7 @@ export function FilterChips({ search, lookups, onChange }: FilterChipsProps) {
       </ChipLine>
       {shown && (
         <PickerSheet
-          {...chipPicker(shown, lookups)}
+          {...chipPickers(lookups)[shown]}
           testID="filter-picker"
           open={open !== null}
           onClose={() => setOpen(null)}
@@ -70,47 +70,38 @@ const TAB_MARKS: Record<StateTab, IssueState> = {
   all: 'in_progress',
 };
 
-function chipPicker(
-  chip: PickedChip,
-  { members = [], labels = [], milestones = [] }: IssueLookups,
-): { title: string; options: PickOption[] } {
-  switch (chip) {
-    case 'state':
-      return {
-        title: 'Show',
-        options: STATE_TABS.map((id) => ({ id, label: STATE_TAB_LABELS[id], leading: stateLeading(TAB_MARKS[id]) })),
-      };
-    case 'priority':
-      return { title: 'Priority', options: [{ id: '', label: 'Any priority', icon: 'filter' }, ...priorityOptions()] };
-    case 'label':
-      return {
-        title: 'Label',
-        options: [{ id: '', name: 'Any label' }, ...labels].map(({ id, name }) => ({ id, label: name, icon: 'tag' })),
-      };
-    case 'milestone':
-      return {
-        title: 'Milestone',
-        options: [
-          { id: '', label: 'Any milestone', icon: 'milestone' },
-          ...milestones.map((milestone): PickOption => ({
-            id: milestone.id,
-            label: milestone.name,
-            detail: isOpenMilestone(milestone) ? undefined : MILESTONE_STATE_LABELS.closed,
-            icon: 'milestone',
-          })),
-        ],
-      };
-    case 'agent':
-      return {
-        title: 'Opened by an agent',
-        options: [
-          { id: '', label: 'Anyone', icon: 'user' },
-          ...members
-            .filter(isAgentMember)
-            .map((agent): PickOption => ({ id: agent.id, label: displayName(agent), icon: 'sparkle' })),
-        ],
-      };
-    case 'sort':
-      return { title: 'Order', options: ISSUE_SORTS.map((id) => ({ id, label: SORT_LABELS[id], icon: 'list' })) };
-  }
-}
+type Picker = Pick<PickerSheetProps, 'title' | 'options'>;
+
+const chipPickers = ({ members = [], labels = [], milestones = [] }: IssueLookups): Record<PickedChip, Picker> => ({
+  state: {
+    title: 'Show',
+    options: STATE_TABS.map((id) => ({ id, label: STATE_TAB_LABELS[id], leading: stateLeading(TAB_MARKS[id]) })),
+  },
+  priority: { title: 'Priority', options: [{ id: '', label: 'Any priority', icon: 'filter' }, ...priorityOptions()] },
+  label: {
+    title: 'Label',
+    options: [{ id: '', name: 'Any label' }, ...labels].map(({ id, name }) => ({ id, label: name, icon: 'tag' })),
+  },
+  milestone: {
+    title: 'Milestone',
+    options: [
+      { id: '', label: 'Any milestone', icon: 'milestone' },
+      ...milestones.map((milestone): PickOption => ({
+        id: milestone.id,
+        label: milestone.name,
+        detail: isOpenMilestone(milestone) ? undefined : MILESTONE_STATE_LABELS.closed,
+        icon: 'milestone',
+      })),
+    ],
+  },
+  agent: {
+    title: 'Opened by an agent',
+    options: [
+      { id: '', label: 'Anyone', icon: 'user' },
+      ...members
+        .filter(isAgentMember)
+        .map((agent): PickOption => ({ id: agent.id, label: displayName(agent), icon: 'sparkle' })),
+    ],
+  },
+  sort: { title: 'Order', options: ISSUE_SORTS.map((id) => ({ id, label: SORT_LABELS[id], icon: 'list' })) },
+});

@@ -37,23 +37,21 @@ export interface IssueFieldsProps extends IssueLookups {
 export function IssueFields({ values, onChange, readOnly = false, fields = ALL_FIELDS, ...lookups }: IssueFieldsProps) {
   const [open, setOpen] = useState<IssueField | null>(null);
   const { value: shown } = useKept(open);
+  const rows = fieldRows(values, lookups);
   const picker = shown && fieldPicker(shown, values, lookups);
   return (
     <>
       <RowCard testID="issue-fields">
-        {fields.map((field) => {
-          const row = fieldRow(field, values, lookups);
-          return (
-            <ListRow
-              key={field}
-              {...row}
-              testID={`field-${field}`}
-              title={TITLES[field]}
-              chevron={!readOnly}
-              onPress={readOnly ? undefined : () => setOpen(field)}
-            />
-          );
-        })}
+        {fields.map((field) => (
+          <ListRow
+            key={field}
+            {...rows[field]}
+            testID={`field-${field}`}
+            title={TITLES[field]}
+            chevron={!readOnly}
+            onPress={readOnly ? undefined : () => setOpen(field)}
+          />
+        ))}
       </RowCard>
       {picker && (
         <PickerSheet
@@ -78,33 +76,29 @@ const NoLabels = () => (
   </Txt>
 );
 
-function fieldRow(
-  field: IssueField,
-  { state, priority, assigneeId, labelIds, milestoneId }: IssueFieldValues,
+type FieldRow = Pick<ListRowProps, 'value' | 'icon' | 'leading'>;
+
+function fieldRows(
+  values: IssueFieldValues,
   { members, labels, milestones }: IssueLookups,
-): Pick<ListRowProps, 'value' | 'icon' | 'leading'> {
-  switch (field) {
-    case 'state':
-      return { value: STATE_LABELS[state], leading: stateLeading(state, 18) };
-    case 'priority':
-      return { value: PRIORITY_LABELS[priority], leading: priorityLeading(priority, 18) };
-    case 'assignee':
-      return {
-        value: peopleText(members, assigneeId),
-        icon: 'user',
-        leading: assigneeId ? <AssigneeFace id={assigneeId} members={members} size={24} /> : undefined,
-      };
-    case 'labels': {
-      const dots = chosenLabels(labels, labelIds)
-        .slice(0, 3)
-        .map((label) => <LabelDot key={label.id} label={label} size={7} />);
-      return {
-        value: labelsText(labels, labelIds),
-        icon: 'tag',
-        leading: dots.length > 0 ? <Well>{dots}</Well> : undefined,
-      };
-    }
-    case 'milestone':
-      return { value: milestoneText(milestones, milestoneId), icon: 'milestone' };
-  }
+): Record<IssueField, FieldRow> {
+  const { state, priority, assigneeId, labelIds, milestoneId } = values;
+  const dots = chosenLabels(labels, labelIds)
+    .slice(0, 3)
+    .map((label) => <LabelDot key={label.id} label={label} size={7} />);
+  return {
+    state: { value: STATE_LABELS[state], leading: stateLeading(state, 18) },
+    priority: { value: PRIORITY_LABELS[priority], leading: priorityLeading(priority, 18) },
+    assignee: {
+      value: peopleText(members, assigneeId),
+      icon: 'user',
+      leading: assigneeId ? <AssigneeFace id={assigneeId} members={members} size={24} /> : undefined,
+    },
+    labels: {
+      value: labelsText(labels, labelIds),
+      icon: 'tag',
+      leading: dots.length > 0 ? <Well>{dots}</Well> : undefined,
+    },
+    milestone: { value: milestoneText(milestones, milestoneId), icon: 'milestone' },
+  };
 }

@@ -40,19 +40,15 @@ export const activeFilters = (search: IssueSearch, lookups: Lookups) =>
   });
 
 function filterValue(field: FilterField, id: string, { members, labels, milestones, repositories }: Lookups): string {
-  switch (field) {
-    case 'priority':
-      return PRIORITY_LABELS[id as IssuePriority] ?? id;
-    case 'assignee':
-    case 'agent':
-      return peopleText(members, id);
-    case 'milestone':
-      return nameIn(milestones, id);
-    case 'label':
-      return nameIn(labels, id);
-    case 'repository':
-      return nameIn(repositories, id);
-  }
+  const names: Record<FilterField, string> = {
+    priority: PRIORITY_LABELS[id as IssuePriority] ?? id,
+    assignee: peopleText(members, id),
+    agent: peopleText(members, id),
+    milestone: nameIn(milestones, id),
+    label: nameIn(labels, id),
+    repository: nameIn(repositories, id),
+  };
+  return names[field];
 }
 
 export function filterChips(search: IssueSearch, lookups: Lookups, myId: string | undefined) {

@@ -38,14 +38,12 @@ export interface MergeDraft {
 
 /** What the commit says unless the person writes something else. A rebase makes no commit. */
 export function mergeDraft(abilities: PullAbilities, method: MergeMethod): MergeDraft {
-  switch (method) {
-    case 'merge':
-      return { title: abilities.merge_title, message: abilities.merge_message };
-    case 'squash':
-      return { title: abilities.squash_title, message: abilities.squash_message };
-    case 'rebase':
-      return { title: '', message: '' };
-  }
+  const drafts: Record<MergeMethod, MergeDraft> = {
+    merge: { title: abilities.merge_title, message: abilities.merge_message },
+    squash: { title: abilities.squash_title, message: abilities.squash_message },
+    rebase: { title: '', message: '' },
+  };
+  return drafts[method];
 }
 
 export const mergeRequest = (
