@@ -11,7 +11,7 @@ import { openedAnew } from '@/ui/components/opened-anew';
 import { WritingSheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
 
-interface TextEditSheetProps {
+interface TextEditProps {
   open: boolean;
   onClose: () => void;
   title: string;
@@ -35,19 +35,7 @@ interface TextEditSheetProps {
 /** Edits one text. */
 export const TextEditSheet = openedAnew(Form);
 
-function Form({
-  open,
-  onClose,
-  onDismissed,
-  title,
-  value,
-  draftKey,
-  multiline = false,
-  placeholder,
-  check,
-  latest,
-  onSave,
-}: Opened<TextEditSheetProps>) {
+function Form({ value, draftKey, multiline, placeholder, check, latest, onSave, ...sheet }: Opened<TextEditProps>) {
   const box = useRef<TextInput>(null);
   const kept = useKeptForm(draftKey, { text: value }, { words: ['text'], edits: true });
   const { text } = kept.form;
@@ -59,16 +47,13 @@ function Form({
       return now === undefined ? undefined : { text: now };
     };
     void kept.send(() => onSave(text, () => kept.checkLatest(onHub)));
-    onClose();
+    sheet.onClose();
   }
 
   return (
     <WritingSheet
+      {...sheet}
       testID="text-edit-sheet"
-      title={title}
-      open={open}
-      onClose={onClose}
-      onDismissed={onDismissed}
       onShown={() => box.current?.focus()}
       action={
         <Key
@@ -85,7 +70,7 @@ function Form({
       <TextBox
         ref={box}
         testID="text-edit-input"
-        accessibilityLabel={title}
+        accessibilityLabel={sheet.title}
         multiline={multiline}
         grows={multiline}
         placeholder={placeholder}

@@ -38,7 +38,7 @@ export interface MilestoneSheetProps {
 
 export const MilestoneSheet = openedAnew(Form);
 
-function Form({ open, onClose, projectId, milestone, onCreated, onDismissed }: Opened<MilestoneSheetProps>) {
+function Form({ projectId, milestone, onCreated, ...sheet }: Opened<MilestoneSheetProps>) {
   const nameBox = useRef<TextInput>(null);
   const kept = useKeptForm(
     `milestone:${milestone?.id ?? projectId}`,
@@ -69,7 +69,7 @@ function Form({ open, onClose, projectId, milestone, onCreated, onDismissed }: O
     await kept.send(() =>
       create.mutateAsync(body, {
         onSuccess(made) {
-          onClose();
+          sheet.onClose();
           if (stillFocused()) onCreated?.(made);
         },
       }),
@@ -79,8 +79,8 @@ function Form({ open, onClose, projectId, milestone, onCreated, onDismissed }: O
 
   async function change(edited: MilestoneRecord, form: MilestoneForm) {
     const changes = milestoneChanges(edited, form);
-    if (!changes || Object.keys(changes).length === 0) return onClose();
-    await kept.send(() => update.mutateAsync({ id: edited.id, changes }, { onSuccess: onClose }));
+    if (!changes || Object.keys(changes).length === 0) return sheet.onClose();
+    await kept.send(() => update.mutateAsync({ id: edited.id, changes }, { onSuccess: sheet.onClose }));
     showToast('Milestone saved', 'success');
   }
 
@@ -88,12 +88,10 @@ function Form({ open, onClose, projectId, milestone, onCreated, onDismissed }: O
 
   return (
     <WritingSheet
+      {...sheet}
       testID="milestone-sheet"
       title={milestone ? 'Edit milestone' : 'New milestone'}
-      open={open}
-      onClose={onClose}
       onShown={milestone ? undefined : () => nameBox.current?.focus()}
-      onDismissed={onDismissed}
       action={
         <Key
           testID="milestone-save"

@@ -37,7 +37,7 @@ const inOurWords = (error: Error | null) =>
 
 export const CreateProjectSheet = openedAnew(Form);
 
-function Form({ open, onClose, onCreated, onDismissed }: Opened<CreateProjectSheetProps>) {
+function Form({ onCreated, ...sheet }: Opened<CreateProjectSheetProps>) {
   const nameBox = useRef<TextInput>(null);
   const kept = useKeptForm('new-project', BLANK, { words: ['name', 'key'] });
   const { name, key, visibility } = kept.form;
@@ -51,7 +51,7 @@ function Form({ open, onClose, onCreated, onDismissed }: Opened<CreateProjectShe
     await kept.send(() =>
       mutateAsync(body, {
         onSuccess(project) {
-          onClose();
+          sheet.onClose();
           if (stillFocused()) onCreated?.(project);
         },
       }),
@@ -61,12 +61,10 @@ function Form({ open, onClose, onCreated, onDismissed }: Opened<CreateProjectShe
 
   return (
     <WritingSheet
+      {...sheet}
       testID="create-project-sheet"
       title="New project"
-      open={open}
-      onClose={onClose}
       onShown={() => nameBox.current?.focus()}
-      onDismissed={onDismissed}
       action={
         <Key
           testID="create-project"

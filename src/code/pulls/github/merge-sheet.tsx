@@ -32,7 +32,7 @@ import type { PullSheetProps } from './sheet-props';
 
 export const MergeSheet = openedAnew(Form);
 
-function Form({ open, onClose, onDismissed, item, abilities, sending, onSend }: Opened<PullSheetProps>) {
+function Form({ item, abilities, sending, onSend, ...sheet }: Opened<PullSheetProps>) {
   const { number, head_ref, base_ref } = item.pull_request;
   // The hub gets the commit that stood when the sheet opened, and refuses when somebody has pushed since.
   const [seen] = useState(item);
@@ -48,17 +48,15 @@ function Form({ open, onClose, onDismissed, item, abilities, sending, onSend }: 
   const { mutateAsync, error } = useActOnPull(item.pull_request.id);
   async function send() {
     const body = mergeRequest(seen, abilities, method, draft, deleteBranch);
-    await kept.send(() => mutateAsync(body, { onSuccess: onClose }));
+    await kept.send(() => mutateAsync(body, { onSuccess: sheet.onClose }));
     showToast('Merged', 'success');
   }
 
   return (
     <WritingSheet
+      {...sheet}
       testID="merge-sheet"
       maxShare={0.94}
-      open={open}
-      onClose={onClose}
-      onDismissed={onDismissed}
       title="Merge pull request"
       subtitle={`#${number} · ${head_ref} → ${base_ref}`}
     >

@@ -22,7 +22,7 @@ const ICONS = { comment: 'chat', approve: 'checkCircle', request_changes: 'edit'
 
 export const ReviewSheet = openedAnew(Form);
 
-function Form({ open, onClose, onDismissed, item, abilities, sending, onSend }: Opened<PullSheetProps>) {
+function Form({ item, abilities, sending, onSend, ...sheet }: Opened<PullSheetProps>) {
   const { id, number, title } = item.pull_request;
   // The hub gets the commit that stood when the sheet opened, and refuses when somebody has pushed since.
   const [sha] = useState(item.head_sha);
@@ -39,19 +39,12 @@ function Form({ open, onClose, onDismissed, item, abilities, sending, onSend }: 
   async function send() {
     const body = blank ? undefined : text;
     const review = { action: 'review', event, body, sha: sha || undefined } as const;
-    await kept.send(() => mutateAsync(review, { onSuccess: onClose }));
+    await kept.send(() => mutateAsync(review, { onSuccess: sheet.onClose }));
     showToast('Review sent', 'success');
   }
 
   return (
-    <WritingSheet
-      testID="review-sheet"
-      open={open}
-      onClose={onClose}
-      onDismissed={onDismissed}
-      title="Review"
-      subtitle={`#${number} ${title}`}
-    >
+    <WritingSheet {...sheet} testID="review-sheet" title="Review" subtitle={`#${number} ${title}`}>
       <KeptNote kept={kept} />
       <Surface kind="flat">
         <Rows>
