@@ -53,7 +53,7 @@ interface PullHeadProps {
 }
 
 export const PullHead = ({ title, look, author, updatedAt, branches }: PullHeadProps) => (
-  <View testID="pull-head" style={styles.head}>
+  <View style={styles.head}>
     <Txt variant="heading" selectable>
       {title}
     </Txt>
@@ -68,7 +68,7 @@ export const PullHead = ({ title, look, author, updatedAt, branches }: PullHeadP
 );
 
 export const Description = ({ body }: { body: string }) => (
-  <Surface testID="pull-description" style={styles.card}>
+  <Surface style={styles.card}>
     {body.trim() === '' ? <Aside>No description.</Aside> : <Markdown outside text={body} />}
   </Surface>
 );

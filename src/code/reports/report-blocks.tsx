@@ -30,16 +30,12 @@ export const Refusal = () => (
 );
 
 export const RangeChips = (chips: { selected: ReportRangeKey; onSelect: (range: ReportRangeKey) => void }) => (
-  <ChipRow
-    testID="report-ranges"
-    items={PHONE_REPORT_RANGES.map((id) => ({ id, label: REPORT_RANGES[id].label }))}
-    {...chips}
-  />
+  <ChipRow items={PHONE_REPORT_RANGES.map((id) => ({ id, label: REPORT_RANGES[id].label }))} {...chips} />
 );
 
 export function ShippedCard({ work, series }: { work: ReportWork; series: readonly ReportBucket[] }) {
   return (
-    <Surface kind="flat" testID="report-shipped" style={styles.card}>
+    <Surface kind="flat" style={styles.card}>
       <Txt variant="caps" tone="faint">
         Shipped
       </Txt>

@@ -39,7 +39,6 @@ export function BranchPicker({ branches: { data = [], error }, current, ...sheet
   return (
     <PickerSheet
       {...sheet}
-      testID="branch-picker"
       options={data.map((branch) => ({
         id: branch.name,
         label: branch.name,

@@ -29,7 +29,6 @@ export function OvGitHomeScreen() {
         rowOf={repositoryRow}
         above={
           <ChipRow
-            testID="ovgit-filters"
             items={OVGIT_FILTERS.map((id) => ({ id, label: OVGIT_FILTER_LABELS[id], count: counts[id] }))}
             selected={filter}
             onSelect={setFilter}

@@ -62,7 +62,7 @@ export function OvGitRepositoryScreen({ id }: { id: string }) {
         }
       />
       <PageBlocks>
-        <ChipRow testID="repository-panes" items={PANES} selected={pane} onSelect={setPane} />
+        <ChipRow items={PANES} selected={pane} onSelect={setPane} />
         <ErrorNotice error={copy.error} />
         {copy.repository?.copy_state === 'failed' && <Notice message={COPY_STATE_LABELS.failed} />}
       </PageBlocks>

@@ -94,7 +94,7 @@ function Conversation({ assist, error, state, attach, onAttach }: ConversationPr
           {files > 0 && <AttachSwitch label={attachFilesLabel(files, picked)} value={attach} onChange={onAttach} />}
           <Line tone="muted" text={waitReason} />
           <View style={styles.foot}>
-            <Key testID="assist-discard" label="Discard" kind="quiet" disabled={busy} onPress={() => act(DISCARD)} />
+            <Key label="Discard" kind="quiet" disabled={busy} onPress={() => act(DISCARD)} />
             <Key
               testID="assist-create"
               label={createLabel(forms)}
@@ -124,13 +124,8 @@ function StillToCome({ assist, drafted }: { assist: IssueAssistRecord; drafted: 
   );
 }
 
-function DraftCards({
-  assist: { project_id, proposal },
-  forms,
-  errors,
-  edit,
-  pick,
-}: AssistForms & { assist: IssueAssistRecord }) {
+function DraftCards({ assist, forms, errors, edit, pick }: AssistForms & { assist: IssueAssistRecord }) {
+  const { project_id, proposal } = assist;
   // Forms and drafts belong together by their place. A form whose draft was dropped can have the key of another one.
   return forms.map((form, index) => (
     <AssistDraftCard
@@ -161,7 +156,7 @@ const AttachSwitch = (props: { label: string; value: boolean; onChange: (value: 
     <Txt variant="small" style={styles.attachLabel}>
       {props.label}
     </Txt>
-    <SettingSwitch testID="assist-attach-files" {...props} />
+    <SettingSwitch {...props} />
   </Surface>
 );
 

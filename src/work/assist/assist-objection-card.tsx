@@ -27,7 +27,7 @@ export function AssistObjectionCard({ objection, draftCount, busy, createOff, on
   const { c } = useTheme();
   const { kind, text, issue_link: link, files } = objection;
   return (
-    <Surface testID={`assist-objection-${kind}`} kind="accent" style={styles.card}>
+    <Surface kind="accent" style={styles.card}>
       <View style={styles.row}>
         <Icon name="info" size={16} color={c['color-accent-ink']} />
         <Txt variant="smallStrong">{OBJECTION_TITLES.get(kind)}</Txt>

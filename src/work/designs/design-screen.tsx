@@ -30,17 +30,7 @@ export function DesignScreen({ designId }: { designId: string }) {
       <ScreenHeader
         title={design?.title ?? 'Design'}
         subtitle={design && designLine({ ...design, frames: design.frames ?? [] })}
-        keys={
-          !!chat && (
-            <Key
-              testID="design-chat"
-              icon="chat"
-              label={DESIGN_WORDS.chat}
-              size="sm"
-              onPress={() => go.session(chat)}
-            />
-          )
-        }
+        keys={!!chat && <Key icon="chat" label={DESIGN_WORDS.chat} size="sm" onPress={() => go.session(chat)} />}
       />
       <ScrollPage onRefresh={read.refetch}>
         <QueryState query={read} failure={DESIGN_WORDS.notFound} loading={<SkeletonRows rows={3} />}>

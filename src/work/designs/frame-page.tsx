@@ -35,7 +35,6 @@ export function FramePage({ frame, version }: { frame: DesignFrame; version: num
     return (
       scale > 0 && (
         <View
-          testID="frame-box"
           style={[styles.box, { width, height, backgroundColor: c['color-field'], borderColor: c['color-hairline'] }]}
         >
           <View style={[styles.page, { width: frame.width, height: frame.height, transform: [{ scale }] }]}>

@@ -56,14 +56,7 @@ export function VersionStepper({ frame: { id, current_version }, viewed, onVersi
           onPress={() => onVersion(undefined)}
         />
       )}
-      <IconKey
-        testID="version-later"
-        icon="arrowRight"
-        label={DESIGN_WORDS.later}
-        kind="glass"
-        size={36}
-        {...stepTo(later)}
-      />
+      <IconKey icon="arrowRight" label={DESIGN_WORDS.later} kind="glass" size={36} {...stepTo(later)} />
     </View>
   );
 }

@@ -52,7 +52,6 @@ export function FilterChips({ search, lookups, onChange }: FilterChipsProps) {
       {shown && (
         <PickerSheet
           {...chipPickers(lookups)[shown]}
-          testID="filter-picker"
           open={open !== null}
           onClose={() => setOpen(null)}
           selected={[search[shown] ?? defaultPick(shown)]}

@@ -96,9 +96,7 @@ const NoIssues = ({ projectId, tab }: { projectId: string; tab: StateTab }) => (
     title={EMPTY_TITLES[tab]}
     body={tab === 'open' ? 'Write down what needs doing, then start a session on it.' : undefined}
     action={
-      tab === 'open' && (
-        <Key testID="first-issue" icon="plus" label="New issue" kind="primary" onPress={() => go.newIssue(projectId)} />
-      )
+      tab === 'open' && <Key icon="plus" label="New issue" kind="primary" onPress={() => go.newIssue(projectId)} />
     }
   />
 );

@@ -5,7 +5,6 @@ import { IconKey } from '@/ui/components/icon-key';
 export const NewIssueKeys = ({ projectId }: { projectId?: string }) => (
   <>
     <IconKey
-      testID="new-issue-ai"
       icon="sparkle"
       label="New issue with AI"
       size={40}

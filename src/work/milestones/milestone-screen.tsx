@@ -103,7 +103,7 @@ export function MilestoneScreen({ projectId, id }: { projectId: string; id: stri
             icon="issues"
             title="No issues in it yet"
             body="Pick this milestone on an issue, or make one here."
-            action={<Key testID="first-issue" icon="plus" label={NEW_ISSUE} kind="primary" onPress={newIssue} />}
+            action={<Key icon="plus" label={NEW_ISSUE} kind="primary" onPress={newIssue} />}
           />
         }
         onRefresh={() => [read.refetch(), issues.refetch()]}

@@ -63,6 +63,6 @@ const NoMilestones = ({ onNew }: { onNew: () => void }) => (
     icon="milestone"
     title="No milestones yet"
     body="A milestone gathers issues towards a date, and shows how far they are."
-    action={<Key testID="first-milestone" icon="plus" label="New milestone" kind="primary" onPress={onNew} />}
+    action={<Key icon="plus" label="New milestone" kind="primary" onPress={onNew} />}
   />
 );

@@ -35,7 +35,7 @@ export function ProjectScreen({ projectId, initial }: { projectId: string; initi
   const top = (
     <>
       <QuickRow projectId={projectId} />
-      <Segmented testID="project-panes" segments={PANES} value={pane} onChange={setPane} />
+      <Segmented segments={PANES} value={pane} onChange={setPane} />
     </>
   );
 

@@ -24,14 +24,7 @@ export function QuickRow({ projectId }: { projectId: string }) {
       {data?.chief && <ChiefPill projectId={projectId} chief={data.chief} />}
       {/* When there is little room, the Chief's name is cut first. */}
       <View style={styles.whole}>
-        <Key
-          testID="project-new-session"
-          icon="terminal"
-          label="New session"
-          kind="quiet"
-          size="sm"
-          onPress={() => go.startSession(projectId)}
-        />
+        <Key icon="terminal" label="New session" kind="quiet" size="sm" onPress={() => go.startSession(projectId)} />
       </View>
     </View>
   );

@@ -73,13 +73,7 @@ export function WorkScreen() {
         return <NoProjects onNew={() => setCreating(true)} />;
       case 'my-issues': {
         const foldKey = item.foldable && (
-          <Key
-            testID="my-issues-fold"
-            label={expanded ? 'Fewer' : 'Show all'}
-            kind="quiet"
-            size="sm"
-            onPress={() => setExpanded(!expanded)}
-          />
+          <Key label={expanded ? 'Fewer' : 'Show all'} kind="quiet" size="sm" onPress={() => setExpanded(!expanded)} />
         );
         return <ListHeading label="My issues" count={item.count} action={foldKey} />;
       }
@@ -179,6 +173,6 @@ const NoProjects = ({ onNew }: { onNew: () => void }) => (
     icon="layers"
     title="No projects yet"
     body="Projects you are in show here with what is moving in them. Create one here or open one below."
-    action={<Key testID="first-project" icon="plus" label="New project" kind="primary" onPress={onNew} />}
+    action={<Key icon="plus" label="New project" kind="primary" onPress={onNew} />}
   />
 );

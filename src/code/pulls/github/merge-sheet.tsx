@@ -105,7 +105,6 @@ function Form({ item, abilities, sending, onSend, ...sheet }: Opened<PullSheetPr
       {abilities.can_delete_branch && (
         <View style={styles.chip}>
           <Chip
-            testID="merge-delete-branch"
             label={`Delete ${head_ref} after`}
             icon={deleteBranch ? 'check' : 'branch'}
             selected={deleteBranch}

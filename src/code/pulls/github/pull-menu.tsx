@@ -21,7 +21,6 @@ export function PullMenu({ item: { pull_request, head_sha }, can, onAct, ...menu
   return (
     <ActionMenu
       {...menu}
-      testID="pull-menu"
       title={pull_request.title}
       actions={[
         { id: 'github', label: ON_GITHUB, icon: 'external', onPress: () => openAddress(pull_request.url) },

@@ -41,7 +41,6 @@ export function OrvanePullMenu({ pull, onSetState, ...menu }: OrvanePullMenuProp
   return (
     <ActionMenu
       {...menu}
-      testID="pull-menu"
       title={title}
       actions={[
         {

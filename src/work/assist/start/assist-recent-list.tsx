@@ -38,7 +38,6 @@ export function AssistRecentList({ onOpen }: { onOpen: (assistId: string) => voi
             />
           </View>
           <Key
-            testID={`assist-recent-discard-${assist.id}`}
             label="Discard"
             kind="quiet"
             size="sm"
