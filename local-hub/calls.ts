@@ -26,6 +26,9 @@ export interface MemberVisit<Key extends keyof HubCalls = keyof HubCalls> extend
   company: Company;
 }
 
+/** Somebody who reads. */
+export type Visitor = Pick<MemberVisit, 'company' | 'userId'>;
+
 type Answer<Key extends keyof HubCalls> = AnswerOf<HubCalls[Key]> | Promise<AnswerOf<HubCalls[Key]>>;
 
 /** Calls that need nobody signed in. */

@@ -1,8 +1,7 @@
 // Makes an event or time off of a line such as "stand-up every weekday 10:00" or "off tomorrow".
 import type { TimeOffRequest } from '@/data/calendar/records';
 import { momentAt, wallTime } from '@/data/calendar/wall-time';
-
-import { DAY_MS } from './recurrence';
+import { DAY_MS } from '@/lib/durations';
 
 const WEEKDAYS = ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday'];
 const DAYS = new RegExp(`\\b(?:on )?(today|tomorrow|${WEEKDAYS.join('|')})\\b`, 'i');

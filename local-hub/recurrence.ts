@@ -1,6 +1,5 @@
 // When the events of a series take place. A series follows the clocks of its time zone, also when these change.
-
-export const DAY_MS = 86_400_000;
+import { DAY_MS } from '@/lib/durations';
 
 const WEEKDAYS = ['SU', 'MO', 'TU', 'WE', 'TH', 'FR', 'SA'];
 const WORDS: Record<string, string> = { DAILY: 'day', WEEKLY: 'week', MONTHLY: 'month', YEARLY: 'year' };

@@ -3,19 +3,17 @@ import type { Thread } from '@/core/session/thread';
 import type { AgentWake } from '@/data/agent-wakes/records';
 import type { CustomAgent } from '@/data/agents/records';
 import { momentAt, wallTime } from '@/data/calendar/wall-time';
+import { DAY_MS, MINUTE_MS } from '@/lib/durations';
 
 import { answersTo, devicesFor, startAgentSession, tellWake } from '../agent-wakes';
 import type { MemberCalls, MemberVisit } from '../calls';
 import type { Company } from '../company';
 import { byId, HubError } from '../hub-error';
-import { DAY_MS } from '../recurrence';
 import type { HubAgent, HubWake } from '../sample/agents';
 import { ALL_SKILLS } from '../sample/skills';
 import { openChannel } from './channels';
 import { openIssue } from './issues';
-import { requireAdmin } from './people';
-
-const MINUTE_MS = 60_000;
+import { isAdmin, requireAdmin } from './people';
 
 const agentIn = ({ agents }: Company, id: string) => byId(agents, id, 'agent');
 
@@ -45,10 +43,10 @@ function nextBeat({ heartbeat, paused }: HubAgent, now: Date): string | undefine
   return next === undefined ? undefined : new Date(next).toISOString();
 }
 
-function shown({ company, userId, hub }: MemberVisit, agent: HubAgent): CustomAgent {
+function shown(visit: MemberVisit, agent: HubAgent): CustomAgent {
+  const { company, userId, hub } = visit;
   const { heartbeat, runs: _, memories: __, skills, ...record } = agent;
   const { paused, budget_usd, spend } = record;
-  const { role } = byId(company.members, userId, 'member');
   const working = sessionsOf(company, agent).filter(({ state }) => isBusy(state)).length;
   const spent = budget_usd > 0 && spend.usd >= budget_usd;
   return {
@@ -64,7 +62,7 @@ function shown({ company, userId, hub }: MemberVisit, agent: HubAgent): CustomAg
     heartbeat_on: heartbeat?.enabled ?? false,
     next_beat_at: nextBeat(agent, hub.now()),
     can_answer: answersTo(company, agent, userId),
-    can_edit: role === 'owner' || role === 'admin',
+    can_edit: isAdmin(visit),
   };
 }
 

@@ -9,17 +9,16 @@ import type {
 } from '@/data/calendar/records';
 import { momentAt, wallTime } from '@/data/calendar/wall-time';
 import type { MessageCard, MessageRef } from '@/data/chat/records';
+import { DAY_MS } from '@/lib/durations';
 
-import type { MemberCalls, MemberVisit } from '../calls';
+import type { MemberCalls, MemberVisit, Visitor } from '../calls';
 import { byId, find, HubError, requireTexts } from '../hub-error';
 import { readWords } from '../quick-words';
-import { DAY_MS, repeatText, wallTimes } from '../recurrence';
+import { repeatText, wallTimes } from '../recurrence';
 import type { HubCalendar, HubEvent } from '../sample/calendar';
 import { openIssue } from './issues';
 import { canOpen } from './projects';
-import { requestTimeOff, shownTimeOff } from './time-off';
-
-type Visitor = Pick<MemberVisit, 'company' | 'userId'>;
+import { requestTimeOff, shownTimeOff, tellCalendar } from './time-off';
 
 const projectOf = ({ company }: Visitor, id?: string) => company.projects.find((project) => project.id === id);
 
@@ -142,10 +141,6 @@ function deadlinesIn(visit: Visitor): CalendarDeadline[] {
   ];
 }
 
-export function tellCalendar({ hub, company }: MemberVisit, id: string) {
-  hub.announce(company, { type: 'calendar.changed', data: { id } });
-}
-
 function change(visit: MemberVisit, event: HubEvent, body: EventChange) {
   const { scope: _, occurrence_start: __, attendee_ids, link, ...fields } = body;
   if (fields.calendar_id) {
@@ -191,8 +186,7 @@ export const calendarCalls: MemberCalls = {
     const { company, userId, query } = visit;
     const range = { from: Date.parse(query.get('from') ?? ''), to: Date.parse(query.get('to') ?? '') };
     if (!(range.from < range.to)) throw new HubError(422, 'bad_range', 'A range goes from one moment to a later one.');
-    const covers = (first: string, last: string) =>
-      overlaps(range, Date.parse(first), Date.parse(last) + 24 * 60 * 60_000);
+    const covers = (first: string, last: string) => overlaps(range, Date.parse(first), Date.parse(last) + DAY_MS);
     const occurrences = eventsOf(visit).flatMap((event) => occurrencesIn(range, event));
     const shown = new Set(occurrences.map(({ event_id }) => event_id));
     return {

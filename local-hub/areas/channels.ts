@@ -1,14 +1,13 @@
 import type { Channel, ChatMessage, Mention, MessageCard, MessageRef } from '@/data/chat/records';
 
 import { wakeAgents } from '../agent-wakes';
-import type { MemberCalls, MemberVisit } from '../calls';
+import type { MemberCalls, MemberVisit, Visitor } from '../calls';
 import { byId, find, HubError, requireTexts } from '../hub-error';
 import type { HubChannel, HubMessage } from '../sample/channels';
 import { eventCard } from './calendar';
 import { openPulls } from './orvane-pulls';
+import { isAdmin } from './people';
 import { openProject } from './projects';
-
-type Visitor = Pick<MemberVisit, 'company' | 'userId'>;
 
 const PAGE = 50;
 
@@ -64,16 +63,11 @@ export function cardOf(visit: Visitor, channel: HubChannel, ref: MessageRef): Me
     const project_key = projectKey(project_id);
     return { ...ref, access: true, title, state, updated_at, own, shared_here, owner_name: owner?.name, project_key };
   }
-  if (ref.kind === 'pull') {
-    const pull = openPulls(visit).find(({ id }) => id === ref.id);
-    if (!pull) return { ...ref, access: false };
-    const { title, state, updated_at, project_id, number } = pull;
-    return { ...ref, access: true, title, state, updated_at, project_key: projectKey(project_id), number };
-  }
-  const issue = company.issues.find(({ id }) => id === ref.id);
-  if (!issue) return { ...ref, access: false };
-  const { title, state, updated_at, project_id, ref: name } = issue;
-  const number = Number(name.split('-')[1]);
+  const named = ref.kind === 'pull' ? openPulls(visit) : company.issues;
+  const found = named.find(({ id }) => id === ref.id);
+  if (!found) return { ...ref, access: false };
+  const { title, state, updated_at, project_id } = found;
+  const number = 'number' in found ? found.number : Number(found.ref.split('-')[1]);
   return { ...ref, access: true, title, state, updated_at, project_key: projectKey(project_id), number };
 }
 
@@ -275,8 +269,7 @@ export const channelCalls: MemberCalls = {
 
   'DELETE /messages/{id}': (visit) => {
     const message = openMessage(visit, visit.path.id);
-    const { role } = byId(visit.company.members, visit.userId, 'member');
-    if (message.author_id !== visit.userId && role !== 'owner' && role !== 'admin') throw notAllowed();
+    if (message.author_id !== visit.userId && !isAdmin(visit)) throw notAllowed();
     Object.assign(message, { body: '', deleted: true, file_ids: [], refs: [], reactions: [] });
     tellMessage(visit, 'deleted', message);
   },

@@ -4,11 +4,11 @@ import type { ChiefChatRecord, ChiefLane } from '@/data/chief/records';
 
 import { answersTo, startAgentSession } from '../agent-wakes';
 import type { MemberCalls, MemberVisit } from '../calls';
-import { byId, HubError, missing, requireTexts } from '../hub-error';
+import { byId, HubError, missing } from '../hub-error';
 import { log } from '../session-log';
 import { beat } from '../turns';
 import { openProject } from './projects';
-import { takeMessage, threadIn } from './sessions';
+import { reachable, requireMessage, takeMessage, threadIn } from './sessions';
 
 function chiefOf(visit: MemberVisit, project_id: string) {
   const { company } = visit;
@@ -68,7 +68,7 @@ export const chiefCalls: MemberCalls = {
     if (!answersTo(company, agent, userId)) {
       throw new HubError(403, 'not_allowed', `${agent.name} does not answer to you.`);
     }
-    if (!body?.attachments?.length) requireTexts(body, 'text');
+    requireMessage(body);
     chief.last_turn_lost = undefined;
     if (!thread) {
       const fields = { chief_chat: true, project_id: project.id, title: `Chat with ${agent.name}` };
@@ -97,8 +97,6 @@ export const chiefCalls: MemberCalls = {
   },
 
   'POST /threads/{id}/nudge': (visit) => {
-    const thread = threadIn(visit.company, visit.path.id);
-    if (thread.state === 'offline') throw new HubError(409, 'offline', 'The session’s computer is offline.');
-    takeMessage(visit, thread, { text: 'carry on' });
+    takeMessage(visit, reachable(visit), { text: 'carry on' });
   },
 };

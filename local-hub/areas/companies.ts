@@ -1,4 +1,4 @@
-import type { MemberCalls, MemberVisit } from '../calls';
+import type { MemberCalls, Visitor } from '../calls';
 import { byId, requireTexts } from '../hub-error';
 import { requireAdmin, tellMember } from './people';
 
@@ -32,7 +32,7 @@ export const companyCalls: MemberCalls = {
 };
 
 /** The company that a call is about: the one where the person is, and which they run. */
-function ownCompany(visit: Pick<MemberVisit, 'company' | 'userId'> & { path: { id: string } }) {
+function ownCompany(visit: Visitor & { path: { id: string } }) {
   requireAdmin(visit);
   return byId([visit.company], visit.path.id, 'company');
 }

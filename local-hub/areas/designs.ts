@@ -1,11 +1,9 @@
 import type { DesignRecord } from '@/data/designs/records';
 
-import type { MemberCalls, MemberVisit } from '../calls';
+import type { MemberCalls, Visitor } from '../calls';
 import { byId, find } from '../hub-error';
 import type { HubDesign } from '../sample/designs';
 import { openProject } from './projects';
-
-type Visitor = Pick<MemberVisit, 'company' | 'userId'>;
 
 const shown = ({ frames, ...design }: HubDesign): DesignRecord => ({
   ...design,

@@ -2,14 +2,12 @@
 import type { CompanyPull, PullAbilities, PullAction, PullActionBody, PullReviews } from '@/data/pulls/github/records';
 
 import { tellOutcome } from '../agent/scenes';
-import type { MemberCalls, MemberVisit } from '../calls';
+import type { MemberCalls, MemberVisit, Visitor } from '../calls';
 import { byId, find, HubError, requireTexts } from '../hub-error';
 import type { HubGitHubPull, HubPullAction } from '../sample/github-pulls';
 import { githubLogin } from '../sample/github-pulls';
 import { repositoryOf } from './repositories';
 import { threadIn } from './sessions';
-
-type Visitor = Pick<MemberVisit, 'company' | 'userId'>;
 
 const pullOf = ({ company }: Visitor, id: string) =>
   find(company.githubPulls, ({ pull_request }) => pull_request.id === id, 'pull request');

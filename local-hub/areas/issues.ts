@@ -2,13 +2,11 @@ import type { IssueSort } from '@/data/issues/issue-search';
 import type { Comment, IssueChange, IssuePriority, IssueRecord, Label, MilestoneRecord } from '@/data/issues/records';
 
 import { wakeAgents } from '../agent-wakes';
-import type { MemberCalls, MemberVisit } from '../calls';
+import type { MemberCalls, MemberVisit, Visitor } from '../calls';
 import { byId, find, HubError, requireTexts } from '../hub-error';
 import { activityOf, noteChange } from '../issue-activity';
 import type { HubComment, HubLabel, HubMilestone } from '../sample/issues';
 import { openProject } from './projects';
-
-type Visitor = Pick<MemberVisit, 'company' | 'userId'>;
 
 const PRESSING: IssuePriority[] = ['urgent', 'high', 'medium', 'low', 'none'];
 

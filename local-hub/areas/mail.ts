@@ -1,10 +1,11 @@
 import type { Mailbox, MailAddress, MailFilter, MailThread } from '@/data/mail/records';
 
-import type { MemberCalls, MemberVisit } from '../calls';
+import type { MemberCalls, MemberVisit, Visitor } from '../calls';
 import { byId, find, requireTexts } from '../hub-error';
 import type { HubMail, HubMailbox, HubMailThread } from '../sample/mail';
 import { channelCalls } from './channels';
 import { issueCalls } from './issues';
+import { isAdmin } from './people';
 import { openProject } from './projects';
 
 declare module '@/core/hub/calls' {
@@ -12,8 +13,6 @@ declare module '@/core/hub/calls' {
     'GET /mail/attachments/{id}': { query: { inline?: 1 }; answer: Response };
   }
 }
-
-type Visitor = Pick<MemberVisit, 'company' | 'userId'>;
 
 const MOST_THREADS = 100;
 
@@ -133,14 +132,10 @@ function act(visit: MemberVisit<'POST /mail/threads/{id}/actions'>) {
 }
 
 export const mailCalls: MemberCalls = {
-  'GET /mail/mailboxes': (visit) => {
-    const { company, userId } = visit;
-    const { role } = byId(company.members, userId, 'member');
-    return {
-      mailboxes: company.mailboxes.filter((box) => isReader(visit, box)).map((box) => shownMailbox(visit, box)),
-      can_connect: role === 'owner' || role === 'admin',
-    };
-  },
+  'GET /mail/mailboxes': (visit) => ({
+    mailboxes: visit.company.mailboxes.filter((box) => isReader(visit, box)).map((box) => shownMailbox(visit, box)),
+    can_connect: isAdmin(visit),
+  }),
 
   'GET /mail/threads': (visit) => ({ threads: threadsIn(visit, visit.query) }),
 

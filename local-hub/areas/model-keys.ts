@@ -1,8 +1,7 @@
-import type { MemberCalls, MemberVisit } from '../calls';
+import type { MemberCalls, Visitor } from '../calls';
 import { find, HubError, requireTexts } from '../hub-error';
 
-const keysOf = ({ company, userId }: Pick<MemberVisit, 'company' | 'userId'>) =>
-  company.modelKeys.filter(({ ownerId = userId }) => ownerId === userId);
+const keysOf = ({ company, userId }: Visitor) => company.modelKeys.filter(({ ownerId = userId }) => ownerId === userId);
 
 export const modelKeyCalls: MemberCalls = {
   'GET /model-keys': (visit) => ({

@@ -1,10 +1,9 @@
 import type { HubNotice, Notices } from '@/data/notices/records';
 
-import type { MemberCalls, MemberVisit } from '../calls';
+import type { MemberCalls, MemberVisit, Visitor } from '../calls';
 import { byId } from '../hub-error';
 
-const mine = ({ company, userId }: Pick<MemberVisit, 'company' | 'userId'>) =>
-  company.notices.filter(({ ownerId }) => ownerId === userId);
+const mine = ({ company, userId }: Visitor) => company.notices.filter(({ ownerId }) => ownerId === userId);
 
 const tell = ({ hub, company, person }: MemberVisit) =>
   hub.announce(company, { type: 'notice.changed' }, (id) => id === person.id);

@@ -1,13 +1,11 @@
 import type { OrvanePull } from '@/data/pulls/orvane/records';
 
-import type { MemberCalls, MemberVisit } from '../calls';
+import type { MemberCalls, Visitor } from '../calls';
 import { byId, find, HubError, missing, requireTexts } from '../hub-error';
 import type { HubOrvanePull } from '../sample/orvane-pulls';
 import { canOpen } from './projects';
 import { threadIn } from './sessions';
 import { branchDiff, pushCopy } from './working-copies';
-
-type Visitor = Pick<MemberVisit, 'company' | 'userId'>;
 
 export const openPulls = ({ company, userId }: Visitor): HubOrvanePull[] =>
   company.orvanePulls.filter(({ project_id }) =>

@@ -1,6 +1,6 @@
 import type { Member } from '@/core/hub/people/records';
 
-import type { MemberCalls, MemberVisit, OpenCalls } from '../calls';
+import type { MemberCalls, MemberVisit, OpenCalls, Visitor } from '../calls';
 import { byId, find, HubError, requireTexts } from '../hub-error';
 import type { CompanyMember } from '../sample/people';
 
@@ -8,10 +8,11 @@ const shown = ({ id, name, email, kind, role }: CompanyMember): Member => ({ id,
 
 const memberOf = ({ company }: Pick<MemberVisit, 'company'>, userId: string) => byId(company.members, userId, 'member');
 
-/** Refuses everybody but those who run the company. */
-export function requireAdmin(visit: Pick<MemberVisit, 'company' | 'userId'>) {
-  const { role } = memberOf(visit, visit.userId);
-  if (role !== 'owner' && role !== 'admin') {
+/** Whether the visitor runs the company. */
+export const isAdmin = (visit: Visitor) => ['owner', 'admin'].includes(memberOf(visit, visit.userId).role);
+
+export function requireAdmin(visit: Visitor) {
+  if (!isAdmin(visit)) {
     throw new HubError(403, 'not_allowed', 'Only owners and admins of the company can do this.');
   }
 }

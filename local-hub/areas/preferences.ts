@@ -1,10 +1,8 @@
 import type { PreferenceSet, ThemeRecord } from '@/core/hub/preferences/records';
 
-import type { MemberCalls, MemberVisit } from '../calls';
+import type { MemberCalls, Visitor } from '../calls';
 import { find, HubError } from '../hub-error';
 import type { HubTheme } from '../sample/preferences';
-
-type Visitor = Pick<MemberVisit, 'company' | 'userId'>;
 
 const preferencesOf = ({ company, userId }: Visitor): PreferenceSet =>
   (company.preferences[userId] ??= { preferences: {}, keybindings: {} });

@@ -1,6 +1,6 @@
 import type { Project } from '@/core/hub/projects/records';
 
-import type { MemberCalls, MemberVisit, OpenCalls } from '../calls';
+import type { MemberCalls, MemberVisit, OpenCalls, Visitor } from '../calls';
 import { byId, find, HubError, requireTexts } from '../hub-error';
 import type { HubProject } from '../sample/projects';
 
@@ -9,8 +9,6 @@ declare module '@/core/hub/calls' {
     'GET /projects/{id}/picture': { answer: Response };
   }
 }
-
-type Visitor = Pick<MemberVisit, 'company' | 'userId'>;
 
 export const canOpen = ({ visibility, memberIds }: HubProject, userId: string) =>
   visibility === 'open' || memberIds.includes(userId);

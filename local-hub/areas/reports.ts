@@ -1,5 +1,6 @@
 // Reports of work that never took place: each member's day is made up from its date, and so is always the same.
 import type { ReportBucket, ReportProject, ReportWork } from '@/data/reports/records';
+import { DAY_MS } from '@/lib/durations';
 
 import type { MemberCalls, MemberVisit } from '../calls';
 import { byId, HubError } from '../hub-error';
@@ -16,8 +17,6 @@ interface Stint {
   thread: Thread;
   seconds: number;
 }
-
-const DAY_MS = 86_400_000;
 
 /** The days of the range in the zone of whoever asks, cut into its buckets, and which day it is there now. */
 function calendarOf({ hub, query }: Visit) {

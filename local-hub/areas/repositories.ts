@@ -1,12 +1,10 @@
 import type { Repository, RepositoryEntry } from '@/data/repositories/records';
 
-import type { MemberCalls, MemberVisit } from '../calls';
+import type { MemberCalls, MemberVisit, Visitor } from '../calls';
 import { byId, find, HubError, requireTexts } from '../hub-error';
 import type { HubProject } from '../sample/projects';
 import type { HubRepository } from '../sample/repositories';
 import { openProject } from './projects';
-
-type Visitor = Pick<MemberVisit, 'company' | 'userId'>;
 
 const PAGE = 20;
 const LONGEST_TEXT = 400_000;

@@ -7,7 +7,7 @@ import type { Thread } from '@/core/session/thread';
 import { TOOL } from '@/core/session/tools/tool-summary';
 
 import { confirmSteer, titleOf } from '../agent';
-import type { MemberCalls, MemberVisit } from '../calls';
+import type { MemberCalls, MemberVisit, Visitor } from '../calls';
 import type { Company } from '../company';
 import { byId, find, HubError, requireTexts } from '../hub-error';
 import { branchFor, plainThread, reposAt } from '../sample/sessions';
@@ -180,7 +180,7 @@ export function reachable({ company, path }: Pick<MemberVisit, 'company'> & { pa
   return thread;
 }
 
-function requireMessage(body: ThreadMessageBody | undefined) {
+export function requireMessage(body: ThreadMessageBody | undefined) {
   if (!body?.attachments?.length) requireTexts(body, 'text');
 }
 
@@ -198,7 +198,7 @@ export function takeMessage(
   return answer;
 }
 
-function messageData({ company, userId }: Pick<MemberVisit, 'company' | 'userId'>, body: ThreadMessageBody) {
+function messageData({ company, userId }: Visitor, body: ThreadMessageBody) {
   const { text, attachments = [], quotes, elements } = body;
   return {
     text,

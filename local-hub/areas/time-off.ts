@@ -1,16 +1,12 @@
 import type { TimeOff, TimeOffRequest } from '@/data/calendar/records';
 
-import type { MemberCalls, MemberVisit } from '../calls';
+import type { MemberCalls, MemberVisit, Visitor } from '../calls';
 import { byId, HubError, requireTexts } from '../hub-error';
+import { isAdmin } from './people';
 
 type HubTimeOff = Omit<TimeOff, 'can_decide' | 'can_cancel'>;
 
-function isAdmin({ company, userId }: Pick<MemberVisit, 'company' | 'userId'>) {
-  const { role } = byId(company.members, userId, 'member');
-  return role === 'owner' || role === 'admin';
-}
-
-export function shownTimeOff(visit: Pick<MemberVisit, 'company' | 'userId'>, off: HubTimeOff): TimeOff {
+export function shownTimeOff(visit: Visitor, off: HubTimeOff): TimeOff {
   const admin = isAdmin(visit);
   return {
     ...off,
@@ -19,7 +15,7 @@ export function shownTimeOff(visit: Pick<MemberVisit, 'company' | 'userId'>, off
   };
 }
 
-function tell({ hub, company }: MemberVisit, id: string) {
+export function tellCalendar({ hub, company }: MemberVisit, id: string) {
   hub.announce(company, { type: 'calendar.changed', data: { id } });
 }
 
@@ -36,7 +32,7 @@ export function requestTimeOff(visit: MemberVisit, { kind, start, end, note }: T
     decision_note: '',
   };
   visit.company.timeOff.push(off);
-  tell(visit, off.id);
+  tellCalendar(visit, off.id);
   return shownTimeOff(visit, off);
 }
 
@@ -57,7 +53,7 @@ export const timeOffCalls: MemberCalls = {
       throw new HubError(403, 'not_allowed', 'This is not yours to decide.');
     }
     Object.assign(off, { status: ANSWERS[decision], decision_note: note });
-    tell(visit, off.id);
+    tellCalendar(visit, off.id);
     return shownTimeOff(visit, off);
   },
 };

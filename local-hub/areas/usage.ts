@@ -1,6 +1,7 @@
 import type { LimitWaitRecord, UsageBucket, UsageReport, UsageRow, UsageTotals } from '@/core/hub/usage/records';
 import type { LogEvent } from '@/core/session/log/log-event';
 import { KIND } from '@/core/session/log/log-event';
+import { HOUR_MS } from '@/lib/durations';
 
 import type { MemberCalls, MemberVisit } from '../calls';
 import { byId, find, HubError, requireTexts } from '../hub-error';
@@ -9,7 +10,6 @@ import { pass } from '../session-log';
 import { beat } from '../turns';
 import { threadIn } from './sessions';
 
-const HOUR_MS = 3_600_000;
 const BUCKET_HOURS: Record<UsageBucket, number> = { hour: 1, day: 24, week: 168, month: 720 };
 const MOST_BUCKETS = 400;
 

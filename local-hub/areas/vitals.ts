@@ -1,6 +1,7 @@
 import { isBusy } from '@/core/session/session-state';
 import type { Thread } from '@/core/session/thread';
 import type { DeviceHealth, VitalsAlert, VitalsReading, VitalsReport } from '@/data/vitals/records';
+import { HOUR_MS } from '@/lib/durations';
 
 import type { MemberCalls, MemberVisit } from '../calls';
 import { byId } from '../hub-error';
@@ -12,7 +13,6 @@ type Place = Pick<MemberVisit, 'company' | 'hub'>;
 
 const EVERY_S = 10;
 const RULES = { memory: { over: 90 }, disk: { over: 95 } };
-const HOUR_MS = 3_600_000;
 
 /** Moves a value a little up and down, so that its meter changes between two readings. */
 const waver = (value: number, at: number) => value + value * 0.08 * Math.sin(at / 47_000);

@@ -1,8 +1,8 @@
 // The calendars of the company: meetings, series, trips, nights at the gauge, time off and holidays.
 import type { Attendee, CalendarEvent, CalendarRecord, EventLink, Holiday, TimeOff } from '@/data/calendar/records';
 import { momentAt, wallTime } from '@/data/calendar/wall-time';
+import { DAY_MS } from '@/lib/durations';
 
-import { DAY_MS } from '../recurrence';
 import type { CompanySeed } from '../seed';
 import type { Author } from './people';
 import { TIDEWATER, userId } from './people';

@@ -1,7 +1,7 @@
 // The whole app in a unit test: its real routes as Android draws them, against a hub.
 import type { Href } from 'expo-router';
 import { router } from 'expo-router';
-import { act, renderRouter, screen } from 'expo-router/testing-library';
+import { act, fireEvent, renderRouter, screen } from 'expo-router/testing-library';
 import type { AppStateStatus } from 'react-native';
 import { AppState } from 'react-native';
 
@@ -55,6 +55,13 @@ export async function live() {
     await act(() => jest.advanceTimersByTimeAsync(150));
     layOut(screen.root);
   }
+}
+
+/** Presses a key, or holds it when its name begins with "hold": "hold message-1". */
+export async function press(key: string | RegExp) {
+  const held = typeof key === 'string' && key.startsWith('hold ');
+  fireEvent(screen.getAllByTestId(held ? key.slice(5) : key)[0]!, held ? 'longPress' : 'press');
+  await live();
 }
 
 /** What is wrong at each address. */

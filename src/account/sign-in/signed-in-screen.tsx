@@ -5,7 +5,6 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { keepSignIn } from '@/core/hub/account/accounts';
 import { connection } from '@/core/hub/client/connection';
-import { LEADS_ELSEWHERE } from '@/core/hub/shown-place';
 import { useReturnLink } from '@/platform/sign-in-page';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
@@ -32,9 +31,8 @@ export function SignedInScreen() {
     async mutationFn(returned: string) {
       await finishGoogleSignIn(client, returned);
       await keepSignIn();
+      leave();
     },
-    meta: LEADS_ELSEWHERE,
-    onSuccess: leave,
   });
 
   // One attempt a screen: a later link starts nothing.

@@ -62,9 +62,6 @@ export async function placeNamed(): Promise<void> {
   if (place !== began) throw new Error('The account changed before this was sent.');
 }
 
-/** The `meta` of a change that itself leads to another account or company, and goes on there. */
-export const LEADS_ELSEWHERE = { leadsElsewhere: true };
-
 export type AnyChange = MutationOptions<any, any, any, any>;
 
 const begunIn = new WeakMap<MutationFunctionContext, number>();
@@ -72,7 +69,7 @@ const strayErrors = new WeakSet<object>();
 
 export const noteBegun = (change: MutationFunctionContext) => void begunIn.set(change, place);
 
-const isStray = (change: MutationFunctionContext) => begunIn.get(change) !== place && !change.meta?.leadsElsewhere;
+const isStray = (change: MutationFunctionContext) => begunIn.get(change) !== place;
 
 export function noteFailed(error: object, change: MutationFunctionContext) {
   if (isStray(change)) strayErrors.add(error);

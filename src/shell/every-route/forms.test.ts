@@ -5,7 +5,7 @@ import path from 'node:path';
 import type { Href } from 'expo-router';
 import { router } from 'expo-router';
 import { act, fireEvent, renderRouter, screen } from 'expo-router/testing-library';
-import { live, signIn } from 'local-hub/testing/whole-app';
+import { live, press, signIn } from 'local-hub/testing/whole-app';
 
 const SRC = path.join(__dirname, '..', '..');
 const SESSION = '/session/t-tidewater-1';
@@ -120,12 +120,6 @@ const FORMS: Form[] = [
     choices: ['segment-restricted'],
   },
 ];
-
-async function press(key: string) {
-  const held = key.startsWith('hold ');
-  fireEvent(screen.getAllByTestId(held ? key.slice(5) : key)[0]!, held ? 'longPress' : 'press');
-  await live();
-}
 
 /** All texts, what stands in the boxes, and what is chosen. */
 const shown = () =>

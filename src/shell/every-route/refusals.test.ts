@@ -5,8 +5,8 @@ import path from 'node:path';
 
 import type { Href } from 'expo-router';
 import { router } from 'expo-router';
-import { act, fireEvent, renderRouter, screen } from 'expo-router/testing-library';
-import { hub, live, signIn } from 'local-hub/testing/whole-app';
+import { act, renderRouter } from 'expo-router/testing-library';
+import { hub, live, press, signIn } from 'local-hub/testing/whole-app';
 
 import { ask } from '@/platform/ask';
 
@@ -64,13 +64,6 @@ WebSocket.prototype.send = function (text) {
   heard.push(String(text));
   send.call(this, text);
 };
-
-/** Presses a key, or holds it when its name begins with "hold": "hold message-1". */
-async function press(key: string | RegExp) {
-  const held = typeof key === 'string' && key.startsWith('hold ');
-  fireEvent(screen.getAllByTestId(held ? key.slice(5) : key)[0]!, held ? 'longPress' : 'press');
-  await live();
-}
 
 /** Presses the keys one after another, and gives what the hub hears of the last one. */
 async function walk(address: string, ...road: (string | RegExp)[]) {

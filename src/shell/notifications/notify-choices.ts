@@ -3,7 +3,6 @@ import { createStore, useStore } from 'zustand';
 
 import { quietly } from '@/lib/quietly';
 import { recordOf } from '@/lib/wire-data';
-import { report } from '@/platform/report';
 import { readSecret, writeSecret } from '@/platform/secure-store';
 
 export const NOTIFY_EVENTS = ['needs', 'done', 'failed'] as const;
@@ -32,19 +31,11 @@ export function setNotify(event: NotifyEvent, on: boolean) {
   void quietly('keep what to notify of', () => writeSecret(STORE_KEY, JSON.stringify(notifyChoice())));
 }
 
-export async function restoreNotify() {
-  store.setState(await keptChoices());
-}
-
-async function keptChoices(): Promise<NotifyChoices> {
-  try {
+export const restoreNotify = () =>
+  quietly('read what to notify of', async () => {
     const kept = await readSecret(STORE_KEY);
-    return kept === null ? notifyChoice() : cleanNotify(JSON.parse(kept));
-  } catch (error) {
-    report(error, 'read what to notify of');
-    return DEFAULT_NOTIFY;
-  }
-}
+    if (kept !== null) store.setState(cleanNotify(JSON.parse(kept)));
+  });
 
 export function cleanNotify(value: unknown): NotifyChoices {
   const kept = recordOf(value);

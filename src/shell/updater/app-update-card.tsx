@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Icon } from '@/ui/components/icon';
@@ -78,9 +77,9 @@ function Progress({ phase }: { phase: UpdatePhase }) {
               {progressText(phase.written, phase.total)}
             </Txt>
           </View>
-          <Keys>
+          <Wrap>
             <Key testID="app-update-cancel" label={UPDATE_COPY.cancel} size="sm" onPress={cancelDownload} />
-          </Keys>
+          </Wrap>
         </>
       );
     case 'verifying':
@@ -92,7 +91,7 @@ function Progress({ phase }: { phase: UpdatePhase }) {
           <Txt variant="small" tone={phase.kind === 'allow' ? 'text' : 'muted'}>
             {UPDATE_COPY[phase.kind]}
           </Txt>
-          <Keys>
+          <Wrap>
             <Key
               testID="app-update-install"
               label={UPDATE_COPY.install}
@@ -101,7 +100,7 @@ function Progress({ phase }: { phase: UpdatePhase }) {
               onPress={() => (phase.kind === 'allow' ? void downloadAndInstall() : install(phase.release, phase.file))}
             />
             <LaterKey />
-          </Keys>
+          </Wrap>
         </>
       );
     default:
@@ -122,16 +121,14 @@ const Line = ({ children }: { children: string }) => (
   </Txt>
 );
 
-const Keys = ({ children }: { children: ReactNode }) => <Wrap>{children}</Wrap>;
-
 const OfferKeys = ({ go }: { go: string }) => (
-  <Keys>
+  <Wrap>
     {canSelfInstall() && (
       <Key testID="app-update-go" label={go} kind="primary" size="sm" onPress={() => void downloadAndInstall()} />
     )}
     <Key testID="app-update-skip" label={UPDATE_COPY.skip} kind="quiet" size="sm" onPress={skipVersion} />
     <LaterKey />
-  </Keys>
+  </Wrap>
 );
 
 const LaterKey = () => (

@@ -4,12 +4,11 @@ import { createStore, useStore } from 'zustand';
 
 import { connection } from '@/core/hub/client/connection';
 import { inTime } from '@/lib/in-time';
+import { readJsonDocument, writeJsonDocument } from '@/lib/json-document';
+import { quietly } from '@/lib/quietly';
 import { untilStalled } from '@/lib/until-stalled';
-import { recordOf } from '@/lib/wire-data';
 import { subscribeAppInFront } from '@/platform/app-in-front';
 import { deletePackages, downloadPackage, updater } from '@/platform/app-packages';
-import { readDocument, writeDocument } from '@/platform/documents';
-import { report } from '@/platform/report';
 import { errorText } from '@/ui/components/errors';
 
 import { checkDownloaded } from './check-downloaded';
@@ -151,12 +150,8 @@ export function install(release: Release, file: string) {
 }
 
 function giveUp(release: Release, error: unknown, cancelled = false) {
-  try {
-    deletePackages();
-  } catch (error) {
-    // The next download tries again to delete them.
-    report(error, 'delete old packages');
-  }
+  // The next download tries again to delete them.
+  void quietly('delete old packages', deletePackages);
   if (!cancelled) setPhase({ kind: 'failed', release, message: errorText(error, 'The download failed.') });
   else if (updateState().phase.kind !== 'idle') setPhase({ kind: 'offer', release });
 }
@@ -189,29 +184,20 @@ export const cancelDownload = () => download?.abort();
 
 function restore() {
   restored = true;
-  try {
-    const kept = recordOf(JSON.parse(readDocument(STATE_FILE) ?? 'null'));
-    const skipped = typeof kept.skipped === 'string' ? kept.skipped : null;
-    known = readRelease(kept.offered, connection().hub);
-    const decision = decide({ release: known, running: runningVersion().version, skipped });
-    store.setState({
-      lastCheckedAt: typeof kept.lastCheckedAt === 'number' ? kept.lastCheckedAt : null,
-      skipped,
-      upToDate: kept.upToDate === true && decision.kind === 'none',
-      ...(decision.kind === 'offer' && { phase: decision }),
-    });
-  } catch (error) {
-    // A file that cannot be read counts as missing.
-    report(error, 'read what is known of updates');
-  }
+  const kept = readJsonDocument(STATE_FILE);
+  const skipped = typeof kept.skipped === 'string' ? kept.skipped : null;
+  known = readRelease(kept.offered, connection().hub);
+  const decision = decide({ release: known, running: runningVersion().version, skipped });
+  store.setState({
+    lastCheckedAt: typeof kept.lastCheckedAt === 'number' ? kept.lastCheckedAt : null,
+    skipped,
+    upToDate: kept.upToDate === true && decision.kind === 'none',
+    ...(decision.kind === 'offer' && { phase: decision }),
+  });
 }
 
 function save() {
   const { lastCheckedAt, skipped, upToDate } = updateState();
   const kept = { lastCheckedAt, skipped, upToDate, offered: known && manifestOf(known) };
-  try {
-    writeDocument(STATE_FILE, JSON.stringify(kept));
-  } catch (error) {
-    report(error, 'keep what is known of updates');
-  }
+  void quietly('keep what is known of updates', () => writeJsonDocument(STATE_FILE, kept));
 }

@@ -1,5 +1,6 @@
 // This phone's registration for the hub's pushes. It belongs to the signed-in person.
 import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 import { DEVICE_NAME } from '@/core/hub/client/settings';
 import { inTime } from '@/lib/in-time';
 import { appVersion } from '@/platform/app-version';
@@ -21,7 +22,7 @@ const THIS_PHONE = {
   deviceName: DEVICE_NAME,
   register: (body: PushDeviceBody) => unwrap(api.POST('/me/push-devices', { body })),
   list: async () => (await unwrap(api.GET('/me/push-devices'))).devices,
-  remove: (id: string) => unwrap(api.DELETE('/me/push-devices/{id}', { params: { path: { id } } })),
+  remove: (id: string) => unwrap(api.DELETE('/me/push-devices/{id}', pathOf(id))),
 };
 
 type PushBindings = typeof THIS_PHONE & { waitMs?: number };

@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 
 export const projectsQuery = queryOptions({
@@ -11,10 +12,10 @@ export const projectsQuery = queryOptions({
 export const projectQuery = (id: string) =>
   queryOptions({
     queryKey: queryKeys.project(id),
-    queryFn: () => unwrap(api.GET('/projects/{id}', { params: { path: { id } } })),
+    queryFn: () => unwrap(api.GET('/projects/{id}', pathOf(id))),
   });
 
-export const fetchMembers = (id: string) => unwrap(api.GET('/projects/{id}/members', { params: { path: { id } } }));
+export const fetchMembers = (id: string) => unwrap(api.GET('/projects/{id}/members', pathOf(id)));
 
 /** The ids of the project's members. */
 export const projectMembersQuery = (id: string) =>

@@ -6,6 +6,7 @@ import type { Sending } from '@/core/hub/changes/use-change';
 import { refreshKeys, useChange } from '@/core/hub/changes/use-change';
 import { api } from '@/core/hub/client/api';
 import { SENT_SURELY } from '@/core/hub/client/hub-client';
+import { pathOf } from '@/core/hub/client/path-of';
 import { KIND } from '@/core/session/log/log-event';
 import type { Thread } from '@/core/session/thread';
 import { isRecord } from '@/lib/wire-data';
@@ -73,19 +74,19 @@ export const useSteerThread = (id: string) => useMessage(id, steerThread);
 
 export const useAnswerThread = (id: string) =>
   useThreadChange(id, {
-    send: (body: ThreadAnswerBody) => api.POST('/threads/{id}/answers', { params: { path: { id } }, body }),
+    send: (body: ThreadAnswerBody) => api.POST('/threads/{id}/answers', { ...pathOf(id), body }),
     arrival: (client) => eventArrival(client, id, KIND.answer),
   });
 
 export const useUpdateThread = (id: string, failure?: null) =>
   useThreadChange(id, {
-    send: (body: ThreadChange) => api.PATCH('/threads/{id}', { params: { path: { id } }, body }),
+    send: (body: ThreadChange) => api.PATCH('/threads/{id}', { ...pathOf(id), body }),
     failure,
   });
 
 export const useSwitchThread = (id: string) =>
   useThreadChange(id, {
-    send: (body: AgentChoice) => api.POST('/threads/{id}/switch', { params: { path: { id } }, body }),
+    send: (body: AgentChoice) => api.POST('/threads/{id}/switch', { ...pathOf(id), body }),
     arrival: (client) => eventArrival(client, id, KIND.switched),
   });
 
@@ -102,7 +103,7 @@ export const repoPart = (repo: string) => (repo ? { repo } : {});
 export const useCommitThread = (id: string, repo = '') =>
   useCopyChange(id, {
     send: (message: string) =>
-      api.POST('/threads/{id}/commit', { params: { path: { id } }, body: { message, ...repoPart(repo) } }),
+      api.POST('/threads/{id}/commit', { ...pathOf(id), body: { message, ...repoPart(repo) } }),
     arrival: (client, message) => commitArrival(client, id, repo, message),
     failure: 'Not committed',
   });

@@ -1,6 +1,7 @@
 // What a person writes to a session, with all that they gathered for it: quotes, picked page elements and comments on the
 // changes. Each waits in a store of its own until the hub has taken the message, and no two messages carry it.
 import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 import { sendWithPicks } from '@/core/hub/uploads/picked-elements';
 import { sendWithQuotes } from '@/core/session/pending/pending-quotes';
 import type { Quote } from '@/core/session/pending/quotes';
@@ -27,7 +28,7 @@ export const sendThreadMessage = (
   sendGathered(id, text, attachments, quotes, (message) =>
     carry(message, async () => {
       const body = { ...message, ...(takeKeepHistory(id) && { keep_history: true as const }) };
-      const thread = await unwrap(api.POST('/threads/{id}/messages', { params: { path: { id } }, body }));
+      const thread = await unwrap(api.POST('/threads/{id}/messages', { ...pathOf(id), body }));
       markSent(id);
       return thread;
     }),
@@ -36,7 +37,7 @@ export const sendThreadMessage = (
 /** Gives the message to the agent in the middle of its turn. */
 export const steerThread: typeof sendThreadMessage = (id, text, attachments, quotes, carry = straight) =>
   sendGathered(id, text, attachments, quotes, (body) =>
-    carry(body, () => unwrap(api.POST('/threads/{id}/steer', { params: { path: { id } }, body }))),
+    carry(body, () => unwrap(api.POST('/threads/{id}/steer', { ...pathOf(id), body }))),
   );
 
 const sendGathered = (

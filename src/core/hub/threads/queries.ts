@@ -2,6 +2,7 @@ import type { QueryClient } from '@tanstack/react-query';
 import { queryOptions, replaceEqualDeep } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 import { writeCached } from '@/core/hub/write-cached';
 import { withoutPendingDeletes } from '@/core/session/pending-deletes';
 import { msUntilNextWake } from '@/core/session/session-lists';
@@ -71,7 +72,7 @@ export const threadQuery = (id: string) =>
   queryOptions({
     queryKey: threadKeys.thread(id),
     queryFn: async ({ client }) => {
-      const thread = await unwrap(api.GET('/threads/{id}', { params: { path: { id } } }));
+      const thread = await unwrap(api.GET('/threads/{id}', pathOf(id)));
       writeCached<Thread[]>(client, threadKeys.lists, (threads) =>
         withChangesUnderWay(client, withNews(threads, thread)),
       );
@@ -103,7 +104,7 @@ export const listedThread = (client: QueryClient, id: string) =>
 export const threadCapabilitiesQuery = (id: string) =>
   queryOptions({
     queryKey: threadKeys.capabilities(id),
-    queryFn: () => unwrap(api.GET('/threads/{id}/capabilities', { params: { path: { id } } })),
+    queryFn: () => unwrap(api.GET('/threads/{id}/capabilities', pathOf(id))),
     staleTime: Infinity,
   });
 
@@ -111,7 +112,7 @@ export const threadCapabilitiesQuery = (id: string) =>
 export const nextPromptsQuery = (id: string) =>
   queryOptions({
     queryKey: threadKeys.nextPrompts(id),
-    queryFn: () => unwrap(api.GET('/threads/{id}/next-prompts', { params: { path: { id } } })),
+    queryFn: () => unwrap(api.GET('/threads/{id}/next-prompts', pathOf(id))),
     staleTime: Infinity,
   });
 

@@ -3,6 +3,7 @@ import type { QueryClient } from '@tanstack/react-query';
 import { useChange } from '@/core/hub/changes/use-change';
 import { api } from '@/core/hub/client/api';
 import { SENT_SURELY } from '@/core/hub/client/hub-client';
+import { pathOf } from '@/core/hub/client/path-of';
 
 import { usageKeys } from './queries';
 import type { LimitsCard, ResetRequest } from './records';
@@ -37,7 +38,7 @@ export const useResetLimits = () =>
 /** The session no longer goes on by itself once its limit resets. */
 export const useCancelLimitWait = (thread: string) =>
   useChange({
-    send: () => api.DELETE('/threads/{id}/limit-wait', { params: { path: { id: thread } } }),
+    send: () => api.DELETE('/threads/{id}/limit-wait', pathOf(thread)),
     onSuccess: (wait, _call, client) => client.setQueryData(usageKeys.limitWait(thread), wait),
     refresh: [usageKeys.limitWait(thread)],
     wait: false,

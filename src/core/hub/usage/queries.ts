@@ -1,6 +1,7 @@
 import { keepPreviousData, queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 import type { Thread } from '@/core/session/thread';
 
 import type { UsageQuery } from './records';
@@ -44,5 +45,5 @@ export const usageLimitsQuery = queryOptions({
 export const limitWaitQuery = (thread: string) =>
   queryOptions({
     queryKey: usageKeys.limitWait(thread),
-    queryFn: () => unwrap(api.GET('/threads/{id}/limit-wait', { params: { path: { id: thread } } })),
+    queryFn: () => unwrap(api.GET('/threads/{id}/limit-wait', pathOf(thread))),
   });

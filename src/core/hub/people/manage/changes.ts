@@ -1,6 +1,7 @@
 import { newIn } from '@/core/hub/changes/arrival';
 import { useChange } from '@/core/hub/changes/use-change';
 import { api } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 import type { CompanyRole } from '../records';
 import { invitesQuery } from './queries';
@@ -43,7 +44,7 @@ export const useCreateInvite = () =>
 
 export const useRevokeInvite = () =>
   useChange({
-    send: (id: string) => api.DELETE('/invites/{id}', { params: { path: { id } } }),
+    send: (id: string) => api.DELETE('/invites/{id}', pathOf(id)),
     refresh: [queryKeys.invites],
   });
 
@@ -56,7 +57,7 @@ export const useCreateToken = () =>
 
 export const useRevokeToken = () =>
   useChange({
-    send: (id: string) => api.DELETE('/tokens/{id}', { params: { path: { id } } }),
+    send: (id: string) => api.DELETE('/tokens/{id}', pathOf(id)),
     refresh: [queryKeys.tokens],
   });
 

@@ -1,5 +1,6 @@
 import { useChange } from '@/core/hub/changes/use-change';
 import { api } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 import { usageKeys } from '@/core/hub/usage/queries';
 
 import { themeKeys } from '../queries';
@@ -23,17 +24,16 @@ export const useCreateTheme = () =>
 
 export const useUpdateTheme = () =>
   useChange({
-    send: ({ id, doc }: { id: string; doc: unknown }) =>
-      api.PUT('/themes/{id}', { params: { path: { id } }, body: { doc } }),
+    send: ({ id, doc }: { id: string; doc: unknown }) => api.PUT('/themes/{id}', { ...pathOf(id), body: { doc } }),
     refresh,
   });
 
 export const useShareTheme = () =>
   useChange({
     send: ({ id, shared }: { id: string; shared: boolean }) =>
-      api.PUT('/themes/{id}/share', { params: { path: { id } }, body: { shared } }),
+      api.PUT('/themes/{id}/share', { ...pathOf(id), body: { shared } }),
     refresh,
   });
 
 export const useDeleteTheme = () =>
-  useChange({ send: (id: string) => api.DELETE('/themes/{id}', { params: { path: { id } } }), refresh });
+  useChange({ send: (id: string) => api.DELETE('/themes/{id}', pathOf(id)), refresh });

@@ -2,19 +2,20 @@ import { useMutation } from '@tanstack/react-query';
 
 import { refreshKeys, useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
+import { pathOf } from '@/core/hub/client/path-of';
 import { isThread, repoPart, useThreadChange } from '../changes';
 import { threadKeys } from '../queries';
 import type { StartThreadBody } from '../records';
 
 export const useCompactThread = (id: string) =>
   useThreadChange(id, {
-    send: () => api.POST('/threads/{id}/compact', { params: { path: { id } } }),
+    send: () => api.POST('/threads/{id}/compact', pathOf(id)),
     arrival: 'A short conversation stays short.',
   });
 
 export const useRemoveMachine = () =>
   useChange({
-    send: (id: string) => api.DELETE('/machines/{id}', { params: { path: { id } } }),
+    send: (id: string) => api.DELETE('/machines/{id}', pathOf(id)),
     refresh: [threadKeys.machines],
   });
 
@@ -38,9 +39,7 @@ export const steerThreadNow = (id: string, steer: string) =>
 export const useSteerNow = (id: string, steer: string) => useMutation({ mutationFn: () => steerThreadNow(id, steer) });
 
 export const saveThreadFile = (id: string, repo: string, path: string, text: string, base_hash: string) =>
-  unwrap(
-    api.PUT('/threads/{id}/files', { params: { path: { id } }, body: { path, text, base_hash, ...repoPart(repo) } }),
-  );
+  unwrap(api.PUT('/threads/{id}/files', { ...pathOf(id), body: { path, text, base_hash, ...repoPart(repo) } }));
 
 export const threadTerminalRunning = async (id: string, n: number, signal?: AbortSignal) =>
   (await unwrap(api.GET('/threads/{id}/terminals/{n}', { params: { path: { id, n } }, signal }))).running;
