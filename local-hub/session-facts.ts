@@ -6,6 +6,7 @@ import { KIND } from '@/core/session/log/log-event';
 import type { PlanLimit } from '@/core/session/plan-limits';
 import type { Thread } from '@/core/session/thread';
 import { relativeTo, TOOL } from '@/core/session/tools/tool-summary';
+import { HOUR_MS } from '@/lib/durations';
 import { listOf, recordOf, textOf } from '@/lib/wire-data';
 
 import type { Beat } from './turns';
@@ -52,7 +53,7 @@ export function editedFiles({ work_dir }: Thread, beats: Beat[]): string[] {
 }
 
 export function planLimits(now: Date): PlanLimit[] {
-  const inHours = (hours: number) => new Date(now.getTime() + hours * 3_600_000).toISOString();
+  const inHours = (hours: number) => new Date(now.getTime() + hours * HOUR_MS).toISOString();
   return [
     { kind: 'five_hour', percent: 42, resets_at: inHours(2.4) },
     { kind: 'weekly_all', percent: 67, resets_at: inHours(61) },

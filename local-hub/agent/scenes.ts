@@ -2,6 +2,8 @@
 import type { LimitsCard } from '@/core/hub/usage/records';
 import { KIND, RESTART_REASON } from '@/core/session/log/log-event';
 import type { Thread } from '@/core/session/thread';
+import type { RelatedSession } from '@/data/sessions/agents/records';
+import { HOUR_MS } from '@/lib/durations';
 import type { WireRecord } from '@/lib/wire-data';
 import { textOf } from '@/lib/wire-data';
 
@@ -14,7 +16,7 @@ import { beat } from '../turns';
 import type { Scene } from './steps';
 import { perform, TOOL_WORDS } from './steps';
 
-const LIMIT_MS = 2 * 3_600_000;
+const LIMIT_MS = 2 * HOUR_MS;
 const RESTART_WORDS = 150;
 
 export const machineName = ({ company }: Place, id: string) =>
@@ -112,21 +114,33 @@ export function tellOutcome(place: Place, action: HubPullAction) {
   log(place, asked.thread, beat(KIND.pullAction, data));
 }
 
-export const startSession: Scene = function* (place, thread) {
-  const { company, hub } = place;
-  const { machine_id, project_id, provider, account, model, branch, repos, work_dir } = thread;
-  const text = 'Write the release note for this change.';
-  const started = plainThread(`t-${crypto.randomUUID()}`, {
-    ...{ machine_id, project_id, provider, account, model, branch, repos, work_dir },
-    title: 'The release note',
-    created_at: hub.now().toISOString(),
+/** Begins a session that comes of another one, with its first message. */
+export function branchOff(
+  place: Place,
+  from: Thread,
+  relation: RelatedSession['relation'],
+  title: string,
+  message: { text: string; [field: string]: unknown },
+): Thread {
+  const { machine_id, project_id, provider, account, model, effort, mode, branch, repos, work_dir } = from;
+  const thread = plainThread(`t-${crypto.randomUUID()}`, {
+    ...{ machine_id, project_id, provider, account, model, effort, mode, branch, repos, work_dir },
+    title,
+    created_at: place.hub.now().toISOString(),
   });
-  company.threads.push(started);
-  company.origins.set(started.id, { from: thread.id, relation: 'started' });
+  place.company.threads.push(thread);
+  place.company.origins.set(thread.id, { from: from.id, relation });
+  log(place, thread, beat(KIND.message, { ...message, turn: 'turn-1' }));
+  change(place, thread, {});
+  const answer = { ...thread };
+  place.hub.agent.answer(place, thread, message.text);
+  return answer;
+}
+
+export const startSession: Scene = function* (place, thread) {
+  const text = 'Write the release note for this change.';
   const from = { thread_id: thread.id, title: thread.title };
-  log(place, started, beat(KIND.message, { text, from, turn: 'turn-1' }));
-  change(place, started, {});
-  hub.agent.answer(place, started, text);
+  const started = branchOff(place, thread, 'started', 'The release note', { text, from });
   const to = { thread_id: started.id, title: started.title };
   yield* perform(place, thread, beat(KIND.sessionSent, { kind: 'start', to, text }));
 };

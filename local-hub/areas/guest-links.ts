@@ -1,5 +1,6 @@
 // The links with which people outside the company read a session.
 import type { ShareLifetime } from '@/data/sessions/guest-links';
+import { DAY_MS } from '@/lib/durations';
 
 import type { MemberCalls } from '../calls';
 import type { Company } from '../company';
@@ -24,7 +25,7 @@ export const guestLinkCalls: MemberCalls = {
     const link = {
       id: `link-${crypto.randomUUID()}`,
       url: new URL(`/shared/${crypto.randomUUID().replaceAll('-', '')}`, request.url).href,
-      expires_at: days === null ? undefined : new Date(hub.now().getTime() + days * 86_400_000).toISOString(),
+      expires_at: days === null ? undefined : new Date(hub.now().getTime() + days * DAY_MS).toISOString(),
       views: 0,
     };
     company.guestLinks.set(path.id, [link, ...linksOf(company, path.id)]);

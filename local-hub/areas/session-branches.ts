@@ -8,12 +8,10 @@ import type { SideChatMessage } from '@/data/sessions/records';
 import { textOf } from '@/lib/wire-data';
 
 import { titleOf } from '../agent';
+import { branchOff } from '../agent/scenes';
 import type { MemberCalls } from '../calls';
 import type { Company } from '../company';
 import { find, HubError, requireTexts } from '../hub-error';
-import { plainThread } from '../sample/sessions';
-import { change, log } from '../session-log';
-import { beat } from '../turns';
 import { threadIn } from './sessions';
 
 /** How long a question on the side waits for its answer, in streamed words. */
@@ -23,25 +21,13 @@ const sideChats = new WeakMap<Thread, { message: SideChatMessage; answeredAt: nu
 
 export const sessionBranchCalls: MemberCalls = {
   'POST /threads/{id}/fork': (visit) => {
-    const { company, hub, body, userId } = visit;
+    const { company, body, userId } = visit;
     const from = threadIn(company, visit.path.id);
     const events = company.logs.get(from.id);
     const message = find(events, ({ seq, kind }) => seq === body?.seq && kind === KIND.message, 'message');
-    const { machine_id, project_id, provider, account, model, effort, mode, branch, repos, work_dir } = from;
-    const fork = plainThread(`t-${crypto.randomUUID()}`, {
-      ...{ machine_id, project_id, provider, account, model, effort, mode, branch, repos, work_dir },
-      title: `Fork of ${from.title}`,
-      created_at: hub.now().toISOString(),
-    });
-    company.threads.push(fork);
-    company.origins.set(fork.id, { from: from.id, relation: 'fork' });
     const text = textOf(message.data.text);
     const forked_from = { thread_id: from.id, title: from.title };
-    log(visit, fork, beat(KIND.message, { text, forked_from, sender_id: userId, turn: 'turn-1' }));
-    change(visit, fork, {});
-    const answer = { ...fork };
-    hub.agent.answer(visit, fork, text);
-    return answer;
+    return branchOff(visit, from, 'fork', `Fork of ${from.title}`, { text, forked_from, sender_id: userId });
   },
 
   'GET /threads/{id}/side-chat': ({ company, path, hub }) => ({

@@ -10,9 +10,10 @@ import { queryKeys } from '@/core/hub/query-keys';
 import { leavePlace } from '@/core/hub/shown-place';
 import { threadsQuery } from '@/core/hub/threads/queries';
 import { inTime } from '@/lib/in-time';
+import { appInFront } from '@/platform/app-in-front';
 import { onNotificationTapped } from '@/platform/notifications';
 import { Opener } from '@/shell/notifications/notification-routes';
-import { appIsActive, askToNotify, notify } from '@/shell/notifications/notifications';
+import { askToNotify, notify } from '@/shell/notifications/notifications';
 import { notifyWanted } from '@/shell/notifications/notify-choices';
 import { openNotification } from '@/shell/notifications/open-notification';
 import { eventOfNotice, sessionWatch } from '@/shell/notifications/session-watch';
@@ -92,5 +93,5 @@ function followHub(client: QueryClient, hub: string, token: string) {
 
 function noticeSession(id: string, state: string) {
   const notice = sessionWatch.changed(id, state);
-  if (notice && appIsActive() && notifyWanted(eventOfNotice(notice.body))) void notify(id, notice);
+  if (notice && appInFront() && notifyWanted(eventOfNotice(notice.body))) void notify(id, notice);
 }

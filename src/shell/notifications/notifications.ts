@@ -1,8 +1,7 @@
 // Notices on this phone. While the app is in front it raises those about sessions itself.
-import { AppState } from 'react-native';
-
 import { shownPlace } from '@/core/hub/shown-place';
 import { quietly } from '@/lib/quietly';
+import { appInFront } from '@/platform/app-in-front';
 import { askPermission, createChannel, decideNotifications, raiseNotice } from '@/platform/notifications';
 
 import { showsNow } from './notification-routes';
@@ -10,10 +9,8 @@ import type { LocalNotice } from './session-watch';
 
 const CHANNEL = { id: 'sessions', name: 'Sessions' };
 
-export const appIsActive = () => AppState.currentState === 'active';
-
 // Set once for the whole run, whether somebody is signed in or not.
-decideNotifications((notification) => showsNow(notification, appIsActive()));
+decideNotifications((notification) => showsNow(notification, appInFront()));
 
 export const askToNotify = () =>
   quietly('ask to notify', async () => {

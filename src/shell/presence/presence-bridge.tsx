@@ -1,8 +1,7 @@
 import { usePathname } from 'expo-router';
 import { useEffect, useRef } from 'react';
-import { AppState } from 'react-native';
 
-import { subscribeAppInFront } from '@/platform/app-in-front';
+import { appInFront, subscribeAppInFront } from '@/platform/app-in-front';
 
 import { mobilePlace, phonePresence } from './phone-presence';
 
@@ -17,7 +16,7 @@ export function PresenceBridge() {
   useEffect(() => void (latest.current = path), [path]);
 
   useEffect(() => {
-    const sample = () => phonePresence.sample(AppState.currentState === 'active', mobilePlace(latest.current));
+    const sample = () => phonePresence.sample(appInFront(), mobilePlace(latest.current));
     const flush = () => void phonePresence.flush();
     sample();
     const sampling = setInterval(sample, PRESENCE_SAMPLE_MS);

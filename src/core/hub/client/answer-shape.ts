@@ -58,20 +58,14 @@ export function readerOf(shape: Shape): Reader {
   return reader;
 }
 
+const EMPTY = { text: '', number: 0, flag: false };
+const ABSENT = { optional: [undefined], nullable: [null], nullish: [undefined, null] };
+
 function makeReader(shape: Shape): Reader {
   if (shape === '*') return { read: (value) => value, empty: () => undefined };
-  if (shape === 'text') return { read: (value) => (typeof value === 'string' ? value : UNREADABLE), empty: () => '' };
-  if (shape === 'number') return { read: (value) => (typeof value === 'number' ? value : UNREADABLE), empty: () => 0 };
-  if (shape === 'flag')
-    return { read: (value) => (typeof value === 'boolean' ? value : UNREADABLE), empty: () => false };
+  if (typeof shape === 'string') return plainReader(EMPTY[shape]);
   if (!Array.isArray(shape)) return recordReader(() => shape);
   switch (shape[0]) {
-    case 'optional':
-      return orElse(readerOf(shape[1]), [undefined]);
-    case 'nullable':
-      return orElse(readerOf(shape[1]), [null]);
-    case 'nullish':
-      return orElse(readerOf(shape[1]), [undefined, null]);
     case 'list':
       return listReader(readerOf(shape[1]));
     case 'map':
@@ -80,7 +74,14 @@ function makeReader(shape: Shape): Reader {
       return recordReader(() => records[shape[1]] as Record<string, Shape>);
     case 'variants':
       return variantsReader(shape[1], new Map(Object.entries(shape[2])));
+    default:
+      return orElse(readerOf(shape[1]), ABSENT[shape[0]]);
   }
+}
+
+function plainReader(empty: string | number | boolean): Reader {
+  const type = typeof empty;
+  return { read: (value) => (typeof value === type ? value : UNREADABLE), empty: () => empty };
 }
 
 const orElse = ({ read }: Reader, allowed: (null | undefined)[]): Reader => ({

@@ -21,6 +21,8 @@ type Words = Pick<ThreadMessageBody, 'text' | 'attachments'>;
 /** Whether the session's log has taken an item that went once before. */
 const hasTaken = (item: QueuedMessage, events: LogEvent[]) => settledSteers([item], 0, events).length > 0;
 
+const readThread = (id: string, signal?: AbortSignal) => unwrap(api.GET('/threads/{id}', { ...pathOf(id), signal }));
+
 const hasArrived = async (session: string, item: QueuedMessage, signal?: AbortSignal) =>
   item.after !== undefined && hasTaken(item, await readEventsAfter(session, item.after, signal));
 
@@ -63,8 +65,7 @@ export function eventArrival(client: QueryClient, session: string, kind: string)
   const { find, ...said } = logSays(client, session, kind, () => ({}) as Thread);
   return {
     ...said,
-    find: async (after, signal) =>
-      (await find(after, signal)) ? unwrap(api.GET('/threads/{id}', { ...pathOf(session), signal })) : undefined,
+    find: async (after, signal) => ((await find(after, signal)) ? readThread(session, signal) : undefined),
   };
 }
 
@@ -79,9 +80,7 @@ export const messageArrival = (client: QueryClient, session: string, message: Wo
     return hasTaken(wentAfter(client, after, message), events) ? ({ last_seq: lastSeq } as Thread) : undefined;
   },
   find: async (after, signal) =>
-    (await hasArrived(session, wentAfter(client, after, message), signal))
-      ? unwrap(api.GET('/threads/{id}', { ...pathOf(session), signal }))
-      : undefined,
+    (await hasArrived(session, wentAfter(client, after, message), signal)) ? readThread(session, signal) : undefined,
 });
 
 export function startArrival(
