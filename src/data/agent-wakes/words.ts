@@ -56,11 +56,7 @@ export interface UpgradeAsk {
   confirm: string;
 }
 
-export function upgradeAsk({
-  agent_name: agent,
-  ask_text = '',
-  asker_name,
-}: Pick<AgentWake, 'agent_name' | 'ask_text' | 'asker_name'>): UpgradeAsk {
+export function upgradeAsk({ agent_name: agent, ask_text = '', asker_name }: AgentWake): UpgradeAsk {
   const quote = ask_text.trim() || undefined;
   const task = quote ? 'this:' : `what ${asker_name || 'they'} asked.`;
   return {

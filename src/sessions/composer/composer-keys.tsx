@@ -23,15 +23,12 @@ interface ComposerKeysProps {
   accessories?: ReactNode;
   attaching: boolean;
   sending: boolean;
-  /** Without it, the keys for files and names are off. */
   onAttach?: () => void;
   onSend?: () => void;
-  /** Left out, there is no stop key. */
   onStop?: () => void;
   testID: string;
 }
 
-/** The row of keys under the composer's text. */
 export function ComposerKeys(props: ComposerKeysProps) {
   const { action, hint, accessories, attaching, sending, onAttach, onSend, onStop, testID } = props;
   return (

@@ -48,11 +48,6 @@ export interface ComposerProps extends BoxPlaces {
   accessories?: ReactNode;
   /** Inside the box, under its keys. */
   below?: ReactNode;
-  /**
-   * The box stands at the top of a page. It has room for several lines, and the hint and the suggestions come under it: a
-   * list above it would push it under the keyboard.
-   */
-  growsDown?: boolean;
   testID?: string;
 }
 
@@ -61,10 +56,6 @@ export function Composer({
   draftKey,
   action,
   onSubmit,
-  threadId,
-  projectId,
-  machineId,
-  account,
   hint,
   busy = false,
   disabled = false,
@@ -74,8 +65,8 @@ export function Composer({
   above,
   accessories,
   below,
-  growsDown = false,
   testID = 'composer',
+  ...places
 }: ComposerProps) {
   const theme = useTheme();
   const { c } = theme;
@@ -96,7 +87,9 @@ export function Composer({
   const [closed, setClosed] = useState<string>();
   const [attaching, setAttaching] = useState(false);
 
-  const places = { threadId, projectId, machineId, account };
+  // The box for a new session stands at the top of its page. It has room for several lines, and the hint and the
+  // suggestions come under it: a list above it would push it under the keyboard.
+  const growsDown = action === 'Start';
   const trigger = focused && caret !== NO_CARET ? boxTrigger(text, caret, places, closed) : undefined;
   const label = ACTIONS[action].placeholder;
   const filesNote = filesHint(draft);

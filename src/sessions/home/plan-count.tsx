@@ -12,7 +12,6 @@ export interface PlanCountProps {
   testID?: string;
 }
 
-/** How many steps of a plan are done. */
 export function PlanCount({ count, done, testID }: PlanCountProps) {
   const { c } = useTheme();
   const ink = c[done ? 'color-success' : 'color-muted'];

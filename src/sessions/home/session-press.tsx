@@ -10,7 +10,6 @@ import { SPACE } from '@/ui/theme/tokens';
 export interface SessionPressProps extends PressProps {
   state: ThreadState;
   children: ReactNode;
-  /** What stands at the right end. */
   end?: ReactNode;
 }
 

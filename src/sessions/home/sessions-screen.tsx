@@ -8,6 +8,7 @@ import { usePreferences } from '@/data/preferences/queries';
 import { useProjectKey } from '@/data/projects/use-project-key';
 import { go } from '@/shell/go';
 import { useIslandSpace } from '@/shell/tabs/island';
+import type { CardPlace } from '@/ui/components/card-cell';
 import { CardCell } from '@/ui/components/card-cell';
 import { EmptyState } from '@/ui/components/empty-state';
 import { InsetError } from '@/ui/components/errors';
@@ -151,11 +152,7 @@ export function SessionsScreen() {
 }
 
 /** Every answer of the hub makes new items. `memo` draws only the rows again whose session has changed. */
-const SessionInCard = memo(function SessionInCard({
-  first,
-  last,
-  ...session
-}: SessionItemProps & { first: boolean; last: boolean }) {
+const SessionInCard = memo(function SessionInCard({ first, last, ...session }: SessionItemProps & CardPlace) {
   return (
     <CardCell first={first} last={last}>
       <SessionItem {...session} />

@@ -26,7 +26,6 @@ import { SPACE } from '@/ui/theme/tokens';
 
 const copyLink = (url: string) => copyText(url, 'Link copied', 'success');
 
-/** Makes, lists and revokes the links with which guests read a session. */
 export function SharePanel({ threadId }: { threadId: string }) {
   const links = useQuery(sessionSharesQuery(threadId));
   const create = useCreateShare(threadId);

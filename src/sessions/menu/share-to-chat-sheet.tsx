@@ -11,7 +11,6 @@ export interface ShareToChatSheetProps {
   title: string;
 }
 
-/** Posts the session into a conversation. */
 export const ShareToChatSheet = openedAnew(Form);
 
 function Form({ threadId, title, ...sheet }: Opened<ShareToChatSheetProps>) {

@@ -1,13 +1,17 @@
 import { useQuery } from '@tanstack/react-query';
+import { router } from 'expo-router';
 import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { threadQuery } from '@/core/hub/threads/queries';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
+import { Segmented } from '@/ui/components/segmented';
 import { useFocused } from '@/ui/hooks/use-on-screen';
+import { SPACE } from '@/ui/theme/tokens';
 
 import type { PanelId } from './panel-links';
-import { PanelTabs } from './panel-tabs';
+import { panelHref, PANELS } from './panel-links';
 
 export interface PanelFrameProps {
   id: string;
@@ -27,3 +31,20 @@ export function PanelFrame({ id, panel, title, children }: PanelFrameProps) {
     </Screen>
   );
 }
+
+/** Each panel takes the place of the last one, so that Back leaves all of them. */
+function PanelTabs({ id, current }: { id: string; current: PanelId }) {
+  function show(panel: PanelId) {
+    if (panel !== current) router.replace(panelHref(id, panel, { via: 'tab' }));
+  }
+
+  return (
+    <View style={styles.tabs}>
+      <Segmented testID="panel-tabs" segments={PANELS} value={current} onChange={show} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  tabs: { paddingHorizontal: SPACE.lg, paddingBottom: SPACE.sm },
+});

@@ -9,18 +9,16 @@ import { holdTaps } from '@/ui/components/tap-shield';
 import { Txt } from '@/ui/components/txt';
 
 import { alsoChoices, alsoKey, alsoName, MAX_ALSO, withAlso } from './also';
+import type { StartSheet } from './start-sheet';
 
-interface AlsoSheetProps {
-  open: boolean;
-  onClose: () => void;
+interface AlsoSheetProps extends StartSheet {
   sections: readonly ModelSection[];
   main: SessionChoice;
   also: readonly SessionChoice[];
   onChange: (also: readonly SessionChoice[]) => void;
 }
 
-/** Adds and removes the models to compare with. */
-export function AlsoSheet({ open, onClose, sections, main, also, onChange }: AlsoSheetProps) {
+export function AlsoSheet({ sections, main, also, onChange, ...sheet }: AlsoSheetProps) {
   const full = also.length >= MAX_ALSO;
   const offer = full ? [] : alsoChoices(sections, main, also);
 
@@ -31,9 +29,7 @@ export function AlsoSheet({ open, onClose, sections, main, also, onChange }: Als
   }
   return (
     <Sheet
-      testID="also-sheet"
-      open={open}
-      onClose={onClose}
+      {...sheet}
       title="Also run with"
       subtitle={`The same message to up to ${MAX_ALSO + 1} models, each its own session and worktree, to compare.`}
     >

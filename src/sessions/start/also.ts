@@ -37,7 +37,6 @@ function mainKey(sections: Sections, main: SessionChoice) {
 export const besideMain = (sections: Sections, main: SessionChoice, also: readonly SessionChoice[]) =>
   also.filter((choice) => alsoKey(choice) !== mainKey(sections, main));
 
-/** The models that can still be added. */
 export function alsoChoices(sections: Sections, main: SessionChoice, also: readonly SessionChoice[]): AlsoOption[] {
   const taken = new Set([mainKey(sections, main), ...also.map(alsoKey)]);
   return sections

@@ -7,6 +7,7 @@ import { TextBox } from '@/ui/components/text-box';
 
 import { branchNameProblem, canCreateBranch } from './branch-names';
 import type { BranchOption } from './branch-options';
+import type { StartSheet } from './start-sheet';
 import { NAMED_FOR_YOU } from './start-words';
 
 // The id of the row for a new branch. It has a blank, which no branch's name can have.
@@ -14,9 +15,7 @@ const NEW_ROW = 'new branch';
 const UNNAMED_ROW = 'unnamed branch';
 const EMPTY_ROW = 'no branch';
 
-interface BranchSheetProps {
-  open: boolean;
-  onClose: () => void;
+interface BranchSheetProps extends StartSheet {
   title: string;
   subtitle: string;
   options: readonly BranchOption[];
@@ -26,7 +25,6 @@ interface BranchSheetProps {
   onCreate?: (name: string) => void;
   /** If it is given, the person can leave the choice to the device again. */
   onClear?: () => void;
-  testID: string;
 }
 
 export function BranchSheet({ options, value, onPick, onCreate, onClear, ...sheet }: BranchSheetProps) {

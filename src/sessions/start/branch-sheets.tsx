@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 
 import { PickSheet } from '@/common/models/pick-sheet';
 import { threadsQuery } from '@/core/hub/threads/queries';
-import type { SheetProps } from '@/ui/components/sheet';
+
 import { useAfterDismiss } from '@/ui/hooks/use-after-dismiss';
 
 import { baseChoices, continueChoices } from './branch-options';
@@ -10,13 +10,13 @@ import { BranchSheet } from './branch-sheet';
 import type { BranchPick } from './rail-repos';
 import { baseOf } from './rail-repos';
 import type { StartForm } from './start-form';
+import type { StartSheet } from './start-sheet';
 import type { Choose } from './use-start-form';
 
 export interface BranchSheetsProps {
   form: StartForm;
   choose: Choose;
-  /** Whether the sheet of that name is open, and how it closes. */
-  sheet: (name: string) => Pick<SheetProps, 'open' | 'onClose'>;
+  sheet: (name: string) => StartSheet;
   onOpen: (name: string) => void;
 }
 
@@ -43,7 +43,6 @@ export function BranchSheets({ form, choose, sheet, onOpen }: BranchSheetsProps)
       <PickSheet
         {...repos}
         onDismissed={onDismissed}
-        testID="repos-sheet"
         title="Each repository's branch"
         subtitle="Where each new worktree starts. Tap one to choose."
         options={rail.map((repo) => {
@@ -60,7 +59,6 @@ export function BranchSheets({ form, choose, sheet, onOpen }: BranchSheetsProps)
       {focused && (
         <BranchSheet
           {...sheet('base')}
-          testID="base-sheet"
           title={rail.length > 1 ? `Base branch of ${focused.name}` : 'Base branch'}
           subtitle="Where the new worktree starts: a branch on this device or origin."
           options={baseChoices(focused)}
@@ -71,7 +69,6 @@ export function BranchSheets({ form, choose, sheet, onOpen }: BranchSheetsProps)
       {/* For a project without repositories the sheet still takes a new name, which is kept in the form. */}
       <BranchSheet
         {...sheet('work')}
-        testID="work-sheet"
         title="Work on"
         subtitle={
           focused && rail.length > 1

@@ -12,7 +12,6 @@ interface ChoiceRailProps {
   onOpen: (sheet: string) => void;
 }
 
-/** Where and how the session will run, a chip for each choice. */
 export function ChoiceRail({ form, onOpen }: ChoiceRailProps) {
   const { device, repositories, rail, inWorktree, also } = form;
   const scoped = repositories.find(({ id }) => id === form.scope);

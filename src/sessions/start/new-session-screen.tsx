@@ -86,7 +86,7 @@ export function NewSessionScreen({ prompt, sheet: firstSheet, ...params }: NewSe
           projects={projects.startable}
           devices={devices}
           choose={choose}
-          sheet={sheet}
+          sheet={(name) => ({ ...sheet(name), testID: `${name}-sheet` })}
           onOpen={openSheet}
         />
       )}

@@ -32,7 +32,6 @@ interface StartFieldsProps {
   onOpen: (sheet: string) => void;
 }
 
-/** The box for the first message, and under it the choices. */
 export function StartFields({ form, draftKey, autoFocus, choose, onOpen }: StartFieldsProps) {
   const { projectId, device, issue, choice, places, also } = form;
   const start = useStartThread();
@@ -68,7 +67,7 @@ export function StartFields({ form, draftKey, autoFocus, choose, onOpen }: Start
         machineId={device.id}
         account={choice.account}
         autoFocus={autoFocus}
-        growsDown
+
         ready={device.online && blocked === null && !form.branchProblem}
         busy={start.isPending}
         hint={startHint(form, blocked)}

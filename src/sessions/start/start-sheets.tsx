@@ -28,10 +28,8 @@ interface StartSheetsProps extends BranchSheetsProps {
 const ownAndOnlineFirst = (a: Machine, b: Machine) =>
   Number(b.mine) - Number(a.mine) || Number(b.online) - Number(a.online);
 
-/** A sheet for each choice of the form. */
 export function StartSheets({ form, draftKey, projects, devices, choose, sheet, onOpen }: StartSheetsProps) {
   const { device, repositories, scope } = form;
-
   const allowedModes = device.mine ? undefined : device.access?.modes;
 
   function pickProject(projectId: string) {
@@ -47,7 +45,6 @@ export function StartSheets({ form, draftKey, projects, devices, choose, sheet, 
     <>
       <PickSheet
         {...sheet('project')}
-        testID="project-sheet"
         title="Project"
         options={projects.map(({ id, name, key }) => ({ id, title: name, trailing: <Badge label={key} /> }))}
         value={form.projectId}
@@ -55,7 +52,6 @@ export function StartSheets({ form, draftKey, projects, devices, choose, sheet, 
       />
       <PickSheet
         {...sheet('device')}
-        testID="device-sheet"
         title="Device"
         subtitle="The agent runs there, under that login."
         options={[...devices].sort(ownAndOnlineFirst).map((one) => ({
@@ -70,7 +66,6 @@ export function StartSheets({ form, draftKey, projects, devices, choose, sheet, 
       />
       <PickSheet
         {...sheet('scope')}
-        testID="scope-sheet"
         title="Works on"
         options={[
           { id: WHOLE_PROJECT, title: 'Whole project', subtitle: 'Every repository of the project', icon: 'layers' },
@@ -86,7 +81,6 @@ export function StartSheets({ form, draftKey, projects, devices, choose, sheet, 
       />
       <PickSheet
         {...sheet('mode')}
-        testID="mode-sheet"
         title="Mode"
         subtitle="How freely the agent works. You can change it in the session."
         options={MODES.map(({ value, label, hint }) => ({

@@ -2,10 +2,9 @@ import { Key } from '@/ui/components/key';
 import { ListRow } from '@/ui/components/list-row';
 import { Sheet, SheetRows } from '@/ui/components/sheet';
 
-interface WorktreeSheetProps {
-  open: boolean;
-  onClose: () => void;
-  /** Whether the session gets a worktree. */
+import type { StartSheet } from './start-sheet';
+
+interface WorktreeSheetProps extends StartSheet {
   on: boolean;
   /** Why the person cannot choose. */
   forced?: string;
@@ -14,14 +13,12 @@ interface WorktreeSheetProps {
   onToggle: (on: boolean) => void;
 }
 
-export function WorktreeSheet({ open, onClose, on, forced, base, onToggle }: WorktreeSheetProps) {
+export function WorktreeSheet({ on, forced, base, onToggle, ...sheet }: WorktreeSheetProps) {
   return (
     <Sheet
-      testID="worktree-sheet"
-      open={open}
-      onClose={onClose}
+      {...sheet}
       title="Where it works"
-      action={<Key testID="worktree-done" label="Done" kind="ghost" size="sm" onPress={onClose} />}
+      action={<Key testID="worktree-done" label="Done" kind="ghost" size="sm" onPress={sheet.onClose} />}
     >
       <SheetRows>
         <ListRow

@@ -24,7 +24,7 @@ const MOST_OF_WINDOW = 0.3;
 interface Choosing {
   onChoose: (item: SuggestionItem) => void;
   onClose: () => void;
-  testID?: string;
+  testID: string;
 }
 
 interface BoxSuggestionsProps extends Choosing {
@@ -41,15 +41,9 @@ export function BoxSuggestions({ trigger, atStart, places, ...choosing }: BoxSug
   return <SuggestionList kind={trigger.kind} {...useBoxSuggestions(trigger, atStart, places)} {...choosing} />;
 }
 
-export function SuggestionList({
-  kind,
-  groups,
-  loading,
-  empty,
-  onChoose,
-  onClose,
-  testID = 'suggestions',
-}: Choosing & SuggestionState & { kind: TriggerKind }) {
+type SuggestionListProps = Choosing & SuggestionState & { kind: TriggerKind };
+
+export function SuggestionList({ kind, groups, loading, empty, onChoose, onClose, testID }: SuggestionListProps) {
   const { c } = useTheme();
   const maxHeight = Math.min(TALLEST, MOST_OF_WINDOW * useWindowDimensions().height);
   if (groups.length === 0 && !loading && !empty) return null;

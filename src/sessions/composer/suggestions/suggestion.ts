@@ -6,7 +6,6 @@ export interface SuggestionItem {
   /** The text that takes the place of what was typed. */
   insert: string;
   icon?: IconName;
-  /** What a command takes. */
   argument?: string;
   detail?: string;
   pill?: string;
@@ -46,7 +45,6 @@ export const ranked = <Entry>(entries: readonly Entry[], rankOf: (entry: Entry) 
 export const rankOfScores = (byName: number | undefined, byDescription: number | undefined) =>
   byName === undefined && byDescription === undefined ? undefined : -Math.max(4 * (byName ?? 0), byDescription ?? 0);
 
-/** The first entry of each name. */
 export function firstOfEach<Entry>(entries: readonly Entry[], nameOf: (entry: Entry) => string): Entry[] {
   const seen = new Set<string>();
   return entries.filter((entry) => !seen.has(nameOf(entry)) && seen.add(nameOf(entry)));

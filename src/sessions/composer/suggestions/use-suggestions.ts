@@ -34,9 +34,9 @@ interface SuggestionContext extends BoxPlaces {
 }
 
 /** For a box: it finds the session's device, login and commands by itself. */
-export function useBoxSuggestions(trigger: TriggerWord | undefined, atStart: boolean, places: BoxPlaces) {
+export function useBoxSuggestions(trigger: TriggerWord, atStart: boolean, places: BoxPlaces) {
   const { threadId = '' } = places;
-  const enabled = trigger !== undefined && threadId !== '';
+  const enabled = threadId !== '';
   const { data: thread } = useQuery({ ...threadQuery(threadId), enabled });
   const { data: offered } = useQuery({ ...threadCapabilitiesQuery(threadId), enabled });
   const context = {
@@ -46,22 +46,18 @@ export function useBoxSuggestions(trigger: TriggerWord | undefined, atStart: boo
     capabilities: offered?.capabilities,
   };
   const state = useSuggestionData(trigger, context, atStart);
-  const slash = trigger?.kind === 'command';
+  const slash = trigger.kind === 'command';
   const beforeSession = useStartSkills(slash && !threadId ? trigger.query : undefined, context);
   return beforeSession ?? (slash ? { ...state, groups: withoutOrvaneCommands(state.groups) } : state);
 }
 
-export function useSuggestionData(
-  trigger: TriggerWord | undefined,
-  context: SuggestionContext,
-  atStart: boolean,
-): SuggestionState {
-  const queryOf = (kind: TriggerKind) => (trigger?.kind === kind ? trigger.query : undefined);
+export function useSuggestionData(trigger: TriggerWord, context: SuggestionContext, atStart: boolean): SuggestionState {
+  const queryOf = (kind: TriggerKind) => (trigger.kind === kind ? trigger.query : undefined);
   const files = useFiles(queryOf('file'), context);
   const pulls = usePulls(queryOf('pull'), context);
   const issues = useIssues(queryOf('issue'), context);
   const skills = useSkills(queryOf('skill'), context);
-  return files ?? pulls ?? issues ?? skills ?? commands(queryOf('command'), context, atStart);
+  return files ?? pulls ?? issues ?? skills ?? commands(trigger.query, context, atStart);
 }
 
 type Loaded = SuggestionState | undefined;
@@ -73,8 +69,7 @@ const stateOf = (groups: SuggestionGroup[], list: UseQueryResult<unknown>, empty
   empty: list.isLoadingError ? errorText(list.error) : empty,
 });
 
-function commands(query: string | undefined, { threadId, capabilities }: SuggestionContext, atStart: boolean) {
-  if (query === undefined) return { groups: [], loading: false };
+function commands(query: string, { threadId, capabilities }: SuggestionContext, atStart: boolean) {
   const items = slashItemsAt(slashItems(capabilities, threadId ? undefined : []), atStart);
   return { groups: commandGroups(filterSlash(items, query)), loading: false };
 }
@@ -140,10 +135,7 @@ function useStartSkills(query: string | undefined, places: BoxPlaces): Loaded {
 }
 
 function useSkillLists(enabled: boolean, { projectId = '', machineId = '', account }: BoxPlaces) {
-  const list = useQuery({
-    ...projectSkillsQuery(projectId),
-    enabled: enabled && projectId !== '',
-  });
+  const list = useQuery({ ...projectSkillsQuery(projectId), enabled: enabled && projectId !== '' });
   const { data: device = [] } = useQuery({
     ...machineSkillsQuery(machineId, account),
     enabled: enabled && machineId !== '',

@@ -26,14 +26,8 @@ export interface AgentListProps {
   onRefresh: () => unknown;
 }
 
-export function AgentList({
-  id,
-  main,
-  lineage: { parent, running, previous },
-  fixture,
-  error,
-  onRefresh,
-}: AgentListProps) {
+export function AgentList({ id, main, lineage, fixture, error, onRefresh }: AgentListProps) {
+  const { parent, running, previous } = lineage;
   const [sample] = useState(() => (TEST_BUILD && fixture === 'plan' ? samplePlan(Date.now()).current : undefined));
   return (
     <ScrollPage onRefresh={onRefresh}>

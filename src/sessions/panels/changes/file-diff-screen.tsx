@@ -40,7 +40,6 @@ export interface FileDiffProps {
   source: DiffSource;
 }
 
-/** One changed file, line by line. */
 export function FileDiff(asked: FileDiffProps) {
   const { id, path, repo, source } = asked;
   const { data: answer, error } = useQuery({ ...reviewDiffQuery(id, source, repo), subscribed: useFocused() });

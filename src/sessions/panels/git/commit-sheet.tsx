@@ -65,7 +65,7 @@ function UncommittedFiles({ threadId, repo }: { threadId: string; repo: string }
   );
 }
 
-function Form({ open, onClose, threadId, repo, fallback, onDismissed }: Opened<CommitSheetProps>) {
+function Form({ threadId, repo, fallback, ...sheet }: Opened<CommitSheetProps>) {
   const [drafted, setDrafted] = useState<string>();
   const { mutate: writeDraft, ...draft } = useWriteCommitMessage(threadId, repo);
   const blank = { text: drafted ?? (draft.isError ? fallback : '') };
@@ -86,7 +86,7 @@ function Form({ open, onClose, threadId, repo, fallback, onDismissed }: Opened<C
 
   const commit = useCommitThread(threadId, repo);
   const push = usePushThread(threadId, repo);
-  const thenClose = { onSuccess: onClose };
+  const thenClose = { onSuccess: sheet.onClose };
   // The push goes on even if the person closes the sheet meanwhile.
   const [send, busy] = useOnce(async (andPush: boolean) => {
     if (!message) return;
@@ -96,14 +96,7 @@ function Form({ open, onClose, threadId, repo, fallback, onDismissed }: Opened<C
   });
 
   return (
-    <WritingSheet
-      testID="commit-sheet"
-      open={open}
-      onClose={onClose}
-      onDismissed={onDismissed}
-      title="Commit"
-      subtitle={repo}
-    >
+    <WritingSheet {...sheet} testID="commit-sheet" title="Commit" subtitle={repo}>
       <UncommittedFiles threadId={threadId} repo={repo} />
       <KeptNote kept={kept} />
       <TextBox

@@ -41,7 +41,7 @@ export interface PullRequestSheetProps {
 
 export const PullRequestSheet = openedAnew(Form);
 
-function Form({ open, onClose, thread, repo, projectKey, onDismissed }: Opened<PullRequestSheetProps>) {
+function Form({ thread, repo, projectKey, ...sheet }: Opened<PullRequestSheetProps>) {
   const { data: diff, error: unread } = useQuery(threadDiffQuery(thread.id, 'uncommitted', repo));
   const drafted = pullDraft(thread.title, repo, thread.repos, diff?.remote.base);
   const kept = useKeptForm(`pull:${thread.id}:${repo}`, drafted, { words: ['title', 'body'] });
@@ -56,7 +56,7 @@ function Form({ open, onClose, thread, repo, projectKey, onDismissed }: Opened<P
   /** Closes the sheet, and opens what was made if the person is still here. */
   const thenOpen = <Made,>(openIt: (made: Made) => void) => ({
     onSuccess(made: Made) {
-      onClose();
+      sheet.onClose();
       if (stillFocused()) openIt(made);
     },
   });
@@ -81,14 +81,7 @@ function Form({ open, onClose, thread, repo, projectKey, onDismissed }: Opened<P
   );
 
   return (
-    <WritingSheet
-      testID="pull-sheet"
-      open={open}
-      onClose={onClose}
-      onDismissed={onDismissed}
-      title="Open pull request"
-      subtitle={repo}
-    >
+    <WritingSheet {...sheet} testID="pull-sheet" title="Open pull request" subtitle={repo}>
       <Branches from={diff?.branch || '…'} into={form.base.trim() || 'default branch'} />
       {warning && <Notice tone="warning" message={warning} />}
       <KeptNote kept={kept} />
