@@ -12,9 +12,6 @@ import type { DeviceMovePlan } from '@/core/session/asks/device-move';
 import { KIND } from '@/core/session/log/log-event';
 import type { Thread } from '@/core/session/thread';
 
-/** The hub's word on a move that has not been made yet. */
-export type DeviceMovePreview = DeviceMovePlan;
-
 interface MoveAnswer {
   accept: boolean;
   /** Another first message than the agent's. */
@@ -23,7 +20,7 @@ interface MoveAnswer {
 
 declare module '@/core/hub/calls' {
   interface HubCalls {
-    'GET /threads/{id}/device-move': { query: { machine_id?: string }; answer: DeviceMovePreview };
+    'GET /threads/{id}/device-move': { query: { machine_id?: string }; answer: DeviceMovePlan };
     'POST /threads/{id}/device-move': { body: { machine_id: string }; answer: Thread };
     'POST /threads/{id}/moves/{ask_id}/answer': { body: MoveAnswer; answer: void };
   }

@@ -32,28 +32,23 @@ export function plainItem(event: LogEvent): LogItem | undefined {
       return { type: 'switch', key, text: textOf(data.text), ...(note && { note }) };
     }
     case KIND.htmlPage:
-      return {
-        type: 'page',
-        key,
-        pageId: textOf(data.page_id),
-        title: textOf(data.title) || 'Page',
-        bytes: numberOf(data.bytes),
-      };
-    case KIND.pagePublished:
-      return {
-        type: 'pagePublished',
-        key,
-        pageId: textOf(data.page_id),
-        title: textOf(data.title) || 'Page',
-        version: typeof data.version === 'number' ? data.version : 1,
-        bytes: numberOf(data.bytes),
-      };
+      return { type: 'page', key, ...pageOf(data) };
+    case KIND.pagePublished: {
+      const version = typeof data.version === 'number' ? data.version : 1;
+      return { type: 'pagePublished', key, ...pageOf(data), version };
+    }
     default: {
       const notice = noticeOf(event);
       return notice && { type: 'notice', key, ...notice };
     }
   }
 }
+
+const pageOf = (data: WireRecord) => ({
+  pageId: textOf(data.page_id),
+  title: textOf(data.title) || 'Page',
+  bytes: numberOf(data.bytes),
+});
 
 function noticeOf(event: LogEvent): Notice | undefined {
   const { kind, data } = event;

@@ -1,4 +1,4 @@
-import type { QuoteAnchor } from '@/core/session/pending/quote-anchor';
+import type { QuoteAnchor } from '@/core/session/pending/quotes';
 
 const CONTEXT = 32;
 

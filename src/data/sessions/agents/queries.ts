@@ -6,14 +6,12 @@ import { threadKeys } from '@/core/hub/threads/queries';
 
 import { anyLive } from './entries';
 
-export const AGENTS_REFRESH_MS = 3000;
-
-/** This key begins with that of the session, so whatever makes the session stale makes this stale too. */
-export const agentsKey = (id: string) => [...threadKeys.thread(id), 'agents'];
+const AGENTS_REFRESH_MS = 3000;
 
 export const threadAgentsQuery = (id: string) =>
   queryOptions({
-    queryKey: agentsKey(id),
+    // The key begins with that of the session, so whatever makes the session stale makes this stale too.
+    queryKey: [...threadKeys.thread(id), 'agents'],
     queryFn: () => unwrap(api.GET('/threads/{id}/agents', pathOf(id))),
     refetchInterval: ({ state }) => anyLive(state.data) && AGENTS_REFRESH_MS,
     enabled: id !== '',

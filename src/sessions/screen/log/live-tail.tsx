@@ -20,7 +20,7 @@ import { useOnScreen } from '@/ui/hooks/use-on-screen';
 import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
 
-import { NO_TODOS, todosIn, turnStartIn } from '../log-facts';
+import { todosIn, turnStartIn } from '../log-facts';
 
 /** How many letters of its thinking are shown at most. */
 const THINKING_TAIL = 220;
@@ -49,7 +49,7 @@ export function SessionTail({ id, state, withTodos }: { id: string; state?: Thre
       thinking={isThinking(log, state)}
       thinkingText={log.thinkingText}
       workingSince={isRunning(state) ? (turnStartIn(log) ?? '') : undefined}
-      todos={withTodos ? todosIn(log) : NO_TODOS}
+      todos={withTodos ? todosIn(log) : []}
     />
   );
 }

@@ -1,18 +1,10 @@
 // What an agent asks to do, so that all of it can be read: a short title, and below it whatever the title leaves out.
 import type { EditLine } from '@/core/session/tools/tool-summary';
 import { planOf, relativeTo, summarizeTool } from '@/core/session/tools/tool-summary';
-import { verbatimText } from '@/ui/components/verbatim-text';
 import type { WireRecord } from '@/lib/wire-data';
 import type { IconName } from '@/ui/components/icon-paths';
-
 import type { VerbatimProps } from '@/ui/components/verbatim';
-
-export interface PermissionWords {
-  icon: IconName;
-  title: string;
-  plan?: string;
-  blocks: VerbatimProps[];
-}
+import { verbatimText } from '@/ui/components/verbatim-text';
 
 /** How many characters fit into the three lines of a title, on a narrow phone with large texts. */
 const SHORT = 50;
@@ -22,7 +14,7 @@ export const fitsTitle = (text: string) => text.length <= SHORT && !text.include
 /** The fields of a call that the lines of an edit show already. */
 const EDIT_FIELDS = ['content', 'old_string', 'new_string', 'edits'];
 
-export function permissionWords(tool: string, input: WireRecord, workDir: string): PermissionWords {
+export function permissionWords(tool: string, input: WireRecord, workDir: string) {
   const { icon, ask, target, command, edit, args } = summarizeTool(tool, input, workDir);
   const plan = planOf(tool, input);
   const named = command === undefined && !args && fitsTitle(target) ? target : '';

@@ -10,7 +10,7 @@ import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
-import { jobsIn, NO_TODOS, todosIn } from '../log-facts';
+import { jobsIn, todosIn } from '../log-facts';
 import { BackgroundSheet } from '../sheets/background-sheet';
 import { Strip } from './strip';
 import { longestSince, planProgress } from './todo-progress';
@@ -24,12 +24,11 @@ interface SessionStripProps {
   working: boolean;
 }
 
-const noTodos = () => NO_TODOS;
-
 /** The agent's to-dos while it works through them, and the jobs that it keeps running. */
 export function SessionStrip({ threadId, withTodos, working }: SessionStripProps) {
   const { c } = useTheme();
-  const todos = useLog(threadId, withTodos ? todosIn : noTodos) ?? NO_TODOS;
+  const listed = useLog(threadId, todosIn);
+  const todos = (withTodos && listed) || [];
   const jobs = useLog(threadId, jobsIn) ?? [];
   const since = longestSince(jobs);
   const [open, setOpen] = useState(false);
