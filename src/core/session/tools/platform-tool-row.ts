@@ -1,4 +1,5 @@
 // What a row of the platform tool table is made of: its form, and the readers and phrases that the rows share.
+import { capitalised } from '@/lib/capitalised';
 import type { WireRecord } from '@/lib/wire-data';
 import { textOf } from '@/lib/wire-data';
 
@@ -124,13 +125,26 @@ export const things = (verb: string, one: string, several: string, counts?: Read
   counts,
 });
 
-/** For a call that acts on one thing: what it counts, shows and points to. */
-const actsOn = (kind: 'session' | 'issue' | 'pull', one: string, read: Reader) => (verb: string, key?: string) => ({
-  clause: { key, ...things(verb, one, `${one}s`, read) },
-  target: read,
-  ref: refTo(kind, read),
+/** The three forms of a verb, each followed by the same words. A row may have a shorter chip, and count things. */
+export const act = (did: string, doing: string, ask: string, rest: string) => ({
+  did: capitalised(`${did} ${rest}`),
+  doing: capitalised(`${doing} ${rest}`),
+  ask: `${ask} ${rest}`,
+  chip: capitalised(`${doing} ${rest}`),
+  clause: times(`${did} ${rest}`),
 });
 
-export const onSession = actsOn('session', 'session', bySession);
-export const onIssue = actsOn('issue', 'issue', issueTarget);
-export const onPull = actsOn('pull', 'pull request', pullTarget);
+/** The words for a call that acts on one session, issue or pull request, and points to it. */
+const actOn =
+  (kind: 'session' | 'issue' | 'pull', one: string, another: string, read: Reader) =>
+  (did: string, doing: string, ask: string) => ({
+    ...act(did, doing, ask, one),
+    chip: capitalised(`${doing} ${another}`),
+    clause: things(did, one, `${one}s`, read),
+    target: read,
+    ref: refTo(kind, read),
+  });
+
+export const onSession = actOn('session', 'session', 'another session', bySession);
+export const onIssue = actOn('issue', 'issue', 'an issue', issueTarget);
+export const onPull = actOn('pull', 'pull request', 'a pull request', pullTarget);

@@ -1,9 +1,10 @@
 // The platform's own tools, and the words in which a call of each is told.
-import { capitalised } from '@/lib/capitalised';
 import type { WireRecord } from '@/lib/wire-data';
 
 import type { ToolClause, ToolRow } from './platform-tool-row';
 import {
+  act,
+  bySession,
   channelRef,
   channelTarget,
   field,
@@ -32,15 +33,7 @@ interface Row extends Omit<ToolRow, 'clause'> {
   clause: Omit<ToolClause, 'key'> & { key?: string };
 }
 
-/** The three forms of a verb, each followed by the same words. A row may have a shorter chip, and count things. */
-const act = (did: string, doing: string, ask: string, rest: string) => ({
-  did: capitalised(`${did} ${rest}`),
-  doing: capitalised(`${doing} ${rest}`),
-  ask: `${ask} ${rest}`,
-  chip: capitalised(`${doing} ${rest}`),
-  clause: times(`${did} ${rest}`),
-});
-
+const TIDIED = { key: 'session_manage', ...things('tidied', 'session', 'sessions', bySession) };
 const otherDevice = firstOf(field('device'), () => 'another device');
 const linkedDevice = firstOf(field('device'), () => 'a linked device');
 const portOfDevice = (input: WireRecord) => `${field('port')(input)} of ${linkedDevice(input)}`;
@@ -54,19 +47,8 @@ const ROWS: Record<string, Row> = {
     chip: 'Looking through sessions',
     target: field('query', quotedLine),
   },
-  session_read: {
-    icon: 'messages',
-    ...act('read', 'reading', 'read', 'session'),
-    chip: 'Reading another session',
-    ...onSession('read'),
-  },
-  session_send: {
-    icon: 'send',
-    ...act('sent', 'sending', 'send', 'to session'),
-    chip: 'Sending to another session',
-    ...onSession('sent to'),
-    body: field('text'),
-  },
+  session_read: { icon: 'messages', ...onSession('read', 'reading', 'read') },
+  session_send: { icon: 'send', ...onSession('sent to', 'sending to', 'send to'), body: field('text') },
   session_search: {
     icon: 'search',
     ...act('searched', 'searching', 'search', 'sessions for'),
@@ -83,9 +65,8 @@ const ROWS: Record<string, Row> = {
   },
   session_fork: {
     icon: 'branch',
-    ...act('forked', 'forking', 'fork', 'session'),
+    ...onSession('forked', 'forking', 'fork'),
     chip: 'Forking a session',
-    ...onSession('forked'),
     body: field('text'),
   },
   session_handoff: {
@@ -106,42 +87,34 @@ const ROWS: Record<string, Row> = {
     target: field('id'),
     ref: sessionRef,
   },
-  session_wait: {
-    icon: 'messages',
-    ...act('waited', 'waiting', 'wait', 'for session'),
-    chip: 'Waiting for another session',
-    ...onSession('waited for'),
-  },
+  session_wait: { icon: 'messages', ...onSession('waited for', 'waiting for', 'wait for') },
   session_interrupt: {
     icon: 'stop',
-    ...act('stopped', 'stopping', 'stop', 'the turn of session'),
-    chip: 'Stopping another session',
-    ...onSession('stopped'),
+    ...onSession('stopped', 'stopping', 'stop'),
+    did: 'Stopped the turn of session',
+    doing: 'Stopping the turn of session',
+    ask: 'stop the turn of session',
   },
-  session_answer: {
-    icon: 'reply',
-    ...act('answered', 'answering', 'answer', 'session'),
-    chip: 'Answering another session',
-    ...onSession('answered'),
-    body: field('answer'),
-  },
+  session_answer: { icon: 'reply', ...onSession('answered', 'answering', 'answer'), body: field('answer') },
   session_rename: {
     icon: 'pencil',
-    ...act('renamed', 'renaming', 'rename', 'session'),
+    ...onSession('renamed', 'renaming', 'rename'),
     chip: 'Renaming a session',
-    ...onSession('tidied', 'session_manage'),
+    clause: TIDIED,
   },
   session_organize: {
     icon: 'pin',
-    ...act('organized', 'organizing', 'organize', 'session'),
+    ...onSession('organized', 'organizing', 'organize'),
     chip: 'Organizing a session',
-    ...onSession('tidied', 'session_manage'),
+    clause: TIDIED,
   },
   session_configure: {
     icon: 'settings',
-    ...act('changed', 'changing', 'change', 'the settings of session'),
-    chip: 'Changing another session',
-    ...onSession('tidied', 'session_manage'),
+    ...onSession('changed', 'changing', 'change'),
+    did: 'Changed the settings of session',
+    doing: 'Changing the settings of session',
+    ask: 'change the settings of session',
+    clause: TIDIED,
   },
   session_worktree: {
     icon: 'branch',
@@ -267,12 +240,7 @@ const ROWS: Record<string, Row> = {
     target: joined(' ', inProject, field('query', quotedLine)),
   },
   my_issues: { icon: 'issues', ...act('listed', 'listing', 'list', 'its own issues'), chip: 'Looking at its issues' },
-  get_issue: {
-    icon: 'issues',
-    ...act('read', 'reading', 'read', 'issue'),
-    chip: 'Reading an issue',
-    ...onIssue('read'),
-  },
+  get_issue: { icon: 'issues', ...onIssue('read', 'reading', 'read') },
   list_milestones: {
     icon: 'milestone',
     ...act('listed', 'listing', 'list', 'milestones of'),
@@ -288,19 +256,8 @@ const ROWS: Record<string, Row> = {
     target: joined(' ', inProject, field('title', titledLine)),
     body: field('description'),
   },
-  update_issue: {
-    icon: 'edit',
-    ...act('updated', 'updating', 'update', 'issue'),
-    chip: 'Updating an issue',
-    ...onIssue('updated'),
-  },
-  add_comment: {
-    icon: 'reply',
-    ...act('commented', 'commenting', 'comment', 'on issue'),
-    chip: 'Commenting on an issue',
-    ...onIssue('commented on'),
-    body: field('body'),
-  },
+  update_issue: { icon: 'edit', ...onIssue('updated', 'updating', 'update') },
+  add_comment: { icon: 'reply', ...onIssue('commented on', 'commenting on', 'comment on'), body: field('body') },
   milestone_save: {
     icon: 'issues',
     ...act('saved', 'saving', 'save', 'milestone'),
@@ -482,12 +439,7 @@ const ROWS: Record<string, Row> = {
     ...act('listed', 'listing', 'list', 'pull requests'),
     chip: 'Looking at pull requests',
   },
-  pr_link: {
-    icon: 'link',
-    ...act('linked', 'linking', 'link', 'pull request'),
-    chip: 'Linking a pull request',
-    ...onPull('linked'),
-  },
+  pr_link: { icon: 'link', ...onPull('linked', 'linking', 'link') },
   pr_watch: {
     icon: 'gauge',
     did: ({ on }) => (on === false ? 'Stopped watching pull request' : 'Watched pull request'),
@@ -498,26 +450,9 @@ const ROWS: Record<string, Row> = {
     target: pullTarget,
     ref: pullRef,
   },
-  pr_merge: {
-    icon: 'pullRequest',
-    ...act('merged', 'merging', 'merge', 'pull request'),
-    chip: 'Merging a pull request',
-    ...onPull('merged'),
-  },
-  pr_review: {
-    icon: 'checkCircle',
-    ...act('reviewed', 'reviewing', 'review', 'pull request'),
-    chip: 'Reviewing a pull request',
-    ...onPull('reviewed'),
-    body: field('body'),
-  },
-  pr_comment: {
-    icon: 'reply',
-    ...act('commented', 'commenting', 'comment', 'on pull request'),
-    chip: 'Commenting on a pull request',
-    ...onPull('commented on'),
-    body: field('body'),
-  },
+  pr_merge: { icon: 'pullRequest', ...onPull('merged', 'merging', 'merge') },
+  pr_review: { icon: 'checkCircle', ...onPull('reviewed', 'reviewing', 'review'), body: field('body') },
+  pr_comment: { icon: 'reply', ...onPull('commented on', 'commenting on', 'comment on'), body: field('body') },
   orvane_pr_read: {
     icon: 'pullRequest',
     ...act('read', 'reading', 'read', 'pull request'),
@@ -535,11 +470,10 @@ const ROWS: Record<string, Row> = {
   },
   pr_close: {
     icon: 'pullRequest',
+    ...onPull('closed', 'closing', 'close'),
     did: ({ reopen }) => (reopen === true ? 'Reopened pull request' : 'Closed pull request'),
     doing: ({ reopen }) => (reopen === true ? 'Reopening pull request' : 'Closing pull request'),
-    ask: 'close pull request',
-    chip: 'Closing a pull request',
-    ...onPull('closed or reopened'),
+    clause: things('closed or reopened', 'pull request', 'pull requests', pullTarget),
   },
   pr_auto_merge: {
     icon: 'pullRequest',
@@ -547,20 +481,19 @@ const ROWS: Record<string, Row> = {
     doing: ({ cancel }) => `Turning ${cancel === true ? 'off' : 'on'} Merge when ready on pull request`,
     ask: 'merge pull request when ready',
     chip: 'Setting Merge when ready on a pull request',
-    ...onPull('set to merge when ready'),
+    clause: things('set to merge when ready', 'pull request', 'pull requests', pullTarget),
+    target: pullTarget,
+    ref: pullRef,
   },
-  pr_revert: {
-    icon: 'pullRequest',
-    ...act('reverted', 'reverting', 'revert', 'pull request'),
-    chip: 'Reverting a pull request',
-    ...onPull('reverted'),
-  },
+  pr_revert: { icon: 'pullRequest', ...onPull('reverted', 'reverting', 'revert') },
   pr_land_stack: {
     icon: 'pullRequest',
     ...act('landed', 'landing', 'land', 'stack up to pull request'),
     ask: 'land stack of pull requests',
     chip: 'Landing a stack of pull requests',
-    ...onPull('landed stacks up to'),
+    clause: things('landed stacks up to', 'pull request', 'pull requests', pullTarget),
+    target: pullTarget,
+    ref: pullRef,
   },
 
   // Project actions and automations
