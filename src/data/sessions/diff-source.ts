@@ -47,20 +47,15 @@ export function sourceDetail(source: DiffSource, against?: string) {
   }
 }
 
-export function noChanges(source: DiffSource) {
-  switch (source.kind) {
-    case 'uncommitted':
-      return 'Nothing uncommitted.';
-    case 'turn':
-      return 'The last turn changed nothing.';
-    case 'turn_at':
-      return `Turn ${source.n} changed nothing here.`;
-    case 'branch':
-      return 'This branch adds nothing to its base here.';
-    case 'commit':
-      return 'This commit changed nothing here.';
-  }
-}
+const NO_CHANGES = {
+  uncommitted: 'Nothing uncommitted.',
+  turn: 'The last turn changed nothing.',
+  branch: 'This branch adds nothing to its base here.',
+  commit: 'This commit changed nothing here.',
+};
+
+export const noChanges = (source: DiffSource) =>
+  source.kind === 'turn_at' ? `Turn ${source.n} changed nothing here.` : NO_CHANGES[source.kind];
 
 export function sourceKey(source: DiffSource) {
   if (source.kind === 'turn_at') return `turn_at:${source.seq}`;

@@ -5,7 +5,6 @@ import { useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { logSays } from '@/core/hub/threads/arrivals';
 import { KIND } from '@/core/session/log/log-event';
-import { CONSENT_STATE } from '@/core/session/asks/secrets-consent';
 
 /** `to_sessions`: every new session of the project gets it. */
 type SecretAnswer = { value: string; to_sessions: boolean } | { decline: true };
@@ -46,8 +45,6 @@ export const useAnswerSecretsConsent = (id: string) =>
       }),
     arrival: (client, { consentId, allow }) =>
       logSays(client, id, KIND.secretsConsent, ({ consent_id, state }) =>
-        consent_id === consentId && state === (allow ? CONSENT_STATE.allowed : CONSENT_STATE.declined)
-          ? ARRIVED
-          : undefined,
+        consent_id === consentId && state === (allow ? 'allowed' : 'declined') ? ARRIVED : undefined,
       ),
   });

@@ -79,7 +79,7 @@ function Job({ job: { id, type, label, since }, stop }: { job: BackgroundJob; st
       <Icon name={type === 'helper' ? 'users' : 'terminal'} color={c['color-muted']} />
       <View style={styles.words}>
         <Txt numberOfLines={2}>{label}</Txt>
-        {since && <Age at={since} />}
+        {!!since && <Age at={since} />}
       </View>
       <Key
         testID={`stop-task-${id}`}

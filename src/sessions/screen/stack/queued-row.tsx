@@ -59,6 +59,13 @@ export function QueuedRow({ item, hold, onEdit, onRemove, onRelease, onRetry, on
     onSteer?.();
   }
 
+  const keys = [
+    editing && { testID: `queued-save-${id}`, label: 'Save', onPress: () => setEditing(false) },
+    held && { testID: `queued-release-${id}`, label: 'Queue it again', onPress: onRelease },
+    refused && { testID: `queued-retry-${id}`, label: 'Try again', onPress: onRetry },
+    onSteer && { testID: `queued-steer-${id}`, label: 'Steer now', icon: 'forward' as const, onPress: steer },
+  ].filter((key) => !!key);
+
   return (
     <View
       testID={`queued-${id}`}
@@ -117,27 +124,11 @@ export function QueuedRow({ item, hold, onEdit, onRemove, onRelease, onRetry, on
           />
         )}
       </View>
-      {!sending && (editing || held || !!refused || onSteer) && (
+      {!sending && keys.length > 0 && (
         <View {...KEEPS_FOCUS} style={styles.keys}>
-          {editing && (
-            <Key testID={`queued-save-${id}`} label="Save" kind="ghost" size="sm" onPress={() => setEditing(false)} />
-          )}
-          {held && (
-            <Key testID={`queued-release-${id}`} label="Queue it again" kind="ghost" size="sm" onPress={onRelease} />
-          )}
-          {!!refused && (
-            <Key testID={`queued-retry-${id}`} label="Try again" kind="ghost" size="sm" onPress={onRetry} />
-          )}
-          {onSteer && (
-            <Key
-              testID={`queued-steer-${id}`}
-              icon="forward"
-              label="Steer now"
-              kind="ghost"
-              size="sm"
-              onPress={steer}
-            />
-          )}
+          {keys.map((key) => (
+            <Key key={key.label} {...key} kind="ghost" size="sm" />
+          ))}
         </View>
       )}
       {held && (

@@ -63,7 +63,7 @@ export function SessionStrip({ threadId, withTodos, working }: SessionStripProps
               <Txt variant="small" numberOfLines={1} style={styles.words}>
                 {`${jobs.length} running in the background`}
               </Txt>
-              {since && <Age at={since} />}
+              {!!since && <Age at={since} />}
             </View>
           )}
         </Strip>
