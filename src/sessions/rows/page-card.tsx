@@ -21,7 +21,6 @@ import type { RowOf } from './conversation-row';
 import { useRowActions } from './row-actions';
 
 export function PageCard({ row: { key, pageId, title, bytes } }: { row: RowOf<'page'> }) {
-  const { threadId } = useRowActions();
   const [full, setFull] = useState(false);
   const focused = useFocused();
   useKeepRow(full);
@@ -36,7 +35,7 @@ export function PageCard({ row: { key, pageId, title, bytes } }: { row: RowOf<'p
         </Txt>
         <Key testID={`page-full-${key}`} label="Full screen" icon="maximize" size="sm" onPress={() => setFull(true)} />
       </View>
-      <PageWebView testID={`page-view-${key}`} threadId={threadId} pageId={pageId} fill={false} />
+      <PageWebView testID={`page-view-${key}`} pageId={pageId} fill={false} />
       {full && focused && <PageFullScreen pageId={pageId} title={title} onClose={() => setFull(false)} />}
     </Surface>
   );
@@ -44,7 +43,6 @@ export function PageCard({ row: { key, pageId, title, bytes } }: { row: RowOf<'p
 
 function PageFullScreen({ pageId, title, onClose }: { pageId: string; title: string; onClose: () => void }) {
   const { c } = useTheme();
-  const { threadId } = useRowActions();
   const { top, bottom } = useSafeAreaInsets();
   return (
     <Modal statusBarTranslucent navigationBarTranslucent animationType="none" onRequestClose={onClose}>
@@ -56,7 +54,7 @@ function PageFullScreen({ pageId, title, onClose }: { pageId: string; title: str
             </Txt>
             <Key testID="page-close" label="Close" size="sm" onPress={onClose} />
           </View>
-          <PageWebView testID="page-full" threadId={threadId} pageId={pageId} fill />
+          <PageWebView testID="page-full" pageId={pageId} fill />
         </View>
       </View>
     </Modal>
@@ -64,15 +62,15 @@ function PageFullScreen({ pageId, title, onClose }: { pageId: string; title: str
 }
 
 interface PageWebViewProps {
-  threadId: string;
   pageId: string;
   /** The page takes all the room and scrolls. Without this it is as high as it needs. */
   fill: boolean;
   testID: string;
 }
 
-function PageWebView({ threadId, pageId, fill, testID }: PageWebViewProps) {
+function PageWebView({ pageId, fill, testID }: PageWebViewProps) {
   const { c } = useTheme();
+  const { threadId } = useRowActions();
   const { data: page, isError } = useQuery(threadPageQuery(threadId, pageId));
   const [height, setHeight] = useState(PAGE_HEIGHT.min);
   if (!page) {

@@ -8,8 +8,7 @@ import type { IconName } from '@/ui/components/icon-paths';
 export const OUTPUT_MAX = 6000;
 
 /** One tool call in full. */
-export interface ToolCallDetail {
-  key: string;
+interface ToolCallDetail {
   icon: IconName;
   title: string;
   command?: string;
@@ -23,12 +22,11 @@ export interface ToolCallDetail {
   state: 'running' | 'ok' | 'failed';
 }
 
-export function toolDetail({ key, tool, input, result }: ToolItem, workDir = ''): ToolCallDetail {
+export function toolDetail({ tool, input, result }: ToolItem, workDir = ''): ToolCallDetail {
   const { icon, ask, verb, target, command, edit, args } = summarizeTool(tool, input, workDir);
   const output = result?.output ?? '';
   const lines = edit?.lines ?? [];
   return {
-    key,
     icon: icon as IconName,
     title: [result ? verb : capitalised(ask) || verb, target].filter(Boolean).join(' '),
     command,

@@ -14,7 +14,6 @@ import { useTheme } from '@/ui/theme/use-theme';
 import { callCounts } from '../tool-words';
 import { DiffLines } from './diff-lines';
 import { MonoBlock } from './mono-block';
-import type { ToolCallDetail } from './tool-detail';
 import { toolDetail } from './tool-detail';
 
 const INPUT_HEIGHT = 160;
@@ -53,20 +52,17 @@ export function ToolSheet({ tools, workDir, onClose }: ToolSheetProps) {
         maxToRenderPerBatch={2}
         windowSize={5}
         contentContainerStyle={styles.cards}
-        renderItem={({ item }) => <ToolCallCard detail={toolDetail(item, workDir)} />}
+        renderItem={({ item }) => <ToolCallCard call={item} workDir={workDir} />}
       />
     </Sheet>
   );
 }
 
-function ToolCallCard({
-  detail: { key, icon, title, command, edit, args, output, cut, state },
-}: {
-  detail: ToolCallDetail;
-}) {
+function ToolCallCard({ call, workDir }: { call: ToolItem; workDir: string }) {
   const { c } = useTheme();
+  const { icon, title, command, edit, args, output, cut, state } = toolDetail(call, workDir);
   return (
-    <Surface testID={`tool-call-${key}`} kind="flat" style={styles.card}>
+    <Surface testID={`tool-call-${call.key}`} kind="flat" style={styles.card}>
       <View style={styles.head}>
         <Icon name={icon} size={ICON.sm} color={c['color-muted']} />
         <Txt variant="smallStrong" numberOfLines={3} style={styles.title}>

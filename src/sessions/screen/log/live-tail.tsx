@@ -6,7 +6,6 @@ import Animated from 'react-native-reanimated';
 
 import type { ThreadLog } from '@/core/session/log/log-event';
 import { KIND } from '@/core/session/log/log-event';
-import type { TodoItem } from '@/core/session/log/log-item';
 import type { ThreadState } from '@/core/session/thread';
 import { useLog } from '@/data/sessions/use-log';
 import { formatClock } from '@/lib/duration-words';
@@ -36,38 +35,18 @@ export const isLive = (log: ThreadLog, state: ThreadState | undefined) =>
 
 const wholeLog = (log: ThreadLog) => log;
 
-export function SessionTail({ id, state, withTodos }: { id: string; state?: ThreadState; withTodos: boolean }) {
+export function LiveTail({ id, state, withTodos }: { id: string; state?: ThreadState; withTodos: boolean }) {
   const log = useLog(id, wholeLog);
   // Each reply takes the tail's place in the list, and a new tail follows it. That one only continues the old one, and
   // must not fade in.
   const [goesOn] = useState(log?.events.at(-1)?.kind === KIND.text);
   if (!log) return null;
-  return (
-    <LiveTail
-      fades={!goesOn}
-      streaming={log.streaming}
-      thinking={isThinking(log, state)}
-      thinkingText={log.thinkingText}
-      workingSince={isRunning(state) ? (turnStartIn(log) ?? '') : undefined}
-      todos={withTodos ? todosIn(log) : []}
-    />
-  );
-}
-
-interface LiveTailProps {
-  streaming: string;
-  thinking: boolean;
-  thinkingText: string;
-  /** Given only while the agent works. It is empty when the log does not say since when. */
-  workingSince?: string;
-  todos: TodoItem[];
-  fades?: boolean;
-}
-
-export function LiveTail({ streaming, thinking, thinkingText, workingSince, todos, fades = true }: LiveTailProps) {
+  const { streaming, thinkingText } = log;
   const writing = streaming !== '';
-  const working = workingSince !== undefined;
-  const Box = fades ? FadingIn : View;
+  const thinking = isThinking(log, state);
+  const working = isRunning(state);
+  const todos = working && withTodos ? todosIn(log) : [];
+  const Box = goesOn ? View : FadingIn;
   return (
     <RowFrame>
       <Box testID="live-tail" aria-live="polite" style={styles.tail}>
@@ -79,12 +58,11 @@ export function LiveTail({ streaming, thinking, thinkingText, workingSince, todo
         )}
         {(working || thinking || writing) && (
           <Status
-            testID="live-status"
             word={writing ? 'Writing' : thinking ? 'Thinking' : 'Working'}
-            since={workingSince}
+            since={working ? turnStartIn(log) : undefined}
           />
         )}
-        {working && todos.length > 0 && <TodosCard testID="todos-live" todos={todos} live />}
+        {todos.length > 0 && <TodosCard testID="todos-live" todos={todos} live />}
       </Box>
     </RowFrame>
   );
@@ -92,12 +70,12 @@ export function LiveTail({ streaming, thinking, thinkingText, workingSince, todo
 
 const FadingIn = (props: ViewProps) => <Animated.View {...props} entering={fadeIn()} />;
 
-function Status({ word, since = '', testID }: { word: string; since?: string; testID: string }) {
+function Status({ word, since = '' }: { word: string; since?: string }) {
   const start = Date.parse(since);
   const known = !Number.isNaN(start);
   const now = useNow(1000, useOnScreen() && known);
   return (
-    <View testID={testID} style={styles.status}>
+    <View testID="live-status" style={styles.status}>
       <LiveDot live />
       <Txt variant="caption" tone="accent" style={styles.clock}>
         {known ? `${word} · ${formatClock(Math.max(Math.floor((now - start) / 1000), 0))}` : `${word}…`}

@@ -19,7 +19,7 @@ import { SkeletonRows } from '@/ui/components/skeleton';
 import { useOnce } from '@/ui/hooks/use-once';
 
 import { JumpPill } from './jump-pill';
-import { isLive, SessionTail } from './live-tail';
+import { isLive, LiveTail } from './live-tail';
 import { useConversation } from './use-conversation';
 import { useRowWindow } from './use-row-window';
 
@@ -50,7 +50,7 @@ export function SessionLog({ id, state, missing, hasPlan, ref, children }: Sessi
   const [loadOlder, loadingOlder] = useOnce(() => readOlder().catch(toastError));
   const [atNewest, setAtNewest] = useState(true);
   const { shown, widen } = useRowWindow(rows ?? NO_ROWS, atNewest);
-  const tail = { view: <SessionTail id={id} state={state} withTodos={!hasPlan} />, becomes: isReply };
+  const tail = { view: <LiveTail id={id} state={state} withTodos={!hasPlan} />, becomes: isReply };
   const blank = missing !== null || !rows || (rows.length === 0 && !live);
   return (
     <ConversationList
