@@ -197,6 +197,25 @@ test('after a message of one’s own the list stands at its end, also when it he
   await expect.poll(() => beyondWindow(page)).toBeLessThan(5);
 });
 
+test('“Show more” brings the rest of a long reply below what stands there', async ({ openAs, served }) => {
+  const session = sessionOn(served, LONG);
+  session.log(
+    say(Array.from({ length: 400 }, (_, at) => `- The gauge **${at}** reads \`${at} mm\` at _noon_.\n`).join('')),
+  );
+  const page = await openAs('p-mara', session.route);
+  const key = page.getByText('Show more');
+  await expect(key).toBeInViewport();
+  const last = page.getByText(/^The gauge \d+ reads/).last();
+  const words = await last.textContent();
+  const top = await restingTop(last);
+  // On a phone a long text takes its time.
+  const tools = await page.context().newCDPSession(page);
+  await tools.send('Emulation.setCPUThrottlingRate', { rate: 6 });
+  await key.click();
+  await expect(page.getByText('The gauge 200 reads')).toBeAttached();
+  await expectAt(page.getByText(words!, { exact: true }), top);
+});
+
 test('a session that was left at its end stands there again, whatever came and went below it', async ({
   openAs,
   served,

@@ -222,6 +222,8 @@ function Rows<Row extends { key: string; kind: string }>({
     stayInPlace() {
       unbind();
       list.current?.cancelScroll();
+      // A row that takes long to draw would open after the list has begun to follow its end again.
+      list.current?.anchorVisibleContent();
     },
   }));
 
