@@ -10,15 +10,11 @@ import type { KeptForm } from './kept-form';
 
 const LINES_OF_THEIRS = 8;
 
-interface KeptNoteProps<Form> {
-  kept: KeptForm<Form>;
-}
-
 /**
  * A note at the top of a form, which says that its words are from before, or that somebody else has written there
  * meanwhile.
  */
-export function KeptNote<Form>({ kept }: KeptNoteProps<Form>) {
+export function KeptNote<Form>({ kept }: { kept: KeptForm<Form> }) {
   const { found, theirs, startAfresh, takeTheirs, keepMine } = kept;
   if (theirs !== undefined) return <ChangedMeanwhile theirs={theirs} onTake={takeTheirs} onKeep={keepMine} />;
   return found && <FoundWords onStartAfresh={startAfresh} />;

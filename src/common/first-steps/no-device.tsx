@@ -47,14 +47,8 @@ export function NoDevice() {
   );
 }
 
-interface CopyLineProps {
-  label: string;
-  value: string;
-  testID: string;
-}
-
 /** A line to run elsewhere, copied with one tap. */
-function CopyLine({ label, value, testID }: CopyLineProps) {
+function CopyLine({ label, value, testID }: { label: string; value: string; testID: string }) {
   const copy = () => copyText(value, `${label} copied`, 'success');
   return (
     <Press testID={testID} accessibilityLabel={`Copy ${label}`} onPress={copy} style={styles.line}>

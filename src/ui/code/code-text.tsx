@@ -8,12 +8,8 @@ import { cutLine, drawnRow } from './code-lines';
 /** A phone lays out a whole text before it draws any of it, so a long one is cut. */
 const ROWS_IN_TEXT = 100;
 
-interface CodeTextProps extends Omit<TxtProps, 'children'> {
-  children: string;
-}
-
 /** Code or output that can be selected. It is made for a block that scrolls sideways. */
-export function CodeText({ children, ...text }: CodeTextProps) {
+export function CodeText({ children, ...text }: Omit<TxtProps, 'children'> & { children: string }) {
   const rows = children.split('\n').flatMap(cutLine).map(drawnRow);
   return (
     <View>

@@ -34,22 +34,18 @@ export function Chip({
   label,
   selected = false,
   icon,
-  onPress,
-  testID,
   count = 0,
   accessibilityLabel = spoken(label, count),
-  onLayout,
+  ...press
 }: ChipProps) {
   const { p } = useTheme();
   const ink = selected ? p.fg : p.muted;
   return (
     <Press
-      testID={testID}
-      onPress={onPress}
+      {...press}
       hitSlop={SLOP}
       accessibilityLabel={accessibilityLabel}
       chosen={selected}
-      onLayout={onLayout}
       style={[styles.chip, { backgroundColor: selected ? p.raised : p.fill, borderColor: selected ? p.fg : p.border }]}
     >
       {icon && <Icon name={icon} size={ICON.sm} color={ink} />}

@@ -5,13 +5,8 @@ import { useTheme } from '@/ui/theme/use-theme';
 
 import { Txt } from './txt';
 
-export interface CountPillProps {
-  count: number;
-  tone?: 'accent' | 'warning' | 'neutral';
-}
-
 /** How many things wait. Draws nothing when there are none. */
-export function CountPill({ count, tone = 'accent' }: CountPillProps) {
+export function CountPill({ count, tone = 'accent' }: { count: number; tone?: 'accent' | 'warning' | 'neutral' }) {
   const { c, p } = useTheme();
   if (count <= 0) return null;
   const fill = { accent: c['color-accent'], warning: c['color-warning'], neutral: p.fillStrong }[tone];

@@ -36,7 +36,6 @@ export interface IconKeyProps {
 export function IconKey({
   icon,
   label,
-  onPress,
   kind = 'plain',
   size = HIT,
   badge = false,
@@ -44,18 +43,13 @@ export function IconKey({
   busy = false,
   expanded,
   still = false,
-  haptic,
-  again,
-  testID,
+  ...press
 }: IconKeyProps) {
   const theme = useTheme();
   const look = lookOf(kind, theme);
   return (
     <Press
-      testID={testID}
-      onPress={onPress}
-      haptic={haptic}
-      again={again}
+      {...press}
       scale={still ? 1 : undefined}
       disabled={disabled || busy}
       aria-busy={busy || undefined}

@@ -34,7 +34,6 @@ export interface KeyProps {
 
 export function Key({
   label,
-  onPress,
   kind = 'secondary',
   size = 'md',
   icon,
@@ -44,19 +43,18 @@ export function Key({
   wide = false,
   lines = 1,
   haptic,
-  testID,
-  accessibilityLabel,
+  accessibilityLabel = label,
+  ...press
 }: KeyProps) {
   const look = lookOf(kind, useTheme());
   const small = size === 'sm';
   return (
     <Press
-      testID={testID}
-      onPress={onPress}
+      {...press}
       haptic={haptic ?? (kind === 'primary' ? 'light' : 'select')}
       disabled={disabled || busy}
       aria-busy={busy}
-      accessibilityLabel={accessibilityLabel ?? label}
+      accessibilityLabel={accessibilityLabel}
       hitSlop={touchSlop(KEY_HEIGHT[size])}
       style={[
         styles.key,

@@ -47,28 +47,25 @@ export function RowList<Item extends { key: string; kind: string }>({
   draw,
   header,
   empty,
-  onEndReached,
   onScroll,
   bottom,
   ahead = 600,
-  ref,
-  testID,
-  ...pull
+  onRefresh,
+  refreshing,
+  ...list
 }: RowListProps<Item>) {
   const inset = useSafeAreaInsets().bottom;
-  const refreshControl = usePullToRefresh(pull);
+  const refreshControl = usePullToRefresh({ onRefresh, refreshing });
   const followTitle = useTitleScroll();
   const rows = header ? [TOP, ...items] : items;
   const keyOf = useSteadyKeys(rows);
   return (
     <FlashList
-      ref={ref}
-      testID={testID}
+      {...list}
       data={rows}
       renderItem={({ item }) => (isStateItem(item) ? drawState(item, empty) : draw(item))}
       ListHeaderComponent={header}
       refreshControl={refreshControl}
-      onEndReached={onEndReached}
       onScroll={({ nativeEvent }) => {
         followTitle(nativeEvent.contentOffset.y);
         onScroll?.();

@@ -37,14 +37,13 @@ export function ScrollPage({
   children,
   bottom,
   flush = false,
-  keyBelow,
-  onScroll,
   keepsKeyboard,
-  testID,
-  ...pull
+  onRefresh,
+  refreshing,
+  ...scroll
 }: ScrollPageProps) {
   const inset = useSafeAreaInsets().bottom;
-  const refreshControl = usePullToRefresh(pull);
+  const refreshControl = usePullToRefresh({ onRefresh, refreshing });
   const scroller = useRef<KeyboardAwareScrollViewRef>(null);
   const top = useRef<View>(null);
 
@@ -56,10 +55,8 @@ export function ScrollPage({
 
   return (
     <KeyboardForm
+      {...scroll}
       ref={scroller}
-      testID={testID}
-      keyBelow={keyBelow}
-      onScroll={onScroll}
       keyboardDismissMode={keepsKeyboard ? 'none' : DRAG_HIDES_KEYBOARD}
       refreshControl={refreshControl}
       contentContainerStyle={[styles.page, !flush && styles.margins, { paddingBottom: bottom ?? inset + SPACE.xl }]}
