@@ -1,4 +1,4 @@
-import type { ComponentPropsWithRef } from 'react';
+import type { ComponentPropsWithRef, ReactNode } from 'react';
 import { useRef } from 'react';
 import type { LayoutRectangle } from 'react-native';
 import { ScrollView, StyleSheet } from 'react-native';
@@ -21,12 +21,15 @@ export interface ChipProps {
   label: string;
   selected?: boolean;
   icon?: IconName;
+  /** Stands in the place of the icon. */
+  leading?: ReactNode;
   onPress?: () => void;
   testID?: string;
   accessibilityLabel?: string;
   /** Only shown when it is above 0. */
   count?: number;
   onLayout?: PressProps['onLayout'];
+  style?: PressProps['style'];
 }
 
 /** One choice of a few. */
@@ -34,8 +37,10 @@ export function Chip({
   label,
   selected = false,
   icon,
+  leading,
   count = 0,
   accessibilityLabel = spoken(label, count),
+  style,
   ...press
 }: ChipProps) {
   const { p } = useTheme();
@@ -46,14 +51,18 @@ export function Chip({
       hitSlop={SLOP}
       accessibilityLabel={accessibilityLabel}
       chosen={selected}
-      style={[styles.chip, { backgroundColor: selected ? p.raised : p.fill, borderColor: selected ? p.fg : p.border }]}
+      style={[
+        styles.chip,
+        { backgroundColor: selected ? p.raised : p.fill, borderColor: selected ? p.fg : p.border },
+        style,
+      ]}
     >
-      {icon && <Icon name={icon} size={ICON.sm} color={ink} />}
+      {leading ?? (icon && <Icon name={icon} size={ICON.sm} color={ink} />)}
       <Txt variant="smallStrong" numberOfLines={1} style={[styles.label, { color: ink }]}>
         {label}
       </Txt>
       {count > 0 && (
-        <Txt variant="caption" style={[styles.count, { color: selected ? p.fg : p.muted }]}>
+        <Txt variant="caption" style={[styles.count, { color: ink }]}>
           {count}
         </Txt>
       )}
