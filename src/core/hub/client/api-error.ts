@@ -30,7 +30,6 @@ export function isApiErrorBody(body: unknown): body is ApiErrorBody {
 
 export const hasStatus = (error: unknown, status: number) => error instanceof ApiError && error.status === status;
 
-/** The same error in other words. */
 export const reworded = (error: Error, message: string) => Object.assign(new Error(message), { cause: error });
 
 /** The error as it first came, before it was reworded. */

@@ -19,7 +19,6 @@ export const cachedLog = (client: QueryClient, id: string) =>
 
 const heldLog = (client: QueryClient, id: string) => cachedLog(client, id)?.state.data;
 
-/** Changes a log that is in the cache. */
 export function writeLog(client: QueryClient, id: string, log: ThreadLog) {
   const query = cachedLog(client, id);
   const incomplete = query?.state.isInvalidated;

@@ -15,7 +15,6 @@ function showLimits({ accounts }: { accounts?: LimitsCard[] }, _call: unknown, c
   client.setQueryData(usageKeys.limits, accounts);
 }
 
-/** Asks the devices for a new reading. */
 export const useRefreshLimits = () =>
   useChange({
     send: () => api.POST('/usage/limits/refresh'),
