@@ -24,7 +24,7 @@ export interface IssueSectionsProps {
 }
 
 /** Issues in a section for each state. */
-export function IssueSections({ issues, labels, members, header, empty, onRefresh }: IssueSectionsProps) {
+export function IssueSections({ issues, labels, members, ...list }: IssueSectionsProps) {
   const [unfolded, setUnfolded] = useState<IssueState[]>([]);
   const items = withStates(issues, (all) => sectionItems(all, unfolded));
 
@@ -46,5 +46,5 @@ export function IssueSections({ issues, labels, members, header, empty, onRefres
     return <ListHeading label={label} count={count} action={foldKey} />;
   }
 
-  return <RowList testID="issues" header={header} items={items} draw={draw} empty={empty} onRefresh={onRefresh} />;
+  return <RowList {...list} testID="issues" items={items} draw={draw} />;
 }
