@@ -33,6 +33,7 @@ export function AssistAttach({ draftKey }: { draftKey: string }) {
       )}
       <View style={styles.row}>
         <Key
+          testID="assist-attach"
           label={open ? 'Close' : 'Attach'}
           icon={open ? 'close' : 'paperclip'}
           accessibilityLabel={open ? 'Close attach' : 'Attach screenshots or files'}
