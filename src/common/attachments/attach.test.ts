@@ -1,10 +1,10 @@
+import { clearDraft, draftFiles, draftOf } from '@/common/drafts/drafts';
 import { mayUseCamera, missedMedia, pickMedia, takePhoto } from '@/platform/pick-files';
 import { postFile } from '@/platform/post-file';
 import type { FilePost } from '@/platform/post-file-type';
 import { toasts } from '@/ui/components/toasts';
 
 import { attachFrom, attachMissed, detach, retryUpload } from './attach';
-import { clearDraft, draftFiles, draftOf } from '@/common/drafts/drafts';
 
 jest.mock('@/platform/pick-files');
 jest.mock('@/platform/post-file');

@@ -1,12 +1,12 @@
 // Files go to the hub as soon as they are picked. An upload reports to the draft, whichever screen is on show by then.
+import type { DraftFile } from '@/common/drafts/draft';
+import { keepWords, ownDrawer, wordsAt } from '@/common/drafts/draft-store';
+import { draftOf, removeAttachment, setDraft, updateAttachment } from '@/common/drafts/drafts';
 import type { PickedFile } from '@/platform/pick-files';
 import { mayUseCamera, missedMedia, pickDocuments, pickMedia, takePhoto } from '@/platform/pick-files';
 import { errorText } from '@/ui/components/errors';
 import { showToast } from '@/ui/components/toasts';
 
-import type { DraftFile } from '@/common/drafts/draft';
-import { draftOf, removeAttachment, setDraft, updateAttachment } from '@/common/drafts/drafts';
-import { keepWords, ownDrawer, wordsAt } from '@/common/drafts/draft-store';
 import { pickedAttachments } from './picked-attachments';
 import { uploadFile } from './upload-file';
 

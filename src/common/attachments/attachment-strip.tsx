@@ -3,6 +3,7 @@ import { Image } from 'expo-image';
 import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
+import type { DraftFile } from '@/common/drafts/draft';
 import { fileKind } from '@/data/attachments/file-kinds';
 import { HubImage } from '@/ui/components/hub-image';
 import { Icon } from '@/ui/components/icon';
@@ -13,7 +14,6 @@ import { ICON, MOTION, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { attachMissed } from './attach';
-import type { DraftFile } from '@/common/drafts/draft';
 
 const TILE = 64;
 const REMOVE_KEY = 22;

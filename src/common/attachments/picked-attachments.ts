@@ -1,8 +1,7 @@
 // Pickers often know neither the name nor the type of what they hand back.
+import type { DraftFile } from '@/common/drafts/draft';
 import { attachmentName } from '@/data/attachments/attachment-tokens';
 import type { PickedFile } from '@/platform/pick-files';
-
-import type { DraftFile } from '@/common/drafts/draft';
 
 const TYPES = new Map([
   ['png', 'image/png'],

@@ -1,4 +1,5 @@
 // Uploads don't use the REST client, which can neither stream a file nor tell how far it has come.
+import type { DraftFile } from '@/common/drafts/draft';
 import { unwrap } from '@/core/hub/client/api';
 import { ApiError } from '@/core/hub/client/api-error';
 import { connection } from '@/core/hub/client/connection';
@@ -6,8 +7,6 @@ import { uploadRequest } from '@/core/hub/uploads/attachments';
 import type { Attachment } from '@/core/session/attachment';
 import { untilStalled } from '@/lib/until-stalled';
 import { postFile } from '@/platform/post-file';
-
-import type { DraftFile } from '@/common/drafts/draft';
 
 const NOT_UPLOADED = 'The file could not be uploaded.';
 

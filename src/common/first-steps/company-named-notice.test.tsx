@@ -21,9 +21,7 @@ const press = (id: string) => fireEvent.press(screen.getByTestId(id));
 beforeEach(async () => {
   lantern.autoNamed = true;
   client.clear();
-  render(<Home />, {
-    wrapper,
-  });
+  render(<Home />, { wrapper });
   await screen.findByText('We called your company Lantern Works.');
 });
 

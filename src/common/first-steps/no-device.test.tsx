@@ -13,9 +13,7 @@ const { hub, wrapper } = testPhone();
 const press = (id: string) => fireEvent.press(screen.getByTestId(id));
 
 test('a pairing code comes with the commands that use it', async () => {
-  render(<NoDevice />, {
-    wrapper,
-  });
+  render(<NoDevice />, { wrapper });
   hub.faults.on('POST', { status: 500 });
   press('pair-code');
   expect(await screen.findByText('The hub has a bad day.')).toBeOnTheScreen();

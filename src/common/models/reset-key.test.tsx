@@ -37,10 +37,7 @@ function Card({ machine, provider, asking }: Login) {
   return account && <ResetKey account={account} asking={asking} />;
 }
 
-const show = (login: Login) =>
-  render(<Card {...login} />, {
-    wrapper,
-  });
+const show = (login: Login) => render(<Card {...login} />, { wrapper });
 
 const WORK = 'reset-m-mara-laptop-claude-';
 const SERVER = 'reset-m-bench-codex-';

@@ -1,10 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
-import { verbatimParts, verbatimText } from './verbatim-text';
-import type { TxtProps } from '@/ui/components/txt';
-import { Txt } from '@/ui/components/txt';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
+
+import type { TxtProps } from './txt';
+import { Txt } from './txt';
+import { verbatimParts, verbatimText } from './verbatim-text';
 
 export interface VerbatimProps {
   text: string;
