@@ -15,17 +15,18 @@ const TAIL = 'log-row-conversation-tail-0';
 const paragraphs = (name: string, count: number) =>
   Array.from({ length: count }, (_, at) => `${name} ${at + 1} of the tide table.\n\n`);
 
-/** Where something stands, once that has stayed the same for a while. */
-const restingTop = (target: Locator) =>
-  target.evaluate(async (element) => {
+/** Where something stands, or how high its content is, once that has stayed the same for a while. */
+const atRest = (target: Locator, what: 'top' | 'height') =>
+  target.evaluate(async (element, asked) => {
     let [last, still] = [NaN, 0];
     while (still < 20) {
       await new Promise(requestAnimationFrame);
-      const now = Math.round(element.getBoundingClientRect().top);
+      const now = asked === 'top' ? Math.round(element.getBoundingClientRect().top) : element.scrollHeight;
       [last, still] = [now, now === last ? still + 1 : 0];
     }
     return last;
-  });
+  }, what);
+const restingTop = (target: Locator) => atRest(target, 'top');
 
 /** A difference of a few points goes unnoticed by anybody who reads. */
 async function expectAt(target: Locator, top: number) {
@@ -243,6 +244,21 @@ test('a session that was left at its end stands there again, whatever came and w
     }
   }
 });
+
+for (const route of ['/session/t-tidewater-6', '/chat/c-general']) {
+  test(`${route} is as high before its rows are drawn as afterwards`, async ({ openAs }) => {
+    const page = await openAs('p-mara', route);
+    const list = listOf(page);
+    await expect(page.locator('[data-testid^=message-]').last()).toBeVisible();
+    const guessed = await atRest(list, 'height');
+    await expect(async () => {
+      await scrollUp(page, 500);
+      expect(await list.evaluate(({ scrollTop }) => scrollTop)).toBe(0);
+    }).toPass();
+    const drawn = await atRest(list, 'height');
+    expect(Math.abs(drawn - guessed)).toBeLessThan(0.01 * drawn);
+  });
+}
 
 test('a word draws the tail, an event its row and a letter the composer', async ({ openAs, served }) => {
   const session = sessionOn(served, LONG);

@@ -3,6 +3,7 @@ import type { ReactElement } from 'react';
 import { createContext, use, useState } from 'react';
 
 import { MessageActions } from '@/chat/messages/message-actions';
+import { messageHeight } from '@/chat/messages/message-height';
 import type { MessageRowProps } from '@/chat/messages/message-row';
 import { MessageRow } from '@/chat/messages/message-row';
 import { useReactTo } from '@/chat/messages/react-to';
@@ -12,7 +13,7 @@ import type { ConversationListProps } from '@/ui/components/conversation-list';
 import { ConversationList } from '@/ui/components/conversation-list';
 
 import type { ChatRow } from './chat-rows';
-import { DaySeparator, UnreadLine } from './separators';
+import { DAY_HEIGHT, DaySeparator, UNREAD_HEIGHT, UnreadLine } from './separators';
 
 /**
  * A row of the list. A "block" is something that the screen puts among the messages, such as the start of the
@@ -42,7 +43,7 @@ export function MessageList({ channelId, viewer, members, agentChat, onOpenThrea
   return (
     <>
       <AroundMessages value={{ members, viewerId, agentChat, onOpenThread, onReact, onLongPress: setHeld }}>
-        <ConversationList {...list} draw={draw} />
+        <ConversationList {...list} draw={draw} height={height} />
       </AroundMessages>
       <MessageActions
         message={held}
@@ -66,6 +67,19 @@ function draw(row: ListedRow) {
       return <UnreadLine count={row.count} />;
     case 'block':
       return row.view;
+  }
+}
+
+function height(row: ListedRow) {
+  switch (row.kind) {
+    case 'message':
+      return messageHeight(row.message, row.continued);
+    case 'day':
+      return DAY_HEIGHT;
+    case 'unread':
+      return UNREAD_HEIGHT;
+    case 'block':
+      return undefined;
   }
 }
 

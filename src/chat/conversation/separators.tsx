@@ -5,6 +5,10 @@ import { Txt } from '@/ui/components/txt';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
+/** Its height with the space above it. */
+export const DAY_HEIGHT = 40;
+export const UNREAD_HEIGHT = 26;
+
 export function DaySeparator({ label }: { label: string }) {
   const { c } = useTheme();
   return (

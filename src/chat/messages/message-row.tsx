@@ -28,6 +28,8 @@ import { ReactionChips } from './reaction-chips';
 import type { ShownMessage } from './sending-messages';
 
 const AVATAR = 36;
+/** The width of all that stands beside the words of a message. */
+export const MESSAGE_MARGINS = 2 * SPACE.lg + AVATAR + SPACE.md;
 const PILL_HEIGHT = 28;
 const LONG_PRESS_MS = 320;
 

@@ -21,7 +21,7 @@ import { RewindLine } from './rewind-line';
 import { YouBubble } from './you-bubble';
 
 /** The rows that are one quiet line. They stand as close together as a finger can tell them apart. */
-const LINES = new Set<ConversationRow['kind']>(['tools', 'reasoning', 'turn', 'progress']);
+export const LINES = new Set<ConversationRow['kind']>(['tools', 'reasoning', 'turn', 'progress']);
 
 /** One row with its margins. It is memoised by hand, so that only a new row object draws it again. */
 export const RowView = memo(function RowView({ row }: { row: ConversationRow }) {

@@ -1,3 +1,4 @@
+// How high the rows of a conversation are before they are drawn: as they were when they were last shown, or by a guess.
 import type { LegendListRef } from '@legendapp/list/react-native';
 import type { RefObject } from 'react';
 import { useLayoutEffect, useState } from 'react';
@@ -5,10 +6,14 @@ import { useLayoutEffect, useState } from 'react';
 const heights = new WeakMap<object, number>();
 
 /**
- * Remembers the heights of a list's rows when the list closes, and tells them to the next one. A list that knows the
- * heights draws only what will be in sight. Otherwise it draws what may be, measures that, and draws again.
+ * Remembers the heights of a list's rows when the list closes, and tells them to the next one, with `guess` for other
+ * rows. A list that knows the heights draws only what will be in sight. Otherwise it draws what may be, measures that,
+ * and draws again.
  */
-export function useRowHeights(list: RefObject<LegendListRef | null>) {
+export function useRowHeights<Row extends object>(
+  list: RefObject<LegendListRef | null>,
+  guess: (row: Row) => number | undefined,
+) {
   useLayoutEffect(() => {
     const shown = list.current;
     return () => {
@@ -25,10 +30,10 @@ export function useRowHeights(list: RefObject<LegendListRef | null>) {
   // row.
   const [heightOf] = useState(() => {
     const told = new WeakSet();
-    return (row: object) => {
+    return (row: Row) => {
       if (told.has(row)) return undefined;
       told.add(row);
-      return heights.get(row);
+      return heights.get(row) ?? guess(row);
     };
   });
   return heightOf;

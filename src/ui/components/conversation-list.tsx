@@ -50,6 +50,11 @@ export interface ConversationListProps<Row> {
   rows: readonly Row[];
   /** Must stay the same function for as long as the list lives. Whatever else a row needs, it reads by itself. */
   draw: (row: Row) => ReactElement | null;
+  /**
+   * About how high a row will be, by the same function for as long as the list lives. Where that is right, nothing has to
+   * move when the row comes into sight.
+   */
+  height?: (row: Row) => number | undefined;
   /** What is still being written. It stands under the newest row. */
   tail?: ConversationTail<Row>;
   /** Stands in the place of the list: loading, failed or empty. What is below the list stays. */
@@ -127,6 +132,7 @@ type RowsProps<Row> = Omit<ConversationListProps<Row>, 'instead' | 'pill' | 'chi
 function Rows<Row extends { key: string; kind: string }>({
   rows,
   draw,
+  height,
   tail,
   onOlder,
   loadingOlder = false,
@@ -142,7 +148,7 @@ function Rows<Row extends { key: string; kind: string }>({
   const [listed, setListed] = useState(() => listRows(rows, tail));
   const { items, takenKeys } = listed;
   const keyOf = ({ key }: { key: string }) => takenKeys.get(key) ?? key;
-  const heightOf = useRowHeights(list);
+  const heightOf = useRowHeights<(typeof items)[number]>(list, (item) => (isTail(item) ? undefined : height?.(item)));
 
   const isNew = focused && (listed.rows !== rows || listed.tail !== tail);
   const comeInFront = isNew && listed.rows.length > 0 && rows.length > listed.rows.length && rows[0] !== listed.rows[0];

@@ -15,7 +15,8 @@ import { useSelectable } from './selectable';
 
 export const BLOCK_GAP = SPACE.sm + 2;
 /** The gap between the items of a list, and between a mark and its words. */
-const ITEM_GAP = SPACE.xs;
+export const ITEM_GAP = SPACE.xs;
+export const ITEM_MARGIN = 16 + SPACE.sm;
 
 const HEADING_SIZES = [20, 18, 16, 15, 15, 15];
 
@@ -104,7 +105,7 @@ function BlockText({ inlines, c, ...text }: TxtProps & { inlines: MarkdownInline
 const styles = StyleSheet.create({
   heading: { marginTop: SPACE.xs },
   item: { flexDirection: 'row', gap: SPACE.sm },
-  marker: { minWidth: 16, textAlign: 'right', fontVariant: ['tabular-nums'] },
+  marker: { minWidth: ITEM_MARGIN - SPACE.sm, textAlign: 'right', fontVariant: ['tabular-nums'] },
   box: {
     alignItems: 'center',
     justifyContent: 'center',

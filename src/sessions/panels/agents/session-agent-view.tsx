@@ -21,6 +21,7 @@ import { SPACE } from '@/ui/theme/tokens';
 
 import type { ConversationRow } from '../../rows/conversation-row';
 import { RowCache } from '../../rows/row-cache';
+import { rowHeight } from '../../rows/row-height';
 import { RowFrame, RowView } from '../../rows/row-view';
 import { Note } from '../note';
 import { NotThereYet } from '../not-there-yet';
@@ -80,6 +81,7 @@ function Transcript({ id, workDir }: { id: string; workDir: string }) {
         testID="transcript"
         rows={rows}
         draw={drawRow}
+        height={rowHeight}
         onOlder={hasOlder && !older.isPending ? () => older.mutate() : undefined}
         loadingOlder={older.isPending}
         instead={rows.length === 0 && (items && !error ? <NothingSaid /> : <NotThereYet error={error} rows={3} />)}

@@ -8,6 +8,7 @@ import type { ThreadLog } from '@/core/session/log/log-event';
 import type { ThreadState } from '@/core/session/thread';
 import { useLog } from '@/data/sessions/use-log';
 import type { ConversationRow } from '@/sessions/rows/conversation-row';
+import { rowHeight } from '@/sessions/rows/row-height';
 import { RowView } from '@/sessions/rows/row-view';
 import type { ConversationHandle } from '@/ui/components/conversation-list';
 import { ConversationList } from '@/ui/components/conversation-list';
@@ -58,6 +59,7 @@ export function SessionLog({ id, state, missing, hasPlan, ref, children }: Sessi
       testID="conversation"
       rows={shown}
       draw={draw}
+      height={rowHeight}
       tail={live ? tail : undefined}
       instead={blank && <NoRows missing={missing} read={rows !== undefined} failed={error !== null} />}
       onOlder={widen ?? (hasOlder ? loadOlder : undefined)}
