@@ -229,6 +229,16 @@ test('the mails of a long conversation are drawn as they come into sight', async
   await expect(page.getByTestId('mail-html-mail-2-41-view')).toBeVisible();
 });
 
+test('a long conversation opens at what is new in it', async ({ openAs, served }) => {
+  const { mails } = placeOf(served).company;
+  const last = setHtml(served, 'mail-2-1', '<p>Newsletter</p>');
+  last.unread = false;
+  mails.push(...Array.from({ length: 60 }, (_, at) => ({ ...last, id: `mail-2-${at + 2}`, unread: at > 50 })));
+  const page = await openAs('p-mara', '/mail/mail-2');
+  await expect(page.getByTestId('mail-message-mail-2-53')).toBeInViewport();
+  await expect(page.getByTestId('mail-html-mail-2-53-view')).toBeInViewport();
+});
+
 test('a mail is seen whole and comes to rest, however it is built', async ({ openAs, served }) => {
   const mails = [
     '<div style="display: grid; align-items: end; min-height: 100vh">As high as the window <b>End</b></div>',

@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { use, useRef, useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { StoreApi } from 'zustand';
 import { useStore } from 'zustand';
 
@@ -10,6 +10,7 @@ import { mailListDate, mailLongDate } from '@/mail/words/mail-words';
 import { Avatar } from '@/ui/components/avatar';
 import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
+import { ScrollToContext } from '@/ui/components/scroll-page';
 import { Skeleton } from '@/ui/components/skeleton';
 import { Txt } from '@/ui/components/txt';
 import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
@@ -26,24 +27,34 @@ interface MailMessageCardProps {
   message: MailMessage;
   /** Whether the card is open at first. From then on the reader opens and folds it. */
   open: boolean;
+  /** What is new begins here. In a long conversation the page opens at this place. */
+  begins: boolean;
   images: boolean;
   divided: boolean;
   scrolled: StoreApi<number>;
 }
 
-export function MailMessageCard({ message, open: atFirst, images, divided, scrolled }: MailMessageCardProps) {
+export function MailMessageCard({ message, open: atFirst, begins, images, divided, scrolled }: MailMessageCardProps) {
   const { c } = useTheme();
   const [open, setOpen] = useState(atFirst);
   // HTML takes a web view, so it is drawn only as it comes near. It stays when the mails above it grow.
   const [top, setTop] = useState(Infinity);
   const near = useStore(scrolled, (y) => top < y + DRAWN_AHEAD);
+  const card = useRef<View>(null);
+  const scrollTo = use(ScrollToContext);
+  const { height } = useWindowDimensions();
+  function placed(y: number) {
+    if (begins && top === Infinity && y > height && card.current) scrollTo?.(card.current, false);
+    setTop((before) => Math.min(before, y));
+  }
   const { id, from, date, html } = message;
   const sender = senderName(from);
   const line = open ? recipients(message) : message.snippet;
   return (
     <View
+      ref={card}
       testID={`mail-message-${id}`}
-      onLayout={({ nativeEvent: { layout } }) => setTop((before) => Math.min(before, layout.y))}
+      onLayout={({ nativeEvent }) => placed(nativeEvent.layout.y)}
       style={divided && [styles.divided, { borderTopColor: c['color-hairline'] }]}
     >
       <Press

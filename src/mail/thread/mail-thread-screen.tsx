@@ -34,6 +34,9 @@ export function MailThreadScreen({ id }: { id: string }) {
     (box) => box.id === thread?.mailbox_id,
   );
   const last = thread?.messages.at(-1);
+  // Found once: a mail that comes while somebody reads must not take them away.
+  const [begin, setBegin] = useState<MailMessage>();
+  if (last && !begin) setBegin(thread?.messages.find(({ unread }) => unread) ?? last);
   const [scrolled] = useState(() => createStore(() => 0));
 
   return (
@@ -58,6 +61,7 @@ export function MailThreadScreen({ id }: { id: string }) {
                     key={message.id}
                     message={message}
                     open={message === last || message.unread}
+                    begins={message.id === begin?.id}
                     images={images}
                     divided={at > 0}
                     scrolled={scrolled}

@@ -14,7 +14,7 @@ import type { PullProps } from './pull-to-refresh';
 import { usePullToRefresh } from './pull-to-refresh';
 
 /** Scrolls the page around to a part of it. */
-export const ScrollToContext = createContext<((part: View | Text) => void) | undefined>(undefined);
+export const ScrollToContext = createContext<((part: View | Text, animated?: boolean) => void) | undefined>(undefined);
 
 export interface ScrollPageProps extends PullProps {
   children?: ReactNode;
@@ -47,9 +47,9 @@ export function ScrollPage({
   const scroller = useRef<KeyboardAwareScrollViewRef>(null);
   const top = useRef<View>(null);
 
-  function scrollTo(part: View | Text) {
+  function scrollTo(part: View | Text, animated = true) {
     top.current?.measureInWindow((_x, start) =>
-      part.measureInWindow((_left, y) => scroller.current?.scrollTo({ y: y - start, animated: true })),
+      part.measureInWindow((_left, y) => scroller.current?.scrollTo({ y: y - start, animated })),
     );
   }
 
