@@ -1,5 +1,6 @@
 // One row of a session's conversation, ready to be drawn. A row refers to objects of the log's items, and does not copy
 // them.
+import type { SecretsConsent } from '@/core/session/asks/secrets-consent';
 import type { Attachment } from '@/core/session/attachment';
 import type { TaskStatus } from '@/core/session/log/log-event';
 import type {
@@ -10,7 +11,6 @@ import type {
   TodoItem,
   ToolItem,
 } from '@/core/session/log/log-item';
-import type { SecretsConsent } from '@/core/session/asks/secrets-consent';
 
 interface RowFields {
   you: {

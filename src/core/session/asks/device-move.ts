@@ -1,11 +1,10 @@
 // Handing a session off to another device: who may, what goes along, and the words for it.
+import type { DeviceMoveNote } from '@/core/session/log/log-item';
+import type { Thread } from '@/core/session/thread';
 import { counted } from '@/lib/counted';
 import { sum } from '@/lib/sum';
 import type { WireRecord } from '@/lib/wire-data';
 import { recordOf, textsOf } from '@/lib/wire-data';
-
-import type { DeviceMoveNote } from '@/core/session/log/log-item';
-import type { Thread } from '@/core/session/thread';
 
 /** What a move to a device would carry, as the hub sends it. */
 export interface DeviceMovePlan {

@@ -1,7 +1,6 @@
+import type { PullActionCard } from '@/core/session/log/log-item';
 import type { WireRecord } from '@/lib/wire-data';
 import { numberOf, textOf, textsOf } from '@/lib/wire-data';
-
-import type { PullActionCard } from '@/core/session/log/log-item';
 
 /** An agent's request to act on a pull request, from the data of its event. */
 export const pullActionCard = (data: WireRecord): PullActionCard => ({

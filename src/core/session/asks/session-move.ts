@@ -1,9 +1,8 @@
 // A move to another device that someone asked for: its card in the log and the line that remains of it.
+import type { SessionMoveCard, SessionMoveState } from '@/core/session/log/log-item';
 import { twoDigits } from '@/lib/two-digits';
 import type { WireRecord } from '@/lib/wire-data';
 import { textOf, textsOf } from '@/lib/wire-data';
-
-import type { SessionMoveCard, SessionMoveState } from '@/core/session/log/log-item';
 
 const STATES: SessionMoveState[] = ['asked', 'declined', 'accepted', 'moving', 'moved', 'failed'];
 

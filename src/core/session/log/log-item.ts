@@ -1,12 +1,12 @@
 // What a session screen shows of a log: one item a message, text, tool call, card or notice.
 // `LogItemBuilder` makes them; nobody else changes them.
-import type { WireRecord } from '@/lib/wire-data';
-
+import type { SecretsConsent } from '@/core/session/asks/secrets-consent';
 import type { Attachment } from '@/core/session/attachment';
-import type { SteerState, TaskStatus } from './log-event';
 import type { PagePick } from '@/core/session/pending/page-picks';
 import type { Quote } from '@/core/session/pending/quotes';
-import type { SecretsConsent } from '@/core/session/asks/secrets-consent';
+import type { WireRecord } from '@/lib/wire-data';
+
+import type { SteerState, TaskStatus } from './log-event';
 
 export type LogItem =
   | MessageItem

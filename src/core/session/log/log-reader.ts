@@ -1,7 +1,11 @@
-import { numberOf, recordOf, textOf, textsOf } from '@/lib/wire-data';
-
 import { isAsk } from '@/core/session/asks/agent-questions';
 import { deviceMovedOf } from '@/core/session/asks/device-move';
+import { pullActionCard } from '@/core/session/asks/pull-action-card';
+import { secretsConsentOf } from '@/core/session/asks/secrets-consent';
+import { sessionMoveCardOf } from '@/core/session/asks/session-move';
+import { TOOL } from '@/core/session/tools/tool-summary';
+import { numberOf, recordOf, textOf, textsOf } from '@/lib/wire-data';
+
 import type { Slot } from './item-list';
 import { HelperRun, ItemList } from './item-list';
 import type { LogEvent, SteerState } from './log-event';
@@ -18,14 +22,10 @@ import type {
 } from './log-item';
 import { messageItem } from './message-item';
 import { plainItem } from './plain-items';
-import { pullActionCard } from '@/core/session/asks/pull-action-card';
 import type { RewindRanges } from './rewinds';
 import { rewoundSeqs } from './rewinds';
-import { secretsConsentOf } from '@/core/session/asks/secrets-consent';
-import { sessionMoveCardOf } from '@/core/session/asks/session-move';
 import { steerStates, waiting } from './steers';
 import { TodoTracker } from './todo-tracker';
-import { TOOL } from '@/core/session/tools/tool-summary';
 import { TurnTally } from './turn-tally';
 
 /** After one of these events nobody waits for an answer any more. */

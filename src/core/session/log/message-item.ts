@@ -1,12 +1,12 @@
+import type { Attachment } from '@/core/session/attachment';
+import { picksOf } from '@/core/session/pending/page-picks';
+import { quotesOf } from '@/core/session/pending/quotes';
 import type { WireRecord } from '@/lib/wire-data';
 import { isRecord, listOf, numberOf, textOf } from '@/lib/wire-data';
 
-import type { Attachment } from '@/core/session/attachment';
 import type { LogEvent, SteerState } from './log-event';
 import { RESTART_REASON, steerId } from './log-event';
 import type { MessageItem, SessionRef } from './log-item';
-import { picksOf } from '@/core/session/pending/page-picks';
-import { quotesOf } from '@/core/session/pending/quotes';
 
 /** The `by` of a message that the platform sent by itself. */
 const PLATFORM = 'orvane';

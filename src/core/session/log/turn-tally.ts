@@ -1,4 +1,5 @@
 // What a turn took: its time, its cost and the files it edited. A turn lasts from a person's message to its "turn_done".
+import { TOOL } from '@/core/session/tools/tool-summary';
 import { sum } from '@/lib/sum';
 import type { WireRecord } from '@/lib/wire-data';
 import { listOf, recordOf, textOf } from '@/lib/wire-data';
@@ -6,7 +7,6 @@ import { listOf, recordOf, textOf } from '@/lib/wire-data';
 import type { LogEvent } from './log-event';
 import { KIND, steerId } from './log-event';
 import type { TurnItem } from './log-item';
-import { TOOL } from '@/core/session/tools/tool-summary';
 
 const EDITS_ONE_FILE: string[] = [TOOL.write, TOOL.edit, TOOL.multiEdit, TOOL.notebookEdit];
 

@@ -4,7 +4,6 @@ import { useSyncExternalStore } from 'react';
 
 import { listOf } from '@/lib/wire-data';
 import { randomUUID } from '@/platform/random';
-
 import { scopedKey, shownAccount, webStorage } from '@/platform/shown-account';
 
 /** `read` gives an item from its stored form, undefined when it is none. */

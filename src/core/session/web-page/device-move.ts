@@ -1,6 +1,6 @@
-import { counted } from '@/lib/counted';
 import type { DeviceMovePlan } from '@/core/session/asks/device-move';
 import { changedFiles, conversationText, movesText, staysText, unpushedCommits } from '@/core/session/asks/device-move';
+import { counted } from '@/lib/counted';
 
 export const HANDOFF_STOPPED =
   'The handoff did not finish, so the session stays here. Your message is still in the box.';

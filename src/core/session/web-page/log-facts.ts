@@ -1,7 +1,7 @@
-import { recordOf, textOf } from '@/lib/wire-data';
 import type { LogEvent } from '@/core/session/log/log-event';
 import { COMPACT_STATUS, KIND } from '@/core/session/log/log-event';
 import { shownIn } from '@/core/session/log/rewinds';
+import { recordOf, textOf } from '@/lib/wire-data';
 
 export interface CompactOutcome {
   seq: number;

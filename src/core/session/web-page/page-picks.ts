@@ -1,5 +1,5 @@
-import { counted } from '@/lib/counted';
 import type { PagePick, PickedElement, SourcePlace } from '@/core/session/pending/page-picks';
+import { counted } from '@/lib/counted';
 
 const LABEL_TEXT_MAX = 24;
 

@@ -1,4 +1,5 @@
 import type { Quote } from '@/core/session/pending/quotes';
+
 import { wholeEnd } from './quote-anchor';
 
 /** The longest text of a quote. Whoever makes one keeps to it. */

@@ -1,6 +1,6 @@
-import { counted } from '@/lib/counted';
 import type { CommentedLine, ReviewComment } from '@/core/session/pending/review-comments';
 import { numbersOf, store } from '@/core/session/pending/review-comments';
+import { counted } from '@/lib/counted';
 
 /** The line at which a comment is shown. */
 export interface LineAnchor {

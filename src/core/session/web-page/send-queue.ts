@@ -1,5 +1,6 @@
 import type { LogEvent } from '@/core/session/log/log-event';
 import { steerId } from '@/core/session/log/log-event';
+
 import type { QueuedMessage } from '../send-queue';
 import { byPerson, settledSteers } from '../send-queue';
 

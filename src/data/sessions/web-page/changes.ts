@@ -3,6 +3,7 @@ import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { threadKeys } from '@/core/hub/threads/queries';
 import { clearStopAsked } from '@/core/session/web-page/session-marks';
+
 import { sideChatsKey } from '../queries';
 import type { SideChat } from './records';
 

@@ -3,6 +3,7 @@ import { queryOptions } from '@tanstack/react-query';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { orvanePullKeys } from '@/data/pulls/orvane/queries';
+
 import { sessionGraphKeys, sideChatsKey } from '../queries';
 
 export const projectTouchedQuery = (project: string) =>

@@ -1,12 +1,12 @@
 import { moveRecordLine } from '@/core/session/asks/session-move';
 import { useAnswerSessionMove } from '@/data/sessions/moves';
 import { Txt } from '@/ui/components/txt';
+import { Verbatim } from '@/ui/components/verbatim';
 
 import type { RowOf } from '../conversation-row';
 import { QuietLine } from '../quiet-line';
 import { useRowActions } from '../row-actions';
 import { AnswerKeys, AskCard } from './ask-card';
-import { Verbatim } from '@/ui/components/verbatim';
 
 /** The agent wants the session to go on on another device. */
 export function MoveCard({ row: { key, card } }: { row: RowOf<'move'> }) {

@@ -7,6 +7,7 @@ import { REVIEW_EVENT_LABELS } from '@/data/pulls/github/reviews';
 import { go } from '@/shell/go';
 import { Press } from '@/ui/components/press';
 import { Txt } from '@/ui/components/txt';
+import { Verbatim, VerbatimTxt } from '@/ui/components/verbatim';
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { RowOf } from '../conversation-row';
@@ -14,7 +15,6 @@ import { QuietLine } from '../quiet-line';
 import { AnswerKeys, AskCard, Fact } from './ask-card';
 import { useRowActions } from '../row-actions';
 import { furtherOutcome, outcomeWords } from './pull-outcome';
-import { Verbatim, VerbatimTxt } from '@/ui/components/verbatim';
 
 const verdictOf = (event: string) =>
   Object.entries(REVIEW_EVENT_LABELS).find(([known]) => known === event)?.[1] ?? event;

@@ -12,6 +12,7 @@ import { WritingSheet } from '@/ui/components/sheet';
 import { holdTaps } from '@/ui/components/tap-shield';
 import { TextBox } from '@/ui/components/text-box';
 import { Txt } from '@/ui/components/txt';
+import { VerbatimTxt } from '@/ui/components/verbatim';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -19,7 +20,6 @@ import type { RowOf } from '../conversation-row';
 import { QuietLine } from '../quiet-line';
 import { useRowActions } from '../row-actions';
 import { AskCard } from './ask-card';
-import { VerbatimTxt } from '@/ui/components/verbatim';
 
 type SecretRow = RowOf<'secret'>;
 

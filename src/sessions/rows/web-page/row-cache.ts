@@ -1,4 +1,5 @@
 import type { LogItem } from '@/core/session/log/log-item';
+
 import { RowCache } from '../row-cache';
 
 /** The rows of items that are looked at once. */

@@ -1,11 +1,11 @@
 import { StyleSheet } from 'react-native';
 
-import { verbatimText } from '@/ui/components/verbatim-text';
 import type { WireRecord } from '@/lib/wire-data';
-import { Verbatim } from '@/ui/components/verbatim';
 import { Key } from '@/ui/components/key';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
+import { Verbatim } from '@/ui/components/verbatim';
+import { verbatimText } from '@/ui/components/verbatim-text';
 import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
