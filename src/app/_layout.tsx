@@ -1,9 +1,10 @@
 import { ReturnedWords } from '@/common/drafts/returned-words';
+import { startFirstReads } from '@/sessions/home/first-reads';
 import { RootLayout } from '@/shell/root-layout';
 
 export default function Layout() {
   return (
-    <RootLayout>
+    <RootLayout onSignInRestored={startFirstReads}>
       <ReturnedWords />
     </RootLayout>
   );

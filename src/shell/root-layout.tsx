@@ -1,5 +1,6 @@
 // The first thing that is drawn and the parent of every screen: what happens once when the app starts, what runs while
 // somebody is signed in, and which screens are open to whom.
+import type { QueryClient } from '@tanstack/react-query';
 import { focusManager, onlineManager, QueryClientProvider } from '@tanstack/react-query';
 import { useFonts } from 'expo-font';
 import { NavigationBar } from 'expo-navigation-bar';
@@ -7,7 +8,7 @@ import { router, Stack } from 'expo-router';
 import * as SplashScreen from 'expo-splash-screen';
 import { StatusBar } from 'expo-status-bar';
 import * as SystemUI from 'expo-system-ui';
-import type { PropsWithChildren } from 'react';
+import type { ReactNode } from 'react';
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
@@ -33,7 +34,6 @@ import { restoreTransparency } from '@/ui/theme/transparency';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { FailedScreen } from './failed-screen';
-import { startFirstReads } from './first-reads';
 import { FONT_FILES } from './font-files';
 import { LiveBridge } from './live/live-bridge';
 import { LostLine } from './live/lost-line';
@@ -55,20 +55,26 @@ const queryClient = createQueryClient();
 onUnheardFailure(toastFailure);
 onSessionEnded((token) => void sessionEnded(queryClient, token));
 
-const restoreAll = () =>
+const restoreAll = (onSignInRestored: RootLayoutProps['onSignInRestored']) =>
   Promise.all([
-    restoreSignIn(queryClient).then(() => startFirstReads(queryClient)),
+    restoreSignIn(queryClient).then(() => onSignInRestored(queryClient)),
     restoreColourChoice(),
     restoreTransparency(),
     restoreNotify(),
   ]);
 
-/** `children` run while somebody is signed in, and draw nothing. */
-export function RootLayout({ children }: PropsWithChildren) {
+interface RootLayoutProps {
+  /** Called while the splash screen is still up. */
+  onSignInRestored: (client: QueryClient) => void;
+  /** They run while somebody is signed in, and draw nothing. */
+  children: ReactNode;
+}
+
+export function RootLayout({ onSignInRestored, children }: RootLayoutProps) {
   const { c, name, choice } = useTheme();
   const ground = c['field-base'];
   const signedIn = useConnection().token !== null;
-  const ready = useStart();
+  const ready = useStart(onSignInRestored);
   useSignInWatch(ready, signedIn);
 
   useEffect(() => {
@@ -133,10 +139,10 @@ const SignedInBridges = () =>
  * True once everything that is kept on the phone has been read, and the fonts are there. Until then the splash screen
  * stays.
  */
-function useStart(): boolean {
+function useStart(onSignInRestored: RootLayoutProps['onSignInRestored']): boolean {
   const [restored, setRestored] = useState(false);
   const [fontsLoaded, fontError] = useFonts(FONT_FILES);
-  useEffect(() => void restoreAll().then(() => setRestored(true)), []);
+  useEffect(() => void restoreAll(onSignInRestored).then(() => setRestored(true)), [onSignInRestored]);
 
   // If the fonts cannot be loaded, the app starts with the phone's own.
   const ready = restored && (fontsLoaded || fontError !== null);

@@ -6,7 +6,6 @@ import { membersQuery, meQuery } from '@/core/hub/people/queries';
 import { usageLimitsQuery } from '@/core/hub/usage/queries';
 import { dateOf } from '@/data/calendar/days';
 import { buildItems, itemsOn } from '@/data/calendar/items';
-import { calendarRangeQuery } from '@/data/calendar/queries';
 import { useToday } from '@/data/calendar/use-today';
 import { inboxQuery } from '@/data/chat/queries';
 import { companyPullsQuery } from '@/data/pulls/github/queries';
@@ -21,7 +20,7 @@ import { useHeldBack } from '@/ui/hooks/use-held-back';
 import { useNow } from '@/ui/hooks/use-now';
 import { useListening } from '@/ui/hooks/use-on-screen';
 
-import { homeDays, reviewsForMe, todayGlance, waitingGlance } from './your-day';
+import { homeDays, homeRangeQuery, reviewsForMe, todayGlance, waitingGlance } from './your-day';
 
 /** The person's day in up to three rows. A part that cannot be read is left out. */
 export function YourDayCard() {
@@ -45,8 +44,9 @@ export function YourDayCard() {
 
 function useDay() {
   const subscribed = useListening();
-  const { today, tomorrow, from, to } = homeDays(dateOf(useToday()));
-  const range = useQuery({ ...calendarRangeQuery(from.toISOString(), to.toISOString()), subscribed });
+  const day = dateOf(useToday());
+  const { today, tomorrow } = homeDays(day);
+  const range = useQuery({ ...homeRangeQuery(day), subscribed });
   const inbox = useQuery({ ...inboxQuery(), subscribed });
   const pulls = useQuery({ ...companyPullsQuery('open'), retry: false, subscribed });
   return { today, tomorrow, range, inbox, pulls };

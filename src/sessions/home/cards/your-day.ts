@@ -1,5 +1,6 @@
 // What the day holds, in a line or two.
 import { addDays, clock, dateOf, dayOf } from '@/data/calendar/days';
+import { calendarRangeQuery } from '@/data/calendar/queries';
 import type { CalendarItem } from '@/data/calendar/items';
 import type { CompanyPull } from '@/data/pulls/github/records';
 import { inTab } from '@/data/pulls/github/tabs';
@@ -10,6 +11,11 @@ import { dotted } from '@/lib/dotted';
 export function homeDays(now: Date) {
   const today = dayOf(now);
   return { today, tomorrow: addDays(today, 1), from: dateOf(today), to: dateOf(addDays(today, 2)) };
+}
+
+export function homeRangeQuery(now: Date) {
+  const { from, to } = homeDays(now);
+  return calendarRangeQuery(from.toISOString(), to.toISOString());
 }
 
 export interface TodayGlance {
