@@ -31,6 +31,7 @@ import { ToastHost } from '@/ui/components/toast-host';
 import { restoreColourChoice } from '@/ui/theme/colour-choice';
 import { ColourSync } from '@/ui/theme/colour-sync';
 import { restoreTransparency } from '@/ui/theme/transparency';
+import { inTime } from '@/lib/in-time';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { FailedScreen } from './failed-screen';
@@ -55,26 +56,28 @@ const queryClient = createQueryClient();
 onUnheardFailure(toastFailure);
 onSessionEnded((token) => void sessionEnded(queryClient, token));
 
-const restoreAll = (onSignInRestored: RootLayoutProps['onSignInRestored']) =>
+const MOST_WAIT_MS = 500;
+
+const restoreAll = (firstReads: RootLayoutProps['firstReads']) =>
   Promise.all([
-    restoreSignIn(queryClient).then(() => onSignInRestored(queryClient)),
+    restoreSignIn(queryClient).then(() => inTime(firstReads(queryClient), MOST_WAIT_MS).catch(() => {})),
     restoreColourChoice(),
     restoreTransparency(),
     restoreNotify(),
   ]);
 
 interface RootLayoutProps {
-  /** Called while the splash screen is still up. */
-  onSignInRestored: (client: QueryClient) => void;
+  /** Reads what the first screen shows. The splash screen stays for it a moment longer, and the screen appears whole. */
+  firstReads: (client: QueryClient) => Promise<void>;
   /** They run while somebody is signed in, and draw nothing. */
   children: ReactNode;
 }
 
-export function RootLayout({ onSignInRestored, children }: RootLayoutProps) {
+export function RootLayout({ firstReads, children }: RootLayoutProps) {
   const { c, name, choice } = useTheme();
   const ground = c['field-base'];
   const signedIn = useConnection().token !== null;
-  const ready = useStart(onSignInRestored);
+  const ready = useStart(firstReads);
   useSignInWatch(ready, signedIn);
 
   useEffect(() => {
@@ -139,10 +142,10 @@ const SignedInBridges = () =>
  * True once everything that is kept on the phone has been read, and the fonts are there. Until then the splash screen
  * stays.
  */
-function useStart(onSignInRestored: RootLayoutProps['onSignInRestored']): boolean {
+function useStart(firstReads: RootLayoutProps['firstReads']): boolean {
   const [restored, setRestored] = useState(false);
   const [fontsLoaded, fontError] = useFonts(FONT_FILES);
-  useEffect(() => void restoreAll(onSignInRestored).then(() => setRestored(true)), [onSignInRestored]);
+  useEffect(() => void restoreAll(firstReads).then(() => setRestored(true)), [firstReads]);
 
   // If the fonts cannot be loaded, the app starts with the phone's own.
   const ready = restored && (fontsLoaded || fontError !== null);

@@ -8,15 +8,9 @@ export const inOrder = <Result>({ method, url }: Request, send: () => Promise<Re
 /** Android opens five connections to a host. One stays free, so that what a person sends goes ahead of all reads. */
 const READS_AT_ONCE = 4;
 let reading = 0;
-/** The reads with which the app starts don't wait for each other: it is too busy drawing to let one after another go. */
-let atStart = 20;
 const waiting: (() => void)[] = [];
 
 async function amongReads<Result>(read: () => Promise<Result>): Promise<Result> {
-  if (atStart > 0) {
-    atStart -= 1;
-    return read();
-  }
   if (reading < READS_AT_ONCE) reading += 1;
   else await new Promise<void>((resolve) => waiting.push(resolve));
   try {

@@ -1,8 +1,10 @@
 // Which sessions need the person, and why.
+import type { QueryClient } from '@tanstack/react-query';
 import { queryOptions, replaceEqualDeep, useQueries, useQuery } from '@tanstack/react-query';
 import { useMemo, useState } from 'react';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { threadsQuery } from '@/core/hub/threads/queries';
 import { limitWaitQuery, usageLimitsQuery } from '@/core/hub/usage/queries';
 import type { LimitsCard } from '@/core/hub/usage/records';
 import type { Thread } from '@/core/session/thread';
@@ -27,6 +29,21 @@ export const waitReasonQuery = ({ id, last_seq }: Thread) =>
     staleTime: 'static',
   });
 
+/** The sessions about which the hub is asked why they need the person. */
+const inNeed = (threads: Thread[], accounts: LimitsCard[], now: number) => ({
+  waiting: threads.filter(({ state }) => state === 'waiting'),
+  stopped: threads.filter((thread) => mayBeLimited(thread, accounts, now)).slice(0, MOST_LIMIT_WAITS),
+});
+
+export async function readNeeds(client: QueryClient) {
+  const read = [client.fetchQuery(threadsQuery()), client.fetchQuery(usageLimitsQuery)] as const;
+  const { waiting, stopped } = inNeed(...(await Promise.all(read)), Date.now());
+  await Promise.all([
+    ...waiting.map((thread) => client.prefetchQuery(waitReasonQuery(thread))),
+    ...stopped.map(({ id }) => client.prefetchQuery(limitWaitQuery(id))),
+  ]);
+}
+
 export interface NeedsYouResult {
   /** The sessions that a plan limit holds back. */
   limited: ReadonlySet<string>;
@@ -41,8 +58,7 @@ export function useNeedsYou(threads: Thread[]): NeedsYouResult {
   const subscribed = useListening();
   const { data: accounts = [], dataUpdatedAt: now, isPending } = useQuery({ ...usageLimitsQuery, subscribed });
 
-  const waiting = threads.filter(({ state }) => state === 'waiting');
-  const stopped = threads.filter((thread) => mayBeLimited(thread, accounts, now)).slice(0, MOST_LIMIT_WAITS);
+  const { waiting, stopped } = inNeed(threads, accounts, now);
   const waits = useQueries({ queries: waiting.map(waitReasonQuery), subscribed });
   const limits = useQueries({ queries: stopped.map(({ id }) => limitWaitQuery(id)), subscribed });
 
