@@ -12,14 +12,13 @@ import { EMPTY_LINE, Txt } from '@/ui/components/txt';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 
-/** What the last check found on the person's computers. */
-export function UpdateStatus({ own }: { own: { id: string; name: string }[] }) {
+/** What the last check found on the person's computers, once these are known. */
+export function UpdateStatus({ own }: { own?: { id: string; name: string }[] }) {
   const { data: found } = useQuery(updatesQuery);
   const { checked_at, devices = [], new_models = [] } = found ?? {};
   const checkUpdates = useCheckUpdates();
   const [check, checking] = useOnce(() => checkUpdates.mutateAsync());
   const outdated = devices.flatMap(({ id, name, outdated: programs }) => programs.map((one) => ({ ...one, id, name })));
-  const nameOf = (machine: string) => own.find(({ id }) => id === machine)?.name ?? 'a device';
 
   return (
     <View style={styles.status}>
@@ -46,14 +45,15 @@ export function UpdateStatus({ own }: { own: { id: string; name: string }[] }) {
           {`${agentName(provider)} ${version} → ${latest} on ${name}`}
         </Txt>
       ))}
-      {new_models.map(({ machine_id, provider, value, label }) => (
-        <View key={`${machine_id} ${provider} ${value}`} style={styles.line}>
-          <Badge label="New" tone="accent" />
-          <Txt variant="small" numberOfLines={2} style={styles.words}>
-            {`${label || value} · ${agentName(provider)} on ${nameOf(machine_id)}`}
-          </Txt>
-        </View>
-      ))}
+      {own &&
+        new_models.map(({ machine_id, provider, value, label }) => (
+          <View key={`${machine_id} ${provider} ${value}`} style={styles.line}>
+            <Badge label="New" tone="accent" />
+            <Txt variant="small" numberOfLines={2} style={styles.words}>
+              {`${label || value} · ${agentName(provider)} on ${own.find(({ id }) => id === machine_id)?.name ?? 'a device'}`}
+            </Txt>
+          </View>
+        ))}
       <Txt variant="caption" tone="faint">
         Updating a program is on the web or in the desktop app (Settings › Providers).
       </Txt>

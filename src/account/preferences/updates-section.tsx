@@ -20,7 +20,8 @@ const ownDevices = (machines: Machine[]) =>
 export function UpdatesSection() {
   const preferences = usePreferences();
   const { mutate: save } = useSavePreferences();
-  const { data: devices = [] } = useQuery({ ...machinesQuery, select: ownDevices });
+  const { data: own } = useQuery({ ...machinesQuery, select: ownDevices });
+  const devices = own ?? [];
   return (
     <>
       <RowSection label="Updates">
@@ -66,7 +67,7 @@ export function UpdatesSection() {
             }))
           }
         />
-        <UpdateStatus own={devices} />
+        <UpdateStatus own={own} />
       </RowCard>
     </>
   );
