@@ -9,7 +9,7 @@ import { formatTurnTime } from '@/lib/duration-words';
 
 import type { ConversationRow, RowOf } from './conversation-row';
 import type { FoldedItem, SentMessage } from './fold-tools';
-import { callCounts, groupSummary, toolText } from './tool-words';
+import { callCounts, groupSummary, summaryText, toolText } from './tool-words';
 
 const STEER_NOTES: Record<SteerState['state'], string> = {
   waiting: 'Given during the turn…',
@@ -28,8 +28,11 @@ export function rowOf(item: FoldedItem): ConversationRow | undefined {
       return item.continued ? notice(`Continued after Orvane restarted on ${item.continued}`) : youRow(item);
     case 'text':
       return item.text.trim() ? { kind: 'agent', key, seq: Number(key), text: item.text } : undefined;
-    case 'tools':
-      return { kind: 'tools', key, text: groupSummary(item.tools), ...callCounts(item.tools), tools: item.tools };
+    case 'tools': {
+      const summary = groupSummary(item.tools);
+      const { failed, running } = summary;
+      return { kind: 'tools', key, text: summaryText(summary), failed, running, tools: item.tools };
+    }
     case 'tool':
       return callRow(item);
     case 'reasoning': {

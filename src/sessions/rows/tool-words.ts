@@ -5,7 +5,6 @@ import { things, times } from '@/core/session/tools/platform-tool-row';
 import { orvaneClause } from '@/core/session/tools/platform-tools';
 import { summarizeTool, TOOL } from '@/core/session/tools/tool-summary';
 import { capitalised } from '@/lib/capitalised';
-import { sum } from '@/lib/sum';
 import { listOf, recordOf, textOf } from '@/lib/wire-data';
 
 const CLAUSES_SHOWN = 3;
@@ -17,13 +16,20 @@ export function toolText({ tool, input, result }: ToolItem, workDir = ''): strin
   return [head, target].filter(Boolean).join(' ') + (result ? '' : '…');
 }
 
+export interface GroupSummary {
+  clauses: string[];
+  /** The calls that the clauses leave out. */
+  more: number;
+  failed: number;
+  running: number;
+}
+
 export const callCounts = (calls: ToolItem[]) => ({
   failed: calls.filter(({ result }) => result && !result.ok).length,
   running: calls.filter(({ result }) => !result).length,
 });
 
-/** A run of calls in words. */
-export function groupSummary(calls: ToolItem[]): string {
+export function groupSummary(calls: ToolItem[]): GroupSummary {
   const byKey = new Map<string, { clause: ToolClause; calls: number; named: Set<string> }>();
   for (const call of calls) {
     const { clause, names } = clauseOf(call);
@@ -34,11 +40,15 @@ export function groupSummary(calls: ToolItem[]): string {
   }
   // Loading tools comes last: it is how the work began, and says the least.
   const entries = [...byKey.values()].sort((a, b) => Number(a.clause === LOADED) - Number(b.clause === LOADED));
-  const clauses = entries.slice(0, CLAUSES_SHOWN).map(({ clause, calls, named }) => clause.say(named.size || calls));
-  const more = sum(entries.slice(CLAUSES_SHOWN).map((entry) => entry.calls));
-  if (more > 0) clauses.push(`and ${more} more`);
-  return capitalised(clauses.join(', '));
+  return {
+    clauses: entries.slice(0, CLAUSES_SHOWN).map(({ clause, calls, named }) => clause.say(named.size || calls)),
+    more: entries.slice(CLAUSES_SHOWN).reduce((sum, entry) => sum + entry.calls, 0),
+    ...callCounts(calls),
+  };
 }
+
+export const summaryText = ({ clauses, more }: GroupSummary) =>
+  capitalised([...clauses, ...(more > 0 ? [`and ${more} more`] : [])].join(', '));
 
 /** `names` are the things that the call acts on, in a clause that counts things and not calls. */
 function clauseOf(call: ToolItem): { clause: ToolClause; names: string[] } {

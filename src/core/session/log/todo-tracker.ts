@@ -18,6 +18,8 @@ interface Line {
   todo: TodoItem;
 }
 
+export const isTodoTool = (tool: string) => TODO_TOOLS.includes(tool);
+
 export class TodoTracker {
   /** Set by every to-do call; whoever shows the list clears it. */
   changed = false;
@@ -40,7 +42,7 @@ export class TodoTracker {
   }
 
   call(toolId: string, tool: string, input: WireRecord): boolean {
-    if (!TODO_TOOLS.includes(tool)) return false;
+    if (!isTodoTool(tool)) return false;
     this.changed = true;
     if (tool === TODO_TOOL.write) this.write(input);
     else if (tool === TODO_TOOL.create) this.create(toolId, input);

@@ -95,6 +95,7 @@ const refTo =
   };
 
 export const sessionRef = refTo('session', bySession);
+export const issueRef = refTo('issue', issueTarget);
 export const pullRef = refTo('pull', pullTarget);
 
 export function channelRef(input: WireRecord): ToolRef | undefined {
@@ -136,15 +137,15 @@ export const act = (did: string, doing: string, ask: string, rest: string) => ({
 
 /** The words for a call that acts on one session, issue or pull request, and points to it. */
 const actOn =
-  (kind: 'session' | 'issue' | 'pull', one: string, another: string, read: Reader) =>
+  (ref: ToolRow['ref'], one: string, another: string, read: Reader) =>
   (did: string, doing: string, ask: string) => ({
     ...act(did, doing, ask, one),
     chip: capitalised(`${doing} ${another}`),
     clause: things(did, one, `${one}s`, read),
     target: read,
-    ref: refTo(kind, read),
+    ref,
   });
 
-export const onSession = actOn('session', 'session', 'another session', bySession);
-export const onIssue = actOn('issue', 'issue', 'an issue', issueTarget);
-export const onPull = actOn('pull', 'pull request', 'a pull request', pullTarget);
+export const onSession = actOn(sessionRef, 'session', 'another session', bySession);
+export const onIssue = actOn(issueRef, 'issue', 'an issue', issueTarget);
+export const onPull = actOn(pullRef, 'pull request', 'a pull request', pullTarget);

@@ -11,8 +11,20 @@ import type { RelatedSession, ThreadAgents } from './records';
 
 const LINE_MAX = 160;
 
-export type AgentState = Exclude<ThreadState, 'idle'> | 'done' | 'stopped';
-export type AgentRelation = RelatedSession['relation'] | 'helper' | 'parent';
+export const AGENT_STATE = [
+  'working',
+  'waiting',
+  'starting',
+  'done',
+  'failed',
+  'stopped',
+  'offline',
+  'archived',
+] as const;
+export type AgentState = (typeof AGENT_STATE)[number];
+
+export const AGENT_RELATION = ['helper', 'started', 'fork', 'also', 'parent'] as const;
+export type AgentRelation = (typeof AGENT_RELATION)[number];
 
 /** A helper is known by the key of the call that runs it. */
 export type AgentRef = { kind: 'helper'; key: string } | { kind: 'session'; id: string };

@@ -8,10 +8,12 @@ import { anyLive } from './entries';
 
 const AGENTS_REFRESH_MS = 3000;
 
+/** This key begins with that of the session, so whatever makes the session stale makes this stale too. */
+export const agentsKey = (id: string) => [...threadKeys.thread(id), 'agents'];
+
 export const threadAgentsQuery = (id: string) =>
   queryOptions({
-    // The key begins with that of the session, so whatever makes the session stale makes this stale too.
-    queryKey: [...threadKeys.thread(id), 'agents'],
+    queryKey: agentsKey(id),
     queryFn: () => unwrap(api.GET('/threads/{id}/agents', pathOf(id))),
     refetchInterval: ({ state }) => anyLive(state.data) && AGENTS_REFRESH_MS,
     enabled: id !== '',

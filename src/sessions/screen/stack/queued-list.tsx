@@ -18,6 +18,7 @@ const TALLEST = 190;
 export function QueuedList({ threadId, canSteer }: { threadId: string; canSteer: boolean }) {
   const client = useQueryClient();
   const { queue, edit, remove, release, retry, resume } = useThreadQueue(threadId);
+  const steer = useSteerQueued(threadId);
   const waiting = waitingMessages(queue);
   const stopped = queueStopped(queue);
   if (waiting.length === 0) return null;
@@ -47,7 +48,7 @@ export function QueuedList({ threadId, canSteer }: { threadId: string; canSteer:
             onRemove={() => orToast(() => remove(item.id))}
             onRelease={() => orToast(() => release(item.id))}
             onRetry={retry}
-            onSteer={canSteer ? () => steerQueued(client, threadId, item.id) : undefined}
+            onSteer={canSteer ? () => steer(item.id) : undefined}
           />
         ))}
       </ScrollView>
@@ -67,6 +68,11 @@ function orToast(change: () => void) {
 function headingOf(count: number, stopped: boolean): string {
   if (stopped) return 'Stopped: not sent';
   return count === 1 ? 'Queued · sent when this turn ends' : `${count} queued · sent one per turn`;
+}
+
+export function useSteerQueued(threadId: string) {
+  const client = useQueryClient();
+  return (id: string) => steerQueued(client, threadId, id);
 }
 
 const styles = StyleSheet.create({

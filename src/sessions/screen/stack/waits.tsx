@@ -13,6 +13,7 @@ import { Txt } from '@/ui/components/txt';
 import { useOnce } from '@/ui/hooks/use-once';
 
 import { WaitBox } from './wait-box';
+import { OFFLINE_STOP_LABEL, offlineStop, offlineStopKept, offlineStopWhy } from './offline-stop';
 
 export function LimitWait({ thread: { id, provider } }: { thread: Thread }) {
   const { data: wait } = useQuery(limitWaitQuery(id));
@@ -81,15 +82,11 @@ export function ContinueWait({ thread: { id, continue_at, continue_device } }: {
   );
 }
 
-/**
- * A turn that was cut off by its device going away goes on when the device is back, unless the person stops it.
- * `device` is the name of the session's computer.
- */
+/** `device` is the name of the session's computer. */
 export function OfflineStop({ thread, device }: { thread: Thread; device?: string }) {
-  if (thread.state !== 'offline' || !thread.offline_busy) return null;
-  if (!thread.stop_kept) return <StopOffer id={thread.id} device={device} />;
-  const text = `Stopped: it won't continue when ${device || 'its device'} is back.`;
-  return <QuietLine testID="offline-stop-kept" icon="stop" text={text} />;
+  const offer = offlineStop(thread);
+  if (offer === 'offer') return <StopOffer id={thread.id} device={device} />;
+  return offer && <QuietLine testID="offline-stop-kept" icon="stop" text={offlineStopKept(device)} />;
 }
 
 /** The stop belongs to this offer and ends with it. So the key works again the next time that the device goes away. */
@@ -103,7 +100,7 @@ function StopOffer({ id, device }: { id: string; device?: string }) {
         <Key
           testID="offline-stop"
           icon="stop"
-          label="Stop — it won't continue when the device is back"
+          label={OFFLINE_STOP_LABEL}
           lines={2}
           kind="quiet"
           size="sm"
@@ -113,9 +110,7 @@ function StopOffer({ id, device }: { id: string; device?: string }) {
         />
       }
     >
-      <Txt variant="small">
-        {`${device || 'Its device'} went offline in the middle of this turn. Stop it now and it won't go on when the device is back.`}
-      </Txt>
+      <Txt variant="small">{offlineStopWhy(device)}</Txt>
     </WaitBox>
   );
 }
