@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { Linking, Platform, StyleSheet, View } from 'react-native';
 
-import { RowSection } from '@/agents/row-section';
+import { RowSection } from '@/ui/components/row-section';
 import { metaQuery } from '@/core/hub/people/queries';
 import { machinesQuery } from '@/core/hub/threads/queries';
 import { quietly } from '@/lib/quietly';

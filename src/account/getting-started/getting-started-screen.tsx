@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 
 import { openHubPage } from '@/account/open-hub-page';
-import { RowSection } from '@/agents/row-section';
+import { RowSection } from '@/ui/components/row-section';
 import { CompanyNamedNotice } from '@/common/first-steps/company-named-notice';
 import { meQuery } from '@/core/hub/people/queries';
 import type { FirstStepKey } from '@/data/first-steps/steps';

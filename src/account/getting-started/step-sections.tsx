@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { RowSection } from '@/agents/row-section';
+import { RowSection } from '@/ui/components/row-section';
 import { NoDevice } from '@/common/first-steps/no-device';
 import type { FirstStep, FirstStepKey } from '@/data/first-steps/steps';
 import type { FirstSteps } from '@/data/first-steps/use-first-steps';

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 
-import { RowSection } from '@/agents/row-section';
+import { RowSection } from '@/ui/components/row-section';
 import { timeAgo } from '@/core/hub/time-words';
 import { orderedPlans } from '@/data/company-plan/offers';
 import { companyPlanQuery } from '@/data/company-plan/queries';

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 
 import { ChoiceRow } from '@/account/setting-rows/choice-row';
-import { RowSection } from '@/agents/row-section';
+import { RowSection } from '@/ui/components/row-section';
 import { themesQuery } from '@/core/hub/preferences/queries';
 import type { ThemeRecord } from '@/core/hub/preferences/records';
 import { Later } from '@/ui/components/later';

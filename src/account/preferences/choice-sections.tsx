@@ -1,7 +1,7 @@
 // The sections of the preferences that are plain switches and choices.
 import { ChoiceRow } from '@/account/setting-rows/choice-row';
 import { ToggleRow } from '@/account/setting-rows/toggle-row';
-import { RowSection } from '@/agents/row-section';
+import { RowSection } from '@/ui/components/row-section';
 import { useSavePreferences } from '@/data/preferences/changes';
 import { usePreferences } from '@/data/preferences/queries';
 import { NOTIFY_EVENTS, NOTIFY_LABELS, setNotify, useNotifyChoice } from '@/shell/notifications/notify-choices';

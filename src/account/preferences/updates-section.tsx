@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 
 import { DeviceChoiceRows } from '@/account/setting-rows/device-choice-rows';
 import { ToggleRow } from '@/account/setting-rows/toggle-row';
-import { RowSection } from '@/agents/row-section';
+import { RowSection } from '@/ui/components/row-section';
 import { machinesQuery } from '@/core/hub/threads/queries';
 import type { Machine } from '@/core/hub/machine';
 import { useSavePreferences } from '@/data/preferences/changes';

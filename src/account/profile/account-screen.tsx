@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 
 import { openHubPage } from '@/account/open-hub-page';
 import { SectionedPage } from '@/account/sectioned-page';
-import { RowSection } from '@/agents/row-section';
+import { RowSection } from '@/ui/components/row-section';
 import { meQuery } from '@/core/hub/people/queries';
 import { ErrorNotice } from '@/ui/components/errors';
 import { ListRow } from '@/ui/components/list-row';

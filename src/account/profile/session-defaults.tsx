@@ -1,5 +1,5 @@
 import { ChoiceRow } from '@/account/setting-rows/choice-row';
-import { RowSection } from '@/agents/row-section';
+import { RowSection } from '@/ui/components/row-section';
 import { useUpdateMySettings } from '@/core/hub/people/changes';
 import type { MySettings } from '@/core/hub/people/records';
 import { ErrorNotice } from '@/ui/components/errors';

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 
-import { RowSection } from '@/agents/row-section';
+import { RowSection } from '@/ui/components/row-section';
 import { meQuery } from '@/core/hub/people/queries';
 import { companiesQuery } from '@/data/companies/queries';
 import { ListRow } from '@/ui/components/list-row';

@@ -1,4 +1,4 @@
-import { RowSection } from '@/agents/row-section';
+import { RowSection } from '@/ui/components/row-section';
 import { AppUpdateRow } from '@/shell/updater/app-update-row';
 import { runningVersion } from '@/shell/updater/running-version';
 

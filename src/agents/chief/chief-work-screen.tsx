@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 
-import { RowSection } from '@/agents/row-section';
+import { RowSection } from '@/ui/components/row-section';
 import { projectChiefWorkQuery } from '@/data/chief/queries';
 import type { ChiefWork } from '@/data/chief/records';
 import { CHIEF_SCREEN } from '@/data/chief/work-words';

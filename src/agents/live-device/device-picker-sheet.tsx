@@ -1,6 +1,6 @@
 import { ActivityIndicator, StyleSheet } from 'react-native';
 
-import { RowSection } from '@/agents/row-section';
+import { RowSection } from '@/ui/components/row-section';
 import { dotted } from '@/lib/dotted';
 import { Icon } from '@/ui/components/icon';
 import { ListRow } from '@/ui/components/list-row';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { RowSection } from '@/agents/row-section';
+import { RowSection } from '@/ui/components/row-section';
 import { useSetTestDeviceShare } from '@/data/devices/changes';
 import type { TestDevice, TestDeviceShare } from '@/data/devices/records';
 import { ErrorNotice } from '@/ui/components/errors';

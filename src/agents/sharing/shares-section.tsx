@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 
-import { RowSection } from '@/agents/row-section';
+import { RowSection } from '@/ui/components/row-section';
 import { useDeleteTestDeviceShare } from '@/data/devices/changes';
 import { testDeviceSharesQuery } from '@/data/devices/queries';
 import type { TestDeviceShare } from '@/data/devices/records';

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 
-import { RowSection } from '@/agents/row-section';
+import { RowSection } from '@/ui/components/row-section';
 import { machinesQuery } from '@/core/hub/threads/queries';
 import { deviceHostSettingsQuery } from '@/data/devices/queries';
 import type { DeviceHostSettings } from '@/data/devices/records';

@@ -1,4 +1,4 @@
-import { RowSection } from '@/agents/row-section';
+import { RowSection } from '@/ui/components/row-section';
 import { formatDateTime } from '@/core/hub/time-words';
 import type { HeartbeatLog, HeartbeatRun } from '@/data/agents/records';
 import { dotted } from '@/lib/dotted';

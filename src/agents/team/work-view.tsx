@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 
-import { RowSection } from '@/agents/row-section';
+import { RowSection } from '@/ui/components/row-section';
 import { projectsQuery } from '@/core/hub/projects/queries';
 import { shortAgo } from '@/core/hub/time-words';
 import { customAgentWorkQuery } from '@/data/agents/queries';

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { StyleSheet } from 'react-native';
 
-import { RowSection } from '@/agents/row-section';
+import { RowSection } from '@/ui/components/row-section';
 import { threadsQuery } from '@/core/hub/threads/queries';
 import type { VitalsReading, VitalsReport } from '@/data/vitals/records';
 import { go } from '@/shell/go';

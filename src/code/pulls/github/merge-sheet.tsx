@@ -89,7 +89,7 @@ function Form({ item, abilities, sending, onSend, ...sheet }: Opened<PullSheetPr
             grows
             submitBehavior="blurAndSubmit"
             value={draft.title}
-            onChangeText={(title) => kept.change({ title })}
+            onChangeText={(title) => kept.change({ title: title.replaceAll('\n', ' ') })}
           />
           <TextBox
             testID="merge-message"
