@@ -6,6 +6,7 @@ import { preferencesQuery } from '@/core/hub/preferences/queries';
 import { projectsQuery } from '@/core/hub/projects/queries';
 import { archivedThreadsQuery, machinesQuery } from '@/core/hub/threads/queries';
 import { COMPANY, myPermissionsQuery } from '@/data/access/queries';
+import { localToday } from '@/data/calendar/days';
 import { inboxQuery } from '@/data/chat/queries';
 import { companyPullsQuery } from '@/data/pulls/github/queries';
 import { repositoriesQuery } from '@/data/repositories/queries';
@@ -27,7 +28,7 @@ export async function firstReads(client: QueryClient) {
     membersQuery,
     repositoriesQuery(),
     archivedThreadsQuery,
-    homeRangeQuery(new Date()),
+    homeRangeQuery(localToday()),
     inboxQuery(),
     companyPullsQuery('open'),
   ];

@@ -4,7 +4,7 @@ import { router } from 'expo-router';
 import { displayName } from '@/core/hub/people/names';
 import { membersQuery, meQuery } from '@/core/hub/people/queries';
 import { usageLimitsQuery } from '@/core/hub/usage/queries';
-import { dateOf } from '@/data/calendar/days';
+import { addDays } from '@/data/calendar/days';
 import { buildItems, itemsOn } from '@/data/calendar/items';
 import { useToday } from '@/data/calendar/use-today';
 import { inboxQuery } from '@/data/chat/queries';
@@ -20,7 +20,7 @@ import { useHeldBack } from '@/ui/hooks/use-held-back';
 import { useNow } from '@/ui/hooks/use-now';
 import { useListening } from '@/ui/hooks/use-on-screen';
 
-import { homeDays, homeRangeQuery, reviewsForMe, todayGlance, waitingGlance } from './your-day';
+import { homeRangeQuery, reviewsForMe, todayGlance, waitingGlance } from './your-day';
 
 /** The person's day in up to three rows. A part that cannot be read is left out. */
 export function YourDayCard() {
@@ -44,12 +44,11 @@ export function YourDayCard() {
 
 function useDay() {
   const subscribed = useListening();
-  const day = dateOf(useToday());
-  const { today, tomorrow } = homeDays(day);
-  const range = useQuery({ ...homeRangeQuery(day), subscribed });
+  const today = useToday();
+  const range = useQuery({ ...homeRangeQuery(today), subscribed });
   const inbox = useQuery({ ...inboxQuery(), subscribed });
   const pulls = useQuery({ ...companyPullsQuery('open'), retry: false, subscribed });
-  return { today, tomorrow, range, inbox, pulls };
+  return { today, range, inbox, pulls };
 }
 
 /** Whether the hub has answered what the card is made of, or failed to. */
@@ -60,7 +59,7 @@ export function useDayKnown(): boolean {
 
 type Day = ReturnType<typeof useDay>;
 
-function useCalendarRow({ today, tomorrow, range }: Day, now: number): ListRowProps | undefined {
+function useCalendarRow({ today, range }: Day, now: number): ListRowProps | undefined {
   const { data: me } = useQuery(meQuery);
   const { data: members } = useQuery(membersQuery);
 
@@ -70,7 +69,7 @@ function useCalendarRow({ today, tomorrow, range }: Day, now: number): ListRowPr
   }
 
   const items = buildItems(range.data, { me: me?.user.id, name: nameOf });
-  const glance = todayGlance(itemsOn(items, today), itemsOn(items, tomorrow), now);
+  const glance = todayGlance(itemsOn(items, today), itemsOn(items, addDays(today, 1)), now);
   if (!glance) return undefined;
   return {
     testID: 'day-today',

@@ -13,8 +13,8 @@ export function homeDays(now: Date) {
   return { today, tomorrow: addDays(today, 1), from: dateOf(today), to: dateOf(addDays(today, 2)) };
 }
 
-export function homeRangeQuery(now: Date) {
-  const { from, to } = homeDays(now);
+export function homeRangeQuery(today: string) {
+  const { from, to } = homeDays(dateOf(today));
   return calendarRangeQuery(from.toISOString(), to.toISOString());
 }
 
