@@ -137,8 +137,7 @@ export const act = (did: string, doing: string, ask: string, rest: string) => ({
 
 /** The words for a call that acts on one session, issue or pull request, and points to it. */
 const actOn =
-  (ref: ToolRow['ref'], one: string, another: string, read: Reader) =>
-  (did: string, doing: string, ask: string) => ({
+  (ref: ToolRow['ref'], one: string, another: string, read: Reader) => (did: string, doing: string, ask: string) => ({
     ...act(did, doing, ask, one),
     chip: capitalised(`${doing} ${another}`),
     clause: things(did, one, `${one}s`, read),
