@@ -20,7 +20,7 @@ import { agendaDays } from './agenda-days';
 import type { PhoneView } from './calendar-head';
 import { CalendarHead } from './calendar-head';
 import { ItemSheet } from './item-sheet';
-import { newQuickText, QuickAdd } from './quick-add';
+import { QuickAdd } from './quick-add';
 import { TimeGrid } from './time-grid';
 
 /** From the midnight before the day to the one after so many days. */
@@ -36,7 +36,6 @@ export function CalendarScreen() {
   const [chosenDay, choose] = useState<string>();
   const day = chosenDay ?? today;
   const [opened, open] = useState<CalendarItem>();
-  const [quickText] = useState(newQuickText);
 
   const subscribed = useFocused();
   const days = shownDays(view, day, true);
@@ -69,7 +68,7 @@ export function CalendarScreen() {
             isPlaceholderData: range.isPlaceholderData,
           }}
           today={today}
-          header={<QuickAdd typed={quickText} zone={ownZone()} />}
+          header={<QuickAdd zone={ownZone()} />}
           onOpen={open}
           onRefresh={range.refetch}
         />

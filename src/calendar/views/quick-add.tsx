@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
-import { createStore, useStore } from 'zustand';
 
+import { clearDraft, DRAFT_KEYS, draftOf, fillDraft, useDraft } from '@/common/drafts/drafts';
 import { useQuickAdd } from '@/data/calendar/changes';
 import { quickPreviewQuery } from '@/data/calendar/queries';
 import { Badge } from '@/ui/components/badge';
@@ -16,14 +16,10 @@ import { SPACE } from '@/ui/theme/tokens';
 
 const PREVIEW_AFTER_MS = 250;
 
-/**
- * The screen holds this store but does not read it: the words stay while somebody looks at another view, and a letter
- * draws only the box.
- */
-export const newQuickText = () => createStore<string>(() => '');
+const TYPED = DRAFT_KEYS.quickEvent();
 
-export function QuickAdd({ typed, zone }: { typed: ReturnType<typeof newQuickText>; zone: string }) {
-  const text = useStore(typed);
+export function QuickAdd({ zone }: { zone: string }) {
+  const { text } = useDraft(TYPED);
   const words = useDebounced(text, PREVIEW_AFTER_MS);
   const preview = useQuery({ ...quickPreviewQuery(words, zone), subscribed: useFocused() }).data;
   const draft = text.trim().length > 1 && words.trim().length > 1 ? preview?.draft : undefined;
@@ -31,7 +27,7 @@ export function QuickAdd({ typed, zone }: { typed: ReturnType<typeof newQuickTex
   const { mutateAsync } = useQuickAdd();
   const [add] = useOnce(() =>
     mutateAsync({ text, zone }).then((added) => {
-      if (typed.getState() === text) typed.setState('');
+      if (draftOf(TYPED).text === text) clearDraft(TYPED);
       const offWords = added.time_off?.status === 'pending' ? 'Waiting for approval' : 'Time off added';
       showToast(`${added.time_off ? offWords : 'Added'}: ${added.draft.title}`, 'success');
     }, toastError),
@@ -45,7 +41,7 @@ export function QuickAdd({ typed, zone }: { typed: ReturnType<typeof newQuickTex
         placeholder="standup every weekday 10:00"
         returnKeyType="done"
         value={text}
-        onChangeText={(next) => typed.setState(next)}
+        onChangeText={(next) => fillDraft(TYPED, next)}
         onSubmitEditing={() => text.trim() !== '' && add()}
       />
       {draft && (

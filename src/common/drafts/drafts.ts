@@ -25,6 +25,7 @@ export const DRAFT_KEYS = {
   chatEdit: (messageId: string) => `chat-edit:${messageId}`,
   issueComment: (issueId: string) => `issue:${issueId}`,
   pullComment: (pullId: string) => `pull:${pullId}`,
+  quickEvent: () => 'quick-event',
   timeOffAnswer: (timeOffId: string) => `time-off:${timeOffId}`,
   issueText: (issueId: string, field: string) => `issue:${issueId}:${field}`,
 };

@@ -15,7 +15,8 @@ export interface ShownPlace {
   company: string;
 }
 
-const shown = createStore<{ place: ShownPlace | null }>(() => ({ place: null }));
+/** `left` counts how often the app has left an account or a company. */
+const shown = createStore<{ place: ShownPlace | null; left: number }>(() => ({ place: null, left: 0 }));
 
 /** The person and the company that are shown; null while nobody is signed in, and until the hub has said who it is. */
 export const shownPlace = () => shown.getState().place;
@@ -44,22 +45,21 @@ export function followShownPlace(client: QueryClient) {
   });
 }
 
-/** Counts how often the app has left an account or a company. */
-let place = 0;
+const timesLeft = () => shown.getState().left;
 
-export function leavePlace() {
-  place += 1;
-  shown.setState({ place: null });
-}
+/** As the key of a view: what somebody has typed or chosen in it is gone when another account or company is shown. */
+export const useTimesLeft = () => useStore(shown, ({ left }) => left);
+
+export const leavePlace = () => shown.setState({ place: null, left: timesLeft() + 1 });
 
 /** Waits until the hub has said who is shown. Throws when the app goes on to another account or company first. */
 export async function placeNamed(): Promise<void> {
   if (shownPlace()) return;
-  const began = place;
+  const began = timesLeft();
   let stop = () => {};
   const named = new Promise<void>((resolve) => (stop = shown.subscribe(() => resolve())));
   await inTime(named).finally(stop);
-  if (place !== began) throw new Error('The account changed before this was sent.');
+  if (timesLeft() !== began) throw new Error('The account changed before this was sent.');
 }
 
 export type AnyChange = MutationOptions<any, any, any, any>;
@@ -67,9 +67,9 @@ export type AnyChange = MutationOptions<any, any, any, any>;
 const begunIn = new WeakMap<MutationFunctionContext, number>();
 const strayErrors = new WeakSet<object>();
 
-export const noteBegun = (change: MutationFunctionContext) => void begunIn.set(change, place);
+export const noteBegun = (change: MutationFunctionContext) => void begunIn.set(change, timesLeft());
 
-const isStray = (change: MutationFunctionContext) => begunIn.get(change) !== place;
+const isStray = (change: MutationFunctionContext) => begunIn.get(change) !== timesLeft();
 
 export function noteFailed(error: object, change: MutationFunctionContext) {
   if (isStray(change)) strayErrors.add(error);

@@ -5,6 +5,7 @@ import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 import { writeCached } from '@/core/hub/write-cached';
+import { MINUTE_MS } from '@/lib/durations';
 
 import { mapCachedMessages } from './cached-messages';
 import { withReactionsUnderWay } from './reactions';
@@ -73,6 +74,8 @@ export const messageQuery = (channel: string, id: string) =>
       showMessage(client, message);
       return message;
     },
+    // The conversation holds it from here on.
+    gcTime: MINUTE_MS,
   });
 
 export const repliesQuery = (channel: string, message: string) =>

@@ -115,6 +115,8 @@ test('where each socket is let in and dropped at once, they too come later and l
     const before = sockets.length;
     last().onopen();
     last().drop();
+    // What the screens read is answered, but says nothing of sockets.
+    void client.fetchQuery({ queryKey: ['read', seconds], queryFn: () => 1 });
     jest.advanceTimersByTime(seconds * 1000 - 1);
     expect(sockets).toHaveLength(before);
     jest.advanceTimersByTime(1);

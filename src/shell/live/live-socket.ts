@@ -61,6 +61,8 @@ export function connectLive(
   let current: WebSocket | null;
   let reopening: ReturnType<typeof setTimeout> | undefined;
   let tries = 0;
+  /** An answered read has shortened the wait since the last steady socket. Where no socket can last, it must not do so again. */
+  let hurried = false;
   let steady: ReturnType<typeof setTimeout> | undefined;
   let catchingUp: ReturnType<typeof setTimeout> | undefined;
 
@@ -80,7 +82,10 @@ export function connectLive(
         socket.close();
         return;
       }
-      steady = setTimeout(() => void (tries = 0), STEADY_AFTER_MS);
+      steady = setTimeout(() => {
+        tries = 0;
+        hurried = false;
+      }, STEADY_AFTER_MS);
       setHubLost(false);
       clearTimeout(catchingUp);
       if (dropped) {
@@ -161,7 +166,8 @@ export function connectLive(
     // When the hub answers a read, a socket can probably be opened as well.
     client.getQueryCache().subscribe((event) => {
       const answered = event.type === 'updated' && event.action.type === 'success' && !event.action.manual;
-      if (!answered || tries < 2 || reopening === undefined) return;
+      if (!answered || hurried || tries < 2 || reopening === undefined) return;
+      hurried = true;
       clearTimeout(reopening);
       tries = 1;
       reopening = setTimeout(open, FIRST_DELAY_MS);

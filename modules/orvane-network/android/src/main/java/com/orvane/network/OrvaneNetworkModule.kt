@@ -13,8 +13,19 @@ class OrvaneNetworkModule : Module() {
       .getSystemService(ConnectivityManager::class.java)
 
   private val watch = object : ConnectivityManager.NetworkCallback() {
-    override fun onAvailable(network: Network) = tell(true)
-    override fun onLost(network: Network) = tell(false)
+    private var used: Network? = null
+
+    override fun onAvailable(network: Network) {
+      // Android says nothing of the old network when another takes its place. What was open there is of no use any more.
+      if (used != null && used != network) tell(false)
+      used = network
+      tell(true)
+    }
+
+    override fun onLost(network: Network) {
+      used = null
+      tell(false)
+    }
   }
 
   override fun definition() = ModuleDefinition {
