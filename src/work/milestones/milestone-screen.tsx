@@ -108,7 +108,14 @@ export function MilestoneScreen({ projectId, id }: { projectId: string; id: stri
         }
         onRefresh={() => [read.refetch(), issues.refetch()]}
       />
-      {milestone && <MilestoneSheet {...sheet('edit')} projectId={projectId} milestone={milestone} />}
+      {milestone && (
+        <MilestoneSheet
+          {...sheet('edit')}
+          projectId={projectId}
+          milestone={milestone}
+          reread={async () => (await read.refetch()).data}
+        />
+      )}
       <ActionMenu title={milestone?.name} {...sheet('menu')} actions={actions} />
     </Screen>
   );

@@ -33,22 +33,24 @@ export interface MilestoneSheetProps {
   projectId: string;
   /** The milestone to edit. Without it a new one is made. */
   milestone?: MilestoneRecord;
+  reread?: () => Promise<MilestoneRecord | undefined>;
   onCreated?: (milestone: MilestoneRecord) => void;
 }
 
 export const MilestoneSheet = openedAnew(Form);
 
-function Form({ projectId, milestone, onCreated, ...sheet }: Opened<MilestoneSheetProps>) {
+const fieldsOf = (milestone?: MilestoneRecord) => ({
+  name: milestone?.name ?? '',
+  description: milestone?.description ?? '',
+  date: milestone?.target_date ?? '',
+});
+
+function Form({ projectId, milestone, reread, onCreated, ...sheet }: Opened<MilestoneSheetProps>) {
   const nameBox = useRef<TextInput>(null);
-  const kept = useKeptForm(
-    `milestone:${milestone?.id ?? projectId}`,
-    {
-      name: milestone?.name ?? '',
-      description: milestone?.description ?? '',
-      date: milestone?.target_date ?? '',
-    },
-    { words: ['name', 'description'], edits: !!milestone },
-  );
+  const kept = useKeptForm(`milestone:${milestone?.id ?? projectId}`, fieldsOf(milestone), {
+    words: ['name', 'description'],
+    edits: !!milestone,
+  });
   const { name: typedName, description, date: typedDate } = kept.form;
   const setDate = (day: string) => kept.change({ date: day });
 
@@ -80,7 +82,14 @@ function Form({ projectId, milestone, onCreated, ...sheet }: Opened<MilestoneShe
   async function change(edited: MilestoneRecord, form: MilestoneForm) {
     const changes = milestoneChanges(edited, form);
     if (!changes || Object.keys(changes).length === 0) return sheet.onClose();
-    await kept.send(() => update.mutateAsync({ id: edited.id, changes }, { onSuccess: sheet.onClose }));
+    const onHub = async () => {
+      const now = await reread?.();
+      return now && fieldsOf(now);
+    };
+    await kept.send(async () => {
+      await kept.checkLatest(onHub);
+      return update.mutateAsync({ id: edited.id, changes }, { onSuccess: sheet.onClose });
+    });
     showToast('Milestone saved', 'success');
   }
 
