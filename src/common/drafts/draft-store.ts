@@ -51,6 +51,18 @@ export function keepWords(key: string, value: object | undefined, { content }: D
   content.setState({ words });
 }
 
+/** Until `send` has ended, the key counts as on its way. */
+export async function whileSending<Answer>(key: string, drawer: Drawer, send: () => Promise<Answer>) {
+  const change = (to: (keys: readonly string[]) => readonly string[]) =>
+    drawer.content.setState(({ sending }) => ({ sending: to(sending) }));
+  change((keys) => [...keys, key]);
+  try {
+    return await send();
+  } finally {
+    change((keys) => keys.filter((other) => other !== key));
+  }
+}
+
 export const useDrawer = <Fact>(factOf: (content: DrawerContent) => Fact) =>
   useStore(
     useStore(shown, ({ drawer }) => drawer.content),

@@ -107,6 +107,31 @@ test.each<[string, () => Promise<unknown>, object]>([
   },
 );
 
+test.each([true, false])(
+  'what is on its way is not in the next form, and comes back if it fails: %s',
+  async (fails) => {
+    const form = open();
+    form.type({ title: 'First', text: 'About it' });
+    let end = () => {};
+    const run = () => new Promise<boolean>((resolve) => (end = () => resolve(!fails)));
+    const sent = form.kept().send(run);
+    const next = form.reopened();
+    expect(next.kept()).toMatchObject({ form: BLANK, found: false });
+    next.type({ title: 'Second' });
+    await act(async () => {
+      end();
+      await sent;
+    });
+    expect(form.kept().form.title).toBe('First');
+
+    const newest = form.reopened();
+    expect(newest.kept()).toMatchObject({ form: { title: 'Second', text: '' }, found: true });
+    await act(() => newest.kept().send(async () => {}));
+    expect(newest.kept().form.title).toBe('Second');
+    expect(form.reopened().kept().form).toMatchObject(fails ? { title: 'First', text: 'About it' } : BLANK);
+  },
+);
+
 test('what had arrived although its answer was lost leaves the form as soon as the hub tells', async () => {
   const form = open();
   form.type({ title: 'Sent' });

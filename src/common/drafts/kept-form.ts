@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { whenArrived } from '@/core/hub/changes/doubts';
 import { showToast } from '@/ui/components/toasts';
 
-import { keepWords, ownDrawer, useDrawer, wordsAt } from './draft-store';
+import { keepWords, ownDrawer, useDrawer, whileSending, wordsAt } from './draft-store';
 
 /** What is kept from one opening of a form to the next. */
 interface Kept<Form> {
@@ -62,6 +62,17 @@ function fromDifference(now: string, before: string) {
   return start > 0 ? `…${now.slice(start)}` : now;
 }
 
+/**
+ * Where a new form keeps its words: behind what is on its way, which comes back to a later form if it fails. The places of one
+ * name differ in the blanks at their end.
+ */
+function placeFor(name: string) {
+  const { words, sending } = ownDrawer().content.getState();
+  let place = [...words.keys()].findLast((key) => key.trimEnd() === name && !sending.includes(key)) ?? name;
+  while (sending.includes(place)) place += ' ';
+  return place;
+}
+
 /** The fields that hold any text, and not one of a few. */
 type TextFields<Form> = { [Field in keyof Form]: string extends Form[Field] ? Field : never }[keyof Form];
 
@@ -76,10 +87,12 @@ interface FormOptions<Form> {
 
 /** `blank` is the form as the app fills it in. Fields that the person has not touched follow it. */
 export function useKeptForm<Form extends object>(
-  key: string,
+  name: string,
   blank: Form,
   { words, sense = [], edits = false }: FormOptions<Form>,
 ): KeptForm<Form> {
+  // What is there already is edited by its newest words, also while they are on their way.
+  const [key] = useState(() => (edits ? name : placeFor(name)));
   const isWord = (field: keyof Form) => (words as readonly (keyof Form)[]).includes(field);
   /** All that the person has entered since the form was opened. */
   const [entered, setEntered] = useState<Partial<Form>>({});
@@ -91,10 +104,10 @@ export function useKeptForm<Form extends object>(
 
   function keep(next: Form, seen?: Partial<Form>[]) {
     // An emptied box is no words, unless it takes away what the hub has.
-    const own = where(next, (field) => isWord(field) && next[field] !== blank[field] && (edits || next[field] !== ''));
-    const typed = { ...where(next, (field) => sense.includes(field)), ...own };
+    const isOwn = (field: keyof Form) => sense.includes(field) || (isWord(field) && (edits || next[field] !== ''));
+    const typed = where(next, (field) => next[field] !== blank[field] && isOwn(field));
     const known = seen ?? wordsAt<Kept<Form>>(key)?.seen ?? (edits ? [where(blank, isWord)] : undefined);
-    keepWords(key, isEmpty(own) ? undefined : { typed, seen: known });
+    keepWords(key, isEmpty(where(typed, isWord)) ? undefined : { typed, seen: known });
   }
 
   function change(fields: Partial<Form>) {
@@ -125,8 +138,10 @@ export function useKeptForm<Form extends object>(
       const hasWords = !isEmpty(where(since, isWord));
       keepWords(key, hasWords ? { ...now, typed: since } : undefined, drawer);
     };
+    // The form shows what it has sent also when that was written before it was opened.
+    setEntered((since) => ({ ...fromBefore, ...since }));
     try {
-      const answer = await run();
+      const answer = await whileSending(key, drawer, run);
       if (answer !== false) end();
       return answer;
     } catch (error) {

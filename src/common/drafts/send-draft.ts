@@ -9,7 +9,7 @@ import type { Draft } from './draft';
 import { EMPTY_DRAFT, joinDrafts } from './draft';
 import { draftFiles, draftOf, keepDraft, setDraft } from './drafts';
 import type { Drawer } from './draft-store';
-import { ownDrawer, useDrawer } from './draft-store';
+import { ownDrawer, useDrawer, whileSending } from './draft-store';
 
 export interface DraftMessage {
   /** The text without space around it. */
@@ -22,9 +22,6 @@ export interface DraftMessage {
 export const TEXT_ONLY = Symbol('text only');
 
 export const useSending = (key: string) => useDrawer(({ sending }) => sending.includes(key));
-
-const setSending = ({ content }: Drawer, change: (keys: readonly string[]) => readonly string[]) =>
-  content.setState(({ sending }) => ({ sending: change(sending) }));
 
 /** There are words, and no file is still uploading or has failed. */
 export function canSendDraft(draft: Draft): boolean {
@@ -47,20 +44,18 @@ export async function sendDraft(
   // Another account may be shown by the time the send ends.
   const drawer = ownDrawer();
   if (drawer.content.getState().sending.includes(key)) return 'busy';
-  setSending(drawer, (keys) => [...keys, key]);
-  const draft = draftOf(key);
-  const message = messageOf(draft);
-  try {
-    if (await hasGrown(key, message.text, drawer)) return 'failed';
-    const result = await send(message);
-    takeOut(key, result === TEXT_ONLY ? { ...message, attachments: [] } : message, drawer);
-    return 'sent';
-  } catch (error) {
-    settleLater(key, message, doubtOf(error), drawer);
-    return 'failed';
-  } finally {
-    setSending(drawer, (keys) => keys.filter((other) => other !== key));
-  }
+  const message = messageOf(draftOf(key));
+  return whileSending(key, drawer, async () => {
+    try {
+      if (await hasGrown(key, message.text, drawer)) return 'failed';
+      const result = await send(message);
+      takeOut(key, result === TEXT_ONLY ? { ...message, attachments: [] } : message, drawer);
+      return 'sent';
+    } catch (error) {
+      settleLater(key, message, doubtOf(error), drawer);
+      return 'failed';
+    }
+  });
 }
 
 /** For each box the last send of which nobody knows whether it arrived. */
