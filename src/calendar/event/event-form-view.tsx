@@ -68,6 +68,7 @@ export function EventFormView(props: EventFormViewProps) {
   const base = props.event ? withWordsOf(props.event) : initial;
   const kept = useKeptForm(`event:${event?.id ?? 'new'}:${occurrence ?? ''}`, base, {
     words: ['title', 'location', 'description'],
+    sense: ['calendarId'],
     edits: !!event,
   });
   const { form, change } = kept;

@@ -1,5 +1,4 @@
 import { useQuery } from '@tanstack/react-query';
-import { useState } from 'react';
 
 import { useKeptForm } from '@/common/drafts/kept-form';
 import { KeptNote } from '@/common/drafts/kept-note';
@@ -30,10 +29,10 @@ export const MailIssueSheet = openedAnew(Form);
 
 function Form({ threadId, subject, ...sheet }: Opened<ThreadSheetProps>) {
   const projects = useQuery({ ...projectsQuery, select: (all) => all.filter(({ member }) => member) });
-  const kept = useKeptForm(`mail-issue:${threadId}`, { title: subject }, { words: ['title'] });
+  const blank: { title: string; projectId?: string } = { title: subject };
+  const kept = useKeptForm(`mail-issue:${threadId}`, blank, { words: ['title'], sense: ['projectId'] });
   const { title } = kept.form;
-  const [tapped, setTapped] = useState<string>();
-  const chosen = projects.data?.find(({ id }) => id === tapped) ?? projects.data?.[0];
+  const chosen = projects.data?.find(({ id }) => id === kept.form.projectId) ?? projects.data?.[0];
 
   const toIssue = useMailToIssue();
   const [make, making] = useOnce(async (projectId: string) => {
@@ -68,7 +67,7 @@ function Form({ threadId, subject, ...sheet }: Opened<ThreadSheetProps>) {
                 title={name}
                 value={key}
                 selected={id === chosen?.id}
-                onPress={() => setTapped(id)}
+                onPress={() => kept.change({ projectId: id })}
               />
             ))}
           </SheetRows>

@@ -1,4 +1,5 @@
-// Every form that keeps words: left without a word, it keeps nothing. Left with some, it keeps them and none of the choices.
+// Every form that keeps words: left without a word, it keeps nothing. Left with some, it keeps them, and of the
+// choices only who will see them or where they go.
 import fs from 'node:fs';
 import path from 'node:path';
 
@@ -18,6 +19,8 @@ interface Form {
   box: string;
   /** The keys that make some choices. */
   choices?: string[];
+  /** What shows the choice that comes back with the words. */
+  stays?: string;
   /** Another address that puts its own words into the same box. */
   other?: string;
 }
@@ -31,6 +34,7 @@ const FORMS: Form[] = [
       ...['event-calendar', 'pick-cal-company', 'event-repeat', 'pick-daily', 'event-alert-60'],
       ...['event-people', 'pick-tidewater-jonas', 'picker-done'],
     ],
+    stays: 'Tidewater',
   },
   {
     file: 'calendar/event/event-form-view.tsx',
@@ -76,6 +80,7 @@ const FORMS: Form[] = [
     at: ['/mail/mail-1', 'mail-more', 'action-issue'],
     box: 'mail-issue-title',
     choices: ['mail-issue-project-GAUGE'],
+    stays: 'mail-issue-project-GAUGE is chosen',
   },
   { file: 'sessions/panels/git/commit-sheet.tsx', at: [`${SESSION}/changes`, 'changes-commit'], box: 'commit-message' },
   {
@@ -106,6 +111,7 @@ const FORMS: Form[] = [
     at: ['/issue/new', 'new-issue-more'],
     box: 'new-issue-title',
     choices: ['field-priority', 'pick-high', 'field-assignee', 'pick-tidewater-jonas', 'field-project', 'pick-gauge'],
+    stays: 'GAUGE',
   },
   {
     file: 'work/milestones/milestone-sheet.tsx',
@@ -118,6 +124,7 @@ const FORMS: Form[] = [
     at: ['/work', 'new-project'],
     box: 'project-name',
     choices: ['segment-restricted'],
+    stays: 'segment-restricted is chosen',
   },
 ];
 
@@ -152,7 +159,7 @@ beforeEach(async () => {
   await live();
 });
 
-test.each(FORMS)('$file $at', async ({ at, box, choices = [], other }) => {
+test.each(FORMS)('$file $at', async ({ at, box, choices = [], stays, other }) => {
   const choose = async () => {
     for (const key of choices) await press(key);
   };
@@ -166,8 +173,9 @@ test.each(FORMS)('$file $at', async ({ at, box, choices = [], other }) => {
 
   fireEvent.changeText(screen.getByTestId(box), 'Typed');
   await choose();
-  await open(at);
+  const again = await open(at);
   expect(screen.getByTestId(box)).toHaveProp('value', 'Typed');
+  if (stays) expect([first.includes(stays), again.includes(stays)]).toEqual([false, true]);
   if (screen.queryByTestId('start-afresh')) await press('start-afresh');
   else fireEvent.changeText(screen.getByTestId(box), '');
   expect(await open(at)).toEqual(first);

@@ -48,24 +48,24 @@ export function NewIssueScreen({ projectParam, milestoneParam }: NewIssueScreenP
   const blank: NewIssueForm = {
     title: '',
     description: '',
-    projectId: projectParam,
     state: 'todo',
     priority: 'none',
     labelIds: [],
     milestoneId: milestoneParam,
   };
-  const kept = useKeptForm('new-issue', blank, { words: ['title', 'description'] });
-  const { form, change } = kept;
+  const kept = useKeptForm('new-issue', blank, { words: ['title', 'description'], sense: ['projectId'] });
+  const { form } = kept;
   const { title, description } = form;
-  const projectId = form.projectId ?? offered[0]?.id;
+  const projectId = projectParam ?? (offered.find(({ id }) => id === form.projectId) ?? offered[0])?.id;
   const project = projects?.find(({ id }) => id === projectId);
   const lookups = useIssueLookups(projectId);
   const descriptionBox = useRef<TextInput>(null);
   const [full, setFull] = useState(milestoneParam !== undefined);
   if (!full && description !== '') setFull(true);
 
-  // What is picked belongs to the project that stands there now.
-  const pick = (changed: IssueChange) => change({ ...valuesWith(form, changed), projectId });
+  // What is written or picked belongs to the project that stands there now.
+  const change = (fields: Partial<NewIssueForm>) => kept.change({ projectId, ...fields });
+  const pick = (changed: IssueChange) => change(valuesWith(form, changed));
   const pickProject = (id: string) =>
     id !== projectId && change({ projectId: id, labelIds: [], milestoneId: undefined });
 

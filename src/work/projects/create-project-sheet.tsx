@@ -39,7 +39,7 @@ export const CreateProjectSheet = openedAnew(Form);
 
 function Form({ onCreated, ...sheet }: Opened<CreateProjectSheetProps>) {
   const nameBox = useRef<TextInput>(null);
-  const kept = useKeptForm('new-project', BLANK, { words: ['name', 'key'] });
+  const kept = useKeptForm('new-project', BLANK, { words: ['name', 'key'], sense: ['visibility'] });
   const { name, key, visibility } = kept.form;
   /** The key follows the name until the person types one. */
   const keyFor = (text: string) => (key === '' || key === suggestKey(name) ? suggestKey(text) : key);

@@ -44,7 +44,7 @@ export const PullRequestSheet = openedAnew(Form);
 function Form({ thread, repo, projectKey, ...sheet }: Opened<PullRequestSheetProps>) {
   const { data: diff, error: unread } = useQuery(threadDiffQuery(thread.id, 'uncommitted', repo));
   const drafted = pullDraft(thread.title, repo, thread.repos, diff?.remote.base);
-  const kept = useKeptForm(`pull:${thread.id}:${repo}`, drafted, { words: ['title', 'body'] });
+  const kept = useKeptForm(`pull:${thread.id}:${repo}`, drafted, { words: ['title', 'body'], sense: ['base'] });
   const { form, change } = kept;
   const field = (name: keyof typeof form) => ({
     value: form[name],
