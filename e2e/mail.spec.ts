@@ -154,6 +154,16 @@ test('an answer outlasts leaving and failed saves, and is sent, taken back and s
   await page.getByTestId('mail-send').click();
   await expect(page).toHaveURL(/\/mail$/);
   expect(draft()).toMatchObject({ state: 'sending', body: 'Four days.' });
+
+  // In a lift: the hub has the mail, and the phone hears nothing more until later.
+  await page.getByTestId('toast-action').click();
+  served.hub.faults.follow((call) => ({
+    lose: call.endsWith('/send') ? 'answer' : call.startsWith('PATCH') ? undefined : 'request',
+  }));
+  await page.getByTestId('mail-send').click();
+  await expect(page.getByText('Could not reach the server. Try again.')).toBeVisible();
+  served.hub.faults.clear();
+  await expect(page).toHaveURL(/\/mail$/);
 });
 
 test('a forward brings its files, and a new message is thrown away', async ({ openAs, served }) => {
@@ -229,14 +239,23 @@ test('the mails of a long conversation are drawn as they come into sight', async
   await expect(page.getByTestId('mail-html-mail-2-41-view')).toBeVisible();
 });
 
-test('a long conversation opens at what is new in it', async ({ openAs, served }) => {
-  const { mails } = placeOf(served).company;
+test('a long conversation opens at what is new in it, also when it is opened again', async ({ openAs, served }) => {
+  const { hub, company } = placeOf(served);
+  const { mails } = company;
   const last = setHtml(served, 'mail-2-1', '<p>Newsletter</p>');
   last.unread = false;
   mails.push(...Array.from({ length: 60 }, (_, at) => ({ ...last, id: `mail-2-${at + 2}`, unread: at > 50 })));
-  const page = await openAs('p-mara', '/mail/mail-2');
+  const page = await openAs('p-mara', '/mail');
+  await page.getByTestId('mail-thread-mail-2').click();
   await expect(page.getByTestId('mail-message-mail-2-53')).toBeInViewport();
   await expect(page.getByTestId('mail-html-mail-2-53-view')).toBeInViewport();
+
+  await page.goBack();
+  await expect(page.getByTestId('mail-thread-mail-2')).not.toHaveAccessibleName(/^Unread/);
+  mails.push({ ...last, id: 'mail-2-62', unread: true });
+  hub.announce(company, { type: 'mail.changed', data: { id: 'box-mara' } });
+  await page.getByTestId('mail-thread-mail-2').click();
+  await expect(page.getByTestId('mail-html-mail-2-62-view')).toBeInViewport();
 });
 
 test('a mail is seen whole and comes to rest, however it is built', async ({ openAs, served }) => {

@@ -5,7 +5,6 @@ import { ARRIVED, newIn, nowSays } from '@/core/hub/changes/arrival';
 import type { Change } from '@/core/hub/changes/use-change';
 import { useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
-import { hasStatus, isRefusal } from '@/core/hub/client/api-error';
 import { SENT_SURELY } from '@/core/hub/client/hub-client';
 import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
@@ -123,26 +122,17 @@ export const useDeleteDraft = () =>
     onSuccess: (_answer, id, client) => listDraft(client, id, () => []),
   });
 
-/** Whether a mail is on its way. Once it is delivered, its draft is gone. */
-const hasLeft = (id: string) =>
-  unwrap(api.GET('/mail/drafts/{id}', pathOf(id))).then(isLeaving, (error: unknown) => hasStatus(error, 404));
-
-/** `delay`: the seconds that it waits first. */
+/** `delay`: the seconds that it waits first. Once it is delivered, its draft is gone. */
 export const useSendDraft = () =>
-  useMutation({
-    mutationFn: async ({ id, delay }: { id: string; delay: number }) => {
-      try {
-        await unwrap(api.POST('/mail/drafts/{id}/send', { ...pathOf(id), body: { delay_seconds: delay } }));
-      } catch (error) {
-        // Perhaps only the answer was lost. If the person were told that it had failed, they would write the mail
-        // again.
-        if (isRefusal(error) || !(await hasLeft(id))) throw error;
-      }
-    },
-    onSuccess: (_answer, { id }, _marks, { client }) =>
-      void listDraft(client, id, (draft) => ({ ...draft, state: 'sending' })),
-    onSettled: (_answer, _error, _call, _marks, { client }) =>
-      void client.invalidateQueries({ queryKey: mailKeys.all }),
+  useMailChange({
+    send: ({ id, delay }: { id: string; delay: number }) =>
+      api.POST('/mail/drafts/{id}/send', { ...pathOf(id), body: { delay_seconds: delay } }),
+    arrival: (client, { id }) =>
+      nowSays(client, mailDraftsQuery, (drafts) =>
+        drafts.some((draft) => draft.id === id && !isLeaving(draft)) ? undefined : ARRIVED,
+      ),
+    failure: 'Not sent',
+    onSuccess: (_answer, { id }, client) => listDraft(client, id, (draft) => ({ ...draft, state: 'sending' })),
   });
 
 /** Takes back a mail that still waits on the hub. It becomes a draft again. */

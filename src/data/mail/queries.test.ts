@@ -51,12 +51,14 @@ test.each<[MailFilter, string, number]>([
   expect(answer.threads).toHaveLength(count);
 });
 
-test('the old list stays on show while a search runs', async () => {
+test('the old list stays on show while a search runs, but not under the name of another place', async () => {
   const observer = new QueryObserver(client, mailThreadsQuery({ view: 'sent' }));
   const leave = observer.subscribe(() => {});
   const { data } = await observer.refetch();
   observer.setOptions(mailThreadsQuery({ view: 'sent', q: 'horn' }));
   expect(observer.getCurrentResult()).toMatchObject({ isPlaceholderData: true, data });
+  observer.setOptions(mailThreadsQuery({ view: 'starred' }));
+  expect(observer.getCurrentResult().data).toBeUndefined();
   leave();
 });
 

@@ -1,4 +1,4 @@
-import { keepPreviousData, queryOptions } from '@tanstack/react-query';
+import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
@@ -23,7 +23,7 @@ export const mailboxesQuery = queryOptions({
   queryFn: () => unwrap(api.GET('/mail/mailboxes')),
 });
 
-/** The old list stays on show while the one of a new filter loads. */
+/** The old list stays on show while a search of the same place runs. */
 export const mailThreadsQuery = (filter: MailFilter) =>
   queryOptions({
     queryKey: mailKeys.threads(filter),
@@ -32,7 +32,10 @@ export const mailThreadsQuery = (filter: MailFilter) =>
       const { threads } = await unwrap(api.GET('/mail/threads', { params: { query } }));
       return { threads: withActionsUnderWay(client, threads) };
     },
-    placeholderData: keepPreviousData,
+    placeholderData: (old, oldQuery) => {
+      const { view, mailbox, folder } = (oldQuery?.queryKey[2] ?? {}) as Partial<MailFilter>;
+      return view === filter.view && mailbox === filter.mailbox && folder === filter.folder ? old : undefined;
+    },
   });
 
 /** With `images`, the pictures that its HTML loads from other servers. */

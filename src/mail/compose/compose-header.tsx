@@ -1,5 +1,6 @@
 import { useStore } from 'zustand';
 
+import { whenArrived } from '@/core/hub/changes/doubts';
 import { UNDO_SECONDS, useDeleteDraft, useSendDraft, useUndoSend } from '@/data/mail/changes';
 import type { Mailbox, MailDraft, MailKind } from '@/data/mail/records';
 import { openDraft } from '@/mail/home/use-start-draft';
@@ -58,7 +59,14 @@ export function ComposeHeader({ draft: { id, kind }, senders, saver }: ComposeHe
         await sendDraft({ id, delay: UNDO_SECONDS }, thenBack);
         showToast('Sending…', 'info', { label: 'Undo', onPress: undo });
       })
-      .catch(toastError);
+      .catch((error: unknown) => {
+        toastError(error);
+        whenArrived(error, () => {
+          showToast('What you sent had arrived after all');
+          // What was typed since has not gone with it.
+          if (saver.store.getState().saved) whenFocused(goBack);
+        });
+      });
   const [throwAway] = useOnce(async () => {
     const question = { title: 'Throw away the draft?', message: 'This cannot be undone.', action: 'Throw away' };
     if (hasOwnWords(saver.store.getState().fields, kind) && !(await confirm(question))) return;

@@ -27,9 +27,12 @@ export function changeOf({ mailbox, subject, body, ...lines }: DraftFields): { b
   };
 }
 
+/** Many people answer between the lines of the quote, or below it. */
+const AFTER_QUOTE = /^>.*$\s*(?!>)\S/m;
+
 /** Whether somebody has written in it. An answer comes with its subject and a quote. */
 export const hasOwnWords = ({ subject, body }: DraftFields, kind: MailKind) =>
-  splitQuoted(body).fresh.trim() !== '' || (kind === 'new' && subject.trim() !== '');
+  splitQuoted(body).fresh.trim() !== '' || AFTER_QUOTE.test(body) || (kind === 'new' && subject.trim() !== '');
 
 export function canSendDraft(fields: DraftFields, mailboxCanSend: boolean): boolean {
   const { body, problem } = changeOf(fields);

@@ -2,7 +2,7 @@ import { playStorms } from 'local-hub/testing/storms';
 
 import type { DraftText } from '@/data/mail/records';
 
-import { canSendDraft } from './draft-fields';
+import { canSendDraft, hasOwnWords } from './draft-fields';
 import { DraftSaver, SAVE_AFTER_MS } from './draft-saver';
 
 const FIELDS = { mailbox: 'box', to: 'ann@x.dev', cc: '', bcc: '', subject: '', body: '' };
@@ -64,6 +64,14 @@ test.each([
   [{}, false, false],
 ])('%j from a mailbox that can send (%s) can be sent: %s', (fields, mailboxCanSend, can) => {
   expect(canSendDraft({ ...FIELDS, ...fields }, mailboxCanSend)).toBe(can);
+});
+
+test.each([
+  ['> Tea?\n>\n > Cake?\n', false],
+  ['> Tea?\nYes.\n> Cake?', true],
+  ['> Tea?\n> Cake?\n\nBoth.', true],
+])('an answer with %j holds own words: %s', (quote, own) => {
+  expect(hasOwnWords({ ...FIELDS, body: `\n\nOn Monday, Ada wrote:\n${quote}` }, 'reply')).toBe(own);
 });
 
 test('however slow or lost the calls are, the hub ends with what the form shows, and mails it once at most', () =>

@@ -44,7 +44,7 @@ export function MailMessageCard({ message, open: atFirst, begins, images, divide
   const scrollTo = use(ScrollToContext);
   const { height } = useWindowDimensions();
   function placed(y: number) {
-    if (begins && top === Infinity && y > height && card.current) scrollTo?.(card.current, false);
+    if (begins && top === Infinity && y > height / 2 && card.current) scrollTo?.(card.current, false);
     setTop((before) => Math.min(before, y));
   }
   const { id, from, date, html } = message;

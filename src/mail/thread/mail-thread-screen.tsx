@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { createStore } from 'zustand';
 
 import { mailboxesQuery, mailThreadQuery } from '@/data/mail/queries';
-import type { Mailbox, MailKind, MailMessage } from '@/data/mail/records';
+import type { Mailbox, MailKind, MailMessage, MailThreadRecord } from '@/data/mail/records';
 import { useStartDraft } from '@/mail/home/use-start-draft';
 import { subjectLine } from '@/mail/words/mail-words';
 import { Key } from '@/ui/components/key';
@@ -34,9 +34,12 @@ export function MailThreadScreen({ id }: { id: string }) {
     (box) => box.id === thread?.mailbox_id,
   );
   const last = thread?.messages.at(-1);
-  // Found once: a mail that comes while somebody reads must not take them away.
-  const [begin, setBegin] = useState<MailMessage>();
-  if (last && !begin) setBegin(thread?.messages.find(({ unread }) => unread) ?? last);
+  // What the cache holds may lack the newest mail. Once the hub has answered, or the reader has touched the page, a mail
+  // that comes must not take them away.
+  const [settled, settle] = useState<MailThreadRecord>();
+  if (!settled && thread && thread === read.data && !read.isFetching) settle(thread);
+  const opened = (settled ?? thread)?.messages;
+  const begin = opened?.find(({ unread }) => unread) ?? opened?.at(-1);
   const [scrolled] = useState(() => createStore(() => 0));
 
   return (
@@ -55,7 +58,7 @@ export function MailThreadScreen({ id }: { id: string }) {
               {!images && messages.some(({ remote_images }) => remote_images) && (
                 <HiddenPictures onShow={() => setImages(true)} />
               )}
-              <View>
+              <View key={opened?.at(-1)?.id} onTouchStart={() => settle(settled ?? thread)}>
                 {messages.map((message, at) => (
                   <MailMessageCard
                     key={message.id}

@@ -75,6 +75,19 @@ test.each<[what: string, there: Partial<PullAction>, arrived: boolean]>([
   action.status = 'ok';
 });
 
+test('a commit that is pushed shows with its files, and the old ones stay until then', async () => {
+  const pull = phone.hub.companies[0]!.githubPulls.find(({ pull_request }) => pull_request.id === ID)!;
+  Object.assign(pull, { head_sha: 'pushed', files: [{ ...pull.files[0]!, filename: 'pushed.ts' }] });
+  const seen = new Set<string>();
+  const stop = client.getQueryCache().subscribe(() => {
+    const files = client.getQueryData(pullFilesQuery(ID).queryKey);
+    seen.add(`${detail().item.head_sha === 'pushed'} ${files?.some(({ filename }) => filename === 'pushed.ts')}`);
+  });
+  await client.fetchQuery({ ...pullQuery(ID), staleTime: 0 });
+  stop();
+  expect([...seen]).toEqual(['false false', 'false true', 'true true']);
+});
+
 test('a refused action is read as well', async () => {
   const { error, asked } = await change(() => useActOnPull(ID), { action: 'update_branch', sha: 'old' });
   expect(error).toMatchObject({ status: 422, message: 'There is a newer commit. Look at it first.' });

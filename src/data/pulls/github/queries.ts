@@ -41,9 +41,12 @@ export const pullQuery = (id: string) =>
       const detail = await unwrap(api.GET('/pull-requests/{id}', pathOf(id)));
       const before = client.getQueryData<GitHubPullDetail>(queryKey)?.item.head_sha;
       const now = detail.item.head_sha;
-      // Somebody has pushed. The old files go at once: shown beside the new commit, they would be approved as if they
-      // were its own.
-      if (before && now && before !== now) void client.resetQueries({ queryKey: pullKeys.files(id) });
+      // Somebody has pushed. The new files are read first: if the old ones stood beside the new commit, they would be
+      // approved as if they were its own.
+      const files = { queryKey: pullKeys.files(id) };
+      if (before && now && before !== now) {
+        await client.refetchQueries(files, { throwOnError: true }).catch(() => void client.resetQueries(files));
+      }
       return detail;
     },
   });
