@@ -136,7 +136,7 @@ function DraftCards({ assist, forms, errors, edit, pick }: AssistForms & { assis
       projectId={project_id}
       several={forms.length > 1}
       starts={proposal?.starts}
-      error={form.stale ? undefined : errors.get(form.key)}
+      error={form.stale ? undefined : errors[form.key]}
       onChange={(field, value) => edit(index, field, value)}
       onPick={(picked) => pick(index, picked)}
     />

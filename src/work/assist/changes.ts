@@ -7,6 +7,7 @@ import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 import { commentArrival } from '@/data/issues/arrivals';
 
+import { forgetAssist } from './assist-drafts';
 import { assistArrival, assistIssuesArrival, assistMessageArrival } from './arrivals';
 import { markAssistSent } from './polling';
 import { assistKeys } from './queries';
@@ -67,6 +68,7 @@ export const useDiscardAssist = (id: string) =>
     send: (commented: boolean) =>
       api.DELETE('/issue-assists/{id}', { params: { path: { id }, query: commented ? { commented } : {} } }),
     failure: 'Not discarded',
+    onSuccess: () => forgetAssist(id),
     refresh: [assistKeys.one(id), assistKeys.allRecent],
     wait: false,
   });
@@ -76,6 +78,7 @@ export const useDiscardAnyAssist = () =>
   useChange({
     send: (id: string) => api.DELETE('/issue-assists/{id}', pathOf(id)),
     failure: 'Not discarded',
+    onSuccess: (_answer, id) => forgetAssist(id),
     refresh: (id) => [assistKeys.one(id), assistKeys.allRecent],
   });
 

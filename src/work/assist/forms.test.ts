@@ -3,6 +3,7 @@ import { act, renderHook } from '@testing-library/react-native';
 import { createBody, createLabel, formOf } from './forms';
 import { commentForm, objectionActions } from './objections';
 import type { AssistDraft } from './records';
+import type { AssistForms } from './use-assist-forms';
 import { useAssistForms } from './use-assist-forms';
 
 const draft = (title: string): AssistDraft => ({
@@ -21,6 +22,8 @@ function conversation(...first: string[]) {
     proposals: ++proposals,
     proposal: { objections: [], drafts: titles.map(draft) },
   });
+  const shownIn = ({ forms }: AssistForms) =>
+    forms.map(({ title, picked, stale }) => `${stale ? '~' : picked ? '+' : '-'}${title}`);
   const { result, rerender } = renderHook(
     (assist: ReturnType<typeof proposalOf>) => useAssistForms(first.join(), assist),
     {
@@ -31,7 +34,12 @@ function conversation(...first: string[]) {
     result,
     propose: (...titles: string[]) => rerender(proposalOf(titles)),
     /** "+" is picked, "-" left out, "~" stale. */
-    shown: () => result.current.forms.map(({ title, picked, stale }) => `${stale ? '~' : picked ? '+' : '-'}${title}`),
+    shown: () => shownIn(result.current),
+    /** What a second opening of the conversation shows. */
+    shownAgain: () => {
+      const again = renderHook(() => useAssistForms(first.join(), undefined));
+      return shownIn(again.result.current);
+    },
   };
 }
 
@@ -44,13 +52,14 @@ test('further drafts are picked until the person has shaped the list', () => {
   expect([shown(), createLabel(result.current.forms)]).toEqual([['-A3', '+B3', '-C3'], 'Create 1 of 3']);
 });
 
-test('what was written by hand outlasts every proposal, also when its form moves up', () => {
-  const { result, propose, shown } = conversation('A', 'B', 'C');
+test('what was written by hand outlasts every proposal and the screen, also when its form moves up', () => {
+  const { result, propose, shown, shownAgain } = conversation('A', 'B', 'C');
   act(() => result.current.edit(2, 'title', 'Mine'));
   propose('A2');
   propose('A3');
   act(() => result.current.pick(1, true));
   expect([shown(), createLabel(result.current.forms)]).toEqual([['+A3', '~Mine'], 'Create issue']);
+  expect(shownAgain()).toEqual(['+A3', '~Mine']);
 
   propose('A4', 'B4', 'C4');
   propose('A5', 'B5', 'C5');
@@ -58,8 +67,8 @@ test('what was written by hand outlasts every proposal, also when its form moves
   expect(result.current.forms[1]?.description).toBe('about B5');
 });
 
-test('after a partial failure only the failed draft is filed again', () => {
-  const { result, propose } = conversation('A', 'B');
+test('after a partial failure only the failed draft is filed again, also once the screen was closed', () => {
+  const { result, propose, shownAgain } = conversation('A', 'B');
   act(() =>
     result.current.filed([
       { key: 'A', issue: { id: '1', ref: 'PAY-7' } },
@@ -67,9 +76,14 @@ test('after a partial failure only the failed draft is filed again', () => {
     ]),
   );
   expect(createBody(result.current.forms, false).drafts.map(({ key }) => key)).toEqual(['B']);
-  expect([...result.current.errors]).toEqual([['B', 'No.']]);
+  expect(result.current.errors).toEqual({ B: 'No.' });
   propose('A2', 'B2');
-  expect(result.current.errors.size).toBe(0);
+  expect(result.current.errors).toEqual({});
+  expect(shownAgain()).toEqual(['-A2', '+B2']);
+  act(() => result.current.startAfresh());
+  expect(shownAgain()).toEqual(['-A2', '+B2']);
+  act(() => result.current.filed([{ key: 'B', issue: { id: '2', ref: 'PAY-8' } }]));
+  expect(shownAgain()).toEqual([]);
 });
 
 test('a draft is filed without what is empty, and not at all without a title', () => {
