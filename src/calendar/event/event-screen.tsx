@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 
 import { calendarEventQuery, calendarsQuery } from '@/data/calendar/queries';
 import { ErrorNotice } from '@/ui/components/errors';
+import { failureOf } from '@/ui/components/query-states';
 import { Screen } from '@/ui/components/screen';
 import { ScrollPage } from '@/ui/components/scroll-page';
 import { SkeletonRows } from '@/ui/components/skeleton';
@@ -14,7 +15,7 @@ export function EventScreen({ id, ...params }: EventParams) {
   const calendars = useQuery(calendarsQuery);
   // The form takes its values only once, so it must not start from what an earlier visit has left in the cache.
   const event = useQuery({ ...calendarEventQuery(id ?? ''), enabled: !!id, gcTime: 0 });
-  const error = calendars.error ?? event.error;
+  const error = failureOf(calendars, event);
   return (
     <Screen>
       {calendars.data && (event.data || !id) ? (

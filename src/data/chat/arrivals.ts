@@ -1,10 +1,13 @@
 import type { QueryClient } from '@tanstack/react-query';
 
 import type { Arrival } from '@/core/hub/changes/arrival';
+import { hubNow } from '@/core/hub/client/hub-clock';
 import { myId } from '@/core/hub/people/use-my-id';
 
 import { messagesQuery, readMessages, readReplies, repliesQuery } from './queries';
 import type { ChatMessage, NewChatMessage } from './records';
+
+const CLOCK_ERROR_MS = 2000;
 
 /** Finds what the person has posted in a conversation, or under one of its messages, when the answer was lost. */
 export function postArrival(
@@ -25,7 +28,12 @@ export function postArrival(
 
   return {
     place: `chat ${channel}`,
-    known: async () => (shown ?? (await read())).at(-1)?.created_at ?? '',
+    known: async () => {
+      const newestShown = (shown ?? (await read())).at(-1)?.created_at ?? '';
+      // The list may be old, and the person may have written the same words elsewhere meanwhile.
+      const justNow = new Date(hubNow() - CLOCK_ERROR_MS).toISOString();
+      return newestShown > justNow ? newestShown : justNow;
+    },
     seen: (since) => among(newest(), since),
     find: async (since, signal) => among(await read(signal), since),
   };

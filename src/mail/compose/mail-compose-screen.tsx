@@ -10,6 +10,7 @@ import { MailFileLine } from '@/mail/thread/mail-files';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { Notice } from '@/ui/components/notice';
+import { failureOf } from '@/ui/components/query-states';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { ScrollPage } from '@/ui/components/scroll-page';
@@ -35,7 +36,7 @@ export function MailComposeScreen({ id }: { id: string }) {
     const { mailboxes } = boxes.data;
     return <ComposeForm key={opened.dataUpdatedAt} opened={shown} mailboxes={mailboxes} onReopen={opened.refetch} />;
   }
-  const error = opened.error ?? boxes.error;
+  const error = failureOf(opened, boxes);
   return (
     <Screen>
       <ScreenHeader divider title={TITLES.new} />

@@ -10,7 +10,7 @@ import { useIslandSpace } from '@/shell/tabs/island';
 import { CardCell, CardRow, inCard } from '@/ui/components/card-cell';
 import { IconKey } from '@/ui/components/icon-key';
 import { LargeTitle } from '@/ui/components/large-title';
-import { withStates } from '@/ui/components/query-states';
+import { failureOf, withStates } from '@/ui/components/query-states';
 import { RowList } from '@/ui/components/row-list';
 import { Screen } from '@/ui/components/screen';
 import { EMPTY_LINE } from '@/ui/components/txt';
@@ -69,7 +69,7 @@ export function MailScreen() {
     : withStates(
         {
           data: noMailbox ? [] : list.data?.threads,
-          error: boxes.error ?? list.error,
+          error: failureOf(boxes, list),
           isPlaceholderData: list.isPlaceholderData,
         },
         (threads) => threadItems(threads, mailboxes),

@@ -57,6 +57,12 @@ export function QueryState<Data>({
   );
 }
 
+/** The failure to tell of several reads: first that of one without data, as an old list is shown without a word. */
+export function failureOf(...reads: Read<unknown>[]): Error | null {
+  const missing = reads.filter(({ data }) => data === undefined);
+  return (missing.length > 0 ? missing : reads).find(({ error }) => error)?.error ?? null;
+}
+
 export type StateItem =
   | { kind: 'query-failed'; key: string; error: Error }
   | { kind: 'query-loading' | 'query-empty' | 'query-top'; key: string };
