@@ -1,9 +1,11 @@
 // The second tap of a double tap must not reach what the first one brought under the finger.
+import { useEffectEvent, useLayoutEffect } from 'react';
 import type { GestureResponderEvent } from 'react-native';
 import { StyleSheet, View } from 'react-native';
 import { createStore, useStore } from 'zustand';
 
 import { subscribeShownPlace } from '@/core/hub/shown-place';
+import { useFocused } from '@/ui/hooks/use-on-screen';
 import { HIT } from '@/ui/theme/tokens';
 
 const DOUBLE_TAP_MS = 300;
@@ -18,6 +20,18 @@ export function holdTaps() {
   everywhere.setState(true, true);
   clearTimeout(timer);
   timer = setTimeout(() => everywhere.setState(false, true), DOUBLE_TAP_MS);
+}
+
+/**
+ * For keys that allow something and come by themselves, maybe where a finger is about to tap something else. `what` names
+ * what is asked, and is empty while nothing is.
+ */
+export function useTapsHeldFor(what: string) {
+  const focused = useFocused();
+  const hold = useEffectEvent(() => focused && holdTaps());
+  useLayoutEffect(() => {
+    if (what) hold();
+  }, [what]);
 }
 
 interface Place {

@@ -8,6 +8,7 @@ import { ErrorNotice } from '@/ui/components/errors';
 import { Icon } from '@/ui/components/icon';
 import { Key } from '@/ui/components/key';
 import { Surface } from '@/ui/components/surface';
+import { useTapsHeldFor } from '@/ui/components/tap-shield';
 import { Txt } from '@/ui/components/txt';
 import { VerbatimTxt } from '@/ui/components/verbatim';
 import { useFocused } from '@/ui/hooks/use-on-screen';
@@ -22,6 +23,7 @@ export function DeviceAskCard({ threadId }: { threadId: string }) {
   const { mutateAsync, error } = useDecideDeviceAsk(threadId);
   const [decide, deciding] = useOnce((machineId: string, allow: boolean) => mutateAsync({ machineId, allow }));
   const open = asks.filter(({ state }) => state === 'asked');
+  useTapsHeldFor(open.map(({ machine_id }) => machine_id).join());
   if (open.length === 0) return null;
   return (
     <View testID="device-ask" style={styles.asks}>

@@ -1,4 +1,3 @@
-import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { keepWords } from '@/common/drafts/draft-store';
@@ -6,8 +5,7 @@ import type { ThreadAnswerBody } from '@/core/hub/threads/records';
 import { askedQuestions, isAsk, SKIP_MESSAGE } from '@/core/session/asks/agent-questions';
 import type { PermissionItem } from '@/core/session/log/log-item';
 import type { Thread } from '@/core/session/thread';
-import { holdTaps } from '@/ui/components/tap-shield';
-import { useFocused } from '@/ui/hooks/use-on-screen';
+import { useTapsHeldFor } from '@/ui/components/tap-shield';
 import { useOnce } from '@/ui/hooks/use-once';
 
 import { AskCard } from './ask-card';
@@ -30,11 +28,7 @@ export function QuestionCard({ thread, question, answer, onStop }: QuestionCardP
   });
   const shared = { helper, busy, onStop };
 
-  // "Allow" appears where a finger may be about to tap the composer or an earlier question, so taps don't count for a
-  // moment.
-  const focused = useFocused();
-  const shield = useEffectEvent(() => focused && holdTaps());
-  useEffect(() => void shield(), []);
+  useTapsHeldFor(requestId);
 
   return (
     <View testID="question" style={styles.card}>
