@@ -16,6 +16,7 @@ import { SPACE } from '@/ui/theme/tokens';
 import type { CardProps } from './card-parts';
 import { CardBody, CardHead, CardKeys, StopKey } from './card-parts';
 import { OptionPick } from './option-pick';
+import type { BegunAnswer } from './use-settled-answers';
 
 interface AskCardProps extends CardProps {
   /** Where an unfinished answer is kept. */
@@ -28,7 +29,7 @@ interface AskCardProps extends CardProps {
 
 /** The agent's multiple-choice questions. */
 export function AskCard({ askKey, questions, helper, busy, onAnswer, onSkip, onStop }: AskCardProps) {
-  const begun = useDrawer(({ words }) => words.get(askKey) as { choices: AskChoice[] } | undefined);
+  const begun = useDrawer(({ words }) => words.get(askKey) as BegunAnswer | undefined);
   const choices = begun?.choices ?? questions.map(() => NO_CHOICE);
   const answers = answersOf(questions, choices);
   const isOpen = (question: AskedQuestion, at: number) => answerOf(question, choices[at] ?? NO_CHOICE) === '';

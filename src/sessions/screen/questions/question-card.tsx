@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { keepWords } from '@/common/drafts/draft-store';
+import { keepWords, ownDrawer, whileSending } from '@/common/drafts/draft-store';
 import type { ThreadAnswerBody } from '@/core/hub/threads/records';
 import { askedQuestions, isAsk, SKIP_MESSAGE } from '@/core/session/asks/agent-questions';
 import type { PermissionItem } from '@/core/session/log/log-item';
@@ -9,6 +9,7 @@ import { useTapsHeldFor } from '@/ui/components/tap-shield';
 import { useOnce } from '@/ui/hooks/use-once';
 
 import { AskCard } from './ask-card';
+import { answerKey } from './use-settled-answers';
 import { PermissionCard } from './permission-card';
 
 interface QuestionCardProps {
@@ -21,11 +22,13 @@ interface QuestionCardProps {
 /** What the agent asks, in the place of the composer. */
 export function QuestionCard({ thread, question, answer, onStop }: QuestionCardProps) {
   const { requestId, tool, input, always, helper } = question;
-  const askKey = `answer:${thread.id} ${question.key}`;
-  const [send, busy] = useOnce(async (body: Omit<ThreadAnswerBody, 'request_id'>) => {
-    await answer({ request_id: requestId, ...body });
-    keepWords(askKey, undefined);
-  });
+  const askKey = answerKey(thread.id, question.key);
+  const [send, busy] = useOnce((body: Omit<ThreadAnswerBody, 'request_id'>) =>
+    whileSending(askKey, ownDrawer(), async () => {
+      await answer({ request_id: requestId, ...body });
+      keepWords(askKey, undefined);
+    }),
+  );
   const shared = { helper, busy, onStop };
 
   useTapsHeldFor(requestId);

@@ -25,6 +25,7 @@ import type { Chief } from '../chief/use-chief';
 import { canSteer, composerMode } from '../composer-mode';
 import { DeviceAskCard } from '../questions/device-ask-card';
 import { QuestionCard } from '../questions/question-card';
+import { useSettledAnswers } from '../questions/use-settled-answers';
 import type { OpenSheet } from '../sheets/use-open-sheet';
 import { useMachineOf } from '../use-machine-of';
 import type { SessionCalls } from '../use-session-calls';
@@ -69,6 +70,7 @@ function LoadedStack({ thread, question, strip, chief, calls, open, onSent }: Lo
   const onStop = mode?.canStop ? stop : undefined;
   const working = isBusy(state);
   const asked = state === 'offline' ? undefined : question;
+  useSettledAnswers(id, question?.key ?? (state === 'waiting' || state === 'offline' ? undefined : ''));
   const lostTurn = chat && lostTurnLine(chat);
   const readOnly = chat?.can_write ? undefined : chat?.chief;
   // When somebody takes the right away, there may be words in the box. So it stays, and the hub refuses what is sent.
