@@ -117,6 +117,11 @@ test('an answer outlasts leaving and failed saves, and is sent, taken back and s
   await expect(body).toHaveValue(/^Two days\n\nOn .* wrote:/);
   await expect(page.getByText('Saved in drafts')).toBeVisible();
 
+  // Other mails arrive meanwhile.
+  const { hub, company } = placeOf(served);
+  hub.announce(company, { type: 'mail.changed', data: { id: 'box-mara' } });
+  await page.waitForResponse(/mail\/mailboxes/);
+
   // With the saves failing, nothing changes around the field after the first letter.
   served.hub.faults.on('PATCH', { status: 503 });
   await page.keyboard.type(' it');

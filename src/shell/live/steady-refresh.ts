@@ -25,9 +25,9 @@ async function readAgain(query: Query<any, any, any, any>, fetch: () => unknown)
   }, rest);
 }
 
-/** Gives a function that makes the data under a key stale, and reads what somebody looks at. */
+/** Gives a function that makes the data under a key stale, unless they are static, and reads what somebody looks at. */
 export const steadyRefresh = (client: QueryClient) => (queryKey: QueryKey) => {
-  for (const query of client.getQueryCache().findAll({ queryKey })) {
+  for (const query of client.getQueryCache().findAll({ queryKey, predicate: (one) => !one.isStatic() })) {
     void readAgain(query, () => query.isActive() && focusManager.isFocused() && query.fetch().catch(() => {}));
   }
 };
