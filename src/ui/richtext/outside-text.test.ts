@@ -2,7 +2,7 @@ import { processorTime } from 'local-hub/testing/clock';
 
 import { outsideText } from './outside-text';
 
-const README = 'docs/README.md';
+const README = 'my docs/README.md';
 
 test.each([
   ['<h2>\n  <img alt="">\n  Name</h2><p>\n  a', '## Name \na'],
@@ -27,7 +27,7 @@ test.each([
 test.each([
   [
     '[a](b.md) [c](./d/../e.ts#L7) [f](../LICENSE) [g](/h) [i](../../../j)',
-    '[a](/docs/b.md) [c](/docs/e.ts#L7) [f](/LICENSE) [g](/h) [i](/j)',
+    '[a](/my%20docs/b.md) [c](/my%20docs/e.ts#L7) [f](/LICENSE) [g](/h) [i](/j)',
   ],
   ['a\nb  \nc\n- d\n  e\n\nf\n|g|\n|-|\nh', 'a b\nc\n- d e\n\nf\n|g|\n|-|\nh'],
   ['---\na: b\n---\nc\n```\nd\ne\n```', '```yaml\na: b\n```\nc\n```\nd\ne\n```'],

@@ -152,7 +152,7 @@ function linkTo(href: string, words: string, path = ''): string {
 function placeInRepository(href: string, path: string): string {
   if (href.startsWith('#')) return `/${href.toLowerCase()}`;
   const [file = '', mark = ''] = href.split(/[?#]/);
-  const names = file.startsWith('/') ? [] : path.split('/').slice(0, -1);
+  const names = file.startsWith('/') ? [] : encodeURI(path).split('/').slice(0, -1);
   for (const name of file.split('/')) {
     if (name === '..') names.pop();
     else if (name !== '' && name !== '.') names.push(name);
