@@ -84,6 +84,16 @@ test('what could not be saved on leaving is told, and saved once the hub answers
   await waitFor(async () => expect((await onHub(draft)).body).toBe('In the lift'));
 });
 
+test('words that were written over a draft that is gone become one of their own', async () => {
+  const draft = await begun();
+  const { result: saver, unmount } = renderHook(() => useDraftSaver({ draft }, jest.fn()), { wrapper });
+  await api.DELETE('/mail/drafts/{id}', pathOf(draft.id));
+  saver.current.change({ body: 'Written on the train' });
+  unmount();
+  const drafts = () => client.fetchQuery({ ...mailDraftsQuery, staleTime: 0 });
+  await waitFor(async () => expect((await drafts())[0]).toMatchObject({ to: draft.to, body: 'Written on the train' }));
+});
+
 test('a form that was left open does not write over what was written elsewhere meanwhile', async () => {
   const draft = await begun();
   const reopen = jest.fn();

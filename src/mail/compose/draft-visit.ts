@@ -3,7 +3,8 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useId, useState } from 'react';
 
 import { keepWords, ownDrawer, wordsAt } from '@/common/drafts/draft-store';
-import { useUpdateDraft } from '@/data/mail/changes';
+import { hasStatus } from '@/core/hub/client/api-error';
+import { useCreateDraft, useUpdateDraft } from '@/data/mail/changes';
 import { isLeaving } from '@/data/mail/drafts';
 import { mailDraftQuery, mailKeys } from '@/data/mail/queries';
 import type { MailDraft } from '@/data/mail/records';
@@ -61,7 +62,7 @@ export interface OpenedDraft {
 
 /**
  * The draft is read once for each visit, after the saves of the last one. Otherwise old words could come up, and be
- * saved over the newer ones.
+ * saved over the newer ones. Only a mail that is leaving is followed.
  */
 export function useOpenedDraft(id: string) {
   const client = useQueryClient();
@@ -72,7 +73,7 @@ export function useOpenedDraft(id: string) {
       const draft = await client.fetchQuery({ ...mailDraftQuery(id), staleTime: 0 });
       return openedWith(draft, wordsAt(unsavedKey(id)));
     },
-    staleTime: 'static',
+    staleTime: ({ state }) => (state.data && isLeaving(state.data.draft) ? 0 : 'static'),
     gcTime: 0,
   });
 }
@@ -82,6 +83,7 @@ export function useDraftSaver({ draft, unsaved }: OpenedDraft, reopen: () => voi
   const { id } = draft;
   const client = useQueryClient();
   const { mutateAsync } = useUpdateDraft();
+  const { mutateAsync: create } = useCreateDraft();
   const [{ copy, saver }] = useState(() => {
     const read = () => client.fetchQuery({ ...mailDraftQuery(id), staleTime: 0 });
     const made = new HubCopy(draft, read, (body) => mutateAsync({ id, body }), reopen);
@@ -103,15 +105,22 @@ export function useDraftSaver({ draft, unsaved }: OpenedDraft, reopen: () => voi
     else void quietly('leave a draft', () => saver.leave());
   }, [saver, inFront]);
 
-  useEffect(
-    () => () => {
-      const left = startLastSave(client, id, () => saver.leave()).catch((error: unknown) => {
+  useEffect(() => {
+    /** The draft was sent or thrown away elsewhere. What was written here since becomes a draft of its own. */
+    async function saveAnew(error: unknown) {
+      if (!hasStatus(error, 404)) throw error;
+      const { body } = changeOf(saver.store.getState().fields);
+      const draft = await create({ kind: 'new', mailbox_id: body.mailbox_id });
+      await mutateAsync({ id: draft.id, body });
+      forgetUnsaved(id);
+    }
+    return () => {
+      const left = startLastSave(client, id, () => saver.leave().catch(saveAnew)).catch((error: unknown) => {
         if (!copy.changedElsewhere) toastFailure('Draft not saved', error);
       });
       void left.then(() => client.invalidateQueries({ queryKey: mailKeys.drafts }));
-    },
-    [copy, saver, id, client],
-  );
+    };
+  }, [copy, saver, id, client, create, mutateAsync]);
 
   return saver;
 }

@@ -4,6 +4,7 @@ import { View } from 'react-native';
 import { useStore } from 'zustand';
 
 import { ChangedMeanwhile } from '@/common/drafts/kept-note';
+import { isGone } from '@/core/hub/client/api-error';
 import { mailboxesQuery } from '@/data/mail/queries';
 import type { Mailbox } from '@/data/mail/records';
 import { MailFileLine } from '@/mail/thread/mail-files';
@@ -32,7 +33,9 @@ export function MailComposeScreen({ id }: { id: string }) {
   const [chosen, setChosen] = useState<{ asked?: OpenedDraft; draft: OpenedDraft }>();
   const shown = chosen && chosen.asked === opened.data ? chosen.draft : opened.data;
 
-  if (shown && boxes.data && !shown.changedElsewhere) {
+  // Only a mail that was leaving is read again.
+  const sent = shown && isGone(opened.error);
+  if (shown && boxes.data && !shown.changedElsewhere && !sent) {
     const { mailboxes } = boxes.data;
     return <ComposeForm key={opened.dataUpdatedAt} opened={shown} mailboxes={mailboxes} onReopen={opened.refetch} />;
   }
@@ -43,6 +46,8 @@ export function MailComposeScreen({ id }: { id: string }) {
       <ScrollPage onRefresh={() => [opened.refetch(), boxes.refetch()]}>
         {shown?.changedElsewhere ? (
           <WhoseWords opened={shown} onChoose={(draft) => setChosen({ asked: opened.data, draft })} />
+        ) : sent ? (
+          <Notice tone="success" message="The mail was sent." />
         ) : error ? (
           <ErrorNotice error={error} />
         ) : (
