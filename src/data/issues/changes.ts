@@ -1,3 +1,5 @@
+import { useMutationState } from '@tanstack/react-query';
+
 import { newIn } from '@/core/hub/changes/arrival';
 import { useChange } from '@/core/hub/changes/use-change';
 import { api } from '@/core/hub/client/api';
@@ -5,8 +7,9 @@ import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 
 import { commentArrival, issueArrival } from './arrivals';
+import { withChanges } from './issue-edits';
 import { issueActivityKey, milestonesQuery, showNewComment } from './queries';
-import type { IssueChange, MilestoneChange, NewIssue, NewMilestone } from './records';
+import type { IssueChange, IssueRecord, MilestoneChange, NewIssue, NewMilestone } from './records';
 
 /** The lists that go stale with an issue. Milestones are among them, as they count their issues. */
 const issueListKeys = (project: string) => [queryKeys.issues(project), queryKeys.milestones(project)];
@@ -20,10 +23,29 @@ export const useCreateIssue = (project: string) =>
     wait: false,
   });
 
+interface IssueUpdate {
+  id: string;
+  changes: IssueChange;
+  /** If it fails, nothing is sent. */
+  check?: () => Promise<void>;
+}
+
+const ISSUE_UPDATE = ['issue-update'];
+
+/** The issue with the changes that are on their way to the hub. */
+export const useWithUpdates = (issue: IssueRecord) =>
+  useMutationState({
+    filters: { mutationKey: ISSUE_UPDATE, status: 'pending' },
+    select: ({ state }) => state.variables as IssueUpdate,
+  }).reduce((shown, { id, changes }) => (id === issue.id ? withChanges(shown, changes) : shown), issue);
+
 export const useUpdateIssue = (project: string) =>
   useChange({
-    send: ({ id, changes }: { id: string; changes: IssueChange }) =>
-      api.PATCH('/issues/{id}', { ...pathOf(id), body: changes }),
+    key: ISSUE_UPDATE,
+    async send({ id, changes, check }: IssueUpdate) {
+      await check?.();
+      return api.PATCH('/issues/{id}', { ...pathOf(id), body: changes });
+    },
     refresh: ({ id }) => [...issueListKeys(project), issueActivityKey(id)],
   });
 

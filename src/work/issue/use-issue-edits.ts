@@ -1,7 +1,6 @@
 import { useState } from 'react';
 
-import { useUpdateIssue } from '@/data/issues/changes';
-import { withChanges } from '@/data/issues/issue-edits';
+import { useUpdateIssue, useWithUpdates } from '@/data/issues/changes';
 import type { IssueChange, IssueRecord } from '@/data/issues/records';
 import { toastError } from '@/ui/components/errors';
 
@@ -11,19 +10,15 @@ import { toastError } from '@/ui/components/errors';
  */
 export function useIssueEdits(projectId: string, issue: IssueRecord) {
   const { mutateAsync } = useUpdateIssue(projectId);
-  const [underWay, setUnderWay] = useState<IssueChange[]>([]);
   const [error, setError] = useState<Error | null>(null);
 
   /** Says whether the hub has taken the change. If `check` fails, the change is not sent. */
   async function send(changes: IssueChange, check?: () => Promise<void>): Promise<boolean> {
     setError(null);
-    setUnderWay((all) => [...all, changes]);
-    const sent = Promise.resolve(check?.()).then(() => mutateAsync({ id: issue.id, changes }));
-    const failure = await sent.then(
+    const failure = await mutateAsync({ id: issue.id, changes, check }).then(
       () => null,
       (reason: Error) => reason,
     );
-    setUnderWay((all) => all.filter((one) => one !== changes));
     if (failure) {
       setError(failure);
       toastError(failure);
@@ -31,5 +26,5 @@ export function useIssueEdits(projectId: string, issue: IssueRecord) {
     return failure === null;
   }
 
-  return { shown: underWay.reduce(withChanges, issue), send, error };
+  return { shown: useWithUpdates(issue), send, error };
 }
