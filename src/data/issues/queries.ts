@@ -8,7 +8,7 @@ import { queryKeys } from '@/core/hub/query-keys';
 import { threadKeys } from '@/core/hub/threads/queries';
 import { shareById } from '@/lib/share-by-id';
 
-import type { Comment, IssueFilter } from './records';
+import type { Comment, IssueFilter, IssueRecord } from './records';
 
 export const issueKeys = {
   /** One of the lists of sessions: what changes in those changes here. */
@@ -48,6 +48,12 @@ export const issueByIdQuery = (project: string, id: string) =>
     queryFn: () => unwrap(api.GET('/issues/{id}', pathOf(id))),
     meta: { live: true },
   });
+
+/** The issue as a list of the project has it, until it has been read. */
+export const listedIssue = (client: QueryClient, project: string, id: string) =>
+  client
+    .getQueriesData<IssueRecord[]>({ queryKey: issuesQuery(project, {}).queryKey })
+    .flatMap(([, issues = []]) => issues.find((issue) => issue.id === id) ?? [])[0];
 
 export const commentsQuery = (issue: string) =>
   queryOptions({

@@ -2,7 +2,7 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 
 import { refreshKeys } from '@/core/hub/changes/use-change';
 import { queryKeys } from '@/core/hub/query-keys';
-import { issueActivityKey, issueByIdQuery, issueFilesQuery, issueQuery } from '@/data/issues/queries';
+import { issueActivityKey, issueByIdQuery, issueFilesQuery, issueQuery, listedIssue } from '@/data/issues/queries';
 import { useProject } from '@/data/projects/use-project';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Screen } from '@/ui/components/screen';
@@ -22,10 +22,16 @@ export interface IssueScreenProps {
 }
 
 function useIssue({ projectId, issueId }: IssueScreenProps) {
+  const client = useQueryClient();
   const subscribed = useFocused();
   const numbered = /^\d+$/.test(issueId);
   const byNumber = useQuery({ ...issueQuery(projectId, Number(issueId)), enabled: numbered, subscribed });
-  const byId = useQuery({ ...issueByIdQuery(projectId, issueId), enabled: !numbered, subscribed });
+  const byId = useQuery({
+    ...issueByIdQuery(projectId, issueId),
+    placeholderData: () => listedIssue(client, projectId, issueId),
+    enabled: !numbered,
+    subscribed,
+  });
   // The files stand in the middle of the page, and would push down the rest if they came later than the issue.
   const files = useQuery({ ...issueFilesQuery(issueId), enabled: !numbered, subscribed });
   const read = numbered ? byNumber : byId;
