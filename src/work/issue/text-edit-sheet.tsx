@@ -71,11 +71,11 @@ function Form({ value, draftKey, multiline, placeholder, check, latest, onSave, 
         ref={box}
         testID="text-edit-input"
         accessibilityLabel={sheet.title}
-        multiline={multiline}
-        grows={multiline}
+        grows
+        submitBehavior={multiline ? undefined : 'blurAndSubmit'}
         placeholder={placeholder}
         value={text}
-        onChangeText={(typed) => kept.change({ text: typed })}
+        onChangeText={(typed) => kept.change({ text: multiline ? typed : typed.replaceAll('\n', ' ') })}
         style={multiline && styles.long}
       />
       {!!problem && text.trim() !== '' && <Notice tone="warning" message={problem} />}
