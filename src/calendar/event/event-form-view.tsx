@@ -120,7 +120,7 @@ export function EventFormView(props: EventFormViewProps) {
         <TextBox
           testID="event-title"
           placeholder={deadline ? 'What is due' : 'Title'}
-          autoFocus={!event}
+          autoFocus={!event && !kept.found}
           value={form.title}
           onChangeText={(title) => change({ title })}
         />
