@@ -87,10 +87,12 @@ function Form({ threadId, repo, fallback, ...sheet }: Opened<CommitSheetProps>) 
   const commit = useCommitThread(threadId, repo);
   const push = usePushThread(threadId, repo);
   const thenClose = { onSuccess: sheet.onClose };
+  /** When its push fails, the commit is there all the same, and only the push is left to do. */
+  const made = commit.data;
   // The push goes on even if the person closes the sheet meanwhile.
   const [send, busy] = useOnce(async (andPush: boolean) => {
-    if (!message) return;
-    const { sha, branch } = await kept.send(() => commit.mutateAsync(message, andPush ? undefined : thenClose));
+    const commitNow = () => commit.mutateAsync(message!, andPush ? undefined : thenClose);
+    const { sha, branch } = made ?? (await kept.send(commitNow));
     const where = andPush ? `and pushed ${(await push.mutateAsync(undefined, thenClose)).branch}` : `on ${branch}`;
     showToast(`Committed ${shortSha(sha)} ${where}`, 'success');
   });
@@ -122,12 +124,13 @@ function Form({ threadId, repo, fallback, ...sheet }: Opened<CommitSheetProps>) 
         />
       </View>
       <ErrorNotice error={asAdvice(latestFailure(commit, push))} />
+      {made && !busy && <Note>{`Committed ${shortSha(made.sha)}, not pushed yet.`}</Note>}
       <View style={styles.row}>
         <View style={styles.key}>
           <Key
             testID="commit-and-push"
-            label={push.isPending ? 'Pushing…' : 'Commit and push'}
-            disabled={busy || !message}
+            label={push.isPending ? 'Pushing…' : made ? 'Push' : 'Commit and push'}
+            disabled={busy || !(made || message)}
             onPress={() => send(true)}
           />
         </View>
@@ -137,7 +140,7 @@ function Form({ threadId, repo, fallback, ...sheet }: Opened<CommitSheetProps>) 
             label={commit.isPending ? 'Committing…' : 'Commit'}
             kind="primary"
             busy={commit.isPending}
-            disabled={busy || !message}
+            disabled={busy || !message || !!made}
             onPress={() => send(false)}
           />
         </View>
