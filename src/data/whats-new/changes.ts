@@ -12,6 +12,8 @@ export const useDismissWhatsNew = () =>
   useMutation({
     mutationFn: () => unwrap(api.POST('/whats-new/seen', SENT_SURELY)),
     onMutate(_all, { client }) {
+      // An answer from before would bring them back.
+      void client.cancelQueries({ queryKey });
       const before = client.getQueryData(queryKey);
       client.setQueryData(queryKey, before && { notes: before.notes.map((note) => ({ ...note, unseen: false })) });
       return before;

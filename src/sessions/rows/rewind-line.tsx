@@ -1,11 +1,12 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 
-import { DRAFT_KEYS, draftOf, fillDraft } from '@/common/drafts/drafts';
+import { DRAFT_KEYS, draftOf, setDraft } from '@/common/drafts/drafts';
 import { takenBackBy, useUndoRewind } from '@/data/sessions/rewinds';
 import { dotted } from '@/lib/dotted';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
+import { listOf, recordOf } from '@/lib/wire-data';
 import { useOnce } from '@/ui/hooks/use-once';
 
 import type { RowOf } from './conversation-row';
@@ -20,7 +21,11 @@ export function RewindLine({ row: { key, seq, text, canUndo, undone } }: { row: 
     await undoRewind.mutateAsync(seq);
     // The rewind had put the message into the box.
     const draftKey = DRAFT_KEYS.session(threadId);
-    if (draftOf(draftKey).text === takenBackBy(client, threadId, seq).text) fillDraft(draftKey, '');
+    const message = takenBackBy(client, threadId, seq);
+    const { text: written, attachments } = draftOf(draftKey);
+    if (written !== message.text) return;
+    const files = listOf(message.attachments).map((file) => recordOf(file).id);
+    setDraft(draftKey, { text: '', attachments: attachments.filter(({ id }) => !files.includes(id)) });
   });
   return (
     <Divider text={dotted(text, undone && 'Undone')} tone="muted">

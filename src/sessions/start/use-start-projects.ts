@@ -1,5 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 
+import { useDrawer } from '@/common/drafts/draft-store';
+import { DRAFT_KEYS } from '@/common/drafts/drafts';
 import { projectsQuery } from '@/core/hub/projects/queries';
 import type { Project } from '@/core/hub/projects/records';
 import type { Thread } from '@/core/session/thread';
@@ -15,13 +17,15 @@ import {
 
 /**
  * The person's projects, those of them in which they may start sessions, and the one with which the form opens:
- * `wantedId`, if there is one. `known` is false while the form cannot tell whether there is any.
+ * `wantedId`, if there is one, else that for which they have begun a message. `known` is false while the form cannot tell
+ * whether there is any.
  */
 export function useStartProjects(wantedId?: string, sessions: readonly Thread[] = []) {
   const { data: all, error } = useQuery(projectsQuery);
   const mine = all?.filter(({ member }) => member) ?? [];
+  const begun = useDrawer(({ words }) => mine.find(({ id }) => words.has(DRAFT_KEYS.newSession(id)))?.id);
   const firstOf = (projects: readonly Project[]) =>
-    wantedId ?? defaultStartProject(projects, rememberedStartProject(startProjectStore), sessions)?.id;
+    wantedId ?? defaultStartProject(projects, begun ?? rememberedStartProject(startProjectStore), sessions)?.id;
 
   // One answer is enough to write. The others are asked for after it, as a phone sends only a few requests at a time.
   const likely = mine.filter(({ id }) => id === firstOf(mine));
