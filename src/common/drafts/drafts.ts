@@ -16,6 +16,7 @@ export interface DraftFileState {
 /** Any text can be a key. Each kind of box begins its keys with a word of its own. */
 export const DRAFT_KEYS = {
   session: (threadId: string) => `session:${threadId}`,
+  queued: (id: string) => `queued:${id}`,
   sideQuestion: (threadId: string) => `side:${threadId}`,
   newSession: (projectId: string) => `new:${projectId}`,
   issueSession: (projectId: string, issueId: string) => `new:${projectId}:${issueId}`,

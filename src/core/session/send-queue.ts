@@ -17,6 +17,8 @@ export interface QueuedMessage {
   /** The ids of uploaded files. */
   attachments?: string[];
   quotes?: Quote[];
+  /** The person rewrites it. Neither it nor those behind it go meanwhile. */
+  editing?: true;
   /** It was on its way when the app closed and may have arrived: it waits until a person releases it. */
   held?: true;
   /** It went to the agent in the middle of its turn, and is on show until the log has it. */

@@ -17,17 +17,6 @@ import type { Thread } from '@/core/session/thread';
 
 import { queueOf, threadQueue } from './thread-queue';
 
-const beingEdited = new Set<string>();
-
-/** A message does not go while the person rewrites it, nor do those behind it. Gives the function that lets it go. */
-export function holdForEditing(client: QueryClient, session: string, id: string) {
-  beingEdited.add(id);
-  return () => {
-    beingEdited.delete(id);
-    flushQueue(client, session);
-  };
-}
-
 /** Drops what the session has taken, and sends the next message when the session is ready for it. */
 export function flushQueue(client: QueryClient, session: string) {
   const thread = client.getQueryData<Thread>(threadKeys.thread(session));
@@ -36,7 +25,7 @@ export function flushQueue(client: QueryClient, session: string) {
   if (thread && log) queue.settle(thread.last_seq, log.events);
 
   const next = nextToSend(queueOf(client, session));
-  if (!next || beingEdited.has(next.id)) return;
+  if (!next || next.editing) return;
   const ready = thread && log && readyForNext(thread.state, log.events, thread.last_seq);
   // A refusal holds as long as the session stays as it is, and any other failure for a while (`QueueFlush`).
   const { refused, refusedAt } = next;

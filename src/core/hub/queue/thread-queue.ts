@@ -86,6 +86,13 @@ export function threadQueue(client: QueryClient, session: string) {
     }
   }
 
+  function edit(id: string, text: string) {
+    // With other words it is another message, and what became of the first one does not matter.
+    const marks = find(id)?.text !== text && NEVER_WENT;
+    const refusals = { refused: undefined, refusedAt: undefined, steerRefused: undefined };
+    update(id, { text, ...marks, ...refusals, editing: undefined }, keep);
+  }
+
   /** The session's last event, as far as the phone knows. */
   const lastSeq = () =>
     client.getQueryData<ThreadLog>(threadKeys.log(session))?.lastSeq ??
@@ -166,10 +173,13 @@ export function threadQueue(client: QueryClient, session: string) {
       }),
     resume: () => change(resumeAfterStop, keep),
     release: (id: string) => update(id, { held: undefined, steer: undefined }, keep),
-    edit(id: string, text: string) {
-      // With other words it is another message, and what became of the first one does not matter.
-      const marks = find(id)?.text !== text && NEVER_WENT;
-      update(id, { text, ...marks, refused: undefined, refusedAt: undefined, steerRefused: undefined }, keep);
+    edit,
+    beginEdit: (id: string) => update(id, { editing: true }, keep),
+    /** Without words the message is taken out. A second call does nothing. */
+    endEdit(id: string, text: string) {
+      if (!find(id)?.editing) return;
+      if (text === '') drop(id, keep);
+      else edit(id, text);
     },
     remove: (id: string) => drop(id, keep),
   };

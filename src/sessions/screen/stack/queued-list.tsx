@@ -1,7 +1,8 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import { holdForEditing, steerQueued } from '@/core/hub/queue/send-queued';
+import { clearDraft, DRAFT_KEYS } from '@/common/drafts/drafts';
+import { steerQueued } from '@/core/hub/queue/send-queued';
 import { useThreadQueue } from '@/core/hub/queue/thread-queue';
 import { queueStopped, waitingMessages } from '@/core/session/send-queue';
 import { toastError } from '@/ui/components/errors';
@@ -16,8 +17,7 @@ const TALLEST = 190;
 
 /** The messages that wait on the phone for their turn. */
 export function QueuedList({ threadId, canSteer }: { threadId: string; canSteer: boolean }) {
-  const client = useQueryClient();
-  const { queue, edit, remove, release, retry, resume } = useThreadQueue(threadId);
+  const { queue, beginEdit, endEdit, remove, release, retry, resume } = useThreadQueue(threadId);
   const steer = useSteerQueued(threadId);
   const waiting = waitingMessages(queue);
   const stopped = queueStopped(queue);
@@ -43,8 +43,13 @@ export function QueuedList({ threadId, canSteer }: { threadId: string; canSteer:
           <QueuedRow
             key={item.id}
             item={item}
-            hold={() => holdForEditing(client, threadId, item.id)}
-            onEdit={(text) => orToast(() => edit(item.id, text))}
+            onBegin={() => orToast(() => beginEdit(item.id))}
+            onEdit={(text) =>
+              orToast(() => {
+                endEdit(item.id, text);
+                clearDraft(DRAFT_KEYS.queued(item.id));
+              })
+            }
             onRemove={() => orToast(() => remove(item.id))}
             onRelease={() => orToast(() => release(item.id))}
             onRetry={retry}

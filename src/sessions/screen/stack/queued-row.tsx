@@ -1,6 +1,7 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 
+import { DRAFT_KEYS, draftOf, fillDraft, useDraftFact } from '@/common/drafts/drafts';
 import type { QueuedMessage } from '@/core/session/send-queue';
 import { counted } from '@/lib/counted';
 import { GROWS_WITH_TEXT, KEEPS_FOCUS } from '@/platform/typing';
@@ -11,6 +12,7 @@ import { Key } from '@/ui/components/key';
 import { Press } from '@/ui/components/press';
 import { holdTaps } from '@/ui/components/tap-shield';
 import { Txt } from '@/ui/components/txt';
+import { useStillFocused } from '@/ui/hooks/use-on-screen';
 import { FONT, ICON, RADIUS, SPACE, TYPE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -18,8 +20,8 @@ const EDIT_LABEL = 'Edit the queued message';
 
 interface QueuedRowProps {
   item: QueuedMessage;
-  /** Keeps the message from being sent, until the function that it gives is called. */
-  hold: () => () => void;
+  /** The person begins to rewrite it. */
+  onBegin: () => void;
   onEdit: (text: string) => void;
   onRemove: () => void;
   onRelease: () => void;
@@ -27,25 +29,23 @@ interface QueuedRowProps {
   onSteer?: () => void;
 }
 
-export function QueuedRow({ item, hold, onEdit, onRemove, onRelease, onRetry, onSteer }: QueuedRowProps) {
+export function QueuedRow({ item, onBegin, onEdit, onRemove, onRelease, onRetry, onSteer }: QueuedRowProps) {
   const { c } = useTheme();
-  const { id, attachments = [], held, sending, refused, steerRefused } = item;
-  const [text, setText] = useState(item.text);
-  const [editing, setEditing] = useState(false);
+  const { id, attachments = [], editing, held, sending, refused, steerRefused } = item;
+  const draftKey = DRAFT_KEYS.queued(id);
+  const text = useDraftFact(draftKey, (draft) => draft.text);
 
-  const store = () => (text.trim() === '' ? onRemove() : onEdit(text.trim()));
+  function begin() {
+    fillDraft(draftKey, item.text);
+    onBegin();
+  }
+  const store = () => onEdit(draftOf(draftKey).text.trim());
 
-  // However the editing ends, also when the screen closes, the words are stored first. Only then may the message go.
-  const begin = useEffectEvent(hold);
-  const end = useEffectEvent(store);
-  useEffect(() => {
-    if (!editing) return;
-    const letGo = begin();
-    return () => {
-      end();
-      letGo();
-    };
-  }, [editing]);
+  // Whoever leaves the screen is done. A question of the agent takes the place of the row, and the app may end: the words
+  // then wait for the person.
+  const isFocused = useStillFocused();
+  const close = useEffectEvent(() => editing && !isFocused() && store());
+  useEffect(() => () => void close(), []);
 
   // The next message moves to where the finger is, and must not get the second tap.
   function remove() {
@@ -55,12 +55,11 @@ export function QueuedRow({ item, hold, onEdit, onRemove, onRelease, onRetry, on
   function steer() {
     holdTaps();
     if (editing) store();
-    setEditing(false);
     onSteer?.();
   }
 
   const keys = [
-    editing && { testID: `queued-save-${id}`, label: 'Save', onPress: () => setEditing(false) },
+    editing && { testID: `queued-save-${id}`, label: 'Save', onPress: store },
     held && { testID: `queued-release-${id}`, label: 'Queue it again', onPress: onRelease },
     refused && { testID: `queued-retry-${id}`, label: 'Try again', onPress: onRetry },
     onSteer && { testID: `queued-steer-${id}`, label: 'Steer now', icon: 'forward' as const, onPress: steer },
@@ -81,8 +80,8 @@ export function QueuedRow({ item, hold, onEdit, onRemove, onRelease, onRetry, on
             testID={`queued-edit-${id}`}
             accessibilityLabel={EDIT_LABEL}
             value={text}
-            onChangeText={setText}
-            onBlur={() => setEditing(false)}
+            onChangeText={(next) => fillDraft(draftKey, next)}
+            onBlur={store}
             multiline
             autoFocus
             {...inputColours(c)}
@@ -94,7 +93,7 @@ export function QueuedRow({ item, hold, onEdit, onRemove, onRelease, onRetry, on
             accessibilityLabel={EDIT_LABEL}
             scale={1}
             disabled={sending}
-            onPress={() => setEditing(true)}
+            onPress={begin}
             style={styles.words}
           >
             <Txt variant="small" numberOfLines={2}>
