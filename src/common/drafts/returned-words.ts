@@ -7,9 +7,9 @@ import { useEffect } from 'react';
 import type { Arrival } from '@/core/hub/changes/arrival';
 import { doubtLeft, postsLeftHere } from '@/core/hub/changes/doubts';
 import { useShownPlace } from '@/core/hub/shown-place';
-import { messageArrival } from '@/core/hub/threads/arrivals';
+import { messageArrival, startArrival } from '@/core/hub/threads/arrivals';
 import { tellQueue } from '@/core/hub/threads/beside-queue';
-import type { ThreadMessageBody } from '@/core/hub/threads/records';
+import type { StartThreadBody, ThreadMessageBody } from '@/core/hub/threads/records';
 import { messageArrival as chatArrival } from '@/data/chat/arrivals';
 import type { NewChatMessage } from '@/data/chat/records';
 import { commentArrival } from '@/data/issues/arrivals';
@@ -35,6 +35,14 @@ const BOXES: Record<string, (client: QueryClient, id: string, words: any) => Ret
     attachments,
     arrival: messageArrival(client, id, { text, attachments }),
     arrived: (thread) => tellQueue(client, id, { text, attachments }, thread),
+  }),
+  sessions: (client, _id, body: StartThreadBody) => ({
+    key: body.issue_id
+      ? DRAFT_KEYS.issueSession(body.project_id, body.issue_id)
+      : DRAFT_KEYS.newSession(body.project_id),
+    text: body.text,
+    attachments: body.attachments,
+    arrival: startArrival(client, body),
   }),
   // What is shared into a chat may have no words.
   chat: (client, id, { body = '', ...message }: Partial<NewChatMessage>) => ({

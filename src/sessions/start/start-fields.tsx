@@ -2,6 +2,8 @@ import { router } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
 import { draftFiles, useDraftFact } from '@/common/drafts/drafts';
+import { whenArrived } from '@/core/hub/changes/doubts';
+import type { Thread } from '@/core/session/thread';
 import type { DraftMessage } from '@/common/drafts/send-draft';
 import { AgentMark } from '@/common/models/agent-mark';
 import { useStartThread } from '@/core/hub/threads/changes';
@@ -41,13 +43,17 @@ export function StartFields({ form, draftKey, autoFocus, choose, onOpen }: Start
     return startBlocked({ text: draft.text, attachments: ids, also }, uploading);
   });
 
-  async function submit(message: DraftMessage) {
-    const { id } = await start.mutateAsync(formBody(form, message));
+  function started({ id }: Thread) {
     rememberChoice(device.id, choice);
     rememberStartProject(startProjectStore, projectId);
     choose({ also: [] });
     whenFocused(() => router.replace({ pathname: '/session/[id]', params: { id } }));
   }
+  const submit = (message: DraftMessage) =>
+    start.mutateAsync(formBody(form, message)).then(started, (error: Error) => {
+      whenArrived(error, started);
+      throw error;
+    });
 
   return (
     <>
@@ -67,11 +73,9 @@ export function StartFields({ form, draftKey, autoFocus, choose, onOpen }: Start
         machineId={device.id}
         account={choice.account}
         autoFocus={autoFocus}
-
         ready={device.online && blocked === null && !form.branchProblem}
         busy={start.isPending}
         hint={startHint(form, blocked)}
-
         onSubmit={submit}
         accessories={
           <ChoiceChip
