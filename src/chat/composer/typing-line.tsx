@@ -6,7 +6,7 @@ import Animated from 'react-native-reanimated';
 import type { Member } from '@/core/hub/people/records';
 import { typingLine, typingNow, typingQuery } from '@/data/chat/typing';
 import { fadeIn, fadeOut } from '@/ui/components/motion';
-import { Txt } from '@/ui/components/txt';
+import { EMPTY_LINE, Txt } from '@/ui/components/txt';
 import { useNow } from '@/ui/hooks/use-now';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -28,7 +28,8 @@ export function TypingLine({ channelId, members, viewerId }: TypingLineProps) {
   if (last > passed && now >= last) setPassed(last);
 
   const typing = typingNow(marks, viewerId, now);
-  if (typing.length === 0) return null;
+  // The conversation above would jump whenever somebody begins or ends.
+  if (typing.length === 0) return <Txt variant="caption">{EMPTY_LINE}</Txt>;
   return (
     <Animated.View testID="typing-line" entering={fadeIn()} exiting={fadeOut()} aria-live="polite" style={styles.line}>
       {[0.35, 0.65, 1].map((opacity) => (
