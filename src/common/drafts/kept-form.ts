@@ -79,7 +79,7 @@ type TextFields<Form> = { [Field in keyof Form]: string extends Form[Field] ? Fi
 interface FormOptions<Form> {
   /** The fields in which the person types. Everything else is a choice, and begins anew with each opening. */
   words: readonly TextFields<Form>[];
-  /** Choices that stand beside the words and give them their sense. They come back with them, and never alone. */
+  /** Choices that give the words their sense, or say who sees them. They come back with them, and never alone. */
   sense?: readonly (keyof Form)[];
   /** The form edits something that other people edit as well, and `blank` is what the hub has by now. */
   edits?: boolean;
