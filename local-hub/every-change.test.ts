@@ -173,7 +173,7 @@ const MAKES_NOTHING = [
   ],
   ...['useRequestEmailLink', 'useCreatePairingCode', 'useDecideApproval', 'useChangePassword'],
   ...['useMarkModelsSeen', 'useKeepCompanyName'],
-  ...['useWriteCommitMessage', 'useSwitchCompany'],
+  ...['useWriteCommitMessage', 'useSwitchCompany', 'useWithUpdates'],
 ];
 
 const ROWS: Record<string, Row> = {
