@@ -75,13 +75,17 @@ test('an agent that streams draws nothing here, and typing stays even', async ({
   }
 });
 
-test('what pulses rests while another screen is in front', async ({ openAs }) => {
-  const page = await openAs('p-mara', '/');
-  const moving = () => page.evaluate(() => document.getAnimations().length);
-  await expect(page.getByTestId('needs-you')).toBeVisible();
-  await expect.poll(moving).toBeGreaterThan(0);
-  await page.getByTestId('tab-you').click();
-  await expect.poll(moving).toBe(0);
-  await page.getByTestId('tab-index').click();
-  await expect.poll(moving).toBeGreaterThan(0);
+test.describe('with few sessions', () => {
+  test.use({ sessions: 0 });
+
+  test('what pulses rests while another screen is in front', async ({ openAs }) => {
+    const page = await openAs('p-mara', '/');
+    const moving = () => page.evaluate(() => document.getAnimations().length);
+    await expect(page.getByTestId('needs-you')).toBeVisible();
+    await expect.poll(moving).toBeGreaterThan(0);
+    await page.getByTestId('tab-you').click();
+    await expect.poll(moving).toBe(0);
+    await page.getByTestId('tab-index').click();
+    await expect.poll(moving).toBeGreaterThan(0);
+  });
 });

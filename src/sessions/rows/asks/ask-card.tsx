@@ -9,7 +9,6 @@ import { Icon } from '@/ui/components/icon';
 import type { IconName } from '@/ui/components/icon-paths';
 import { Key } from '@/ui/components/key';
 import { Surface } from '@/ui/components/surface';
-import { useTapsHeldFor } from '@/ui/components/tap-shield';
 import { Txt } from '@/ui/components/txt';
 import { VerbatimTxt } from '@/ui/components/verbatim';
 import { useOnce } from '@/ui/hooks/use-once';
@@ -68,7 +67,6 @@ interface AnswerKeysProps {
 
 /** The keys for yes and no. Only one answer can be on its way. */
 export function AnswerKeys({ yes, no, error, onAnswer }: AnswerKeysProps) {
-  useTapsHeldFor(yes.testID);
   const [saidYes, setSaidYes] = useState(false);
   const [answer, answering] = useOnce(async (agreed: boolean) => {
     setSaidYes(agreed);
