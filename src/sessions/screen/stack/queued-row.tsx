@@ -45,7 +45,12 @@ export function QueuedRow({ item, onBegin, onEdit, onRemove, onRelease, onRetry,
   // then wait for the person.
   const isFocused = useStillFocused();
   const close = useEffectEvent(() => editing && !isFocused() && store());
-  useEffect(() => () => void close(), []);
+  // The words may be gone when the app has crashed. An empty box would take the message out.
+  const open = useEffectEvent(() => editing && text === '' && fillDraft(draftKey, item.text));
+  useEffect(() => {
+    open();
+    return () => void close();
+  }, []);
 
   // The next message moves to where the finger is, and must not get the second tap.
   function remove() {
