@@ -126,25 +126,49 @@ export const things = (verb: string, one: string, several: string, counts?: Read
   counts,
 });
 
-/** The three forms of a verb, each followed by the same words. A row may have a shorter chip, and count things. */
-export const act = (did: string, doing: string, ask: string, rest: string) => ({
-  did: capitalised(`${did} ${rest}`),
-  doing: capitalised(`${doing} ${rest}`),
-  ask: `${ask} ${rest}`,
-  chip: capitalised(`${doing} ${rest}`),
-  clause: times(`${did} ${rest}`),
+/**
+ * The three forms of a verb, each followed by the words that lead to the target. `short` stands in their place where no
+ * target follows.
+ */
+export function act(did: string, doing: string, ask: string, rest = '', short = rest) {
+  const phrase = (verb: string, words: string) => `${verb} ${words}`.trim();
+  return {
+    did: capitalised(phrase(did, rest)),
+    doing: capitalised(phrase(doing, rest)),
+    ask: phrase(ask, rest),
+    chip: capitalised(phrase(doing, short)),
+    clause: times(phrase(did, short)),
+  };
+}
+
+/** For a call that lists things: "Listed channels", "Looking at channels". */
+export const list = (things: string, look = 'at') => ({
+  ...act('listed', 'listing', 'list', things),
+  chip: `Looking ${look} ${things}`,
 });
 
-/** The words for a call that acts on one session, issue or pull request, and points to it. */
-const actOn =
-  (ref: ToolRow['ref'], one: string, another: string, read: Reader) => (did: string, doing: string, ask: string) => ({
-    ...act(did, doing, ask, one),
-    chip: capitalised(`${doing} ${another}`),
-    clause: things(did, one, `${one}s`, read),
-    target: read,
-    ref,
+/** The same in front of a target: "Listed issues of". */
+export const listOf = (things: string, look?: string) => ({
+  ...act('listed', 'listing', 'list', `${things} of`, things),
+  chip: list(things, look).chip,
+});
+
+/** For a call that acts on one thing without naming it: "Created an issue", "created 3 issues". */
+export const actOnOne = (did: string, doing: string, ask: string, article: string, thing: string) => ({
+  ...act(did, doing, ask, `${article} ${thing}`),
+  clause: things(did, thing, `${thing}s`),
+});
+
+/** For calls that act on one thing, which the target names: "Read issue", "Reading an issue", "read 3 issues". */
+export const actOn =
+  (thing: string, article: string, target: Reader, more: { ref?: ToolRow['ref']; counts?: Reader } = {}) =>
+  (did: string, doing: string, ask: string) => ({
+    ...act(did, doing, ask, thing, `${article} ${thing}`),
+    clause: things(did, thing, `${thing}s`, more.counts),
+    target,
+    ref: more.ref,
   });
 
-export const onSession = actOn(sessionRef, 'session', 'another session', bySession);
-export const onIssue = actOn(issueRef, 'issue', 'an issue', issueTarget);
-export const onPull = actOn(pullRef, 'pull request', 'a pull request', pullTarget);
+export const onSession = actOn('session', 'another', bySession, { ref: sessionRef, counts: bySession });
+export const onIssue = actOn('issue', 'an', issueTarget, { ref: issueRef, counts: issueTarget });
+export const onPull = actOn('pull request', 'a', pullTarget, { ref: pullRef, counts: pullTarget });
