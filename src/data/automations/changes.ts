@@ -1,16 +1,12 @@
 import { hashKey } from '@tanstack/react-query';
 
 import { ARRIVED, nowSays } from '@/core/hub/changes/arrival';
-import type { Sending } from '@/core/hub/changes/use-change';
 import { useChange } from '@/core/hub/changes/use-change';
 import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 
 import { automationKeys, automationQuestionsQuery, digestsQuery } from './queries';
 import type { AutomationQuestion } from './records';
-
-export const useAutomationChange = <Answer, Call = void>(sending: Sending<Answer, Call> & { failure?: string }) =>
-  useChange({ ...sending, refresh: [automationKeys.all] });
 
 interface QuestionAnswer {
   runId: string;
@@ -19,7 +15,7 @@ interface QuestionAnswer {
 }
 
 export const useAnswerQuestion = () =>
-  useAutomationChange({
+  useChange({
     send: ({ runId, step, choice }: QuestionAnswer) =>
       api.POST('/automation-runs/{id}/answer', { ...pathOf(runId), body: { step, choice } }),
     // An answer that has arrived takes the question out of the list of those that wait.
@@ -28,11 +24,13 @@ export const useAnswerQuestion = () =>
         waiting.some((one) => one.run_id === runId && hashKey([one.step]) === hashKey([step])) ? undefined : ARRIVED,
       ),
     failure: 'Not answered',
+    refresh: [automationKeys.all],
   });
 
 export const useReadDigest = () =>
-  useAutomationChange({
+  useChange({
     send: (runId: string) => api.POST('/digests/{run_id}/read', { params: { path: { run_id: runId } } }),
     arrival: (client, runId) =>
       nowSays(client, digestsQuery, ({ inbox }) => (inbox.some((one) => one.run_id === runId) ? undefined : ARRIVED)),
+    refresh: [automationKeys.all],
   });

@@ -19,7 +19,7 @@ import type {
   TimeOffRequest,
 } from './records';
 
-export const useCalendarChange = <Answer, Call>(sending: Sending<Answer, Call>) =>
+const useCalendarChange = <Answer, Call>(sending: Sending<Answer, Call>) =>
   useChange({ ...sending, refresh: [calendarKeys.all] });
 
 /** Makes an event or a deadline. */

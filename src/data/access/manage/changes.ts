@@ -1,19 +1,15 @@
 // Changes of roles and of what members hold. No screen makes them yet.
-import { useChange } from '@/core/hub/changes/use-change';
 import type { CallResult } from '@/core/hub/client/api';
 import { api } from '@/core/hub/client/api';
 import { queryKeys } from '@/core/hub/query-keys';
+import { useManagedChange } from '@/data/manage/managed-change';
 
 import { accessKeys } from '../queries';
 import type { AccessScope } from '../records';
 import type { RoleChoice } from './roles';
 
 const useAccessChange = <Answer, Call>(send: (call: Call) => Promise<CallResult<Answer>>) =>
-  useChange({
-    send,
-    arrival: 'No screen does it yet.',
-    refresh: [accessKeys.all, queryKeys.members, queryKeys.me, ['project-members']],
-  });
+  useManagedChange([accessKeys.all, queryKeys.members, queryKeys.me, ['project-members']], send);
 
 export const useCreateRole = () => useAccessChange((body: object) => api.POST('/roles', { body }));
 

@@ -1,7 +1,8 @@
-import { useChange } from '@/core/hub/changes/use-change';
 import type { CallResult } from '@/core/hub/client/api';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
+import { queryKeys } from '@/core/hub/query-keys';
+import { useManagedChange } from '@/data/manage/managed-change';
 
 import { useAgentChange } from '../changes';
 import { customAgentKeys } from '../queries';
@@ -10,9 +11,8 @@ import { projectSkillQuery } from '../skills/manage/skills';
 import { inputOf } from './agent-draft';
 import type { AgentInput, HeartbeatInput } from './records';
 
-/** Nothing looks for such a change when its answer is lost, as no screen makes it yet. */
 const useManaged = <Answer, Call = void>(send: (call: Call) => Promise<CallResult<Answer>>) =>
-  useAgentChange({ send, arrival: 'No screen does it yet.' });
+  useManagedChange([customAgentKeys.all, queryKeys.members], send);
 
 export const useCreateCustomAgent = () => useManaged((body: AgentInput) => api.POST('/custom-agents', { body }));
 
@@ -32,18 +32,14 @@ export const useSaveHeartbeat = (id: string) =>
   useManaged((body: HeartbeatInput) => api.PUT('/custom-agents/{id}/heartbeat', { ...pathOf(id), body }));
 
 export const useAddAgentMemory = (id: string) =>
-  useChange({
-    send: (body: object) => api.POST('/custom-agents/{id}/memories', { ...pathOf(id), body }),
-    arrival: 'No screen does it yet.',
-    refresh: [customAgentKeys.memories(id)],
-  });
+  useManagedChange([customAgentKeys.memories(id)], (body: object) =>
+    api.POST('/custom-agents/{id}/memories', { ...pathOf(id), body }),
+  );
 
 export const useForgetAgentMemory = (id: string) =>
-  useChange({
-    send: (memory_id: string) =>
-      api.DELETE('/custom-agents/{id}/memories/{memory_id}', { params: { path: { id, memory_id } } }),
-    refresh: [customAgentKeys.memories(id)],
-  });
+  useManagedChange([customAgentKeys.memories(id)], (memory_id: string) =>
+    api.DELETE('/custom-agents/{id}/memories/{memory_id}', { params: { path: { id, memory_id } } }),
+  );
 
 /** Gives the agent a copy of a project's skill, in place of one with the same name. */
 export const useAddAgentSkill = (agent: CustomAgent) =>

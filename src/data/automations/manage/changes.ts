@@ -1,15 +1,13 @@
-import { useChange } from '@/core/hub/changes/use-change';
 import type { CallResult } from '@/core/hub/client/api';
 import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
+import { useManagedChange } from '@/data/manage/managed-change';
 
-import { useAutomationChange } from '../changes';
 import { automationKeys } from '../queries';
 import type { AutomationInput } from './records';
 
-/** Nothing looks for such a change when its answer is lost, as no screen makes it yet. */
 const useManaged = <Answer, Call = void>(send: (call: Call) => Promise<CallResult<Answer>>) =>
-  useAutomationChange({ send, arrival: 'No screen does it yet.' });
+  useManagedChange([automationKeys.all], send);
 
 export const useCreateAutomation = () => useManaged((body: AutomationInput) => api.POST('/automations', { body }));
 
@@ -32,38 +30,25 @@ export const useSetAutomationLimit = (project?: string) =>
   useManaged((max_running: number) => api.PUT('/automation-limits', { body: { project_id: project, max_running } }));
 
 export const useReplyToRun = () =>
-  useChange({
-    send: ({ runId, text }: { runId: string; text: string }) =>
-      api.POST('/automation-runs/{id}/reply', { ...pathOf(runId), body: { text } }),
-    arrival: 'No screen does it yet.',
-  });
+  useManagedChange([], ({ runId, text }: { runId: string; text: string }) =>
+    api.POST('/automation-runs/{id}/reply', { ...pathOf(runId), body: { text } }),
+  );
 
 /** Gives a webhook another address. */
 export const useRotateHook = (id: string) =>
-  useChange({
-    send: (trigger: string) =>
-      api.POST('/automations/{id}/hooks/{trigger_id}/rotate', { params: { path: { id, trigger_id: trigger } } }),
-    arrival: 'No screen does it yet.',
-    refresh: [automationKeys.hooks(id)],
-  });
+  useManagedChange([automationKeys.hooks(id)], (trigger: string) =>
+    api.POST('/automations/{id}/hooks/{trigger_id}/rotate', { params: { path: { id, trigger_id: trigger } } }),
+  );
 
 export const useCreateSource = () =>
-  useChange({
-    send: (body: object) => api.POST('/automation-sources', { body }),
-    arrival: 'No screen does it yet.',
-    refresh: [automationKeys.sources],
-  });
+  useManagedChange([automationKeys.sources], (body: object) => api.POST('/automation-sources', { body }));
 
 export const useDeleteSource = () =>
-  useChange({
-    send: (id: string) => api.DELETE('/automation-sources/{id}', pathOf(id)),
-    refresh: [automationKeys.sources],
-  });
+  useManagedChange([automationKeys.sources], (id: string) => api.DELETE('/automation-sources/{id}', pathOf(id)));
 
 /** Gives an event source another address. */
 export const useRotateSource = () =>
-  useChange({
-    send: (id: string) => api.POST('/automation-sources/{id}/rotate', pathOf(id)),
-    arrival: 'No screen does it yet.',
-    refresh: (id) => [automationKeys.sourceAddress(id)],
-  });
+  useManagedChange(
+    (id) => [automationKeys.sourceAddress(id)],
+    (id: string) => api.POST('/automation-sources/{id}/rotate', pathOf(id)),
+  );

@@ -1,8 +1,10 @@
 // Calendars, holidays, feeds and imports are looked after on the hub's web pages. No screen of the app does it yet.
+import type { CallResult } from '@/core/hub/client/api';
 import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
+import { useManagedChange } from '@/data/manage/managed-change';
 
-import { useCalendarChange } from '../changes';
+import { calendarKeys } from '../queries';
 
 declare module '@/core/hub/calls' {
   interface HubCalls {
@@ -17,40 +19,29 @@ declare module '@/core/hub/calls' {
   }
 }
 
-export const useSetCalendarView = () =>
-  useCalendarChange({
-    send: ({ id, ...body }: { id: string; hidden?: boolean; colour?: string }) =>
-      api.PUT('/calendars/{id}/view', { ...pathOf(id), body }),
-  });
+const useManaged = <Answer, Call>(send: (call: Call) => Promise<CallResult<Answer>>) =>
+  useManagedChange([calendarKeys.all], send);
 
-export const useCreateCalendar = () =>
-  useCalendarChange({ send: (body: object) => api.POST('/calendars', { body }), arrival: 'No screen does it yet.' });
+export const useSetCalendarView = () =>
+  useManaged(({ id, ...body }: { id: string; hidden?: boolean; colour?: string }) =>
+    api.PUT('/calendars/{id}/view', { ...pathOf(id), body }),
+  );
+
+export const useCreateCalendar = () => useManaged((body: object) => api.POST('/calendars', { body }));
 
 /** `ics` is a calendar as iCalendar text. */
 export const useImportCalendar = () =>
-  useCalendarChange({
-    send: ({ id, ics, zone }: { id: string; ics: string; zone: string }) =>
-      api.POST('/calendars/{id}/import', { ...pathOf(id), body: { ics, time_zone: zone } }),
-    arrival: 'No screen does it yet.',
-  });
+  useManaged(({ id, ics, zone }: { id: string; ics: string; zone: string }) =>
+    api.POST('/calendars/{id}/import', { ...pathOf(id), body: { ics, time_zone: zone } }),
+  );
 
-export const useUpdateCalendarSettings = () =>
-  useCalendarChange({ send: (body: object) => api.PATCH('/calendar/settings', { body }) });
+export const useUpdateCalendarSettings = () => useManaged((body: object) => api.PATCH('/calendar/settings', { body }));
 
-export const useAddHoliday = () =>
-  useCalendarChange({
-    send: (body: object) => api.POST('/calendar/holidays', { body }),
-    arrival: 'No screen does it yet.',
-  });
+export const useAddHoliday = () => useManaged((body: object) => api.POST('/calendar/holidays', { body }));
 
-export const useDeleteHoliday = () =>
-  useCalendarChange({ send: (id: string) => api.DELETE('/calendar/holidays/{id}', pathOf(id)) });
+export const useDeleteHoliday = () => useManaged((id: string) => api.DELETE('/calendar/holidays/{id}', pathOf(id)));
 
 export const useCreateFeed = () =>
-  useCalendarChange({
-    send: (calendar: string) => api.POST('/calendar/feeds', { body: { calendar_id: calendar } }),
-    arrival: 'No screen does it yet.',
-  });
+  useManaged((calendar: string) => api.POST('/calendar/feeds', { body: { calendar_id: calendar } }));
 
-export const useDeleteFeed = () =>
-  useCalendarChange({ send: (id: string) => api.DELETE('/calendar/feeds/{id}', pathOf(id)) });
+export const useDeleteFeed = () => useManaged((id: string) => api.DELETE('/calendar/feeds/{id}', pathOf(id)));

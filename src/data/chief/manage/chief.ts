@@ -1,10 +1,10 @@
 // Who is the Chief of a project, and what Chiefs ask leave for. No screen of the app looks after that yet.
 import { queryOptions } from '@tanstack/react-query';
 
-import { useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { AGENT_POLL_MS, customAgentKeys } from '@/data/agents/queries';
+import { useManagedChange } from '@/data/manage/managed-change';
 
 import { chiefKeys } from '../queries';
 
@@ -47,18 +47,12 @@ export const chiefRequestsQuery = (project?: string, status?: string) =>
 const chiefChanged = [chiefKeys.all, customAgentKeys.all];
 
 export const useSetProjectChief = (project: string) =>
-  useChange({
-    send: (body: object) => api.PUT('/projects/{id}/chief', { ...pathOf(project), body }),
-    refresh: chiefChanged,
-  });
+  useManagedChange(chiefChanged, (body: object) => api.PUT('/projects/{id}/chief', { ...pathOf(project), body }));
 
 export const useRemoveProjectChief = (project: string) =>
-  useChange({ send: () => api.DELETE('/projects/{id}/chief', pathOf(project)), refresh: chiefChanged });
+  useManagedChange(chiefChanged, () => api.DELETE('/projects/{id}/chief', pathOf(project)));
 
 export const useDecideChiefRequest = () =>
-  useChange({
-    send: ({ id, approve }: { id: string; approve: boolean }) =>
-      api.POST('/chief-requests/{id}/decide', { ...pathOf(id), body: { approve } }),
-    arrival: 'No screen does it yet.',
-    refresh: [chiefKeys.all],
-  });
+  useManagedChange([chiefKeys.all], ({ id, approve }: { id: string; approve: boolean }) =>
+    api.POST('/chief-requests/{id}/decide', { ...pathOf(id), body: { approve } }),
+  );

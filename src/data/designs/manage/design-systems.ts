@@ -4,6 +4,7 @@ import { queryOptions } from '@tanstack/react-query';
 import { useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
+import { useManagedChange } from '@/data/manage/managed-change';
 
 export const companyDesignSystemKeys = {
   all: ['design-systems'],
@@ -40,17 +41,12 @@ export const companyDesignSystemVersionsQuery = (id: string) =>
   });
 
 export const useCreateCompanyDesignSystem = () =>
-  useChange({
-    send: (body: object) => api.POST('/design-systems', { body }),
-    arrival: 'No screen does it yet.',
-    refresh: [companyDesignSystemKeys.all],
-  });
+  useManagedChange([companyDesignSystemKeys.all], (body: object) => api.POST('/design-systems', { body }));
 
 export const useUpdateCompanyDesignSystem = (id: string) =>
-  useChange({
-    send: (body: object) => api.PATCH('/design-systems/{id}', { ...pathOf(id), body }),
-    refresh: [companyDesignSystemKeys.all, PROJECTS_KEY],
-  });
+  useManagedChange([companyDesignSystemKeys.all, PROJECTS_KEY], (body: object) =>
+    api.PATCH('/design-systems/{id}', { ...pathOf(id), body }),
+  );
 
 export const useChooseProjectDesignSystem = (project: string) =>
   useChange({

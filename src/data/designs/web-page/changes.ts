@@ -4,6 +4,7 @@ import { useMutation } from '@tanstack/react-query';
 import { refreshKeys, useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
+import { useManagedChange } from '@/data/manage/managed-change';
 
 import { designKeys } from '../queries';
 import { commentsKey } from './queries';
@@ -63,19 +64,12 @@ export function useMoveFrame(design: string) {
 // Comments
 
 export const useCreateComment = (design: string) =>
-  useChange({
-    send: ({ frameId, ...body }: { frameId: string } & Record<string, unknown>) =>
-      api.POST('/frames/{id}/comments', { ...pathOf(frameId), body }),
-    arrival: 'No screen does it yet.',
-    refresh: [commentsKey(design)],
-  });
+  useManagedChange([commentsKey(design)], ({ frameId, ...body }: { frameId: string } & Record<string, unknown>) =>
+    api.POST('/frames/{id}/comments', { ...pathOf(frameId), body }),
+  );
 
 export const useResolveComment = (design: string) =>
-  useChange({
-    send: (id: string) => api.POST('/design-comments/{id}/resolve', pathOf(id)),
-    arrival: 'No screen does it yet.',
-    refresh: [commentsKey(design)],
-  });
+  useManagedChange([commentsKey(design)], (id: string) => api.POST('/design-comments/{id}/resolve', pathOf(id)));
 
 // Who draws the designs of a project, and who builds them
 

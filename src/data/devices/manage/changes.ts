@@ -1,24 +1,13 @@
-import { useChange } from '@/core/hub/changes/use-change';
 import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
+import { useManagedChange } from '@/data/manage/managed-change';
 import { DEVICE_LINKS, PORT_SHARES } from '../queries';
 
 export const useCreateDeviceLinks = () =>
-  useChange({
-    send: (body: object) => api.POST('/device-links', { body }),
-    arrival: 'No screen does it yet.',
-    refresh: [[DEVICE_LINKS]],
-  });
+  useManagedChange([[DEVICE_LINKS]], (body: object) => api.POST('/device-links', { body }));
 
 export const useCreatePortShare = () =>
-  useChange({
-    send: (body: object) => api.POST('/port-shares', { body }),
-    arrival: 'No screen does it yet.',
-    refresh: [[PORT_SHARES]],
-  });
+  useManagedChange([[PORT_SHARES]], (body: object) => api.POST('/port-shares', { body }));
 
 export const useStopPortShare = () =>
-  useChange({
-    send: (id: string) => api.DELETE('/port-shares/{id}', pathOf(id)),
-    refresh: [[PORT_SHARES]],
-  });
+  useManagedChange([[PORT_SHARES]], (id: string) => api.DELETE('/port-shares/{id}', pathOf(id)));

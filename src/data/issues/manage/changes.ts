@@ -3,6 +3,7 @@ import { useChange } from '@/core/hub/changes/use-change';
 import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
+import { useManagedChange } from '@/data/manage/managed-change';
 import { labelsQuery } from '../queries';
 import type { LabelFields } from '../records';
 
@@ -17,14 +18,9 @@ export const useCreateLabel = (project: string) =>
   });
 
 export const useUpdateLabel = (project: string) =>
-  useChange({
-    send: ({ id, changes }: { id: string; changes: Partial<LabelFields> }) =>
-      api.PATCH('/labels/{id}', { ...pathOf(id), body: changes }),
-    refresh: labelKeys(project),
-  });
+  useManagedChange(labelKeys(project), ({ id, changes }: { id: string; changes: Partial<LabelFields> }) =>
+    api.PATCH('/labels/{id}', { ...pathOf(id), body: changes }),
+  );
 
 export const useDeleteLabel = (project: string) =>
-  useChange({
-    send: (id: string) => api.DELETE('/labels/{id}', pathOf(id)),
-    refresh: labelKeys(project),
-  });
+  useManagedChange(labelKeys(project), (id: string) => api.DELETE('/labels/{id}', pathOf(id)));

@@ -5,6 +5,7 @@ import type { CallResult } from '@/core/hub/client/api';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
+import { useManagedChange } from '@/data/manage/managed-change';
 import { orvanePullKeys } from '@/data/pulls/orvane/queries';
 import { hostedKeys } from '@/data/repositories/hosted-keys';
 import type { Repository } from '@/data/repositories/records';
@@ -27,11 +28,7 @@ export const useStar = () =>
 // Branches and releases
 
 const useRefChange = <Answer, Call>(id: string, send: (call: Call) => Promise<CallResult<Answer>>) =>
-  useChange({
-    send,
-    arrival: 'No screen does it yet.',
-    refresh: [queryKeys.repositoryContent(id), queryKeys.repositories, hostedKeys.releases(id)],
-  });
+  useManagedChange([queryKeys.repositoryContent(id), queryKeys.repositories, hostedKeys.releases(id)], send);
 
 export const useDeleteBranch = (id: string) =>
   useRefChange(id, (name: string) =>
@@ -92,11 +89,9 @@ export const useDeleteHostedRepository = () =>
 // Pull requests
 
 export const useOpenPull = (id: string) =>
-  useChange({
-    send: (body: object) => api.POST('/repositories/{id}/pulls', { ...pathOf(id), body }),
-    arrival: 'No screen does it yet.',
-    refresh: [orvanePullKeys.all, ovgitKeys.home, ovgitKeys.activity(id)],
-  });
+  useManagedChange([orvanePullKeys.all, ovgitKeys.home, ovgitKeys.activity(id)], (body: object) =>
+    api.POST('/repositories/{id}/pulls', { ...pathOf(id), body }),
+  );
 
 /** Merges on the hub itself, by the method that the body names. A refusal is explained by the merge check. */
 export const useMergeForgePull = (pull: string) =>
@@ -109,8 +104,6 @@ export const useMergeForgePull = (pull: string) =>
   });
 
 export const useAddPullComment = (pull: string) =>
-  useChange({
-    send: (body: string) => api.POST('/orvane-pulls/{id}/comments', { ...pathOf(pull), body: { body } }),
-    arrival: 'No screen does it yet.',
-    refresh: [hostedKeys.comments(pull)],
-  });
+  useManagedChange([hostedKeys.comments(pull)], (body: string) =>
+    api.POST('/orvane-pulls/{id}/comments', { ...pathOf(pull), body: { body } }),
+  );

@@ -1,9 +1,9 @@
 // What the reports on the web ask of the hub beyond the phone's screens.
 import { queryOptions } from '@tanstack/react-query';
 
-import { useChange } from '@/core/hub/changes/use-change';
 import { api, API_BASE_PATH, unwrap } from '@/core/hub/client/api';
 import { queryKeys } from '@/core/hub/query-keys';
+import { useManagedChange } from '@/data/manage/managed-change';
 
 import { reportKeys } from '../queries';
 import type { ReportSearch } from '../ranges';
@@ -32,11 +32,9 @@ export function reportExportUrl({ from, to, bucket, tz, project }: ReportAsk, by
 }
 
 export const useSetReportsAccess = () =>
-  useChange({
-    send: ({ userId, allowed }: { userId: string; allowed: boolean }) =>
-      api.PATCH('/members/{user_id}', { params: { path: { user_id: userId } }, body: { can_view_reports: allowed } }),
-    refresh: [queryKeys.members],
-  });
+  useManagedChange([queryKeys.members], ({ userId, allowed }: { userId: string; allowed: boolean }) =>
+    api.PATCH('/members/{user_id}', { params: { path: { user_id: userId } }, body: { can_view_reports: allowed } }),
+  );
 
 const UUID = /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i;
 

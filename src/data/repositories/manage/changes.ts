@@ -2,15 +2,14 @@ import { useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
+import { useManagedChange } from '@/data/manage/managed-change';
 
 import type { GithubFollow } from './records';
 
 export const useFollowRepository = (project: string) =>
-  useChange({
-    send: (body: { source_url: string }) => api.POST('/projects/{id}/repositories', { ...pathOf(project), body }),
-    arrival: 'No screen does it yet.',
-    refresh: [queryKeys.repositories],
-  });
+  useManagedChange([queryKeys.repositories], (body: { source_url: string }) =>
+    api.POST('/projects/{id}/repositories', { ...pathOf(project), body }),
+  );
 
 const linkOf = (project: string, repository: string) => ({
   params: { path: { id: project, repository_id: repository } },
@@ -18,14 +17,12 @@ const linkOf = (project: string, repository: string) => ({
 
 /** The branch that the project's work in the repository starts from. */
 export const useSetBaseBranch = (project: string, repository: string) =>
-  useChange({
-    send: (branch: string) =>
-      api.PATCH('/projects/{id}/repositories/{repository_id}', {
-        ...linkOf(project, repository),
-        body: { base_branch: branch },
-      }),
-    refresh: [queryKeys.repositories],
-  });
+  useManagedChange([queryKeys.repositories], (branch: string) =>
+    api.PATCH('/projects/{id}/repositories/{repository_id}', {
+      ...linkOf(project, repository),
+      body: { base_branch: branch },
+    }),
+  );
 
 const link = (project: string, repository: string) =>
   api.PUT('/projects/{id}/repositories/{repository_id}', linkOf(project, repository));
@@ -34,7 +31,7 @@ const followFromGithub = (project: string, body: GithubFollow) =>
   api.POST('/projects/{id}/repositories/github', { ...pathOf(project), body });
 
 export const useLinkRepository = (project: string) =>
-  useChange({ send: (repository: string) => link(project, repository), refresh: [queryKeys.repositories] });
+  useManagedChange([queryKeys.repositories], (repository: string) => link(project, repository));
 
 export const useUnlinkRepository = (project: string) =>
   useChange({
@@ -53,27 +50,22 @@ export const useRemoveRepository = () =>
 
 /** Copies a repository anew from its source. A token opens a private one. */
 export const useSyncRepository = () =>
-  useChange({
-    send: ({ id, token }: { id: string; token?: string }) =>
+  useManagedChange(
+    ({ id }) => [queryKeys.repositories, queryKeys.repositoryContent(id)],
+    ({ id, token }: { id: string; token?: string }) =>
       api.POST('/repositories/{id}/sync', { ...pathOf(id), body: { token } }),
-    arrival: 'No screen does it yet.',
-    refresh: ({ id }) => [queryKeys.repositories, queryKeys.repositoryContent(id)],
-  });
+  );
 
 /** Makes the repository's issues on GitHub the project's own. */
 export const useMoveIssues = (project: string) =>
-  useChange({
-    send: (repository: string) => api.POST('/repositories/{id}/move-issues', pathOf(repository)),
-    arrival: 'No screen does it yet.',
-    refresh: [queryKeys.repositories, queryKeys.issues(project)],
-  });
+  useManagedChange([queryKeys.repositories, queryKeys.issues(project)], (repository: string) =>
+    api.POST('/repositories/{id}/move-issues', pathOf(repository)),
+  );
 
 export const useFollowFromGitHub = (project: string) =>
-  useChange({
-    send: (body: GithubFollow) => followFromGithub(project, body),
-    arrival: 'No screen does it yet.',
-    refresh: [queryKeys.repositories, queryKeys.githubRepositories],
-  });
+  useManagedChange([queryKeys.repositories, queryKeys.githubRepositories], (body: GithubFollow) =>
+    followFromGithub(project, body),
+  );
 
 /** Takes repositories that the hub has into the project, one after the other, and then a new one from GitHub. */
 export const useAddFromGitHub = (project: string) =>
@@ -86,16 +78,11 @@ export const useAddFromGitHub = (project: string) =>
   });
 
 export const useConnectGitHubAccount = () =>
-  useChange({
-    send: (installation: string) =>
-      api.POST('/github/connect/accounts/{installation_id}', { params: { path: { installation_id: installation } } }),
-    arrival: 'No screen does it yet.',
-    refresh: [queryKeys.github],
-  });
+  useManagedChange([queryKeys.github], (installation: string) =>
+    api.POST('/github/connect/accounts/{installation_id}', { params: { path: { installation_id: installation } } }),
+  );
 
 export const useDisconnectGitHubAccount = () =>
-  useChange({
-    send: (installation: string) =>
-      api.DELETE('/github/installations/{installation_id}', { params: { path: { installation_id: installation } } }),
-    refresh: [queryKeys.github],
-  });
+  useManagedChange([queryKeys.github], (installation: string) =>
+    api.DELETE('/github/installations/{installation_id}', { params: { path: { installation_id: installation } } }),
+  );

@@ -3,17 +3,16 @@ import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { threadKeys } from '@/core/hub/threads/queries';
 import { clearStopAsked } from '@/core/session/web-page/session-marks';
+import { useManagedChange } from '@/data/manage/managed-change';
 
 import { sideChatsKey } from '../queries';
 import type { SideChat } from './records';
 
 /** Writes a plan that the agent proposed into the working copy. */
 export const useSaveThreadPlan = (thread: string) =>
-  useChange({
-    send: (body: object) => api.POST('/threads/{id}/plans', { ...pathOf(thread), body }),
-    arrival: 'No screen does it yet.',
-    refresh: [threadKeys.copy(thread)],
-  });
+  useManagedChange([threadKeys.copy(thread)], (body: object) =>
+    api.POST('/threads/{id}/plans', { ...pathOf(thread), body }),
+  );
 
 /** Ends an agent that does not stop when it is asked to. */
 export const useForceStopThread = (thread: string) =>
@@ -37,18 +36,12 @@ export const useStartSideChat = (thread: string) =>
   });
 
 export const useSendSideChat = (thread: string) =>
-  useChange({
-    send: ({ sideId, text }: { sideId: string; text: string }) =>
-      api.POST('/threads/{id}/side-chats/{side_id}/messages', { ...chatPath(thread, sideId), body: { text } }),
-    arrival: 'No screen does it yet.',
-    refresh: [sideChatsKey(thread)],
-  });
+  useManagedChange([sideChatsKey(thread)], ({ sideId, text }: { sideId: string; text: string }) =>
+    api.POST('/threads/{id}/side-chats/{side_id}/messages', { ...chatPath(thread, sideId), body: { text } }),
+  );
 
 export const useStopSideChat = (thread: string) =>
-  useChange({
-    send: (id: string) => api.POST('/threads/{id}/side-chats/{side_id}/stop', chatPath(thread, id)),
-    arrival: 'No screen does it yet.',
-  });
+  useManagedChange([], (id: string) => api.POST('/threads/{id}/side-chats/{side_id}/stop', chatPath(thread, id)));
 
 export const useDeleteSideChat = (thread: string) =>
   useChange({
@@ -60,7 +53,4 @@ export const useDeleteSideChat = (thread: string) =>
   });
 
 export const useContinueSideChat = (thread: string) =>
-  useChange({
-    send: (id: string) => api.POST('/threads/{id}/side-chats/{side_id}/continue', chatPath(thread, id)),
-    arrival: 'No screen does it yet.',
-  });
+  useManagedChange([], (id: string) => api.POST('/threads/{id}/side-chats/{side_id}/continue', chatPath(thread, id)));

@@ -1,18 +1,14 @@
-import { useChange } from '@/core/hub/changes/use-change';
 import type { CallResult } from '@/core/hub/client/api';
 import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
+import { useManagedChange } from '@/data/manage/managed-change';
 
 import type { NewTracker, NewTrackerBinding } from './records';
 
 /** Trackers bring and take issues in any project. */
 const useTrackerChange = <Answer, Call>(send: (call: Call) => Promise<CallResult<Answer>>) =>
-  useChange({
-    send,
-    arrival: 'No screen does it yet.',
-    refresh: [queryKeys.trackers, ['tracker-bindings'], queryKeys.allIssues],
-  });
+  useManagedChange([queryKeys.trackers, ['tracker-bindings'], queryKeys.allIssues], send);
 
 export const useConnectTracker = () => useTrackerChange((body: NewTracker) => api.POST('/trackers', { body }));
 

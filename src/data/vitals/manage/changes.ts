@@ -1,19 +1,18 @@
 // No screen uses these yet.
 import { useEffect } from 'react';
 
-import { useChange } from '@/core/hub/changes/use-change';
 import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
+import { useManagedChange } from '@/data/manage/managed-change';
 import { useOnScreen } from '@/ui/hooks/use-on-screen';
 
 import { vitalsKeys } from '../queries';
 
 /** Sets from which share on the hub raises an alert. */
 export const useSetDeviceAlerts = (id: string) =>
-  useChange({
-    send: (rules: object) => api.PUT('/machines/{id}/vitals/alerts', { ...pathOf(id), body: rules }),
-    refresh: [vitalsKeys.all],
-  });
+  useManagedChange([vitalsKeys.all], (rules: object) =>
+    api.PUT('/machines/{id}/vitals/alerts', { ...pathOf(id), body: rules }),
+  );
 
 export const WATCH_EVERY_MS = 20_000;
 

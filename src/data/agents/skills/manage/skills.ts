@@ -7,6 +7,7 @@ import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { threadKeys } from '@/core/hub/threads/queries';
 import type { Thread } from '@/core/session/thread';
+import { useManagedChange } from '@/data/manage/managed-change';
 
 import { skillKeys } from '../queries';
 import type { Skill } from '../records';
@@ -69,10 +70,9 @@ export const useAddProjectSkill = (project: string) =>
   });
 
 export const useRemoveProjectSkill = (project: string) =>
-  useChange({
-    send: (name: string) => api.DELETE('/projects/{id}/skills/{name}', { params: { path: { id: project, name } } }),
-    refresh: [skillKeys.project(project)],
-  });
+  useManagedChange([skillKeys.project(project)], (name: string) =>
+    api.DELETE('/projects/{id}/skills/{name}', { params: { path: { id: project, name } } }),
+  );
 
 export const useUpdateProjectSkill = (project: string, name: string) =>
   useChange({
@@ -94,13 +94,11 @@ export const useAddMachineSkill = (machine: string, account = '') =>
   });
 
 export const useRemoveMachineSkill = (machine: string, account = '') =>
-  useChange({
-    send: (name: string) =>
-      api.DELETE('/machines/{id}/skills/{name}', {
-        params: { path: { id: machine, name }, query: accountQuery(account) },
-      }),
-    refresh: [skillKeys.machine(machine)],
-  });
+  useManagedChange([skillKeys.machine(machine)], (name: string) =>
+    api.DELETE('/machines/{id}/skills/{name}', {
+      params: { path: { id: machine, name }, query: accountQuery(account) },
+    }),
+  );
 
 /** Starts a session that helps to write a skill. */
 export const useStartSkillHelper = (project: string) =>
@@ -119,18 +117,14 @@ export const useUpdateSkillDraft = (draft: string) =>
 
 /** `replace` puts it in the place of the project's skill with the same name. */
 export const useSaveSkillDraft = (draft: string, project: string) =>
-  useChange({
-    send: (replace: boolean) => api.POST('/skill-drafts/{id}/save', { ...pathOf(draft), body: { replace } }),
-    arrival: 'No screen does it yet.',
-    refresh: [draftKeys.one(draft), draftKeys.project(project), skillKeys.project(project)],
-  });
+  useManagedChange([draftKeys.one(draft), draftKeys.project(project), skillKeys.project(project)], (replace: boolean) =>
+    api.POST('/skill-drafts/{id}/save', { ...pathOf(draft), body: { replace } }),
+  );
 
 export const useDiscardSkillDraft = (draft: string, project: string) =>
-  useChange({ send: () => api.DELETE('/skill-drafts/{id}', pathOf(draft)), refresh: [draftKeys.project(project)] });
+  useManagedChange([draftKeys.project(project)], () => api.DELETE('/skill-drafts/{id}', pathOf(draft)));
 
 export const useTrySkillDraft = (draft: string) =>
-  useChange({
-    send: (body: object) => api.POST('/skill-drafts/{id}/trials', { ...pathOf(draft), body }),
-    arrival: 'No screen does it yet.',
-    refresh: [threadKeys.threads],
-  });
+  useManagedChange([threadKeys.threads], (body: object) =>
+    api.POST('/skill-drafts/{id}/trials', { ...pathOf(draft), body }),
+  );

@@ -1,6 +1,7 @@
 import { useChange } from '@/core/hub/changes/use-change';
 import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
+import { useManagedChange } from '@/data/manage/managed-change';
 import { pullActionKeys, pullKeys } from '../queries';
 
 export const useLinkThreadPull = (thread: string) =>
@@ -13,17 +14,14 @@ export const useLinkThreadPull = (thread: string) =>
 const linkPath = (thread: string, pull: string) => ({ params: { path: { id: thread, pull_id: pull } } });
 
 export const useWatchThreadPull = (thread: string) =>
-  useChange({
-    send: ({ pullId, watching }: { pullId: string; watching: boolean }) =>
-      api.PATCH('/threads/{id}/pull-requests/{pull_id}', { ...linkPath(thread, pullId), body: { watching } }),
-    refresh: [pullKeys.thread(thread)],
-  });
+  useManagedChange([pullKeys.thread(thread)], ({ pullId, watching }: { pullId: string; watching: boolean }) =>
+    api.PATCH('/threads/{id}/pull-requests/{pull_id}', { ...linkPath(thread, pullId), body: { watching } }),
+  );
 
 export const useUnlinkThreadPull = (thread: string) =>
-  useChange({
-    send: (pull: string) => api.DELETE('/threads/{id}/pull-requests/{pull_id}', linkPath(thread, pull)),
-    refresh: [pullKeys.thread(thread)],
-  });
+  useManagedChange([pullKeys.thread(thread)], (pull: string) =>
+    api.DELETE('/threads/{id}/pull-requests/{pull_id}', linkPath(thread, pull)),
+  );
 
 /** Asks GitHub anew what the hub may do there. */
 export const useCheckGitHubAccess = () =>

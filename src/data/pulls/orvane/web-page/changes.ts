@@ -1,6 +1,7 @@
 import { useChange } from '@/core/hub/changes/use-change';
 import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
+import { useManagedChange } from '@/data/manage/managed-change';
 import { usePullChange } from '../changes';
 import { orvanePullKeys } from '../queries';
 
@@ -21,8 +22,6 @@ export const useRevertOrvanePull = (id: string) =>
 
 /** Merges it with all that it builds on. */
 export const useLandOrvaneStack = (id: string) =>
-  useChange({
-    send: (body: object) => api.POST('/orvane-pulls/{id}/land-stack', { ...pathOf(id), body }),
-    arrival: 'No screen does it yet.',
-    refresh: [orvanePullKeys.all],
-  });
+  useManagedChange([orvanePullKeys.all], (body: object) =>
+    api.POST('/orvane-pulls/{id}/land-stack', { ...pathOf(id), body }),
+  );
