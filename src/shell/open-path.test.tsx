@@ -54,6 +54,15 @@ test.each([
   expect([getPathname(), ...openScreens()]).toEqual([path, ...screens]);
 });
 
+test('what was opened by hand stays, also when it had come in this way before', () => {
+  open();
+  act(() => openPath('/session/1'));
+  act(() => router.back());
+  act(() => router.push('/session/1'));
+  act(() => openPath('/pull/2'));
+  expect(openScreens()).toEqual(['(tabs)', 'session/[id]', 'pull/[id]']);
+});
+
 test('what is in front already is not opened anew', () => {
   open();
   mounted.mockClear();

@@ -1,9 +1,9 @@
 import type { Href } from 'expo-router';
 import { router } from 'expo-router';
 
-import { openScreens, shownPath } from '@/ui/components/push-once';
+import { noteOpening, openedBy, openScreens, shownPath } from '@/ui/components/push-once';
 
-let last = '';
+const FROM_OUTSIDE = 'from outside';
 
 /**
  * Opens a route for something outside the screens, above what the person has opened. What came in this way just before
@@ -11,7 +11,7 @@ let last = '';
  */
 export function openPath(path: string) {
   if (path === shownPath()) return;
-  if (last === shownPath() && openScreens().length > 1) router.dismiss();
-  last = path;
+  if (openedBy() === FROM_OUTSIDE && openScreens().length > 1) router.dismiss();
+  noteOpening(FROM_OUTSIDE);
   router.navigate(path as Href);
 }

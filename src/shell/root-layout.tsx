@@ -13,6 +13,7 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
+import { sendFarewells } from '@/core/hub/account/farewells';
 import { restoreSignIn } from '@/core/hub/account/restore-sign-in';
 import { onUnheardFailure } from '@/core/hub/changes/unheard-failures';
 import { onSessionEnded } from '@/core/hub/client/api';
@@ -55,6 +56,8 @@ onlineManager.setEventListener(subscribeOnline);
 const queryClient = createQueryClient();
 onUnheardFailure(toastFailure);
 onSessionEnded((token) => void sessionEnded(queryClient, token));
+void sendFarewells();
+onlineManager.subscribe((online) => online && void sendFarewells());
 
 const MOST_WAIT_MS = 500;
 

@@ -41,7 +41,8 @@ export function followShownPlace(client: QueryClient) {
     if (!person_id || !workspace) return;
     const now = shownPlace();
     if (now?.person === person_id && now.company === workspace.id) return;
-    shown.setState({ place: { person: person_id, company: workspace.id } });
+    // The hub can take a session to another company by itself.
+    shown.setState({ place: { person: person_id, company: workspace.id }, left: timesLeft() + Number(now !== null) });
   });
 }
 

@@ -29,8 +29,8 @@ test('a refused switch leaves everything as it is', async () => {
   expect(client.getQueryData(threadsQuery().queryKey)).toBeDefined();
 });
 
-test('a switch whose answer is lost has taken place', async () => {
-  const faults: Fault[] = [{ lose: 'answer' }];
+test('a switch whose answers are lost has taken place', async () => {
+  const faults: Fault[] = [{ lose: 'answer' }, { lose: 'answer' }];
   hub.faults.follow(() => faults.shift());
   await switchCompany(client, 'tidewater');
 });

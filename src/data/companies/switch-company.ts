@@ -8,7 +8,10 @@ import { startAfresh } from '@/core/hub/query-client';
 
 /** Takes the person's session to another of their companies. When the hub refuses, everything stays as it is. */
 export async function switchCompany(client: QueryClient, id: string) {
-  await unwrap(api.POST('/companies/{id}/switch', { ...pathOf(id), ...SENT_SURELY }));
+  await unwrap(api.POST('/companies/{id}/switch', { ...pathOf(id), ...SENT_SURELY })).catch(async (error: unknown) => {
+    // Only the answer may be lost.
+    if ((await unwrap(api.GET('/me'))).workspace.id !== id) throw error;
+  });
   startAfresh(client);
 }
 

@@ -7,7 +7,6 @@ import { followPushToken, registerPush } from '@/core/hub/account/push-devices';
 import { useConnection } from '@/core/hub/client/connection';
 import { meQuery } from '@/core/hub/people/queries';
 import { queryKeys } from '@/core/hub/query-keys';
-import { leavePlace } from '@/core/hub/shown-place';
 import { threadsQuery } from '@/core/hub/threads/queries';
 import { inTime } from '@/lib/in-time';
 import { appInFront } from '@/platform/app-in-front';
@@ -70,11 +69,8 @@ function followHub(client: QueryClient, hub: string, token: string) {
   const handlers = {
     onThreadState: noticeSession,
     onSignedOut: () => void goOn(sessionEnded(client, token)),
-    onCompanyChanged() {
-      leavePlace();
-      // All else is read with the next connection.
-      void goOn(inTime(client.invalidateQueries({ queryKey: queryKeys.me })));
-    },
+    // All else is read with the next connection.
+    onCompanyChanged: () => void goOn(inTime(client.invalidateQueries({ queryKey: queryKeys.me }))),
   };
   let ended = false;
   let disconnect = connectLive(client, hub, token, handlers);

@@ -12,13 +12,17 @@ let shown = '';
 
 export const shownPath = () => shown;
 
+/** How the screen in front was opened. It is forgotten with the next one. */
 let last: { place: string; at: number; arrived: boolean } | undefined;
+
+export const openedBy = () => last?.place;
+export const noteOpening = (place: string) => void (last = { place, at: Date.now(), arrived: false });
 
 /** Opens a screen above the one that is there. A push that comes twice counts once. */
 export function pushOnce(href: Href) {
   const place = JSON.stringify(href);
   if (last?.place === place && Date.now() - last.at < SAME_PUSH_MS) return;
-  last = { place, at: Date.now(), arrived: false };
+  noteOpening(place);
   holdTaps();
   push(href);
 }
@@ -55,8 +59,9 @@ export function PushWatch() {
 
   const path = usePathname();
   useEffect(() => {
+    // What starts the app can open a screen before the first one is noticed.
+    if (shown) last = last && !last.arrived ? { ...last, arrived: true } : undefined;
     shown = path;
-    last = last && !last.arrived ? { ...last, arrived: true } : undefined;
   }, [path]);
   return null;
 }

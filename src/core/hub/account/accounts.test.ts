@@ -19,6 +19,7 @@ import {
   signOutHere,
   switchAccount,
 } from './accounts';
+import { sendFarewells } from './farewells';
 import { keptAccounts, takingAccount } from './kept-accounts';
 
 const mockSecrets = new Map<string, string>();
@@ -97,6 +98,16 @@ test('a silent hub holds up nobody who signs out', async () => {
   await pass(200_000);
   jest.useRealTimers();
   expect(hub.sessions()).toEqual([]);
+});
+
+test('a hub that did not hear of a sign-out is told later', async () => {
+  const token = connection().token!;
+  hub.faults.on('', { lose: 'request' });
+  await signOutHere(client);
+  hub.faults.clear();
+  expect([personOf(token), shown()]).toEqual(['p-ines', 'p-jonas']);
+  await sendFarewells();
+  expect([personOf(token), shown()]).toEqual([undefined, 'p-jonas']);
 });
 
 test('only the hub ends a session, and never another one than it meant', async () => {

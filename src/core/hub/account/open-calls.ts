@@ -14,9 +14,3 @@ export async function sessionIsOver(hub: string, token: string): Promise<boolean
   const call = openCalls(hub).GET('/me', { headers: sessionHeaders(token), credentials: 'omit' });
   return inTime(unwrap(call)).then(() => false, isSessionOver);
 }
-
-/** Ends a session at the hub. Never fails: without a network the phone forgets the session all the same. */
-export async function endSession(hub: string, token: string) {
-  const call = openCalls(hub).POST('/auth/logout', { headers: sessionHeaders(token), credentials: 'omit' });
-  await inTime(call).catch(() => {});
-}

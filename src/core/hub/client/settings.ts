@@ -13,4 +13,5 @@ export const LIVE_PATH = `${API_BASE_PATH}/live`;
 
 export const STORE_KEY = 'orvane.signIn';
 export const ACCOUNTS_KEY = 'orvane.accounts';
+export const FAREWELLS_KEY = 'orvane.farewells';
 export const ACCOUNT_TOKEN_KEY = (personId: string) => `orvane.account.${personId}`;
