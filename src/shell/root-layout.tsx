@@ -13,7 +13,7 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
-import { sendFarewells } from '@/core/hub/account/farewells';
+import { sendFarewells } from '@/core/hub/account/open-calls';
 import { restoreSignIn } from '@/core/hub/account/restore-sign-in';
 import { onUnheardFailure } from '@/core/hub/changes/unheard-failures';
 import { onSessionEnded } from '@/core/hub/client/api';

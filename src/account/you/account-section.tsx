@@ -28,22 +28,9 @@ export function AccountSection() {
           chevron={switchable}
           onPress={switchable ? () => setChoosing(true) : undefined}
         />
+        <PlaceRow icon="user" title="Your account" subtitle="Profile, password and session defaults" to="/account" />
+        <PlaceRow icon="sparkle" title="Plan & usage" subtitle="Plans side by side and company limits" to="/plan" />
         <PlaceRow
-          testID="open-account"
-          icon="user"
-          title="Your account"
-          subtitle="Profile, password and session defaults"
-          to="/account"
-        />
-        <PlaceRow
-          testID="open-plan"
-          icon="sparkle"
-          title="Plan & usage"
-          subtitle="Plans side by side and company limits"
-          to="/plan"
-        />
-        <PlaceRow
-          testID="open-getting-started"
           icon="checkCircle"
           title="Get started"
           subtitle="First steps to set up your company"

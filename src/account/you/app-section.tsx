@@ -7,7 +7,6 @@ import { PlaceRow } from './place-row';
 export const AppSection = () => (
   <RowSection label="App" icons>
     <PlaceRow
-      testID="open-about"
       icon="info"
       title="About Orvane"
       subtitle="Versions and release notes"

@@ -4,6 +4,7 @@ import { go } from '@/shell/go';
 import type { ListRowProps } from '@/ui/components/list-row';
 import { ListRow } from '@/ui/components/list-row';
 
+/** The way to another screen. Without a test id of its own it has that of its place, such as "open-vault". */
 export const PlaceRow = ({ to, ...row }: Omit<ListRowProps, 'onPress' | 'chevron'> & { to: Href }) => (
-  <ListRow {...row} chevron onPress={() => go.to(to)} />
+  <ListRow testID={`open-${to.toString().slice(1)}`} {...row} chevron onPress={() => go.to(to)} />
 );

@@ -20,59 +20,40 @@ export function YoursSection() {
   return (
     <RowSection label="Yours" icons>
       <PlaceRow
-        testID="open-approve"
         icon="smartphone"
         title="Approve a sign-in"
         subtitle="Let a computer in with this phone"
         to="/approve"
       />
       <PlaceRow
-        testID="open-preferences"
         icon="palette"
         title="Preferences"
         subtitle={`${paletteById(palette).name} · ${MODE_LABELS[mode]}`}
         to="/preferences"
       />
       <PlaceRow
-        testID="open-usage"
         icon="gauge"
         title="Usage and limits"
         subtitle={limits || "What the agents used, and each plan's limits"}
         to="/usage"
       />
       <PlaceRow
-        testID="open-model-keys"
         icon="key"
         title="Model keys"
         subtitle="API keys your sessions may use, and their spend"
         to="/model-keys"
       />
       <PlaceRow
-        testID="open-vitals"
         icon="machine"
         title="Device health"
         subtitle="Processor, memory and disks of each device"
         to="/vitals"
       />
-      {reports && (
-        <PlaceRow
-          testID="open-reports"
-          icon="board"
-          title="Reports"
-          subtitle="Who worked on what, and how much"
-          to="/reports"
-        />
-      )}
-      <PlaceRow testID="open-archived" icon="archive" title="Archived sessions" to="/archived" />
-      <PlaceRow testID="open-agents" icon="agent" title="Agents" subtitle="Your company's custom agents" to="/agents" />
-      <PlaceRow
-        testID="open-ovgit"
-        icon="fork"
-        title="OvGit"
-        subtitle="Repositories: code, commits, branches"
-        to="/ovgit"
-      />
-      <PlaceRow testID="open-vault" icon="lock" title="Vault" subtitle="Secrets and shared passwords" to="/vault" />
+      {reports && <PlaceRow icon="board" title="Reports" subtitle="Who worked on what, and how much" to="/reports" />}
+      <PlaceRow icon="archive" title="Archived sessions" to="/archived" />
+      <PlaceRow icon="agent" title="Agents" subtitle="Your company's custom agents" to="/agents" />
+      <PlaceRow icon="fork" title="OvGit" subtitle="Repositories: code, commits, branches" to="/ovgit" />
+      <PlaceRow icon="lock" title="Vault" subtitle="Secrets and shared passwords" to="/vault" />
     </RowSection>
   );
 }

@@ -19,8 +19,8 @@ import {
   signOutHere,
   switchAccount,
 } from './accounts';
-import { sendFarewells } from './farewells';
 import { keptAccounts, takingAccount } from './kept-accounts';
+import { sendFarewells } from './open-calls';
 
 const mockSecrets = new Map<string, string>();
 /** Called before each write. It can take a while, or fail. */

@@ -18,13 +18,11 @@ import { inTime } from '@/lib/in-time';
 import { forgetCachedFiles } from '@/platform/cached-files';
 import { reported } from '@/platform/report';
 
-import { endSession } from './farewells';
-import { inTurn } from './in-turn';
 import type { KeptAccount, SignedIn } from './kept-accounts';
-import { forgetKept, keepAccount, keptToken, readKept, setTakingAccount, takingAccount } from './kept-accounts';
+import { forgetKept, inTurn, keepAccount, keptToken, readKept, setTakingAccount, takingAccount } from './kept-accounts';
 import type { KeptSignIn } from './kept-sign-in';
 import { forget, keep, loadKept, recallMe } from './kept-sign-in';
-import { sessionIsOver } from './open-calls';
+import { endSession, sessionIsOver } from './open-calls';
 import { forgetPush } from './push-devices';
 
 /** How long a sign-out waits for the hub. Without an answer the phone forgets the session all the same. */

@@ -1,12 +1,11 @@
 // The accounts that stay signed in on this phone beside the shown one: a list, and a token for each.
 import { createStore, useStore } from 'zustand';
 
+import { inLine } from '@/core/hub/client/in-order';
 import { ACCOUNT_TOKEN_KEY, ACCOUNTS_KEY, DEFAULT_HUB } from '@/core/hub/client/settings';
 import type { MeRecord } from '@/core/hub/people/records';
 import { report, reported } from '@/platform/report';
 import { deleteSecret, readSecret, writeSecret } from '@/platform/secure-store';
-
-import { inTurn } from './in-turn';
 
 export interface KeptAccount {
   hub: string;
@@ -38,6 +37,12 @@ export const useTakingAccount = () => useStore(store, ({ taking }) => taking);
 export function setTakingAccount(taking: KeptAccount | null) {
   if (taking !== takingAccount()) store.setState({ taking });
 }
+
+/**
+ * Runs an account operation after those that were asked for before it. Each one reads and writes the same few entries of
+ * the secure store: two at a time lose an account.
+ */
+export const inTurn = <Result>(operation: () => Promise<Result>) => inLine('accounts', operation);
 
 /** Reads the list from the secure store; empty when that fails. */
 export const keptAccounts = () => inTurn(readKept);
