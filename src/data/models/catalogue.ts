@@ -31,76 +31,45 @@ function withEffort(option: ModelOption): ModelOption {
   return { ...option, defaultEffort: effort && option.efforts?.includes(effort) ? effort : undefined };
 }
 
+/** The first is the one that Claude uses by itself. */
+const CLAUDE_MODELS: ModelOption[] = [
+  { value: 'opus', model: 'claude-opus-5-5', label: 'Opus 5.5', description: 'For complex work and everyday tasks' },
+  { value: 'sonnet', model: 'claude-sonnet-5-5', label: 'Sonnet 5.5', description: 'Most efficient for simpler tasks' },
+  { value: 'haiku', model: 'claude-haiku-5-5', label: 'Haiku 5.5', description: 'Fastest for quick answers' },
+  { value: 'fable', model: 'claude-fable-5-2', label: 'Fable 5.2', description: 'For your toughest challenges' },
+];
+
+/** Marks what an agent uses by itself, as far as the app knows. */
+const USUAL = { default: true, guessed: true };
+
+const MODELS: Record<string, ModelOption[]> = {
+  claude: CLAUDE_MODELS.map((option, at) => withEffort({ ...option, efforts: UP_TO_MAX, ...(at === 0 && USUAL) })),
+  codex: [
+    {
+      ...USUAL,
+      value: '',
+      label: 'As configured',
+      description: "The model in Codex's own settings",
+      efforts: UP_TO_HIGH,
+      defaultEffort: 'medium',
+    },
+  ],
+  antigravity: [
+    { value: '', label: 'Auto', description: 'Antigravity picks the model', default: true },
+    { value: 'gemini-4-neon', label: 'Gemini 4 Neon', efforts: UP_TO_XHIGH },
+    { value: 'gemini-4-carbon', label: 'Gemini 4 Carbon', efforts: UP_TO_HIGH },
+    { value: 'gemini-4-hydrogen', label: 'Gemini 4 Hydrogen', efforts: UP_TO_XHIGH },
+  ],
+  gemini: [
+    { value: '', label: 'Auto', description: 'Gemini CLI picks the model for each task', default: true },
+    { value: 'pro', label: 'Pro', description: 'For complex work' },
+    { value: 'flash', label: 'Flash', description: 'Fast, for everyday tasks' },
+    { value: 'flash-lite', label: 'Flash-Lite', description: 'Fastest for quick answers' },
+  ],
+};
+
 /** By provider, in display order. */
-export const STATIC_MODELS: ReadonlyMap<string, readonly ModelOption[]> = new Map([
-  [
-    'claude',
-    [
-      {
-        value: 'opus',
-        model: 'claude-opus-5-5',
-        label: 'Opus 5.5',
-        description: 'For complex work and everyday tasks',
-        efforts: UP_TO_MAX,
-        default: true,
-        guessed: true,
-      },
-      {
-        value: 'sonnet',
-        model: 'claude-sonnet-5-5',
-        label: 'Sonnet 5.5',
-        description: 'Most efficient for simpler tasks',
-        efforts: UP_TO_MAX,
-      },
-      {
-        value: 'haiku',
-        model: 'claude-haiku-5-5',
-        label: 'Haiku 5.5',
-        description: 'Fastest for quick answers',
-        efforts: UP_TO_MAX,
-      },
-      {
-        value: 'fable',
-        model: 'claude-fable-5-2',
-        label: 'Fable 5.2',
-        description: 'For your toughest challenges',
-        efforts: UP_TO_MAX,
-      },
-    ].map(withEffort),
-  ],
-  [
-    'codex',
-    [
-      {
-        value: '',
-        label: 'As configured',
-        description: "The model in Codex's own settings",
-        efforts: UP_TO_HIGH,
-        default: true,
-        guessed: true,
-        defaultEffort: 'medium',
-      },
-    ],
-  ],
-  [
-    'antigravity',
-    [
-      { value: '', label: 'Auto', description: 'Antigravity picks the model', default: true },
-      { value: 'gemini-4-neon', label: 'Gemini 4 Neon', efforts: UP_TO_XHIGH },
-      { value: 'gemini-4-carbon', label: 'Gemini 4 Carbon', efforts: UP_TO_HIGH },
-      { value: 'gemini-4-hydrogen', label: 'Gemini 4 Hydrogen', efforts: UP_TO_XHIGH },
-    ],
-  ],
-  [
-    'gemini',
-    [
-      { value: '', label: 'Auto', description: 'Gemini CLI picks the model for each task', default: true },
-      { value: 'pro', label: 'Pro', description: 'For complex work' },
-      { value: 'flash', label: 'Flash', description: 'Fast, for everyday tasks' },
-      { value: 'flash-lite', label: 'Flash-Lite', description: 'Fastest for quick answers' },
-    ],
-  ],
-]);
+export const STATIC_MODELS: ReadonlyMap<string, readonly ModelOption[]> = new Map(Object.entries(MODELS));
 
 export const builtInModels = (provider: string) => STATIC_MODELS.get(provider) ?? [];
 
