@@ -9,7 +9,9 @@ export interface FirstStep {
   /** The label of the key that takes the step. */
   action: string;
   icon: IconName;
-  optional: boolean;
+  optional?: true;
+  /** What a person must be allowed to do in the company to be offered it. */
+  permission: string;
 }
 
 /** What a new company does before agents can work for it, in the order to take. */
@@ -22,7 +24,7 @@ export const STEPS: FirstStep[] = [
       'under your own Claude or Codex login.',
     action: 'Connect a device',
     icon: 'machine',
-    optional: false,
+    permission: 'machine.pair',
   },
   {
     key: 'project',
@@ -30,7 +32,7 @@ export const STEPS: FirstStep[] = [
     detail: 'Issues, sessions and code live in projects.',
     action: 'Create a project',
     icon: 'layers',
-    optional: false,
+    permission: 'project.create',
   },
   {
     key: 'github',
@@ -38,7 +40,7 @@ export const STEPS: FirstStep[] = [
     detail: 'Connect GitHub and pick the repositories this company works on.',
     action: 'Connect GitHub',
     icon: 'branch',
-    optional: false,
+    permission: 'github.manage',
   },
   {
     key: 'session',
@@ -46,7 +48,7 @@ export const STEPS: FirstStep[] = [
     detail: 'Give an agent a task in a project: it works on your computer and you watch.',
     action: 'Start a session',
     icon: 'terminal',
-    optional: false,
+    permission: 'session.start',
   },
   {
     key: 'people',
@@ -54,15 +56,7 @@ export const STEPS: FirstStep[] = [
     detail: 'They get a mail, sign in and accept.',
     action: 'Invite people',
     icon: 'userPlus',
+    permission: 'member.invite',
     optional: true,
   },
 ];
-
-/** What a person must be allowed to do in the company to be offered the step. */
-export const STEP_PERMISSIONS: Record<FirstStepKey, string> = {
-  device: 'machine.pair',
-  project: 'project.create',
-  github: 'github.manage',
-  session: 'session.start',
-  people: 'member.invite',
-};

@@ -8,7 +8,7 @@ import { COMPANY, myPermissionsQuery } from '@/data/access/queries';
 import { repositoriesQuery } from '@/data/repositories/queries';
 
 import type { FirstStep, FirstStepKey } from './steps';
-import { STEP_PERMISSIONS, STEPS } from './steps';
+import { STEPS } from './steps';
 
 export interface FirstSteps {
   done: Record<FirstStepKey, boolean>;
@@ -51,7 +51,7 @@ export function useFirstSteps(): FirstSteps {
     people: facts.people.data === true,
   };
   const steps = STEPS.filter(
-    ({ key }) => facts[key].data !== undefined && permissions.data?.has(STEP_PERMISSIONS[key]),
+    ({ key, permission }) => facts[key].data !== undefined && permissions.data?.has(permission),
   );
   const reads = [permissions, ...Object.values(facts)];
   const open = steps.filter(({ key }) => !done[key]);

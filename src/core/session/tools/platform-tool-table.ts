@@ -40,11 +40,17 @@ interface Row extends Omit<ToolRow, 'clause'> {
 const TIDIED = { key: 'session_manage', ...things('tidied', 'session', 'sessions', bySession) };
 const CHANGED_AUTOMATION = { key: 'automation', ...things('changed', 'automation', 'automations') };
 const onAutomation = actOn('automation', 'an', field('id'));
+const onEnvironment = actOn('environment', 'an', field('environment'));
 const onOrvanePull = actOn('pull request', 'a', orvanePullTarget, { counts: orvanePullTarget });
 const otherDevice = firstOf(field('device'), () => 'another device');
 const linkedDevice = firstOf(field('device'), () => 'a linked device');
 const portOfDevice = (input: WireRecord) => `${field('port')(input)} of ${linkedDevice(input)}`;
 const repliesInThread = (input: WireRecord) => field('reply_to')(input) !== '' && channelTarget(input) === '';
+
+const onBrief = (did: string, doing: string, ask: string) => ({
+  ...actOn('project brief', 'the', inProject)(did, doing, ask),
+  ask: `${ask} a project's brief`,
+});
 
 const onFrame = (did: string, doing: string, ask: string) => ({
   ...act(did, doing, ask, 'the frame', 'a frame'),
@@ -57,6 +63,13 @@ const atDevice = (did: string, doing: string, ask: string, what: string) => ({
   ...act(did, doing, ask, `${what} on`, what),
   ask: `${ask} ${what} on a device`,
   target: onDevice,
+});
+
+const onLinkedDevice = (did: string, doing: string, ask: string) => ({
+  did: (input: WireRecord) => `${did} on ${linkedDevice(input)}:`,
+  doing: (input: WireRecord) => `${doing} on ${linkedDevice(input)}:`,
+  ask: `${ask} on a linked device`,
+  chip: `${doing} on a linked device`,
 });
 
 const ROWS: Record<string, Row> = {
@@ -196,20 +209,8 @@ const ROWS: Record<string, Row> = {
     target: inProject,
     body: field('request'),
   },
-  project_brief_read: {
-    icon: 'layers',
-    ...act('read', 'reading', 'read', 'project brief', 'the project brief'),
-    ask: "read a project's brief",
-    clause: things('read', 'project brief', 'project briefs'),
-    target: inProject,
-  },
-  project_brief_update: {
-    icon: 'edit',
-    ...act('updated', 'updating', 'update', 'project brief', 'the project brief'),
-    ask: "update a project's brief",
-    clause: things('updated', 'project brief', 'project briefs'),
-    target: inProject,
-  },
+  project_brief_read: { icon: 'layers', ...onBrief('read', 'reading', 'read') },
+  project_brief_update: { icon: 'edit', ...onBrief('updated', 'updating', 'update') },
   edit_message: {
     icon: 'edit',
     ...act('edited', 'editing', 'edit', 'a chat message'),
@@ -267,14 +268,10 @@ const ROWS: Record<string, Row> = {
   },
   deploy_setup: {
     icon: 'gauge',
-    ...act('set', 'setting', 'set', 'up environment', 'up an environment'),
+    ...onEnvironment('set up', 'setting up', 'set up'),
     clause: things('set up', 'environment', 'environments', field('environment')),
-    target: field('environment'),
   },
-  deploy_remove: {
-    icon: 'gauge',
-    ...actOn('environment', 'an', field('environment'))('removed', 'removing', 'remove'),
-  },
+  deploy_remove: { icon: 'gauge', ...onEnvironment('removed', 'removing', 'remove') },
   deploy_var: {
     icon: 'gauge',
     ...act('set', 'setting', 'set', 'a variable of', 'a variable'),
@@ -377,13 +374,10 @@ const ROWS: Record<string, Row> = {
   pr_link: { icon: 'link', ...onPull('linked', 'linking', 'link') },
   pr_watch: {
     icon: 'gauge',
+    ...onPull('watched', 'watching', 'watch'),
     did: ({ on }) => (on === false ? 'Stopped watching pull request' : 'Watched pull request'),
     doing: ({ on }) => (on === false ? 'Stopping watching pull request' : 'Watching pull request'),
-    ask: 'watch pull request',
-    chip: 'Watching a pull request',
     clause: times('changed what it watches'),
-    target: pullTarget,
-    ref: pullRef,
   },
   pr_merge: { icon: 'pullRequest', ...onPull('merged', 'merging', 'merge') },
   pr_review: { icon: 'checkCircle', ...onPull('reviewed', 'reviewing', 'review'), body: field('body') },
@@ -563,10 +557,8 @@ const ROWS: Record<string, Row> = {
   },
   device_open: {
     icon: 'smartphone',
-    ...act('opened', 'opening', 'open', 'device', 'a device'),
+    ...actOn('device', 'a', onDevice, { counts: onDevice })('opened', 'opening', 'open'),
     ask: 'open a device',
-    clause: things('opened', 'device', 'devices', onDevice),
-    target: onDevice,
   },
   device_screenshot: {
     icon: 'camera',
@@ -626,10 +618,7 @@ const ROWS: Record<string, Row> = {
   },
   remote_exec: {
     icon: 'terminal',
-    did: (input) => `Ran on ${linkedDevice(input)}:`,
-    doing: (input) => `Running on ${linkedDevice(input)}:`,
-    ask: 'run a command on a linked device',
-    chip: 'Running on a linked device',
+    ...onLinkedDevice('Ran', 'Running', 'run a command'),
     clause: things('ran', 'command on a linked device', 'commands on linked devices'),
     target: field('command', shortLine),
     body: joined(
@@ -640,19 +629,13 @@ const ROWS: Record<string, Row> = {
   },
   remote_read_file: {
     icon: 'file',
-    did: (input) => `Read on ${linkedDevice(input)}:`,
-    doing: (input) => `Reading on ${linkedDevice(input)}:`,
-    ask: 'read a file on a linked device',
-    chip: 'Reading on a linked device',
+    ...onLinkedDevice('Read', 'Reading', 'read a file'),
     clause: things('read', 'file on a linked device', 'files on linked devices', namedBy(':', 'device', 'path')),
     target: field('path'),
   },
   remote_write_file: {
     icon: 'pencil',
-    did: (input) => `Wrote on ${linkedDevice(input)}:`,
-    doing: (input) => `Writing on ${linkedDevice(input)}:`,
-    ask: 'write a file on a linked device',
-    chip: 'Writing on a linked device',
+    ...onLinkedDevice('Wrote', 'Writing', 'write a file'),
     clause: things('wrote', 'file on a linked device', 'files on linked devices', namedBy(':', 'device', 'path')),
     target: field('path'),
     body: namedBy('\n\n', 'path', 'content'),

@@ -1,4 +1,5 @@
 // What the reports on the web work out and say beyond the phone's screens.
+import { providerLabel } from '@/data/models/providers';
 import { shareOf } from '@/data/usage/figures';
 import { capitalised } from '@/lib/capitalised';
 import { formatWorkTime } from '@/lib/duration-words';
@@ -69,15 +70,8 @@ export const DEVICE_KINDS = {
 export const limitUsed = ({ points }: { points: number }) =>
   points >= 100 ? `${(points / 100).toFixed(1)} windows' worth` : `${Math.round(points)}% of a window`;
 
-const ACCOUNT_TYPES = new Map([
-  ['claude', 'Claude'],
-  ['codex', 'Codex'],
-  ['gemini', 'Gemini'],
-  ['antigravity', 'Antigravity'],
-]);
-
 /** "Claude Max". */
 export function accountType(provider: string, plan = ''): string {
-  const name = ACCOUNT_TYPES.get(provider) ?? provider;
+  const name = providerLabel(provider);
   return plan ? `${name} ${capitalised(plan)}` : name;
 }
