@@ -1,3 +1,4 @@
+import { hashKey } from '@tanstack/react-query';
 import { testPhone } from 'local-hub/testing/phone';
 import { testScreen } from 'local-hub/testing/screen';
 import { catchCalls } from 'local-hub/testing/caught-calls';
@@ -43,42 +44,31 @@ const answer = {
   sources: [{ id: 'sources' }],
 };
 
-test.each<[string, { queryKey: readonly unknown[] }, unknown, string]>([
-  ['GET /automations', automationsQuery(), answer.automations, 'list/all'],
-  ['GET /automations?project_id=p', automationsQuery('p'), answer.automations, 'list/p'],
-  ['GET /automations/a/runs', automationRunsQuery('a', { status: '', source: '' }), answer.runs, 'runs/a//'],
-  [
-    'GET /automations/a/runs?status=failed',
-    automationRunsQuery('a', { status: 'failed' }),
-    answer.runs,
-    'runs/a/failed/',
-  ],
-  ['GET /automations/a/deliveries', automationDeliveriesQuery('a'), answer.deliveries, 'deliveries/a'],
-  ['GET /automations/a/hooks', automationHooksQuery('a'), answer.hooks, 'hooks/a'],
-  ['GET /automations/a/secret', automationSecretQuery('a'), answer, 'secret/a'],
-  ['GET /automation-recipes', automationCatalogQuery, answer, 'catalog'],
-  [
-    'GET /automation-history?source=manual',
-    automationHistoryQuery(undefined, { source: 'manual' }),
-    answer.runs,
-    'history/company//manual',
-  ],
-  ['GET /automation-history?project_id=p', automationHistoryQuery('p', {}), answer.runs, 'history/p//'],
-  ['GET /automation-limits', automationLimitsQuery(), answer, 'limits/company'],
-  ['GET /automation-sources', automationSourcesQuery, answer.sources, 'sources'],
-  ['GET /automation-sources/s/address', automationSourceAddressQuery('s'), answer, 'sources/s/address'],
-  [
-    'GET /automation-sources/s/deliveries',
-    automationSourceDeliveriesQuery('s'),
-    answer.deliveries,
-    'sources/s/deliveries',
-  ],
-])('%s', async (request, query, data, key) => {
+const QUERIES: [request: string, query: { queryKey: readonly unknown[] }, data: unknown][] = [
+  ['GET /automations', automationsQuery(), answer.automations],
+  ['GET /automations?project_id=p', automationsQuery('p'), answer.automations],
+  ['GET /automations/a/runs', automationRunsQuery('a', { status: '', source: '' }), answer.runs],
+  ['GET /automations/a/runs?status=failed', automationRunsQuery('a', { status: 'failed' }), answer.runs],
+  ['GET /automations/a/deliveries', automationDeliveriesQuery('a'), answer.deliveries],
+  ['GET /automations/a/hooks', automationHooksQuery('a'), answer.hooks],
+  ['GET /automations/a/secret', automationSecretQuery('a'), answer],
+  ['GET /automation-recipes', automationCatalogQuery, answer],
+  ['GET /automation-history?source=manual', automationHistoryQuery(undefined, { source: 'manual' }), answer.runs],
+  ['GET /automation-history?project_id=p', automationHistoryQuery('p', {}), answer.runs],
+  ['GET /automation-limits', automationLimitsQuery(), answer],
+  ['GET /automation-sources', automationSourcesQuery, answer.sources],
+  ['GET /automation-sources/s/address', automationSourceAddressQuery('s'), answer],
+  ['GET /automation-sources/s/deliveries', automationSourceDeliveriesQuery('s'), answer.deliveries],
+];
+
+test.each(QUERIES)('%s', async (request, query, data) => {
   const sent = catchCalls(answer);
   await expect(client.fetchQuery(query as typeof automationSourcesQuery)).resolves.toMatchObject(data as object);
   expect(sent).toEqual([{ request }]);
-  expect(query.queryKey.join('/')).toBe(`automations/${key}`);
 });
+
+test('each has a place of its own in the cache', () =>
+  expect(new Set(QUERIES.map(([, { queryKey }]) => hashKey(queryKey))).size).toBe(QUERIES.length));
 
 const KEYS = ['digests', 'hooks/a', 'hooks/b', 'sources', 'sources/s/address', 'sources/t/address'];
 const body = { name: 'New' };

@@ -23,10 +23,7 @@ export const repositoryCommitsQuery = (id: string, ref: string) =>
 export const pullRequestsQuery = (repository: string) =>
   queryOptions({
     queryKey: queryKeys.pullRequests(repository),
-    queryFn: async () => {
-      const params = { path: { id: repository } };
-      return (await unwrap(api.GET('/repositories/{id}/pull-requests', { params }))).pull_requests;
-    },
+    queryFn: async () => (await unwrap(api.GET('/repositories/{id}/pull-requests', pathOf(repository)))).pull_requests,
   });
 
 export const githubQuery = queryOptions({
