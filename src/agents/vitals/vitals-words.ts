@@ -1,6 +1,6 @@
 // What the vitals screens say of a computer as a whole.
 import { agoPhrase } from '@/core/hub/time-words';
-import { osLabel } from '@/data/devices/device-facts';
+import { osName } from '@/core/session/asks/device-move';
 import { cadence, coreLoad, rate } from '@/data/vitals/figures';
 import { healthCount } from '@/data/vitals/health';
 import type { DeviceHealth, VitalsAlert, VitalsReading, VitalsReport } from '@/data/vitals/records';
@@ -22,7 +22,7 @@ export const summaryLine = (reports: Pick<VitalsReport, 'health'>[]) =>
   );
 
 export function factsLine({ machine, online, reading }: VitalsReport): string {
-  const system = reading?.host.platform || osLabel(machine.os);
+  const system = reading?.host.platform || osName(machine.os);
   if (!reading) return system;
   const { host, load, sessions, docker, headless } = reading;
   const perCore = coreLoad(load, host.cpu_logical);

@@ -8,14 +8,6 @@ import { byLocale } from '@/lib/by-locale';
 /** The live feature of a runner that can show the simulators and phones at its computer. */
 export const LIVE_DEVICE = 'device';
 
-export const OS_LABELS: ReadonlyMap<string, string> = new Map([
-  ['darwin', 'macOS'],
-  ['linux', 'Linux'],
-  ['windows', 'Windows'],
-]);
-
-export const osLabel = (os: string) => OS_LABELS.get(os) ?? os;
-
 export const devicesShown = ({ online, live }: Pick<Machine, 'online' | 'live'>) => {
   if (!online) return 'offline';
   return live?.includes(LIVE_DEVICE) ? 'yes' : 'no-app';

@@ -32,7 +32,7 @@ export interface DeviceMovePlan {
 
 const IGNORED_SHOWN = 4;
 
-const OS_NAMES = new Map([
+export const OS_LABELS: ReadonlyMap<string, string> = new Map([
   ['darwin', 'macOS'],
   ['windows', 'Windows'],
   ['linux', 'Linux'],
@@ -43,7 +43,7 @@ export const guestSession = (thread: Thread) => thread.wake_guest === true;
 export const canMoveToDevice = (thread: Thread) =>
   Boolean(thread.work_dir) && thread.state !== 'archived' && thread.scope !== 'company' && !guestSession(thread);
 
-export const osName = (os: string) => OS_NAMES.get(os) ?? os;
+export const osName = (os: string) => OS_LABELS.get(os) ?? os;
 
 export const changedFiles = ({ repos }: DeviceMovePlan) => sum(repos.map(({ changed }) => changed.length));
 export const unpushedCommits = ({ repos }: DeviceMovePlan) => sum(repos.map(({ unpushed }) => unpushed));
