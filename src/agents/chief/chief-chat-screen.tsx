@@ -21,6 +21,7 @@ import { SkeletonRows } from '@/ui/components/skeleton';
 import { Txt } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
+import { Line } from '@/work/line';
 
 import { FirstMessage } from './first-message';
 
@@ -99,11 +100,7 @@ const Portrait = ({ chief }: { chief: ProjectChief }) => {
       <Txt variant="heading" style={styles.words}>
         {name}
       </Txt>
-      {title !== '' && (
-        <Txt variant="small" tone="muted" style={styles.words}>
-          {title}
-        </Txt>
-      )}
+      <Line variant="small" tone="muted" style={styles.words} text={title} />
       <Txt tone="muted" style={styles.words}>
         {CHIEF_TEXT.blurb(name)}
       </Txt>

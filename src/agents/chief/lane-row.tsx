@@ -12,21 +12,21 @@ import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { ListRow } from '@/ui/components/list-row';
 import { StateDot } from '@/ui/components/state-dot';
-import { Txt } from '@/ui/components/txt';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
+import { Line } from '@/work/line';
 
 /** A session that the Chief started, with the key that moves it on or stops it. */
 export function LaneRow({ projectId, lane }: { projectId: string; lane: ChiefLane }) {
   const { thread_id: id, state, last_line } = lane;
   const nudgeLane = useNudgeLane(projectId);
   const interrupt = useInterruptThread(id);
-  const [nudge, nudging] = useOnce(() => nudgeLane.mutateAsync(id));
-  const [stop, stopping] = useOnce(() => interrupt.mutateAsync());
 
-  const error = latestFailure(nudgeLane, interrupt);
+  // It stands still or it works, so there is one step at the most.
   const canNudge = lane.can_nudge && laneCanNudge(state);
   const canStop = lane.can_stop && laneCanStop(state);
+  const [step, stepping] = useOnce(() => (canStop ? interrupt.mutateAsync() : nudgeLane.mutateAsync(id)));
+  const error = latestFailure(nudgeLane, interrupt);
   return (
     <>
       <ListRow
@@ -41,35 +41,19 @@ export function LaneRow({ projectId, lane }: { projectId: string; lane: ChiefLan
       />
       {(last_line !== '' || error !== null || canNudge || canStop) && (
         <View style={styles.below}>
-          {last_line !== '' && (
-            <Txt variant="small" tone="muted" numberOfLines={2}>
-              {last_line}
-            </Txt>
-          )}
+          <Line variant="small" tone="muted" numberOfLines={2} text={last_line} />
           <ErrorNotice error={error} />
           {(canNudge || canStop) && (
             <View style={styles.keys}>
-              {canNudge && (
-                <Key
-                  testID={`lane-nudge-${id}`}
-                  label={CHIEF_SCREEN.nudge}
-                  kind="quiet"
-                  size="sm"
-                  busy={nudging}
-                  onPress={nudge}
-                />
-              )}
-              {canStop && (
-                <Key
-                  testID={`lane-stop-${id}`}
-                  label={CHIEF_SCREEN.stop}
-                  kind="quiet"
-                  size="sm"
-                  icon="stop"
-                  busy={stopping}
-                  onPress={stop}
-                />
-              )}
+              <Key
+                testID={`lane-${canStop ? 'stop' : 'nudge'}-${id}`}
+                label={canStop ? CHIEF_SCREEN.stop : CHIEF_SCREEN.nudge}
+                icon={canStop ? 'stop' : undefined}
+                kind="quiet"
+                size="sm"
+                busy={stepping}
+                onPress={step}
+              />
             </View>
           )}
         </View>

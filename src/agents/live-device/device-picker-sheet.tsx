@@ -8,6 +8,7 @@ import { Sheet } from '@/ui/components/sheet';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
+import { Line } from '@/work/line';
 
 import type { ComputerChoice } from './computer-choices';
 import { COMPUTER_GROUPS } from './computer-choices';
@@ -45,11 +46,7 @@ export function DevicePickerSheet({ open, onClose, view, computer, computers, on
     <Sheet testID="device-picker" open={open} onClose={onClose} title="Devices" subtitle={computer && `On ${computer}`}>
       {computers && computers.choices.length > 1 && <ComputerRows {...computers} />}
       {!listed && <ActivityIndicator accessibilityLabel="Loading" color={c['color-accent']} style={styles.spinner} />}
-      {listProblem !== '' && (
-        <Txt variant="small" tone="warning">
-          {listProblem}
-        </Txt>
-      )}
+      <Line variant="small" tone="warning" text={listProblem} />
       {listed && devices.length === 0 && (
         <Txt tone="muted">
           {`No simulators or emulators on ${computer || 'this Mac'}. Make one in Xcode or Android Studio there.`}

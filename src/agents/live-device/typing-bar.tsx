@@ -1,11 +1,10 @@
 import { useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 
+import type { IconKeyProps } from '@/ui/components/icon-key';
 import { IconKey } from '@/ui/components/icon-key';
 import { TextBox } from '@/ui/components/text-box';
 import { HIT, SPACE } from '@/ui/theme/tokens';
-
-const KEY = 36;
 
 interface TypingBarProps {
   /** Whether the bar is in sight. What was typed stays while it is not. */
@@ -60,35 +59,22 @@ export function TypingBar({ shown, device, connected, refused, onWords, onKey, o
           style={styles.text}
         />
       </View>
-      <IconKey
-        testID="device-type-return"
-        icon="enter"
-        label="Return"
-        kind="glass"
-        size={KEY}
-        onPress={() => onKey('\n')}
-      />
-      <IconKey
-        testID="device-type-delete"
-        icon="arrowLeft"
-        label="Delete"
-        kind="glass"
-        size={KEY}
-        onPress={() => onKey('\b')}
-      />
-      <IconKey testID="device-type-close" icon="close" label="Stop typing" kind="glass" size={KEY} onPress={close} />
-      <IconKey
+      <SmallKey testID="device-type-return" icon="enter" label="Return" onPress={() => onKey('\n')} />
+      <SmallKey testID="device-type-delete" icon="arrowLeft" label="Delete" onPress={() => onKey('\b')} />
+      <SmallKey testID="device-type-close" icon="close" label="Stop typing" onPress={close} />
+      <SmallKey
         testID="device-type-send"
         icon="send"
         label="Send to the device"
         kind="primary"
-        size={KEY}
         disabled={!ready}
         onPress={send}
       />
     </View>
   );
 }
+
+const SmallKey = (key: IconKeyProps) => <IconKey kind="glass" size={36} {...key} />;
 
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', gap: SPACE.xs },

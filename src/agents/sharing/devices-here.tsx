@@ -14,11 +14,11 @@ import { QueryState } from '@/ui/components/query-states';
 import { RowCard } from '@/ui/components/row-card';
 import { SectionHeader } from '@/ui/components/section-header';
 import { SkeletonRows } from '@/ui/components/skeleton';
-import { Txt } from '@/ui/components/txt';
 import { useKept } from '@/ui/hooks/use-kept';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { ICON, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
+import { Line } from '@/work/line';
 
 import { ShareDeviceSheet } from './share-device-sheet';
 import { TestDevicePersonRow } from './test-device-person-row';
@@ -39,11 +39,7 @@ export function DevicesHere({ machineId }: { machineId: string }) {
       <QueryState query={listed} loading={<SkeletonRows rows={2} />}>
         {({ devices, problem }) => (
           <>
-            {!!problem && (
-              <Txt variant="small" tone="muted">
-                {problem}
-              </Txt>
-            )}
+            <Line variant="small" tone="muted" text={problem} />
             {devices.length > 0 && (
               <RowCard inset={SPACE.lg}>
                 {devices.map((device) => (

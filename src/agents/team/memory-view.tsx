@@ -12,6 +12,7 @@ import { SkeletonRows } from '@/ui/components/skeleton';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
+import { Line } from '@/work/line';
 
 const MEMORY_KIND_BADGES = new Map<string, { label: string; plural: string; tone: BadgeTone }>([
   ['decision', { label: 'Decision', plural: 'Decisions', tone: 'accent' }],
@@ -60,11 +61,7 @@ const MemoryCard = ({ memory: { kind, by_agent, created_at, title, body } }: { m
       </Txt>
     </View>
     <Txt variant="strong">{title}</Txt>
-    {body !== '' && (
-      <Txt variant="small" tone="muted" numberOfLines={4} selectable>
-        {body}
-      </Txt>
-    )}
+    <Line variant="small" tone="muted" numberOfLines={4} selectable text={body} />
   </Surface>
 );
 

@@ -16,6 +16,7 @@ import { Txt } from '@/ui/components/txt';
 import { useNow } from '@/ui/hooks/use-now';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
+import { Line } from '@/work/line';
 
 import { HealthDot } from './health-dot';
 import { ReadingSections } from './reading-sections';
@@ -51,11 +52,7 @@ function Report({ report, now }: { report: VitalsReport; now: number }) {
         <HealthDot health={health} />
         <View style={styles.words}>
           <Txt variant="strong">{HEALTH_LABELS[health]}</Txt>
-          {why !== '' && (
-            <Txt variant="small" tone="muted">
-              {why}
-            </Txt>
-          )}
+          <Line variant="small" tone="muted" text={why} />
         </View>
       </Surface>
       {openAlerts(alerts, now).map(({ id, title, body, since }) => (

@@ -6,8 +6,8 @@ import type { VitalsReport } from '@/data/vitals/records';
 import { dotted } from '@/lib/dotted';
 import { spoken } from '@/lib/spoken';
 import { go } from '@/shell/go';
-import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
+import { Line } from '@/work/line';
 
 import { HealthDot } from './health-dot';
 import { vitalsMeters } from './meters';
@@ -38,11 +38,7 @@ export function HealthCard({ device }: { device: VitalsReport }) {
           <VitalsMeter key={key} testID={`vitals-${machine.id}-${key}`} {...meter} compact old={!online || !reading} />
         ))}
       </View>
-      {facts !== '' && (
-        <Txt variant="caption" tone="faint" numberOfLines={2}>
-          {facts}
-        </Txt>
-      )}
+      <Line variant="caption" tone="faint" numberOfLines={2} text={facts} />
     </PressCard>
   );
 }

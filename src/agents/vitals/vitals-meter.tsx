@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { ProgressBar } from '@/ui/components/progress-bar';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
+import { Line } from '@/work/line';
 
 import type { MeterModel } from './meters';
 
@@ -45,11 +46,7 @@ export function VitalsMeter({
         <ProgressBar percent={Math.round(fill)} label={`${label}, ${shown}`} ink={LEVEL_INK[level]} />
       </View>
       {compact && figure}
-      {!!detail && (
-        <Txt variant="caption" tone="faint" numberOfLines={1}>
-          {detail}
-        </Txt>
-      )}
+      <Line variant="caption" tone="faint" numberOfLines={1} text={detail} />
     </View>
   );
 }

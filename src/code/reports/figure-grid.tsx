@@ -4,6 +4,7 @@ import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
 import { Wrap } from '@/ui/components/wrap';
 import { SPACE } from '@/ui/theme/tokens';
+import { Line } from '@/work/line';
 
 import type { ReportFigure } from './summaries';
 
@@ -19,11 +20,7 @@ export function FigureGrid({ figures }: { figures: readonly ReportFigure[] }) {
           <Txt variant="heading" numberOfLines={1} adjustsFontSizeToFit style={styles.value}>
             {value}
           </Txt>
-          {!!hint && (
-            <Txt variant="caption" tone="muted">
-              {hint}
-            </Txt>
-          )}
+          <Line variant="caption" tone="muted" text={hint} />
         </Surface>
       ))}
     </Wrap>

@@ -14,6 +14,7 @@ import { SkeletonRows } from '@/ui/components/skeleton';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
+import { Line } from '@/work/line';
 
 // Outside the screen, so that an answer is parsed once.
 const withFiles = (commit: CommitDetail) => ({ ...commit, files: parseDiff(commit.patch ?? '') });
@@ -42,11 +43,7 @@ function Message({ commit: { title, message, author_name, at } }: { commit: Comm
       <Txt variant="title" selectable>
         {title}
       </Txt>
-      {rest !== '' && (
-        <Txt variant="small" tone="muted" selectable>
-          {rest}
-        </Txt>
-      )}
+      <Line variant="small" tone="muted" selectable text={rest} />
       <Txt variant="caption" tone="faint">{`${author_name} · ${formatDateTime(at)}`}</Txt>
     </Surface>
   );

@@ -15,7 +15,8 @@ import { useAppInFront } from '@/ui/hooks/use-on-screen';
 import type { DraftFields } from './draft-fields';
 import { changeOf, fieldsOf } from './draft-fields';
 import { DraftSaver } from './draft-saver';
-import { HubCopy, textOf } from './hub-copy';
+import type { HubCopy } from './hub-copy';
+import { createHubCopy, textOf } from './hub-copy';
 import { endLastSave, startLastSave } from './last-save';
 
 /** What only this phone has: words that could not be saved, or an address that was left half typed. */
@@ -86,7 +87,7 @@ export function useDraftSaver({ draft, unsaved }: OpenedDraft, reopen: () => voi
   const { mutateAsync: create } = useCreateDraft();
   const [{ copy, saver }] = useState(() => {
     const read = () => client.fetchQuery({ ...mailDraftQuery(id), staleTime: 0 });
-    const made = new HubCopy(draft, read, (body) => mutateAsync({ id, body }), reopen);
+    const made = createHubCopy(draft, read, (body) => mutateAsync({ id, body }), reopen);
     const state = {
       saved: !unsaved,
       // A mail that is leaving takes no more words: they would be lost.

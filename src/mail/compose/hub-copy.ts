@@ -11,36 +11,31 @@ const ASK_AGAIN_AFTER_MS = 10_000;
 
 export const textOf = (draft: DraftText) => JSON.stringify(changeOf(fieldsOf(draft)).body);
 
-export class HubCopy {
-  /** The texts that the hub may hold: the last one that was read or saved, and those sent since without an answer. */
-  known: string[];
-  changedElsewhere = false;
-  #heardAt = Date.now();
-  readonly #read;
-  readonly #patch;
-  readonly #onChanged;
+export type HubCopy = ReturnType<typeof createHubCopy>;
 
-  constructor(
-    draft: DraftText,
-    read: () => Promise<DraftText>,
-    patch: (body: DraftText) => Promise<DraftText>,
-    onChanged: () => void,
-  ) {
-    this.known = [textOf(draft)];
-    this.#read = read;
-    this.#patch = patch;
-    this.#onChanged = onChanged;
-  }
+export function createHubCopy(
+  draft: DraftText,
+  read: () => Promise<DraftText>,
+  patch: (body: DraftText) => Promise<DraftText>,
+  onChanged: () => void,
+) {
+  let heardAt = Date.now();
+  const copy = {
+    /** The texts that the hub may hold: the last one that was read or saved, and those sent since without an answer. */
+    known: [textOf(draft)],
+    changedElsewhere: false,
 
-  async save(body: DraftText) {
-    if (!this.changedElsewhere && Date.now() - this.#heardAt > ASK_AGAIN_AFTER_MS) {
-      this.changedElsewhere = !this.known.includes(textOf(await this.#read()));
-      if (this.changedElsewhere) this.#onChanged();
-    }
-    if (this.changedElsewhere) throw new Error('The draft was changed elsewhere.');
-    this.known.push(JSON.stringify(body));
-    // The hub may have tidied the words.
-    this.known = [textOf(await this.#patch(body))];
-    this.#heardAt = Date.now();
-  }
+    async save(body: DraftText): Promise<void> {
+      if (!copy.changedElsewhere && Date.now() - heardAt > ASK_AGAIN_AFTER_MS) {
+        copy.changedElsewhere = !copy.known.includes(textOf(await read()));
+        if (copy.changedElsewhere) onChanged();
+      }
+      if (copy.changedElsewhere) throw new Error('The draft was changed elsewhere.');
+      copy.known.push(JSON.stringify(body));
+      // The hub may have tidied the words.
+      copy.known = [textOf(await patch(body))];
+      heardAt = Date.now();
+    },
+  };
+  return copy;
 }

@@ -10,10 +10,10 @@ import { ScrollPage } from '@/ui/components/scroll-page';
 import { SettingSwitch } from '@/ui/components/setting-switch';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { Surface } from '@/ui/components/surface';
-import type { TxtProps } from '@/ui/components/txt';
 import { Txt } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
+import { Line } from '@/work/line';
 
 import { AssistDraftCard } from './assist-draft-card';
 import { AssistMessages } from './assist-messages';
@@ -71,7 +71,7 @@ function Conversation({ assist, error, state, attach, onAttach }: ConversationPr
   return (
     <>
       <AssistMessages messages={assist.messages} />
-      <Line testID="assist-working" tone="muted" text={working && `● ${working}`} />
+      <Line testID="assist-working" variant="small" tone="muted" text={working && `● ${working}`} />
       {!!proposal?.question && <Notice tone="info" message={proposal.question} />}
       {proposal?.objections.map((objection, at) => (
         <AssistObjectionCard
@@ -86,13 +86,15 @@ function Conversation({ assist, error, state, attach, onAttach }: ConversationPr
       {open && state.found && <FoundWords onStartAfresh={state.startAfresh} />}
       <DraftCards assist={assist} {...state} />
       <StillToCome assist={assist} drafted={forms.length > 0} />
-      {created.length > 0 && <Line tone="success" text={`Created ${created.map(({ ref }) => ref).join(', ')}`} />}
+      {created.length > 0 && (
+        <Line variant="small" tone="success" text={`Created ${created.map(({ ref }) => ref).join(', ')}`} />
+      )}
       <ErrorNotice error={failure ?? error} />
       {open && (
         <>
           <AssistReply assistId={assist.id} working={assist.working} onSend={send} />
           {files > 0 && <AttachSwitch label={attachFilesLabel(files, picked)} value={attach} onChange={onAttach} />}
-          <Line tone="muted" text={waitReason} />
+          <Line variant="small" tone="muted" text={waitReason} />
           <View style={styles.foot}>
             <Key label="Discard" kind="quiet" disabled={busy} onPress={() => act(DISCARD)} />
             <Key
@@ -120,7 +122,9 @@ function StillToCome({ assist, drafted }: { assist: IssueAssistRecord; drafted: 
   }
   return (
     nothingYet &&
-    state === 'open' && <Line tone="faint" text="The draft appears here as soon as the assistant has one." />
+    state === 'open' && (
+      <Line variant="small" tone="faint" text="The draft appears here as soon as the assistant has one." />
+    )
   );
 }
 
@@ -142,14 +146,6 @@ function DraftCards({ assist, forms, errors, edit, pick }: AssistForms & { assis
     />
   ));
 }
-
-/** Draws nothing without a text. */
-const Line = ({ text, ...txt }: TxtProps & { text: string }) =>
-  text !== '' && (
-    <Txt variant="small" {...txt}>
-      {text}
-    </Txt>
-  );
 
 const AttachSwitch = (props: { label: string; value: boolean; onChange: (value: boolean) => void }) => (
   <Surface kind="flat" style={styles.attach}>

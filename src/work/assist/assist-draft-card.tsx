@@ -11,6 +11,7 @@ import { Txt } from '@/ui/components/txt';
 import { FONT, HIT, SPACE, TYPE } from '@/ui/theme/tokens';
 import { IssueFields } from '@/work/issues/issue-fields';
 import { useIssueLookups } from '@/work/issues/use-issue-lookups';
+import { Line } from '@/work/line';
 
 import type { AssistForm, DraftField } from './forms';
 import { startsOf } from './forms';
@@ -117,11 +118,7 @@ export function AssistDraftCard({
           Left out: {draft.unresolved.join(' ')}
         </Txt>
       )}
-      {!!error && (
-        <Txt variant="small" tone="danger" accessibilityRole="alert">
-          {error}
-        </Txt>
-      )}
+      <Line variant="small" tone="danger" accessibilityRole="alert" text={error} />
     </Surface>
   );
 }

@@ -8,6 +8,7 @@ import { IconKey } from '@/ui/components/icon-key';
 import { Key } from '@/ui/components/key';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
+import { Line } from '@/work/line';
 
 import { versionStep } from './version-step';
 
@@ -40,11 +41,7 @@ export function VersionStepper({ frame: { id, current_version }, viewed, onVersi
         <Txt variant="strong" numberOfLines={1}>
           {`Version ${shown} of ${current_version}`}
         </Txt>
-        {!!note && (
-          <Txt variant="caption" tone="muted" numberOfLines={1}>
-            {note}
-          </Txt>
-        )}
+        <Line variant="caption" tone="muted" numberOfLines={1} text={note} />
       </View>
       {/* This stands before the arrow, so that the arrow stays under the finger. */}
       {!latest && (

@@ -15,6 +15,7 @@ import { useOnce } from '@/ui/hooks/use-once';
 import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
 import { PageSection } from '@/work/page-section';
+import { Line } from '@/work/line';
 
 /** What automations ask the person, and what they have sent them. */
 export function AutomationInbox({ questions, digests }: { questions: AutomationQuestion[]; digests: DigestItem[] }) {
@@ -90,11 +91,7 @@ function Digest({ digest, disabled, onRead }: { digest: DigestItem; disabled: bo
       <View style={styles.beside}>
         <View style={styles.rest}>
           <Head name={automation_name} line={`${owner_name} · ${formatDateTime(created_at)}`} />
-          {range !== '' && (
-            <Txt variant="caption" tone="muted" numberOfLines={2}>
-              {range}
-            </Txt>
-          )}
+          <Line variant="caption" tone="muted" numberOfLines={2} text={range} />
         </View>
         <Key label="Mark read" kind="quiet" size="sm" disabled={disabled} onPress={onRead} />
       </View>

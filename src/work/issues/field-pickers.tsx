@@ -1,4 +1,4 @@
-// What each field of an issue offers to pick from, and the change that a pick makes.
+// What each field of an issue shows and offers to pick from, and the change that a pick makes.
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -11,12 +11,21 @@ import { assignableMilestoneOptions } from '@/data/issues/milestones';
 import type { IssueChange, IssuePriority, IssueState, Label, MilestoneRecord } from '@/data/issues/records';
 import { ISSUE_PRIORITIES, ISSUE_STATES, PRIORITY_LABELS, STATE_LABELS } from '@/data/issues/words';
 import { Avatar } from '@/ui/components/avatar';
+import type { ListRowProps } from '@/ui/components/list-row';
 import { WELL } from '@/ui/components/list-row';
 import type { PickOption } from '@/ui/components/picker-sheet';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
-import { assigneeOptions, NO_MILESTONE, NOBODY, peopleText } from './field-words';
+import {
+  assigneeOptions,
+  chosenLabels,
+  labelsText,
+  milestoneText,
+  NO_MILESTONE,
+  NOBODY,
+  peopleText,
+} from './field-words';
 import { IssueStateMark, LabelDot, PriorityMark } from './issue-marks';
 
 export type IssueField = 'state' | 'priority' | 'assignee' | 'labels' | 'milestone';
@@ -28,61 +37,74 @@ export interface IssueLookups {
   milestones?: MilestoneRecord[];
 }
 
-interface FieldPicker {
-  options: PickOption[];
+/** A field as its row shows it, and as its sheet offers it. */
+interface FieldLook extends Pick<ListRowProps, 'title' | 'value' | 'icon' | 'leading'> {
+  options: () => PickOption[];
   selected: string[];
   changeOf: (id: string) => IssueChange;
 }
 
-export function fieldPicker(field: IssueField, values: IssueFieldValues, lookups: IssueLookups): FieldPicker {
+export function fieldLook(field: IssueField, values: IssueFieldValues, lookups: IssueLookups): FieldLook {
+  const { state, priority, assigneeId = '', labelIds, milestoneId = '' } = values;
   const { members, labels = [], milestones } = lookups;
   switch (field) {
     case 'state':
       return {
-        options: ISSUE_STATES.map((state) => ({ id: state, label: STATE_LABELS[state], leading: stateLeading(state) })),
-        selected: [values.state],
+        title: 'State',
+        value: STATE_LABELS[state],
+        leading: stateLeading(state, 18),
+        options: () => ISSUE_STATES.map((id) => ({ id, label: STATE_LABELS[id], leading: stateLeading(id) })),
+        selected: [state],
         changeOf: (id) => ({ state: id as IssueState }),
       };
     case 'priority':
       return {
-        options: priorityOptions(),
-        selected: [values.priority],
+        title: 'Priority',
+        value: PRIORITY_LABELS[priority],
+        leading: priorityLeading(priority, 18),
+        options: priorityOptions,
+        selected: [priority],
         changeOf: (id) => ({ priority: id as IssuePriority }),
       };
     case 'assignee':
       return {
-        options: [
+        title: 'Assignee',
+        value: peopleText(members, assigneeId),
+        icon: 'user',
+        leading: assigneeId ? <AssigneeFace id={assigneeId} members={members} size={24} /> : undefined,
+        options: () => [
           { id: '', label: NOBODY, icon: 'user' },
-          ...assigneeOptions(members, values.assigneeId).map(({ value, label }) => ({
+          ...assigneeOptions(members, assigneeId).map(({ value, label }) => ({
             id: value,
             label,
             leading: <AssigneeFace id={value} members={members} size={28} />,
           })),
         ],
-        selected: [values.assigneeId ?? ''],
+        selected: [assigneeId],
         changeOf: (id) => ({ assignee_id: id || null }),
       };
-    case 'labels':
+    case 'labels': {
+      const dots = chosenLabels(labels, labelIds).slice(0, 3);
       return {
-        options: labels.map((label) => ({
-          id: label.id,
-          label: label.name,
-          leading: (
-            <Well>
-              <LabelDot label={label} />
-            </Well>
-          ),
-        })),
-        selected: values.labelIds,
-        changeOf: (id) => ({ label_ids: toggledLabels(values.labelIds, id) }),
+        title: 'Labels',
+        value: labelsText(lookups.labels, labelIds),
+        icon: 'tag',
+        leading: dots.length > 0 ? labelLeading(dots, 7) : undefined,
+        options: () => labels.map((label) => ({ id: label.id, label: label.name, leading: labelLeading([label]) })),
+        selected: labelIds,
+        changeOf: (id) => ({ label_ids: toggledLabels(labelIds, id) }),
       };
+    }
     case 'milestone':
       return {
-        options: [
-          { value: '', label: NO_MILESTONE },
-          ...assignableMilestoneOptions(milestones, values.milestoneId),
-        ].map(({ value, label }) => ({ id: value, label, icon: 'milestone' })),
-        selected: [values.milestoneId ?? ''],
+        title: 'Milestone',
+        value: milestoneText(milestones, milestoneId),
+        icon: 'milestone',
+        options: () =>
+          [{ value: '', label: NO_MILESTONE }, ...assignableMilestoneOptions(milestones, milestoneId)].map(
+            ({ value, label }) => ({ id: value, label, icon: 'milestone' }),
+          ),
+        selected: [milestoneId],
         changeOf: (id) => ({ milestone_id: id || null }),
       };
   }
@@ -94,16 +116,24 @@ export const stateLeading = (state: IssueState, size = 20) => (
   </Well>
 );
 
-export const priorityLeading = (priority: IssuePriority, size = 20) => (
+const priorityLeading = (priority: IssuePriority, size = 20) => (
   <Well>
     <PriorityMark priority={priority} size={size} />
+  </Well>
+);
+
+const labelLeading = (labels: Label[], size?: number) => (
+  <Well>
+    {labels.map((label) => (
+      <LabelDot key={label.id} label={label} size={size} />
+    ))}
   </Well>
 );
 
 export const priorityOptions = (): PickOption[] =>
   ISSUE_PRIORITIES.map((id) => ({ id, label: PRIORITY_LABELS[id], leading: priorityLeading(id) }));
 
-export function AssigneeFace({ id, members, size }: { id: string; members: Member[] | undefined; size: number }) {
+function AssigneeFace({ id, members, size }: { id: string; members: Member[] | undefined; size: number }) {
   const looks = useAgentLooks();
   const member = members?.find((one) => one.id === id);
   return (
@@ -118,7 +148,7 @@ export function AssigneeFace({ id, members, size }: { id: string; members: Membe
 }
 
 /** The square at the left of a row, for something other than an icon. */
-export function Well({ children }: { children: ReactNode }) {
+function Well({ children }: { children: ReactNode }) {
   const { c } = useTheme();
   return <View style={[styles.well, { backgroundColor: c['color-fill'] }]}>{children}</View>;
 }
