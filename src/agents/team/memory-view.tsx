@@ -12,6 +12,7 @@ import { SkeletonRows } from '@/ui/components/skeleton';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
+import { Aside } from '@/work/aside';
 import { Line } from '@/work/line';
 
 const MEMORY_KIND_BADGES = new Map<string, { label: string; plural: string; tone: BadgeTone }>([
@@ -34,11 +35,7 @@ export function MemoryView({ id }: { id: string }) {
     <QueryState
       query={memories}
       loading={<SkeletonRows rows={3} />}
-      empty={
-        <Txt variant="small" tone="faint">
-          Nothing kept yet. It remembers what it learns with remember, in every project it works in.
-        </Txt>
-      }
+      empty={<Aside>Nothing kept yet. It remembers what it learns with remember, in every project it works in.</Aside>}
     >
       {(list) => (
         <>

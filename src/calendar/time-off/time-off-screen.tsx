@@ -16,10 +16,10 @@ import { ScrollPage } from '@/ui/components/scroll-page';
 import { Surface } from '@/ui/components/surface';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
-import { Txt } from '@/ui/components/txt';
 import { Wrap } from '@/ui/components/wrap';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
+import { Aside } from '@/work/aside';
 
 import { DayTimeField } from '../day-time-field';
 import { FormHeader, useThenLeave } from '../form-header';
@@ -90,11 +90,11 @@ export function TimeOffScreen({ day }: { day?: string }) {
           value={form.note}
           onChangeText={(note) => change({ note })}
         />
-        <Txt variant="small" tone="faint">
+        <Aside>
           {needsApproval
             ? 'Your company approves time off: an owner or admin is asked.'
             : 'It shows on the calendar for everyone in the company.'}
-        </Txt>
+        </Aside>
       </ScrollPage>
     </Screen>
   );

@@ -14,6 +14,7 @@ import { Txt } from '@/ui/components/txt';
 import { useMinute } from '@/ui/hooks/use-now';
 import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
+import { Aside } from '@/work/aside';
 
 export const MoreKey = (key: { disabled: boolean; onPress: () => void }) => (
   <IconKey testID="pull-more" icon="more" label="More" {...key} />
@@ -73,14 +74,7 @@ export const Description = ({ body }: { body: string }) => (
   </Surface>
 );
 
-/** A faint line, which says that there is nothing here or how something works. */
-export const Aside = ({ children }: { children: string }) => (
-  <Txt variant="small" tone="faint">
-    {children}
-  </Txt>
-);
-
-/** The same line as a row of the page. */
+/** An aside as a row of the page. */
 export const asideRow = (key: string, words: string): PageRow => ({
   kind: 'aside',
   key,

@@ -16,19 +16,17 @@ import { Avatar } from '@/ui/components/avatar';
 import { EmptyState } from '@/ui/components/empty-state';
 import { ListRow } from '@/ui/components/list-row';
 import { QueryState } from '@/ui/components/query-states';
-import { RowCard } from '@/ui/components/row-card';
+import { RowSection } from '@/ui/components/row-section';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { ScrollPage } from '@/ui/components/scroll-page';
-import { SectionHeader } from '@/ui/components/section-header';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { FigureGrid } from './figure-grid';
-import { isForOwners, ProjectShares, RangeChips, Refusal, ShippedCard } from './report-blocks';
+import { isForOwners, ProjectShares, RangeChips, Refusal, ShippedCard, useReportAsk } from './report-blocks';
 import { reportFigures } from './summaries';
-import { useReportAsk } from './use-report-ask';
 
 const MOST_SESSIONS = 20;
 
@@ -94,22 +92,16 @@ function WorkedOn({ report: { person, work, projects, issues, sessions, sessions
   return (
     <>
       <ProjectShares projects={projects} hintOf={(row) => counted(row.sessions, 'session')} />
-      {issues.length > 0 && (
-        <>
-          <SectionHeader label="Issues worked on" count={issues.length} />
-          <RowCard inset={SPACE.lg}>
-            {issues.map((entry, at) => (
-              <IssueRow key={at} entry={entry} />
-            ))}
-          </RowCard>
-        </>
-      )}
-      <SectionHeader label="Busiest sessions" count={sessions_total ?? sessions.length} />
-      <RowCard inset={SPACE.lg}>
+      <RowSection label="Issues worked on" count={issues.length}>
+        {issues.map((entry, at) => (
+          <IssueRow key={at} entry={entry} />
+        ))}
+      </RowSection>
+      <RowSection label="Busiest sessions" count={sessions_total ?? sessions.length}>
         {sessions.slice(0, MOST_SESSIONS).map((session, at) => (
           <SessionRow key={at} session={session} />
         ))}
-      </RowCard>
+      </RowSection>
     </>
   );
 }

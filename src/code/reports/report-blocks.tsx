@@ -1,9 +1,10 @@
 // What the company's report and a person's have in common.
+import { useMemo } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { hasStatus } from '@/core/hub/client/api-error';
 import type { ReportRangeKey } from '@/data/reports/ranges';
-import { REPORT_RANGES } from '@/data/reports/ranges';
+import { REPORT_RANGES, reportAsk } from '@/data/reports/ranges';
 import type { ReportBucket, ReportProjectEntry, ReportWork } from '@/data/reports/records';
 import { ChipRow } from '@/ui/components/chip';
 import { EmptyState } from '@/ui/components/empty-state';
@@ -18,6 +19,9 @@ import { projectsSummary, shippedText, workOpenBars, workOpenLine } from './summ
 import { WorkOpenBars } from './work-open-bars';
 
 export const PHONE_REPORT_RANGES: ReportRangeKey[] = ['week', 'last-week', '30d', '90d'];
+
+/** The range's times are set when it is chosen, and stay: at midnight nobody loses the report that they are reading. */
+export const useReportAsk = (range: ReportRangeKey) => useMemo(() => reportAsk({ range }), [range]);
 
 export const isForOwners = (error: Error | null) => hasStatus(error, 403);
 

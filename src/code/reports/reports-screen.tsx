@@ -21,11 +21,10 @@ import { SectionHeader } from '@/ui/components/section-header';
 import { Txt } from '@/ui/components/txt';
 
 import { FigureGrid } from './figure-grid';
-import { isForOwners, ProjectShares, RangeChips, Refusal, ShippedCard } from './report-blocks';
+import { isForOwners, ProjectShares, RangeChips, Refusal, ShippedCard, useReportAsk } from './report-blocks';
 import type { ReportTeamRow } from './summaries';
 import { peopleCount, peopleSummary, reportFigures } from './summaries';
 import { TeamRow } from './team-row';
-import { useReportAsk } from './use-report-ask';
 
 type ReportItem =
   | { kind: 'totals' | 'projects'; key: string; report: ReportOverview }

@@ -10,13 +10,13 @@ import { EmptyState } from '@/ui/components/empty-state';
 import { ErrorNotice } from '@/ui/components/errors';
 import { ListRow } from '@/ui/components/list-row';
 import { RowCard } from '@/ui/components/row-card';
+import { RowSection } from '@/ui/components/row-section';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { SectionHeader } from '@/ui/components/section-header';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { Txt } from '@/ui/components/txt';
 import { useKept } from '@/ui/hooks/use-kept';
-import { SPACE } from '@/ui/theme/tokens';
 
 import { BranchPicker, BranchRow } from './branch-picker';
 import { commitRow } from './commit-row';
@@ -88,14 +88,11 @@ function Comparison({ id, base, head, comparison }: ComparisonProps) {
       {commits.length === 0 ? (
         <EmptyState icon="check" title="Nothing to compare" body={`${head} has nothing ${base} has not.`} />
       ) : (
-        <>
-          <SectionHeader label="Commits" count={commits.length} />
-          <RowCard inset={SPACE.lg}>
-            {commits.map((commit) => (
-              <ListRow key={commit.sha} {...commitRow(id, commit)} />
-            ))}
-          </RowCard>
-        </>
+        <RowSection label="Commits" count={commits.length}>
+          {commits.map((commit) => (
+            <ListRow key={commit.sha} {...commitRow(id, commit)} />
+          ))}
+        </RowSection>
       )}
       {diff.length > 0 && <SectionHeader label="Changes" count={files.length} />}
     </>

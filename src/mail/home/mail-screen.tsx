@@ -8,7 +8,6 @@ import type { Mailbox, MailDraft, MailThread } from '@/data/mail/records';
 import { go } from '@/shell/go';
 import { useIslandSpace } from '@/shell/tabs/island';
 import { CardCell, CardRow, inCard } from '@/ui/components/card-cell';
-import { IconKey } from '@/ui/components/icon-key';
 import { LargeTitle } from '@/ui/components/large-title';
 import { failureOf, withStates } from '@/ui/components/query-states';
 import { RowList } from '@/ui/components/row-list';
@@ -16,6 +15,7 @@ import { Screen } from '@/ui/components/screen';
 import { EMPTY_LINE } from '@/ui/components/txt';
 import { useBackKey } from '@/ui/hooks/use-back-key';
 import { useFocused } from '@/ui/hooks/use-on-screen';
+import { BarKey } from '@/work/bar-key';
 
 import { DraftRow } from './draft-row';
 import { ALL_INBOXES, askOf, composeMailbox, placeAmong, placeKey, placeTitle } from './mail-places';
@@ -150,21 +150,13 @@ function Keys({ from, onPlaces }: { from: Mailbox | undefined; onPlaces: () => v
   const { start, busy } = useStartDraft();
   return (
     <>
-      <IconKey
-        testID="mail-places-open"
-        icon="inbox"
-        label="Mailboxes and folders"
-        kind="glass"
-        size={40}
-        onPress={onPlaces}
-      />
+      <BarKey testID="mail-places-open" icon="inbox" label="Mailboxes and folders" kind="glass" onPress={onPlaces} />
       {from && (
-        <IconKey
+        <BarKey
           testID="mail-compose"
           icon="compose"
           label="New message"
           kind="primary"
-          size={40}
           disabled={busy}
           onPress={() => start({ kind: 'new', mailbox_id: from.id })}
         />

@@ -17,6 +17,7 @@ import { Txt } from '@/ui/components/txt';
 import { Wrap } from '@/ui/components/wrap';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
+import { Aside } from '@/work/aside';
 
 import { MailMessageCard } from './mail-message-card';
 import { ThreadHeader } from './thread-header';
@@ -74,11 +75,7 @@ export function MailThreadScreen({ id }: { id: string }) {
             </>
           )}
         </QueryState>
-        {mailbox && !mailbox.can_send && (
-          <Txt variant="small" tone="faint">
-            You can read this mailbox but not send from it.
-          </Txt>
-        )}
+        {mailbox && !mailbox.can_send && <Aside>You can read this mailbox but not send from it.</Aside>}
         {mailbox?.can_send && last && <AnswerKeys mailbox={mailbox} message={last} />}
       </ScrollPage>
     </Screen>

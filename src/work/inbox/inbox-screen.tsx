@@ -24,9 +24,10 @@ import { PageBlocks } from '@/ui/components/page-blocks';
 import { RowList } from '@/ui/components/row-list';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
-import { EMPTY_LINE, Txt } from '@/ui/components/txt';
+import { EMPTY_LINE } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useSettled } from '@/ui/hooks/use-settled';
+import { Aside } from '@/work/aside';
 import { IssueCell } from '@/work/issues/issue-cell';
 
 import { AutomationInbox } from './automation-inbox';
@@ -122,9 +123,7 @@ export function InboxScreen() {
       case 'no-mentions':
         return (
           <PageBlocks>
-            <Txt variant="small" tone="faint">
-              No unread mentions.
-            </Txt>
+            <Aside>No unread mentions.</Aside>
           </PageBlocks>
         );
       case 'mention': {

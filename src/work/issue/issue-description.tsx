@@ -2,9 +2,9 @@ import { Pressable, StyleSheet } from 'react-native';
 
 import { IconKey } from '@/ui/components/icon-key';
 import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
 import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
+import { Aside } from '@/work/aside';
 import { PageSection } from '@/work/page-section';
 
 interface IssueDescriptionProps {
@@ -29,9 +29,7 @@ export function IssueDescription({ text, outside, onEdit }: IssueDescriptionProp
         {/* No button for a screen reader, as the text may hold links. To edit it there is the pencil. */}
         <Pressable accessible={false} tabIndex={-1} onPress={onEdit} style={styles.text}>
           {text.trim() === '' ? (
-            <Txt variant="small" tone="faint">
-              {onEdit ? 'No description yet. Tap to write what needs doing and why.' : 'No description.'}
-            </Txt>
+            <Aside>{onEdit ? 'No description yet. Tap to write what needs doing and why.' : 'No description.'}</Aside>
           ) : (
             <Markdown outside={outside} text={text} selectable={!onEdit} />
           )}

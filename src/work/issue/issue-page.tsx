@@ -26,9 +26,9 @@ import { PageBlocks } from '@/ui/components/page-blocks';
 import type { StateItem } from '@/ui/components/query-states';
 import { withStates } from '@/ui/components/query-states';
 import { RowList } from '@/ui/components/row-list';
-import { Txt } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
+import { Aside } from '@/work/aside';
 import { peopleText } from '@/work/issues/field-words';
 
 import { IssueDetails } from './issue-details';
@@ -103,9 +103,7 @@ export function IssuePage({ projectId, issue, error, reread, onRefresh }: IssueP
         draw={draw}
         empty={
           <PageBlocks>
-            <Txt variant="small" tone="faint">
-              {issue.read_only ? 'No comments.' : 'No comments yet.'}
-            </Txt>
+            <Aside>{issue.read_only ? 'No comments.' : 'No comments yet.'}</Aside>
           </PageBlocks>
         }
         bottom={issue.read_only ? undefined : SPACE.xl}

@@ -5,8 +5,8 @@ import type { IssueChange } from '@/data/issues/records';
 import { ListRow } from '@/ui/components/list-row';
 import { PickerSheet } from '@/ui/components/picker-sheet';
 import { RowCard } from '@/ui/components/row-card';
-import { Txt } from '@/ui/components/txt';
 import { useKept } from '@/ui/hooks/use-kept';
+import { Aside } from '@/work/aside';
 
 import type { IssueField, IssueLookups } from './field-pickers';
 import { fieldLook } from './field-pickers';
@@ -53,15 +53,9 @@ export function IssueFields({ values, onChange, readOnly = false, fields = ALL_F
           selected={picker.selected}
           multi={shown === 'labels'}
           onPick={(id) => onChange(picker.changeOf(id))}
-          footer={shown === 'labels' && lookups.labels?.length === 0 && <NoLabels />}
+          footer={shown === 'labels' && lookups.labels?.length === 0 && <Aside>No labels in this project yet.</Aside>}
         />
       )}
     </>
   );
 }
-
-const NoLabels = () => (
-  <Txt variant="small" tone="faint">
-    No labels in this project yet.
-  </Txt>
-);

@@ -2,10 +2,10 @@ import { useState } from 'react';
 
 import { useProject } from '@/data/projects/use-project';
 import { go } from '@/shell/go';
-import { IconKey } from '@/ui/components/icon-key';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { Segmented } from '@/ui/components/segmented';
+import { BarKey } from '@/work/bar-key';
 import { DesignsPane } from '@/work/designs/designs-pane';
 import { IssuesPane } from '@/work/issues/issues-pane';
 import { NewIssueKeys } from '@/work/issues/new-issue-keys';
@@ -48,14 +48,7 @@ export function ProjectScreen({ projectId, initial }: { projectId: string; initi
           <>
             {pane === 'issues' && <NewIssueKeys projectId={projectId} />}
             {pane === 'milestones' && (
-              <IconKey
-                testID="new-milestone"
-                icon="plus"
-                label="New milestone"
-                kind="primary"
-                size={40}
-                onPress={newMilestone}
-              />
+              <BarKey testID="new-milestone" icon="plus" label="New milestone" kind="primary" onPress={newMilestone} />
             )}
           </>
         }

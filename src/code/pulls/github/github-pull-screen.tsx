@@ -84,7 +84,7 @@ export function GitHubPullScreen({ id, openSheet }: { id: string; openSheet?: 'm
             <QueryState query={pull} loading={<PullSkeleton />}>
               {(detail) => (
                 <>
-                  <Head item={detail.item} />
+                  <PullHead {...headOf(detail.item)} />
                   <PullFacts item={detail.item} />
                   {abilities.isPending && <Skeleton width="60%" height={40} />}
                   {can && <PullKeys can={can} acting={acting} onAct={act} onOpen={open} />}
@@ -134,15 +134,7 @@ export function GitHubPullScreen({ id, openSheet }: { id: string; openSheet?: 'm
   );
 }
 
-function Head({ item }: { item: CompanyPull }) {
-  const { title, author_login, updated_at, head_ref, base_ref } = item.pull_request;
-  return (
-    <PullHead
-      title={title}
-      look={githubLook(item)}
-      author={author_login}
-      updatedAt={updated_at}
-      branches={`${head_ref} → ${base_ref}`}
-    />
-  );
+function headOf(item: CompanyPull) {
+  const { title, author_login: author, updated_at: updatedAt, head_ref, base_ref } = item.pull_request;
+  return { title, author, updatedAt, look: githubLook(item), branches: `${head_ref} → ${base_ref}` };
 }

@@ -24,8 +24,9 @@ import { SectionHeader } from '@/ui/components/section-header';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { useOnce } from '@/ui/hooks/use-once';
 import { useSheets } from '@/ui/hooks/use-sheets';
+import { Aside } from '@/work/aside';
 
-import { Aside, asideRow, Description, MoreKey, PullHead, PullSkeleton } from '../pull-blocks';
+import { asideRow, Description, MoreKey, PullHead, PullSkeleton } from '../pull-blocks';
 import { orvaneDiffFiles } from '../pull-diffs';
 import { usePullConversation } from './pull-conversation';
 import { MergeQuestion, OrvanePullMenu } from './pull-sheets';

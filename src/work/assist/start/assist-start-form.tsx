@@ -16,7 +16,7 @@ import { Notice } from '@/ui/components/notice';
 import { RowCard } from '@/ui/components/row-card';
 import { ScrollPage } from '@/ui/components/scroll-page';
 import { SkeletonRows } from '@/ui/components/skeleton';
-import { Txt } from '@/ui/components/txt';
+import { Aside } from '@/work/aside';
 import { AssistAttach } from '@/work/assist/assist-attach';
 import { ASSIST_DRAFTS, withDraftFiles } from '@/work/assist/assist-drafts';
 import { useStartIssueAssist } from '@/work/assist/changes';
@@ -114,9 +114,7 @@ function Fields({ projects, machines, projectParam, sourceParam, onStartAfresh, 
         autoFocus
       />
       <AssistAttach draftKey={DRAFT} />
-      <Txt variant="small" tone="faint">
-        {ASSIST_HINT}
-      </Txt>
+      <Aside>{ASSIST_HINT}</Aside>
       <RowCard>
         <ProjectRow project={project} offered={projects} subtitle="Where you can create issues." onPick={setPickedId} />
         <AssistPicker machines={machines} sections={sections} choice={choice} onChoose={setChosen} />

@@ -5,22 +5,22 @@ import type { ProjectFlags, ProjectHandlers } from '@/work/projects/project-acti
 import { phoneProjectMenu } from '@/work/projects/project-actions';
 
 export const NAV_ITEMS = [
-  { label: 'Issues', path: 'issues' },
-  { label: 'Milestones', path: 'milestones' },
-  { label: 'Code', path: 'code' },
-  { label: 'Design', path: 'design' },
-  { label: 'Pages', path: 'pages' },
-  { label: 'Deployments', path: 'deployments' },
-  { label: 'Memory', path: 'memory' },
-  { label: 'Automations', path: 'automations' },
-  { label: 'Members', path: 'members' },
-  { label: 'Settings', path: 'settings' },
+  { label: 'Issues', path: 'issues', icon: 'issues' },
+  { label: 'Milestones', path: 'milestones', icon: 'milestone' },
+  { label: 'Code', path: 'code', icon: 'code' },
+  { label: 'Design', path: 'design', icon: 'palette' },
+  { label: 'Pages', path: 'pages', icon: 'file' },
+  { label: 'Deployments', path: 'deployments', icon: 'cube' },
+  { label: 'Memory', path: 'memory', icon: 'layers' },
+  { label: 'Automations', path: 'automations', icon: 'calendar' },
+  { label: 'Members', path: 'members', icon: 'users' },
+  { label: 'Settings', path: 'settings', icon: 'settings' },
 ] as const;
 
 export const MORE_SECTIONS = [
-  { label: 'Sessions', path: 'sessions' },
-  { label: 'Inbox', path: 'inbox' },
-  { label: 'Chat', path: 'chat' },
+  { label: 'Sessions', path: 'sessions', icon: 'agent' },
+  { label: 'Inbox', path: 'inbox', icon: 'inbox' },
+  { label: 'Chat', path: 'chat', icon: 'chat' },
 ] as const;
 
 const SECTIONS = [...NAV_ITEMS, ...MORE_SECTIONS];
@@ -31,21 +31,10 @@ export const RAIL_END_SECTIONS: Section[] = ['members', 'settings'];
 export const isSection = (path: string): path is Section => SECTIONS.some((section) => section.path === path);
 export const sectionLabel = (path: string) => SECTIONS.find((section) => section.path === path)?.label ?? path;
 
-export const NAV_ICONS: Record<Section, IconName> = {
-  sessions: 'agent',
-  issues: 'issues',
-  milestones: 'milestone',
-  code: 'code',
-  design: 'palette',
-  pages: 'file',
-  deployments: 'cube',
-  memory: 'layers',
-  automations: 'calendar',
-  members: 'users',
-  settings: 'settings',
-  inbox: 'inbox',
-  chat: 'chat',
-};
+export const NAV_ICONS = Object.fromEntries(SECTIONS.map(({ path, icon }) => [path, icon])) as Record<
+  Section,
+  IconName
+>;
 
 /** The module of the company's plan that a section needs. */
 export const SECTION_MODULES: Partial<Record<Section, string>> = {
