@@ -72,6 +72,11 @@ export function EventFormView(props: EventFormViewProps) {
     edits: !!event,
   });
   const { form, change } = kept;
+  const box = (field: 'title' | 'location' | 'description') => ({
+    testID: `event-${field}`,
+    value: form[field],
+    onChangeText: (text: string) => change({ [field]: text }),
+  });
   const deadline = form.kind === 'deadline';
   const repeats = !!event?.rrule;
 
@@ -117,32 +122,12 @@ export function EventFormView(props: EventFormViewProps) {
           value={form.kind}
           onChange={(kind) => change(withKind(form, { kind }))}
         />
-        <TextBox
-          testID="event-title"
-          placeholder={deadline ? 'What is due' : 'Title'}
-          autoFocus={!event && !kept.found}
-          value={form.title}
-          onChangeText={(title) => change({ title })}
-        />
+        <TextBox {...box('title')} placeholder={deadline ? 'What is due' : 'Title'} autoFocus={!event && !kept.found} />
         <EventSettings form={form} onChange={change} calendars={calendars} />
         {!takesTime(form) && <Notice tone="warning" message="It ends before it has begun." />}
         <Alerts chosen={form.reminders} onChange={(reminders) => change({ reminders })} />
-        {!deadline && (
-          <TextBox
-            testID="event-location"
-            label="Where"
-            placeholder="A room or a link"
-            value={form.location}
-            onChangeText={(location) => change({ location })}
-          />
-        )}
-        <TextBox
-          testID="event-description"
-          label="Notes"
-          multiline
-          value={form.description}
-          onChangeText={(description) => change({ description })}
-        />
+        {!deadline && <TextBox {...box('location')} label="Where" placeholder="A room or a link" />}
+        <TextBox {...box('description')} label="Notes" multiline />
         {event && <DeleteKey event={event} />}
       </ScrollPage>
       <ActionMenu

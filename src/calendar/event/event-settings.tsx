@@ -44,6 +44,8 @@ export function EventSettings({ form, onChange, calendars }: FormProps & { calen
   const { zone, rule, startDay, calendarId, attendees } = form;
   const { data: members = [], error } = useQuery(membersQuery);
   const people = members.filter(({ id }) => attendees.includes(id)).map(displayName);
+  const invited = attendees.length > 0 ? people.join(', ') : 'Only you';
+  const calendarName = calendars.find(({ id }) => id === calendarId)?.name ?? 'Pick one';
 
   // While somebody types a rule its box stays, even when the text so far equals one of the choices.
   const [typing, setTyping] = useState(false);
@@ -74,18 +76,8 @@ export function EventSettings({ form, onChange, calendars }: FormProps & { calen
         <Rows>
           {!form.allDay && <ListRow {...row('zone')} icon="globe" title="Time zone" subtitle={zoneName(zone)} />}
           <ListRow {...row('repeat')} icon="refresh" title="Repeat" subtitle={repeatLabel(choice, startDay)} />
-          <ListRow
-            {...row('calendar')}
-            icon="calendarDays"
-            title="Calendar"
-            subtitle={calendars.find(({ id }) => id === calendarId)?.name ?? 'Pick one'}
-          />
-          <ListRow
-            {...row('people')}
-            icon="users"
-            title="People"
-            subtitle={attendees.length > 0 ? people.join(', ') : 'Only you'}
-          />
+          <ListRow {...row('calendar')} icon="calendarDays" title="Calendar" subtitle={calendarName} />
+          <ListRow {...row('people')} icon="users" title="People" subtitle={invited} />
         </Rows>
       </Surface>
       {choice === 'custom' && (

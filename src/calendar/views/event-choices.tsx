@@ -85,11 +85,14 @@ function Changes({ item, event, onClose }: Pick<EventChoicesProps, 'item' | 'eve
   const update = useUpdateEvent();
   const remove = useDeleteEvent();
   const mayDelete = useMayDelete();
-  const isRemoving = (scope?: EditScope) => remove.isPending && remove.variables.scope === scope;
   const shift = (days: number) => settle(update, { id, body: shifted(item, days) });
   const [erase] = useOnce(async (scope?: EditScope) => {
     if (await mayDelete(event, scope))
       await settle(remove, { id, scope, occurrence: scope === 'this' ? occurrence : undefined });
+  });
+  const erases = (scope?: EditScope) => ({
+    busy: remove.isPending && remove.variables.scope === scope,
+    onPress: () => erase(scope),
   });
 
   function edit() {
@@ -110,18 +113,10 @@ function Changes({ item, event, onClose }: Pick<EventChoicesProps, 'item' | 'eve
           label={recurring ? 'Delete this one' : 'Delete'}
           kind="danger"
           wide
-          busy={isRemoving(recurring ? 'this' : undefined)}
-          onPress={() => erase(recurring ? 'this' : undefined)}
+          {...erases(recurring ? 'this' : undefined)}
         />
         {recurring && (
-          <Key
-            testID="calendar-delete-all"
-            label="Delete the whole series"
-            kind="quiet"
-            wide
-            busy={isRemoving('all')}
-            onPress={() => erase('all')}
-          />
+          <Key testID="calendar-delete-all" label="Delete the whole series" kind="quiet" wide {...erases('all')} />
         )}
       </View>
     </>

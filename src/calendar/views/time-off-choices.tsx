@@ -27,7 +27,11 @@ export function TimeOffChoices({ timeOff, onClose }: { timeOff: TimeOff; onClose
     onClose();
   });
   const decide = useDecideTimeOff();
-  const isSending = (decision: string) => decide.isPending && decide.variables.decision === decision;
+  const decides = (decision: 'decline' | 'approve' | 'cancel') => ({
+    testID: `calendar-off-${decision}`,
+    busy: decide.isPending && decide.variables.decision === decision,
+    onPress: () => settle(decide, { id, decision, ...(decision !== 'cancel' && { note }) }),
+  });
   return (
     <>
       <Badge {...STATUS_BADGES[status]} />
@@ -43,34 +47,16 @@ export function TimeOffChoices({ timeOff, onClose }: { timeOff: TimeOff; onClose
           />
           <View style={styles.keys}>
             <View style={styles.half}>
-              <Key
-                testID="calendar-off-decline"
-                label="Decline"
-                busy={isSending('decline')}
-                onPress={() => settle(decide, { id, decision: 'decline', note })}
-              />
+              <Key label="Decline" {...decides('decline')} />
             </View>
             <View style={styles.half}>
-              <Key
-                testID="calendar-off-approve"
-                label="Approve"
-                kind="primary"
-                busy={isSending('approve')}
-                onPress={() => settle(decide, { id, decision: 'approve', note })}
-              />
+              <Key label="Approve" kind="primary" {...decides('approve')} />
             </View>
           </View>
         </>
       )}
       {can_cancel && status !== 'cancelled' && (
-        <Key
-          testID="calendar-off-cancel"
-          label="Cancel time off"
-          kind="danger"
-          wide
-          busy={isSending('cancel')}
-          onPress={() => settle(decide, { id, decision: 'cancel' })}
-        />
+        <Key label="Cancel time off" kind="danger" wide {...decides('cancel')} />
       )}
     </>
   );

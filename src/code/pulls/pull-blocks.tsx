@@ -4,7 +4,6 @@ import { StyleSheet, View } from 'react-native';
 import { agoPhrase } from '@/core/hub/time-words';
 import type { PullLook } from '@/data/pulls/looks';
 import type { PageRow } from '@/ui/code/diff-files';
-import type { MenuAction } from '@/ui/components/action-menu';
 import { Badge } from '@/ui/components/badge';
 import { IconKey } from '@/ui/components/icon-key';
 import { PageBlocks } from '@/ui/components/page-blocks';
@@ -20,22 +19,9 @@ export const MoreKey = (key: { disabled: boolean; onPress: () => void }) => (
   <IconKey testID="pull-more" icon="more" label="More" {...key} />
 );
 
-export const closeAction = (may: boolean | undefined, onPress: () => void): MenuAction => ({
-  id: 'close',
-  label: 'Close',
-  icon: 'close',
-  danger: true,
-  hidden: !may,
-  onPress,
-});
-
-export const reopenAction = (may: boolean | undefined, onPress: () => void): MenuAction => ({
-  id: 'reopen',
-  label: 'Reopen',
-  icon: 'reopen',
-  hidden: !may,
-  onPress,
-});
+/** The menu's actions, but for when they are offered and what they do. */
+export const CLOSE = { id: 'close', label: 'Close', icon: 'close', danger: true } as const;
+export const REOPEN = { id: 'reopen', label: 'Reopen', icon: 'reopen' } as const;
 
 export const PullSkeleton = () => (
   <View accessible accessibilityRole="progressbar" accessibilityLabel="Loading" style={styles.head}>

@@ -93,26 +93,15 @@ const HiddenPictures = ({ onShow }: { onShow: () => void }) => (
 
 function AnswerKeys({ mailbox, message }: { mailbox: Mailbox; message: MailMessage }) {
   const { start, busy } = useStartDraft();
-  const answer = (kind: Exclude<MailKind, 'new'>) => start({ kind, message_id: message.id, mailbox_id: mailbox.id });
+  const answers = (kind: Exclude<MailKind, 'new'>) => ({
+    size: 'sm' as const,
+    onPress: () => start({ kind, message_id: message.id, mailbox_id: mailbox.id }),
+  });
   return (
     <Wrap>
-      <Key testID="mail-reply" label="Reply" icon="reply" size="sm" busy={busy} onPress={() => answer('reply')} />
-      <Key
-        testID="mail-reply-all"
-        label="Reply all"
-        icon="users"
-        size="sm"
-        disabled={busy}
-        onPress={() => answer('reply_all')}
-      />
-      <Key
-        testID="mail-forward"
-        label="Forward"
-        icon="arrowUpRight"
-        size="sm"
-        disabled={busy}
-        onPress={() => answer('forward')}
-      />
+      <Key testID="mail-reply" label="Reply" icon="reply" busy={busy} {...answers('reply')} />
+      <Key testID="mail-reply-all" label="Reply all" icon="users" disabled={busy} {...answers('reply_all')} />
+      <Key testID="mail-forward" label="Forward" icon="arrowUpRight" disabled={busy} {...answers('forward')} />
     </Wrap>
   );
 }

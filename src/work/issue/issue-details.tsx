@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { DRAFT_KEYS } from '@/common/drafts/drafts';
@@ -10,6 +9,7 @@ import { ErrorNotice } from '@/ui/components/errors';
 import { Notice } from '@/ui/components/notice';
 import { Press } from '@/ui/components/press';
 import { Txt } from '@/ui/components/txt';
+import { useSheets } from '@/ui/hooks/use-sheets';
 import { SPACE } from '@/ui/theme/tokens';
 import { IssueFields } from '@/work/issues/issue-fields';
 import { useIssueLookups } from '@/work/issues/use-issue-lookups';
@@ -35,8 +35,14 @@ export function IssueDetails({ projectId, issue, reread }: IssueDetailsProps) {
   const { shown, send, error } = useIssueEdits(projectId, issue);
   const { title, description, read_only: readOnly, github } = shown;
 
-  const [editing, setEditing] = useState<TextField | null>(null);
+  const [sheet, edit] = useSheets<TextField>();
   const save = async (change: IssueChange | null, check: () => Promise<void>) => !change || send(change, check);
+  const editor = (field: TextField) => ({
+    ...sheet(field),
+    value: shown[field],
+    draftKey: DRAFT_KEYS.issueText(issue.id, field),
+    latest: async () => (await reread())?.[field],
+  });
 
   const heading = (
     <Txt testID="issue-title" variant="heading" selectable={readOnly}>
@@ -50,12 +56,7 @@ export function IssueDetails({ projectId, issue, reread }: IssueDetailsProps) {
         {readOnly ? (
           heading
         ) : (
-          <Press
-            scale={1}
-            accessibilityLabel={title}
-            accessibilityHint="Edits the title"
-            onPress={() => setEditing('title')}
-          >
+          <Press scale={1} accessibilityLabel={title} accessibilityHint="Edits the title" onPress={() => edit('title')}>
             {heading}
           </Press>
         )}
@@ -72,29 +73,21 @@ export function IssueDetails({ projectId, issue, reread }: IssueDetailsProps) {
       <IssueDescription
         text={description}
         outside={readOnly || !!github || !!issue.tracker}
-        onEdit={readOnly ? undefined : () => setEditing('description')}
+        onEdit={readOnly ? undefined : () => edit('description')}
       />
       {!readOnly && (
         <>
           <TextEditSheet
             title="Title"
-            open={editing === 'title'}
-            onClose={() => setEditing(null)}
-            value={title}
-            draftKey={DRAFT_KEYS.issueText(issue.id, 'title')}
+            {...editor('title')}
             check={checkTitle}
-            latest={async () => (await reread())?.title}
             onSave={(text, check) => save(titleChange(title, text), check)}
           />
           <TextEditSheet
             title="Description"
-            open={editing === 'description'}
-            onClose={() => setEditing(null)}
-            value={description}
-            draftKey={DRAFT_KEYS.issueText(issue.id, 'description')}
+            {...editor('description')}
             multiline
             placeholder="What needs doing, and why. Markdown works."
-            latest={async () => (await reread())?.description}
             onSave={(text, check) => save(descriptionChange(description, text), check)}
           />
         </>

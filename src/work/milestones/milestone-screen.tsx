@@ -40,6 +40,7 @@ export function MilestoneScreen({ projectId, id }: { projectId: string; id: stri
   const { data: milestone } = read;
 
   const [sheet, openSheet] = useSheets<'edit' | 'menu'>();
+  const opens = (name: 'edit' | 'menu') => ({ disabled: !milestone, onPress: () => openSheet(name) });
   const newIssue = () => go.newIssue(projectId, id);
 
   const update = useUpdateMilestone(projectId);
@@ -69,20 +70,8 @@ export function MilestoneScreen({ projectId, id }: { projectId: string; id: stri
         subtitle={project && `${project.key} · milestone`}
         actions={
           <>
-            <IconKey
-              testID="edit-milestone"
-              icon="pencil"
-              label="Edit milestone"
-              disabled={!milestone}
-              onPress={() => openSheet('edit')}
-            />
-            <IconKey
-              testID="milestone-more"
-              icon="more"
-              label="More"
-              disabled={!milestone}
-              onPress={() => openSheet('menu')}
-            />
+            <IconKey testID="edit-milestone" icon="pencil" label="Edit milestone" {...opens('edit')} />
+            <IconKey testID="milestone-more" icon="more" label="More" {...opens('menu')} />
           </>
         }
       />

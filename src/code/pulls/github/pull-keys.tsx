@@ -15,22 +15,19 @@ interface PullKeysProps {
 }
 
 /** The next steps, and the reason why the most important one cannot be taken. */
-export function PullKeys({ can: { merge, ready, review }, acting, onAct, onOpen }: PullKeysProps) {
+export function PullKeys({ can, acting, onAct, onOpen }: PullKeysProps) {
+  const { merge, ready, review } = can;
+  const opens = (sheet: 'merge' | 'review') => ({
+    testID: `pull-${sheet}`,
+    disabled: !can[sheet].may,
+    onPress: () => onOpen(sheet),
+  });
   const why = merge.shown && !merge.may ? merge.why : review.why;
   return (
     <>
       {review.shown && (
         <Wrap>
-          {merge.shown && (
-            <Key
-              testID="pull-merge"
-              label="Merge…"
-              kind="primary"
-              icon="pullRequest"
-              disabled={!merge.may}
-              onPress={() => onOpen('merge')}
-            />
-          )}
+          {merge.shown && <Key label="Merge…" kind="primary" icon="pullRequest" {...opens('merge')} />}
           {ready.shown && (
             <Key
               testID="pull-ready"
@@ -42,13 +39,7 @@ export function PullKeys({ can: { merge, ready, review }, acting, onAct, onOpen 
               onPress={() => onAct({ action: 'ready' }, 'Marked ready for review')}
             />
           )}
-          <Key
-            testID="pull-review"
-            label="Review"
-            icon="edit"
-            disabled={!review.may}
-            onPress={() => onOpen('review')}
-          />
+          <Key label="Review" icon="edit" {...opens('review')} />
         </Wrap>
       )}
       {!!why && <Notice tone="info" message={why} />}

@@ -4,7 +4,7 @@ import type { CompanyPull } from '@/data/pulls/github/records';
 import { ActionMenu } from '@/ui/components/action-menu';
 import { openAddress } from '@/ui/richtext/open-address';
 
-import { closeAction, reopenAction } from '../pull-blocks';
+import { CLOSE, REOPEN } from '../pull-blocks';
 import type { Act } from './pull-keys';
 
 interface PullMenuProps {
@@ -35,8 +35,8 @@ export function PullMenu({ item: { pull_request, head_sha }, can, onAct, ...menu
             onAct({ action: 'update_branch', sha: head_sha || undefined }, 'Updating the branch: the checks run again');
           },
         },
-        closeAction(close?.shown && close.may, () => onAct({ action: 'close' }, 'Closed')),
-        reopenAction(reopen?.shown && reopen.may, () => onAct({ action: 'reopen' }, 'Reopened')),
+        { ...CLOSE, hidden: !(close?.shown && close.may), onPress: () => onAct({ action: 'close' }, 'Closed') },
+        { ...REOPEN, hidden: !(reopen?.shown && reopen.may), onPress: () => onAct({ action: 'reopen' }, 'Reopened') },
       ]}
     />
   );

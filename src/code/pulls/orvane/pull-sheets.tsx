@@ -7,7 +7,7 @@ import { Key } from '@/ui/components/key';
 import { Sheet } from '@/ui/components/sheet';
 import { Txt } from '@/ui/components/txt';
 
-import { closeAction, reopenAction } from '../pull-blocks';
+import { CLOSE, REOPEN } from '../pull-blocks';
 
 interface PullSheetProps {
   open: boolean;
@@ -51,8 +51,8 @@ export function OrvanePullMenu({ pull, onSetState, ...menu }: OrvanePullMenuProp
           onPress: () => go.session(thread_id),
         },
         { id: 'copy', label: 'Copy the branch', detail: head, icon: 'branch', onPress: () => copyText(head) },
-        closeAction(state === 'open', () => onSetState('closed')),
-        reopenAction(state === 'closed', () => onSetState('open')),
+        { ...CLOSE, hidden: state !== 'open', onPress: () => onSetState('closed') },
+        { ...REOPEN, hidden: state !== 'closed', onPress: () => onSetState('open') },
       ]}
     />
   );

@@ -20,6 +20,11 @@ interface AssistPickerProps {
 /** Two rows of a card: the device on which the assistant runs, and its model. */
 export function AssistPicker({ machines, sections, choice, onChoose }: AssistPickerProps) {
   const [sheet, openSheet] = useSheets<'device' | 'model'>();
+  const row = (name: 'device' | 'model') => ({
+    testID: `assist-${name}`,
+    chevron: true,
+    onPress: () => openSheet(name),
+  });
   const device = machines.find(({ id }) => id === choice.machineId)?.name ?? '…';
   const assistant = choiceLabel(sections, choice);
 
@@ -30,22 +35,8 @@ export function AssistPicker({ machines, sections, choice, onChoose }: AssistPic
   return (
     <>
       <Rows>
-        <ListRow
-          testID="assist-device"
-          icon="machine"
-          title="Device"
-          value={device}
-          chevron
-          onPress={() => openSheet('device')}
-        />
-        <ListRow
-          testID="assist-model"
-          icon="sparkle"
-          title="Assistant"
-          value={assistant}
-          chevron
-          onPress={() => openSheet('model')}
-        />
+        <ListRow {...row('device')} icon="machine" title="Device" value={device} />
+        <ListRow {...row('model')} icon="sparkle" title="Assistant" value={assistant} />
       </Rows>
       <PickSheet
         testID="assist-device-sheet"
