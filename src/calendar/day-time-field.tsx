@@ -12,6 +12,8 @@ import { useTheme } from '@/ui/theme/use-theme';
 
 const VALUE_HEIGHT = 34;
 
+type Unit = 'day' | 'time';
+
 export interface DayTimeFieldProps {
   label: string;
   day: string;
@@ -24,34 +26,27 @@ export interface DayTimeFieldProps {
 
 /** A day and a time of day. Each opens the system's dialog. */
 export function DayTimeField({ label, day, time, onDay, onTime, testID }: DayTimeFieldProps) {
-  const [pick] = useOnce(async (mode: 'date' | 'time') => {
+  const [pick] = useOnce(async (unit: Unit) => {
     const [hours = 0, minutes = 0] = (time ?? '09:00').split(':').map(Number);
-    const picked = await askDate(mode, atMinutes(day, hours * 60 + minutes));
+    const picked = await askDate(unit === 'day' ? 'date' : 'time', atMinutes(day, hours * 60 + minutes));
     if (!picked) return;
-    if (mode === 'date') onDay(dayOf(picked));
+    if (unit === 'day') onDay(dayOf(picked));
     else onTime?.(clock(picked));
   });
-  const dayText = `${weekdayAndDay(day)} ${day.slice(0, 4)}`;
+  const value = (unit: Unit, text: string) => ({
+    testID: `${testID}-${unit}`,
+    text,
+    accessibilityLabel: `${label} ${unit}, ${text}`,
+    onPress: () => pick(unit),
+  });
   return (
     <View style={styles.row}>
       <Txt variant="small" tone="faint" style={styles.label}>
         {label}
       </Txt>
       <View style={styles.values}>
-        <Value
-          testID={`${testID}-day`}
-          text={dayText}
-          accessibilityLabel={`${label} day, ${dayText}`}
-          onPress={() => pick('date')}
-        />
-        {time !== undefined && (
-          <Value
-            testID={`${testID}-time`}
-            text={time}
-            accessibilityLabel={`${label} time, ${time}`}
-            onPress={() => pick('time')}
-          />
-        )}
+        <Value {...value('day', `${weekdayAndDay(day)} ${day.slice(0, 4)}`)} />
+        {time !== undefined && <Value {...value('time', time)} />}
       </View>
     </View>
   );

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { stepShown, titleShown, VIEW_LABELS } from '@/data/calendar/views';
@@ -10,6 +9,7 @@ import { LargeTitle } from '@/ui/components/large-title';
 import { Segmented } from '@/ui/components/segmented';
 import { Txt } from '@/ui/components/txt';
 import { Wrap } from '@/ui/components/wrap';
+import { useSheets } from '@/ui/hooks/use-sheets';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { openEventForm, openTimeOffForm } from '../calendar-links';
@@ -32,7 +32,7 @@ function stepTitle(view: PhoneView, day: string, today: string) {
 
 export function CalendarHead({ view, day, today, onView, onDay }: CalendarHeadProps) {
   const step = (count: number) => onDay(stepShown(view, day, count, true));
-  const [adding, setAdding] = useState(false);
+  const [sheet, openSheet] = useSheets<'new'>();
   const additions = [
     { id: 'event', icon: 'plus', label: 'Event', onPress: () => openEventForm({ kind: 'event', day }) },
     { id: 'deadline', icon: 'milestone', label: 'Deadline', onPress: () => openEventForm({ kind: 'deadline', day }) },
@@ -49,7 +49,7 @@ export function CalendarHead({ view, day, today, onView, onDay }: CalendarHeadPr
           <>
             {day !== today && <Chip testID="calendar-today" label="Today" onPress={() => onDay(today)} />}
             {small && (
-              <IconKey testID="calendar-new" icon="plus" label="New" size={36} onPress={() => setAdding(true)} />
+              <IconKey testID="calendar-new" icon="plus" label="New" size={36} onPress={() => openSheet('new')} />
             )}
           </>
         }
@@ -71,13 +71,7 @@ export function CalendarHead({ view, day, today, onView, onDay }: CalendarHeadPr
           </Wrap>
         )}
       </View>
-      <ActionMenu
-        testID="calendar-additions"
-        open={adding}
-        onClose={() => setAdding(false)}
-        title="New"
-        actions={additions}
-      />
+      <ActionMenu {...sheet('new')} testID="calendar-additions" title="New" actions={additions} />
     </>
   );
 }

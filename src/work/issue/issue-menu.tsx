@@ -1,5 +1,3 @@
-import { useState } from 'react';
-
 import { ON_GITHUB } from '@/data/issues/github-words';
 import type { IssueRecord } from '@/data/issues/records';
 import { openIn } from '@/data/issues/tracker-words';
@@ -8,6 +6,7 @@ import type { MenuAction } from '@/ui/components/action-menu';
 import { ActionMenu } from '@/ui/components/action-menu';
 import { copyText } from '@/ui/components/copy-text';
 import { IconKey } from '@/ui/components/icon-key';
+import { useSheets } from '@/ui/hooks/use-sheets';
 import { openAddress } from '@/ui/richtext/open-address';
 
 export interface IssueMenuProps {
@@ -25,7 +24,7 @@ const link = (id: string, label: string, url: string): MenuAction => ({
 
 /** The key "More" with its menu. */
 export function IssueMenu({ issue, projectId, projectName }: IssueMenuProps) {
-  const [open, setOpen] = useState(false);
+  const [sheet, openSheet] = useSheets<'menu'>();
   const actions: MenuAction[] = [
     {
       id: 'copy-ref',
@@ -46,14 +45,8 @@ export function IssueMenu({ issue, projectId, projectName }: IssueMenuProps) {
   ];
   return (
     <>
-      <IconKey testID="issue-more" icon="more" label="More" onPress={() => setOpen(true)} />
-      <ActionMenu
-        title={issue?.ref}
-        subtitle={issue?.title}
-        open={open}
-        onClose={() => setOpen(false)}
-        actions={actions}
-      />
+      <IconKey testID="issue-more" icon="more" label="More" onPress={() => openSheet('menu')} />
+      <ActionMenu {...sheet('menu')} title={issue?.ref} subtitle={issue?.title} actions={actions} />
     </>
   );
 }

@@ -5,6 +5,7 @@ import { go } from '@/shell/go';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { Segmented } from '@/ui/components/segmented';
+import { useSheets } from '@/ui/hooks/use-sheets';
 import { BarKey } from '@/work/bar-key';
 import { DesignsPane } from '@/work/designs/designs-pane';
 import { IssuesPane } from '@/work/issues/issues-pane';
@@ -28,8 +29,8 @@ type PaneId = (typeof PANES)[number]['id'];
 export function ProjectScreen({ projectId, initial }: { projectId: string; initial: PaneId }) {
   const project = useProject(projectId);
   const [pane, setPane] = useState(initial);
-  const [planning, setPlanning] = useState(false);
-  const newMilestone = () => setPlanning(true);
+  const [sheet, openSheet] = useSheets<'milestone'>();
+  const newMilestone = () => openSheet('milestone');
 
   // The top of the page. Each pane draws it as the first thing that scrolls.
   const top = (
@@ -58,8 +59,7 @@ export function ProjectScreen({ projectId, initial }: { projectId: string; initi
       {pane === 'pulls' && <PullsPane projectId={projectId} projectKey={project?.key} top={top} />}
       {pane === 'designs' && <DesignsPane projectId={projectId} top={top} />}
       <MilestoneSheet
-        open={planning}
-        onClose={() => setPlanning(false)}
+        {...sheet('milestone')}
         projectId={projectId}
         onCreated={({ id }) => go.milestone(projectId, id)}
       />

@@ -154,17 +154,11 @@ const OwnProject = memo(function OwnProject({ project, issues, first, last, now,
 
 function OtherProject({ project }: { project: Project }) {
   const { id, name, key } = project;
+  const row = { testID: `project-${id}`, title: name };
   return canOpen(project) ? (
-    <ListRow
-      testID={`project-${id}`}
-      title={name}
-      subtitle={key}
-      icon="layers"
-      chevron
-      onPress={() => go.project(id)}
-    />
+    <ListRow {...row} subtitle={key} icon="layers" chevron onPress={() => go.project(id)} />
   ) : (
-    <ListRow testID={`project-${id}`} title={name} subtitle={`${key} · restricted: ask to be added`} icon="lock" />
+    <ListRow {...row} subtitle={`${key} · restricted: ask to be added`} icon="lock" />
   );
 }
 

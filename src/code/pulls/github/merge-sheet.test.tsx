@@ -1,4 +1,3 @@
-import { QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
 
@@ -14,22 +13,19 @@ jest.mock('@/ui/hooks/use-on-screen', () => ({
   useFocused: () => mockFocused,
 }));
 
-const { client, hub } = testPhone();
+const { client, hub, wrapper } = testPhone();
 const sends = { sending: false, onSend: (send: () => Promise<void>) => void send().catch(() => {}) };
 const ID = 'pull-harbour-web-231';
+const read = async () => {
+  const { item } = await client.fetchQuery(pullQuery(ID));
+  return { ...sends, item, abilities: await client.fetchQuery(pullAbilitiesQuery(ID)) };
+};
 
 test('the words come back with the sheet after another screen and in a new opening, until the person starts afresh', async () => {
-  const [{ item }, abilities] = await Promise.all([
-    client.fetchQuery(pullQuery(ID)),
-    client.fetchQuery(pullAbilitiesQuery(ID)),
-  ]);
+  const known = await read();
   const onClose = jest.fn();
-  const sheet = (open: boolean) => (
-    <QueryClientProvider client={client}>
-      <MergeSheet {...sends} open={open} onClose={onClose} item={item} abilities={abilities} />
-    </QueryClientProvider>
-  );
-  const { rerender } = render(sheet(true));
+  const sheet = (open: boolean) => <MergeSheet {...known} open={open} onClose={onClose} />;
+  const { rerender } = render(sheet(true), { wrapper });
   const show = async (open: boolean, focused: boolean) => {
     mockFocused = focused;
     rerender(sheet(open));
@@ -53,21 +49,14 @@ test.each([
   ['merge', MergeSheet],
   ['review', ReviewSheet],
 ])('whoever has closed the sheet of a %s hears that it failed', async (name, Sheet) => {
-  const [{ item }, abilities] = await Promise.all([
-    client.fetchQuery(pullQuery(ID)),
-    client.fetchQuery(pullAbilitiesQuery(ID)),
-  ]);
-  const sheet = (open: boolean) => (
-    <QueryClientProvider client={client}>
-      <Sheet {...sends} open={open} onClose={() => {}} item={item} abilities={abilities} />
-    </QueryClientProvider>
-  );
+  const known = await read();
+  const sheet = (open: boolean) => <Sheet {...known} open={open} onClose={() => {}} />;
   const told = jest.fn();
   onUnheardFailure(told);
   hub.faults.on('POST', { delay: 5000, status: 409 });
   jest.useFakeTimers();
   const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
-  const { rerender } = render(sheet(true));
+  const { rerender } = render(sheet(true), { wrapper });
   await pass(1000);
   fireEvent.press(screen.getByTestId(`${name}-send`));
   rerender(sheet(false));
