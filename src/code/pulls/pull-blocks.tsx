@@ -1,4 +1,5 @@
 // What the screens of a pull request have in common, wherever it is kept.
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { agoPhrase } from '@/core/hub/time-words';
@@ -60,16 +61,13 @@ export const Description = ({ body }: { body: string }) => (
   </Surface>
 );
 
-/** An aside as a row of the page. */
-export const asideRow = (key: string, words: string): PageRow => ({
-  kind: 'aside',
+export const blockRow = (key: string, block: ReactNode): PageRow => ({
+  kind: 'block',
   key,
-  draw: () => (
-    <PageBlocks>
-      <Aside>{words}</Aside>
-    </PageBlocks>
-  ),
+  draw: () => <PageBlocks>{block}</PageBlocks>,
 });
+
+export const asideRow = (key: string, words: string) => blockRow(key, <Aside>{words}</Aside>);
 
 const styles = StyleSheet.create({
   head: { gap: SPACE.sm },

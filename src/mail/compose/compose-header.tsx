@@ -39,12 +39,8 @@ interface ComposeHeaderProps {
 export function ComposeHeader({ draft: { id, kind }, senders, saver }: ComposeHeaderProps) {
   const subtitle = useStore(saver.store, savedLine);
   const ending = useStore(saver.store, (state) => state.ending);
-  const ready = useStore(saver.store, ({ fields }) =>
-    canSendDraft(
-      fields,
-      senders.some((box) => box.id === fields.mailbox),
-    ),
-  );
+  const canSend = (mailbox: string) => senders.some(({ id: sender }) => sender === mailbox);
+  const ready = useStore(saver.store, ({ fields }) => canSendDraft(fields, canSend(fields.mailbox)));
   const { mutateAsync: sendDraft } = useSendDraft();
   const { mutateAsync: undoSend } = useUndoSend();
   const { mutateAsync: deleteDraft } = useDeleteDraft();

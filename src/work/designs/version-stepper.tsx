@@ -24,19 +24,14 @@ export function VersionStepper({ frame: { id, current_version }, viewed, onVersi
   const { shown, earlier, later, latest } = versionStep(versions, current_version, viewed);
   const note = versions?.find(({ version }) => version === shown)?.note;
   const stepTo = (version: number | undefined) => ({
+    kind: 'glass' as const,
+    size: 36,
     disabled: version === undefined,
     onPress: () => onVersion(version === current_version ? undefined : version),
   });
   return (
     <View testID="version-stepper" style={styles.row}>
-      <IconKey
-        testID="version-earlier"
-        icon="arrowLeft"
-        label={DESIGN_WORDS.earlier}
-        kind="glass"
-        size={36}
-        {...stepTo(earlier)}
-      />
+      <IconKey testID="version-earlier" icon="arrowLeft" label={DESIGN_WORDS.earlier} {...stepTo(earlier)} />
       <View style={styles.words}>
         <Txt variant="strong" numberOfLines={1}>
           {`Version ${shown} of ${current_version}`}
@@ -53,7 +48,7 @@ export function VersionStepper({ frame: { id, current_version }, viewed, onVersi
           onPress={() => onVersion(undefined)}
         />
       )}
-      <IconKey icon="arrowRight" label={DESIGN_WORDS.later} kind="glass" size={36} {...stepTo(later)} />
+      <IconKey icon="arrowRight" label={DESIGN_WORDS.later} {...stepTo(later)} />
     </View>
   );
 }

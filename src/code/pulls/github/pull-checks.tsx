@@ -17,15 +17,12 @@ const CHECKS_INK = { failing: 'danger', passing: 'success', pending: 'faint', no
 const REVIEWS_INK = { approved: 'success', changes: 'warning', none: 'faint' } as const;
 
 export function PullFacts({ item }: { item: CompanyPull }) {
-  const checks = checksLook(item.checks);
+  const { checks, reviews } = item;
+  const look = checksLook(checks);
   return (
     <Surface testID="pull-facts" kind="flat" style={styles.facts}>
-      <Fact
-        icon={checks === 'failing' ? 'alert' : 'checkCircle'}
-        ink={CHECKS_INK[checks]}
-        text={checksText(item.checks)}
-      />
-      <Fact icon="users" ink={REVIEWS_INK[reviewsLook(item.reviews)]} text={reviewsText(item.reviews)} />
+      <Fact icon={look === 'failing' ? 'alert' : 'checkCircle'} ink={CHECKS_INK[look]} text={checksText(checks)} />
+      <Fact icon="users" ink={REVIEWS_INK[reviewsLook(reviews)]} text={reviewsText(reviews)} />
       {conflicts(item) && <Fact icon="alert" ink="danger" tone="danger" text={CONFLICT_TEXT} />}
     </Surface>
   );

@@ -10,12 +10,10 @@ import { orvaneMerge, pullRef } from '@/data/pulls/orvane/merge';
 import { orvanePullChangesQuery, orvanePullQuery, pullCommentsQuery } from '@/data/pulls/orvane/queries';
 import type { OrvanePull, OrvanePullChanges } from '@/data/pulls/orvane/records';
 import { shortSha } from '@/data/repositories/words';
-import type { PageRow } from '@/ui/code/diff-files';
 import { DiffFiles } from '@/ui/code/diff-files';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { Notice } from '@/ui/components/notice';
-import { PageBlocks } from '@/ui/components/page-blocks';
 import type { Read } from '@/ui/components/query-states';
 import { QueryState } from '@/ui/components/query-states';
 import { Screen } from '@/ui/components/screen';
@@ -26,7 +24,7 @@ import { useOnce } from '@/ui/hooks/use-once';
 import { useSheets } from '@/ui/hooks/use-sheets';
 import { Aside } from '@/work/aside';
 
-import { asideRow, Description, MoreKey, PullHead, PullSkeleton } from '../pull-blocks';
+import { asideRow, blockRow, Description, MoreKey, PullHead, PullSkeleton } from '../pull-blocks';
 import { orvaneDiffFiles } from '../pull-diffs';
 import { usePullConversation } from './pull-conversation';
 import { MergeQuestion, OrvanePullMenu } from './pull-sheets';
@@ -39,15 +37,7 @@ const parsed = ({ diff, truncated }: OrvanePullChanges) => ({
   truncated,
 });
 
-const CUT_ROW: PageRow = {
-  kind: 'notice',
-  key: 'cut',
-  draw: () => (
-    <PageBlocks>
-      <Notice tone="warning" message="The diff was too long and was cut." />
-    </PageBlocks>
-  ),
-};
+const CUT_ROW = blockRow('cut', <Notice tone="warning" message="The diff was too long and was cut." />);
 
 /** A pull request that the hub keeps itself. */
 export function OrvanePullScreen({ id, openMerge }: { id: string; openMerge: boolean }) {
