@@ -1,8 +1,8 @@
 import { ActivityIndicator, StyleSheet } from 'react-native';
 
+import { LitIcon } from '@/agents/lit-icon';
 import { RowSection } from '@/ui/components/row-section';
 import { dotted } from '@/lib/dotted';
-import { Icon } from '@/ui/components/icon';
 import { ListRow } from '@/ui/components/list-row';
 import { Sheet } from '@/ui/components/sheet';
 import { Txt } from '@/ui/components/txt';
@@ -58,12 +58,7 @@ export function DevicePickerSheet({ open, onClose, view, computer, computers, on
             <ListRow
               key={id}
               testID={`device-${id}`}
-              leading={
-                <Icon
-                  name={platform === 'ios' ? 'smartphone' : 'monitor'}
-                  color={c[state === 'on' ? 'color-accent-ink' : 'color-muted']}
-                />
-              }
+              leading={<LitIcon name={platform === 'ios' ? 'smartphone' : 'monitor'} lit={state === 'on'} />}
               title={name}
               subtitle={dotted(os, stateLabel(state))}
               selected={id === watched?.id}
@@ -76,9 +71,8 @@ export function DevicePickerSheet({ open, onClose, view, computer, computers, on
   );
 }
 
-function ComputerRows({ choices, choice, onChoose }: Computers) {
-  const { c } = useTheme();
-  return COMPUTER_GROUPS.map(({ key, label }) => {
+const ComputerRows = ({ choices, choice, onChoose }: Computers) =>
+  COMPUTER_GROUPS.map(({ key, label }) => {
     const group = choices.filter((one) => one.group === key);
     return (
       <RowSection key={key} label={label} count={group.length}>
@@ -86,7 +80,7 @@ function ComputerRows({ choices, choice, onChoose }: Computers) {
           <ListRow
             key={value}
             testID={`computer-${value}`}
-            leading={<Icon name="machine" color={c[value === choice ? 'color-accent-ink' : 'color-muted']} />}
+            leading={<LitIcon name="machine" lit={value === choice} />}
             title={title}
             titleLines={4}
             selected={value === choice}
@@ -96,7 +90,6 @@ function ComputerRows({ choices, choice, onChoose }: Computers) {
       </RowSection>
     );
   });
-}
 
 const styles = StyleSheet.create({
   spinner: { padding: SPACE.lg },

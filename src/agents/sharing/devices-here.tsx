@@ -2,12 +2,12 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { LitIcon } from '@/agents/lit-icon';
 import { useEndTestDeviceUse } from '@/data/devices/changes';
 import { machineTestDevicesQuery, testDeviceSharesQuery } from '@/data/devices/queries';
 import type { TestDevice, TestDeviceShare } from '@/data/devices/records';
 import { dotted } from '@/lib/dotted';
 import { ErrorNotice } from '@/ui/components/errors';
-import { Icon } from '@/ui/components/icon';
 import { Key } from '@/ui/components/key';
 import { ListRow } from '@/ui/components/list-row';
 import { QueryState } from '@/ui/components/query-states';
@@ -17,7 +17,6 @@ import { SkeletonRows } from '@/ui/components/skeleton';
 import { useKept } from '@/ui/hooks/use-kept';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { ICON, SPACE } from '@/ui/theme/tokens';
-import { useTheme } from '@/ui/theme/use-theme';
 import { Line } from '@/work/line';
 
 import { ShareDeviceSheet } from './share-device-sheet';
@@ -80,7 +79,6 @@ interface DeviceBlockProps {
 }
 
 function DeviceBlock({ device, share, canShare, onShare, onEnd }: DeviceBlockProps) {
-  const { c } = useTheme();
   const { id, name, os, state, physical, offered, holder, watchers = [] } = device;
   const people = [
     ...(holder ? [{ person: holder, testID: `end-${id}` }] : []),
@@ -90,12 +88,7 @@ function DeviceBlock({ device, share, canShare, onShare, onEnd }: DeviceBlockPro
     <>
       <ListRow
         testID={`test-device-${id}`}
-        leading={
-          <Icon
-            name={physical ? 'cable' : 'smartphone'}
-            color={c[state === 'on' ? 'color-accent-ink' : 'color-muted']}
-          />
-        }
+        leading={<LitIcon name={physical ? 'cable' : 'smartphone'} lit={state === 'on'} />}
         title={name}
         titleLines={2}
         subtitleLines={3}

@@ -1,14 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 
+import { LitIcon } from '@/agents/lit-icon';
 import { endQuestion, holderLabel } from '@/agents/live-device/holder-words';
 import type { DevicePerson } from '@/data/devices/records';
 import { confirm } from '@/ui/components/confirm';
-import { Icon } from '@/ui/components/icon';
 import { Key } from '@/ui/components/key';
 import { Txt } from '@/ui/components/txt';
 import { useOnce } from '@/ui/hooks/use-once';
 import { ICON, SPACE } from '@/ui/theme/tokens';
-import { useTheme } from '@/ui/theme/use-theme';
 
 interface TestDevicePersonRowProps {
   person: DevicePerson;
@@ -21,7 +20,6 @@ interface TestDevicePersonRowProps {
 
 /** Somebody who uses or watches a test device, and the key that ends it. */
 export function TestDevicePersonRow({ person, watching = false, deviceName, onEnd, testID }: TestDevicePersonRowProps) {
-  const { c } = useTheme();
   const label = holderLabel(person);
   const [end] = useOnce(async () => {
     const { title, question } = endQuestion(label, deviceName, watching);
@@ -29,11 +27,7 @@ export function TestDevicePersonRow({ person, watching = false, deviceName, onEn
   });
   return (
     <View style={styles.row}>
-      <Icon
-        name={watching ? 'monitor' : 'smartphone'}
-        size={ICON.sm}
-        color={c[watching ? 'color-muted' : 'color-accent-ink']}
-      />
+      <LitIcon name={watching ? 'monitor' : 'smartphone'} lit={!watching} size={ICON.sm} />
       <Txt variant="small" tone={watching ? 'muted' : 'text'} numberOfLines={3} style={styles.words}>
         {watching ? `${label} is watching` : `In use by ${label}`}
       </Txt>

@@ -19,16 +19,7 @@ interface VitalsMeterProps extends Omit<MeterModel, 'key'> {
   testID?: string;
 }
 
-export function VitalsMeter({
-  label,
-  shown,
-  fill,
-  level,
-  detail,
-  compact = false,
-  old = false,
-  testID,
-}: VitalsMeterProps) {
+export function VitalsMeter({ label, shown, fill, level, detail, compact, old, testID }: VitalsMeterProps) {
   const figure = (
     <Txt variant="caption" tone={old ? 'faint' : LEVEL_TONE[level]} numberOfLines={1} adjustsFontSizeToFit>
       {shown}

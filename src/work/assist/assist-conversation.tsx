@@ -1,5 +1,4 @@
 import { useQuery } from '@tanstack/react-query';
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { FoundWords } from '@/common/drafts/kept-note';
@@ -36,11 +35,10 @@ export function AssistConversation({ assistId }: { assistId: string }) {
   // The forms are kept here, so they stay after a failed read. They also outlast the record, which the cache drops when
   // the screen was covered for long.
   const state = useAssistForms(assistId, assist);
-  const [attach, setAttach] = useState(true);
   return (
     <ScrollPage testID="assist-conversation" keyBelow onRefresh={refetch}>
       {assist ? (
-        <Conversation assist={assist} error={error} state={state} attach={attach} onAttach={setAttach} />
+        <Conversation assist={assist} error={error} state={state} />
       ) : error ? (
         <ErrorNotice error={error} />
       ) : (
@@ -54,16 +52,13 @@ interface ConversationProps {
   assist: IssueAssistRecord;
   error: Error | null;
   state: AssistForms;
-  /** Whether the conversation's files are added to the issues. */
-  attach: boolean;
-  onAttach: (attach: boolean) => void;
 }
 
-function Conversation({ assist, error, state, attach, onAttach }: ConversationProps) {
+function Conversation({ assist, error, state }: ConversationProps) {
+  const { forms, attach, setAttach } = state;
   const files = conversationFiles(assist).length;
   const { act, busy, send, creating, failure } = useAssistActions(assist, state, attach && files > 0);
   const { proposal, created } = assist;
-  const { forms } = state;
   const open = assist.state === 'open';
   const picked = forms.filter((form) => form.picked).length;
   const working = workingLine(assist);
@@ -93,7 +88,7 @@ function Conversation({ assist, error, state, attach, onAttach }: ConversationPr
       {open && (
         <>
           <AssistReply assistId={assist.id} working={assist.working} onSend={send} />
-          {files > 0 && <AttachSwitch label={attachFilesLabel(files, picked)} value={attach} onChange={onAttach} />}
+          {files > 0 && <AttachSwitch label={attachFilesLabel(files, picked)} value={attach} onChange={setAttach} />}
           <Line variant="small" tone="muted" text={waitReason} />
           <View style={styles.foot}>
             <Key label="Discard" kind="quiet" disabled={busy} onPress={() => act(DISCARD)} />

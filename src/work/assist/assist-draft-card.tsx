@@ -48,10 +48,16 @@ export function AssistDraftCard({
   onPick,
 }: AssistDraftCardProps) {
   const lookups = useIssueLookups(projectId);
-  const { title, description, priority, labelIds, assigneeId, milestoneId, picked, stale } = form;
+  const { priority, labelIds, assigneeId, milestoneId, picked, stale } = form;
   const type = TYPE_LABELS.get(draft?.type ?? '');
   // A single form has the chip only while it is left out. Without the chip it could never be created then.
   const pickable = !stale && (several || !picked);
+
+  const box = (field: 'title' | 'description') => ({
+    multiline: true,
+    value: form[field],
+    onChangeText: (text: string) => onChange(field, text),
+  });
 
   function changeField(change: IssueChange) {
     if (change.priority) onChange('priority', change.priority);
@@ -82,11 +88,9 @@ export function AssistDraftCard({
         </Txt>
       )}
       <TextBox
+        {...box('title')}
         accessibilityLabel="Title"
-        multiline
         submitBehavior="blurAndSubmit"
-        value={title}
-        onChangeText={(text) => onChange('title', text)}
         style={[GROWS_WITH_TEXT, styles.title]}
       />
       <IssueFields
@@ -102,11 +106,9 @@ export function AssistDraftCard({
         onChange={changeField}
       />
       <TextBox
+        {...box('description')}
         accessibilityLabel="Description"
-        multiline
         mono
-        value={description}
-        onChangeText={(text) => onChange('description', text)}
         style={[GROWS_WITH_TEXT, styles.description]}
       />
       {draft && <Reasons draft={draft} />}

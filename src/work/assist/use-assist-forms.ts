@@ -40,6 +40,8 @@ export function useAssistForms(
   const [state, setState] = useState<FormsState>(() => ({ ...NO_FORMS, ...wordsAt<FormsState>(key) }));
   const [found, setFound] = useState(() => hasWords(state));
   useEffect(() => keep(key, state, drawer), [key, drawer, state]);
+  /** Whether the conversation's files are added to the issues. */
+  const [attach, setAttach] = useState(true);
 
   const count = assist?.proposals ?? 0;
   if (assist?.proposal && count !== state.merged) {
@@ -90,7 +92,7 @@ export function useAssistForms(
   }
 
   const { forms, errors } = state;
-  return { forms, errors, edit, pick, filed, found, startAfresh };
+  return { forms, errors, edit, pick, filed, found, startAfresh, attach, setAttach };
 }
 
 const changeAt = <Item>(list: readonly Item[], index: number, change: (item: Item) => Item) =>

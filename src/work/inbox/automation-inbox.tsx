@@ -52,15 +52,13 @@ export function AutomationInbox({ questions, digests }: { questions: AutomationQ
   );
 }
 
-function Question({
-  question,
-  disabled,
-  onChoose,
-}: {
+interface QuestionProps {
   question: AutomationQuestion;
   disabled: boolean;
   onChoose: (choice: string) => void;
-}) {
+}
+
+function Question({ question, disabled, onChoose }: QuestionProps) {
   const { run_id, automation_name, asked_at, text, choices, thread_id } = question;
   return (
     <Surface testID={`question-${run_id}`} kind="flat" style={styles.card}>
