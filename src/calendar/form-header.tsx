@@ -1,8 +1,8 @@
 import { goBackTo } from '@/ui/components/go-back';
 import type { KeyProps } from '@/ui/components/key';
-import { Key } from '@/ui/components/key';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { useWhenFocused } from '@/ui/hooks/use-on-screen';
+import { FormKey } from '@/work/form-key';
 
 const toCalendar = () => goBackTo('/calendar');
 
@@ -13,5 +13,5 @@ export function useThenLeave() {
 }
 
 export const FormHeader = ({ title, save }: { title: string; save?: KeyProps }) => (
-  <ScreenHeader title={title} onBack={toCalendar} divider keys={save && <Key kind="primary" size="sm" {...save} />} />
+  <ScreenHeader title={title} onBack={toCalendar} divider keys={save && <FormKey {...save} />} />
 );

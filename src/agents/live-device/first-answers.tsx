@@ -9,6 +9,5 @@ export function FirstAnswers({ reads, children }: { reads: Read<unknown>[]; chil
   const open = reads.filter(({ data }) => data === undefined);
   if (open.length === 0) return children;
   const error = open.find((read) => read.error)?.error;
-  if (!error) return <SkeletonRows rows={3} />;
-  return <InsetError error={error} />;
+  return error ? <InsetError error={error} /> : <SkeletonRows rows={3} />;
 }

@@ -64,20 +64,15 @@ function IssueRow({ issue }: { issue: AgentWork['issues'][number] }) {
 
 function SessionRow({ session }: { session: AgentSession }) {
   const { id, title, chat, project_key, heartbeat, updated_at, cost_usd, state } = session;
+  const where = chat ? 'Chat · read-only' : project_key;
+  const tone = state === 'working' ? 'accent' : state === 'waiting' ? 'warning' : 'neutral';
   return (
     <ListRow
       testID={`agent-session-${id}`}
       title={title}
       titleLines={2}
-      subtitle={dotted(
-        chat ? 'Chat · read-only' : project_key,
-        heartbeat && 'Heartbeat',
-        shortAgo(updated_at),
-        formatUsd(cost_usd),
-      )}
-      trailing={
-        <Badge label={state} tone={state === 'working' ? 'accent' : state === 'waiting' ? 'warning' : 'neutral'} />
-      }
+      subtitle={dotted(where, heartbeat && 'Heartbeat', shortAgo(updated_at), formatUsd(cost_usd))}
+      trailing={<Badge label={state} tone={tone} />}
       trailingLabel={state}
       onPress={() => go.session(id)}
     />

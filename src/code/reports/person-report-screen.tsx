@@ -117,17 +117,13 @@ const IssueRow = ({ entry: { issue, sessions, active_seconds } }: { entry: Repor
 
 function SessionRow({ session }: { session: ReportSessionEntry }) {
   const { id, title, project, model, provider, work, last_active } = session;
+  const cost = formatUsd(work.usage.cost_usd);
   return (
     <ListRow
       testID={`report-session-${id}`}
       title={title || 'Restricted session'}
       titleLines={2}
-      subtitle={dotted(
-        project?.key,
-        model || provider,
-        formatUsd(work.usage.cost_usd),
-        last_active && shortAgo(last_active),
-      )}
+      subtitle={dotted(project?.key, model || provider, cost, last_active && shortAgo(last_active))}
       value={formatWorkTime(work.working_seconds)}
       chevron={title !== ''}
       onPress={title === '' ? undefined : () => go.session(id)}

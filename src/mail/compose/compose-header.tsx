@@ -8,11 +8,11 @@ import { confirm } from '@/ui/components/confirm';
 import { toastError } from '@/ui/components/errors';
 import { goBack } from '@/ui/components/go-back';
 import { IconKey } from '@/ui/components/icon-key';
-import { Key } from '@/ui/components/key';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { showToast } from '@/ui/components/toasts';
 import { useWhenFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
+import { FormKey } from '@/work/form-key';
 
 import { canSendDraft, changeOf, hasOwnWords } from './draft-fields';
 import type { DraftSaver, DraftState } from './draft-saver';
@@ -83,12 +83,10 @@ export function ComposeHeader({ draft: { id, kind }, senders, saver }: ComposeHe
             disabled={!!ending}
             onPress={throwAway}
           />
-          <Key
+          <FormKey
             testID="mail-send"
             label="Send"
             icon="send"
-            kind="primary"
-            size="sm"
             disabled={!ready || ending === 'discard'}
             busy={ending === 'send'}
             onPress={sendNow}

@@ -55,11 +55,8 @@ export function IssuePage({ projectId, issue, error, reread, onRefresh }: IssueP
   const { data: activity } = useQuery({ ...issueActivityQuery(issue.id), subscribed });
   const { data: members } = useQuery(membersQuery);
 
-  const asked = issueAsksAgent(
-    { assigneeId: issue.assignee_id, description: issue.description },
-    comments.data,
-    members,
-  );
+  const { assignee_id: assigneeId, description } = issue;
+  const asked = issueAsksAgent({ assigneeId, description }, comments.data, members);
   const { data: known } = useQuery({ ...issueWakesQuery(issue.id), enabled: asked, subscribed });
   const wakes = (asked && known) || NO_WAKES;
   const ownWakes = latestWakes(wakes, (wake) => !wake.comment_id);

@@ -4,12 +4,12 @@ import { StyleSheet } from 'react-native';
 
 import { useKeptForm } from '@/common/drafts/kept-form';
 import { KeptNote } from '@/common/drafts/kept-note';
-import { Key } from '@/ui/components/key';
 import { Notice } from '@/ui/components/notice';
 import type { Opened } from '@/ui/components/opened-anew';
 import { openedAnew } from '@/ui/components/opened-anew';
 import { WritingSheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
+import { FormKey } from '@/work/form-key';
 
 interface TextEditProps {
   open: boolean;
@@ -40,6 +40,7 @@ function Form({ value, draftKey, multiline, placeholder, check, latest, onSave, 
   const kept = useKeptForm(draftKey, { text: value }, { words: ['text'], edits: true });
   const { text } = kept.form;
   const problem = check?.(text);
+  const blocked = !!problem || kept.theirs !== undefined;
 
   function save() {
     const onHub = async () => {
@@ -55,16 +56,7 @@ function Form({ value, draftKey, multiline, placeholder, check, latest, onSave, 
       {...sheet}
       testID="text-edit-sheet"
       onShown={() => box.current?.focus()}
-      action={
-        <Key
-          testID="text-edit-save"
-          label="Save"
-          kind="primary"
-          size="sm"
-          disabled={!!problem || kept.theirs !== undefined}
-          onPress={save}
-        />
-      }
+      action={<FormKey testID="text-edit-save" label="Save" disabled={blocked} onPress={save} />}
     >
       <KeptNote kept={kept} />
       <TextBox

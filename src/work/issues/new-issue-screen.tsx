@@ -21,6 +21,7 @@ import { Surface } from '@/ui/components/surface';
 import { TextBox } from '@/ui/components/text-box';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
+import { FormKey } from '@/work/form-key';
 
 import { IssueFields } from './issue-fields';
 import { ProjectRow } from './project-row';
@@ -78,17 +79,7 @@ export function NewIssueScreen({ projectParam, milestoneParam }: NewIssueScreenP
       <ScreenHeader
         title="New issue"
         subtitle={project && `${project.key} · ${project.name}`}
-        keys={
-          <Key
-            testID="create-issue"
-            label="Create"
-            kind="primary"
-            size="sm"
-            busy={filing}
-            disabled={!create}
-            onPress={create}
-          />
-        }
+        keys={<FormKey testID="create-issue" label="Create" busy={filing} disabled={!create} onPress={create} />}
       />
       <ScrollPage>
         {projects && offered.length === 0 && (

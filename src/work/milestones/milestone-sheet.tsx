@@ -16,7 +16,6 @@ import {
 import type { MilestoneRecord } from '@/data/issues/records';
 import { Chip } from '@/ui/components/chip';
 import { ErrorNotice } from '@/ui/components/errors';
-import { Key } from '@/ui/components/key';
 import type { Opened } from '@/ui/components/opened-anew';
 import { openedAnew } from '@/ui/components/opened-anew';
 import { WritingSheet } from '@/ui/components/sheet';
@@ -26,6 +25,7 @@ import { Txt } from '@/ui/components/txt';
 import { Wrap } from '@/ui/components/wrap';
 import { useStillFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
+import { FormKey } from '@/work/form-key';
 
 export interface MilestoneSheetProps {
   open: boolean;
@@ -102,11 +102,9 @@ function Form({ projectId, milestone, reread, onCreated, ...sheet }: Opened<Mile
       title={milestone ? 'Edit milestone' : 'New milestone'}
       onShown={milestone ? undefined : () => nameBox.current?.focus()}
       action={
-        <Key
+        <FormKey
           testID="milestone-save"
           label={milestone ? 'Save' : 'Make'}
-          kind="primary"
-          size="sm"
           busy={saving}
           disabled={!form || kept.theirs !== undefined}
           onPress={() => form && save(form)}

@@ -10,7 +10,6 @@ import type { Project, ProjectVisibility } from '@/core/hub/projects/records';
 import { VISIBILITY_HINTS, VISIBILITY_LABELS } from '@/data/projects/project-access';
 import { isProjectKey, KEY_MAX_LENGTH, suggestKey } from '@/data/projects/project-key';
 import { ErrorNotice } from '@/ui/components/errors';
-import { Key } from '@/ui/components/key';
 import type { Opened } from '@/ui/components/opened-anew';
 import { openedAnew } from '@/ui/components/opened-anew';
 import { Segmented } from '@/ui/components/segmented';
@@ -21,6 +20,7 @@ import { Txt } from '@/ui/components/txt';
 import { useStillFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
+import { FormKey } from '@/work/form-key';
 
 export interface CreateProjectSheetProps {
   open: boolean;
@@ -66,12 +66,10 @@ function Form({ onCreated, ...sheet }: Opened<CreateProjectSheetProps>) {
       title="New project"
       onShown={() => nameBox.current?.focus()}
       action={
-        <Key
+        <FormKey
           testID="create-project"
           label="Create"
           accessibilityLabel="Create project"
-          kind="primary"
-          size="sm"
           busy={creating}
           disabled={name.trim() === '' || !isProjectKey(key)}
           onPress={create}
