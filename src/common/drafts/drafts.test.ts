@@ -32,6 +32,7 @@ test.each([
   ['left alone', 'Fix the tests ', ''],
   ['continued', 'Fix the tests and the docs', 'and the docs'],
   ['rewritten', 'Fix all tests', 'Fix all tests'],
+  ['rewritten with the same beginning', 'Fix the testsuite', 'Fix the testsuite'],
 ])('a send takes out only what went: the text was %s meanwhile', async (_name, meanwhile, left) => {
   setDraft(KEY, { text: 'Fix the tests ', attachments: [uploaded('a')] });
   const send = jest.fn(async () => {});

@@ -20,8 +20,7 @@ import { sendDraft } from './send-draft';
 const { client, hub, wrapper } = testPhone();
 const SESSION = 't-tidewater-13';
 const PULL = 'pull-harbour-web-231';
-// What hangs holds up the next change at its address.
-const ROOT = hub.companies[0]!.messages.find((one) => one.channel_id === 'c-general')!.id;
+const ROOT = hub.companies[0]!.messages.find((one) => one.channel_id === 'c-harbour')!.id;
 
 const BOXES: [
   string,
@@ -33,9 +32,9 @@ const BOXES: [
   ['chat message', () => useCreateMessage('c-harbour'), (body) => ({ body }), messagesQuery('c-harbour')],
   [
     'reply',
-    () => useCreateMessage('c-general'),
+    () => useCreateMessage('c-harbour'),
     (body) => ({ body, thread_root_id: ROOT }),
-    repliesQuery('c-general', ROOT),
+    repliesQuery('c-harbour', ROOT),
   ],
   ['message to a session', () => useSendThreadMessage(SESSION), (text) => ({ text }), threadLogQuery(client, SESSION)],
   [

@@ -5,11 +5,13 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
 
 import type { Arrival } from '@/core/hub/changes/arrival';
-import { doubtLeft, postsLeftHere } from '@/core/hub/changes/doubts';
-import { useShownPlace } from '@/core/hub/shown-place';
+import { doubtLeft } from '@/core/hub/changes/doubts';
+import { leftPosts } from '@/core/hub/changes/kept-posts';
+import { here, useShownPlace } from '@/core/hub/shown-place';
+import type { StartWords } from '@/core/hub/threads/arrivals';
 import { messageArrival, startArrival } from '@/core/hub/threads/arrivals';
 import { tellQueue } from '@/core/hub/threads/beside-queue';
-import type { StartThreadBody, ThreadMessageBody } from '@/core/hub/threads/records';
+import type { ThreadMessageBody } from '@/core/hub/threads/records';
 import { messageArrival as chatArrival } from '@/data/chat/arrivals';
 import type { NewChatMessage } from '@/data/chat/records';
 import { commentArrival } from '@/data/issues/arrivals';
@@ -36,13 +38,12 @@ const BOXES: Record<string, (client: QueryClient, id: string, words: any) => Ret
     arrival: messageArrival(client, id, { text, attachments }),
     arrived: (thread) => tellQueue(client, id, { text, attachments }, thread),
   }),
-  sessions: (client, _id, body: StartThreadBody) => ({
-    key: body.issue_id
-      ? DRAFT_KEYS.issueSession(body.project_id, body.issue_id)
-      : DRAFT_KEYS.newSession(body.project_id),
-    text: body.text,
-    attachments: body.attachments,
-    arrival: startArrival(client, body),
+  sessions: (client, _id, words: StartWords) => ({
+    ...words,
+    key: words.issue_id
+      ? DRAFT_KEYS.issueSession(words.project_id, words.issue_id)
+      : DRAFT_KEYS.newSession(words.project_id),
+    arrival: startArrival(client, words),
   }),
   // What is shared into a chat may have no words.
   chat: (client, id, { body = '', ...message }: Partial<NewChatMessage>) => ({
@@ -69,11 +70,12 @@ export function ReturnedWords() {
 }
 
 function settleReturned(client: QueryClient) {
-  for (const { place, words } of postsLeftHere()) {
-    const [kind = '', id = ''] = place.split(' ');
-    const returned = BOXES[kind]?.(client, id, words);
-    const doubt = returned && doubtLeft(returned.arrival, words);
-    if (!doubt) continue;
+  for (const post of leftPosts()) {
+    if (!post.place.startsWith(here())) continue;
+    const [kind = '', id = ''] = post.place.slice(here().length).split(' ');
+    const returned = BOXES[kind]?.(client, id, JSON.parse(post.words));
+    if (!returned) continue;
+    const doubt = doubtLeft(post, returned.arrival);
     void doubt.outcome.then((answer) =>
       answer === undefined ? showToast(`Not sent: “${returned.text}”`, 'danger') : returned.arrived?.(answer),
     );

@@ -77,7 +77,7 @@ export function settleLater(key: string, message: DraftMessage, doubt: Doubt | u
  */
 async function hasGrown(key: string, text: string, drawer: Drawer) {
   const unsure = unsureSends.get(key);
-  if (unsure?.drawer !== drawer || text === unsure.text || !text.startsWith(unsure.text)) return false;
+  if (unsure?.drawer !== drawer || text === unsure.text || !goesOnFrom(unsure.text, text)) return false;
   try {
     if ((await unsure.doubt.ask()) === undefined) return false;
     showToast('The first part had arrived. This is what you added.');
@@ -132,12 +132,16 @@ export async function sendAhead(key: string, send: () => Promise<unknown>) {
   }
 }
 
+/** "No way" goes on from "No". "Nothing" is written anew. */
+const goesOnFrom = (sent: string, text: string) =>
+  text.startsWith(sent) && !/^[\p{L}\p{N}]/u.test(text.slice(sent.length));
+
 /** If the person has rewritten the text meanwhile, all of it stays. */
 function takeOut(key: string, sent: DraftMessage, drawer: Drawer) {
   const { text, attachments } = draftOf(key, drawer);
   const now = text.trimStart();
   const left = {
-    text: now.startsWith(sent.text) ? now.slice(sent.text.length).trimStart() : text,
+    text: goesOnFrom(sent.text, now) ? now.slice(sent.text.length).trimStart() : text,
     attachments: attachments.filter(({ id }) => id === undefined || !sent.attachments.includes(id)),
   };
   setDraft(key, left, drawer);

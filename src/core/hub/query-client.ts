@@ -1,7 +1,7 @@
 // The one cache of hub data, made once when the app starts.
-import { MutationCache, notifyManager, QueryCache, QueryClient } from '@tanstack/react-query';
+import { MutationCache, notifyManager, QueryClient } from '@tanstack/react-query';
 
-import { lookForPosts, settleDoubts } from '@/core/hub/changes/doubts';
+import { lookForPosts } from '@/core/hub/changes/doubts';
 import { isRefusal } from '@/core/hub/client/api-error';
 import { keepFailuresTold, retryPassingFailures } from '@/core/hub/failed-reads';
 import { queryKeys } from '@/core/hub/query-keys';
@@ -22,7 +22,6 @@ class HubCache extends QueryClient {
 
 export function createQueryClient(): QueryClient {
   const client = new HubCache({
-    queryCache: new QueryCache({ onSuccess: settleDoubts }),
     mutationCache: new MutationCache({
       onMutate: (_call, _mutation, change) => noteBegun(change),
       onError: (error, _call, _marks, _mutation, change) => noteFailed(error, change),

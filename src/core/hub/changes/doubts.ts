@@ -6,7 +6,7 @@ import { here, stillHere } from '@/core/hub/shown-place';
 
 import type { Arrival } from './arrival';
 import type { KeptPost } from './kept-posts';
-import { forgetPost, keepPost, leftPosts } from './kept-posts';
+import { forgetPost, keepPost } from './kept-posts';
 
 /** A request that has waited for so long may hang, while the hub answers others. */
 export const CHECK_MS = 5000;
@@ -32,7 +32,7 @@ export const doubtOf = (error: unknown) => doubtsOfErrors.get(error as object);
 export const whenArrived = <Answer>(error: unknown, then: (answer: Answer) => void) =>
   void doubtOf(error)?.outcome.then((answer) => answer !== undefined && then(answer as Answer));
 
-/** Asks for all posts that are in doubt. Call it when the hub has answered something else, and so can be reached. */
+/** Asks for all posts that are in doubt: the hub has answered something else, and so can be reached. */
 export function settleDoubts() {
   for (const [{ place }, doubt] of doubts) if (place.startsWith(here())) doubt.ask().catch(() => {});
 }
@@ -54,10 +54,12 @@ export function doubtAt<Known, Words>(name: string, isIt: (words: Words) => bool
 /** Functions that each look in the cache for one post, which is on its way or in doubt. */
 const lookouts = new Set<() => void>();
 
-/** Looks for all such posts whenever the app has read something. Call it once for a cache. */
+/** Looks for posts in all that the app reads, and asks for them when the hub has answered. Call it once for a cache. */
 export const lookForPosts = (client: QueryClient) =>
   client.getQueryCache().subscribe((event) => {
-    if (event.type === 'updated' && event.action.type === 'success') lookouts.forEach((look) => look());
+    if (event.type !== 'updated' || event.action.type !== 'success') return;
+    lookouts.forEach((look) => look());
+    if (!event.action.manual) settleDoubts();
   });
 
 /** Follows a post from its beginning until it is known what became of it. */
@@ -105,17 +107,8 @@ export function follow<Answer, Known>(post: KeptPost, { find, seen, settles }: A
   return { outcome, ask, end: () => void end() };
 }
 
-/** What the person who is shown had posted when the app ended, and where. */
-export const postsLeftHere = () =>
-  leftPosts()
-    .filter(({ place }) => place.startsWith(here()))
-    .map(({ place, words }) => ({ place: place.slice(here().length), words: JSON.parse(words) as unknown }));
-
-/** The doubt in which the end of the app has left a post. */
-export function doubtLeft<Answer, Known>(arrival: Arrival<Answer, Known>, words: unknown) {
-  const text = JSON.stringify(words);
-  const post = leftPosts().find((one) => one.place === here() + arrival.place && one.words === text);
-  if (!post) return undefined;
+/** The end of the app has left this post in doubt: see `leftPosts`. */
+export function doubtLeft<Answer, Known>(post: KeptPost, arrival: Arrival<Answer, Known>) {
   const doubt = follow(post, arrival);
   doubts.set(post, doubt);
   return doubt;

@@ -5,7 +5,7 @@
 // 2. When the answer is lost, the hub is asked for the post. If it is there, all is as if the answer had come.
 // 3. When the hub cannot be asked either, the change fails, and the post is in doubt (`doubts.ts`): it is looked for in all
 //    that the app reads, and asked for as soon as the hub answers anything. Its words stay in their box until then.
-// 4. Meanwhile nothing else goes to the same place, and the same words are the same post.
+// 4. Meanwhile nothing else goes to the same place, and the same `words` are the same post.
 // 5. The end of the app leaves the post in doubt as well. The next run finds it in the file, and goes on with 3.
 import { ApiError, isLastWord, isRefusal, isWithoutRecord } from '@/core/hub/client/api-error';
 import { here, placeNamed, stillHere } from '@/core/hub/shown-place';
@@ -13,6 +13,7 @@ import { inTime } from '@/lib/in-time';
 
 import type { Arrival } from './arrival';
 import { CHECK_MS, doubtLeft, doubts, follow, noteDoubt } from './doubts';
+import { leftPosts } from './kept-posts';
 
 export async function postOnce<Answer, Known>(
   arrival: Arrival<Answer, Known>,
@@ -23,7 +24,8 @@ export async function postOnce<Answer, Known>(
   const began = here();
   const place = began + arrival.place;
   const text = JSON.stringify(words);
-  doubtLeft(arrival, words);
+  const left = leftPosts().find((post) => post.place === place && post.words === text);
+  if (left) doubtLeft(left, arrival);
   for (const [earlier, doubt] of doubts) {
     if (earlier.place !== place) continue;
     const isThis = earlier.words === text;

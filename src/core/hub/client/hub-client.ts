@@ -6,7 +6,8 @@ import type { HubPaths } from '@/core/hub/calls';
 
 import { ApiError } from './api-error';
 import { noteHubTime } from './hub-clock';
-import { inOrder } from './in-order';
+import { amongReads } from './in-order';
+import { send } from './send';
 import { sendSurely } from './send-surely';
 
 /** In the place of an id these values would lead to another call. */
@@ -18,7 +19,8 @@ const callsAnswered = new WeakMap<Response, string>();
 export const callOf = (response: Response) => callsAnswered.get(response) ?? '';
 
 const sending = (sameTwice?: boolean) => ({
-  fetch: (request: Request) => inOrder(request, () => sendSurely(request, sameTwice)),
+  fetch: (request: Request) =>
+    request.method === 'GET' ? amongReads(() => send(request)) : sendSurely(request, sameTwice),
 });
 
 /** For a call that makes something although it is no POST: without an answer it is not sent again. */
@@ -28,7 +30,7 @@ export const SENT_ONCE = sending(false);
 export const SENT_SURELY = sending(true);
 
 /** For a GET on which a change hangs: it does not wait among the reads of the screens. */
-export const READ_AHEAD = { fetch: (request: Request) => sendSurely(request) };
+export const READ_AHEAD = { fetch: (request: Request) => send(request) };
 
 export function hubClient(baseUrl: string) {
   const client = createClient<HubPaths>({

@@ -62,6 +62,7 @@ describe('an answer is read by its type', () => {
 test.each([
   ['a read', READ_DEADLINE_MS, () => api.GET('/me')],
   ['a change', CHANGE_DEADLINE_MS, () => api.POST('/notices/read')],
+  ['a setting, sent twice,', 15_500 + CHANGE_DEADLINE_MS, () => api.PUT('/me/name', { body: { name: 'Mara' } })],
   ['a push', COMPUTER_DEADLINE_MS, () => api.POST('/threads/{id}/push', pathOf('t'))],
 ])('%s without an answer is given up', async (_name, deadline, call) => {
   jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });

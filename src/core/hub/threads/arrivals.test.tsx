@@ -88,7 +88,7 @@ describe('a start', () => {
     also: [{ provider: 'claude', model: 'haiku' }],
   };
   const started = () => threads.length - last.threads;
-  const start = (text: string) => outcome(useStartThread, { ...body, text });
+  const start = (text: string, mode = 'auto') => outcome(useStartThread, { ...body, text, mode });
 
   test('whose answer alone is lost has not failed', async () => {
     hub.faults.on('POST', { lose: 'answer' });
@@ -97,12 +97,12 @@ describe('a start', () => {
   });
 
   test.each(['answer', 'request'] as const)(
-    'leaves one session for each model with the next try, after the network took the %s',
+    'leaves one session for each model with the next try, in any mode, after the network took the %s',
     async (lose) => {
       hub.faults.on('', { lose });
       expect(await start(`Feed them, ${lose}`)).toBe(0);
       hub.faults.clear();
-      await start(`Feed them, ${lose}`);
+      await start(`Feed them, ${lose}`, 'ask');
       expect(started()).toBe(2);
       // The same words once more are another session.
       await start(`Feed them, ${lose}`);

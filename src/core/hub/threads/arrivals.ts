@@ -7,30 +7,23 @@ import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { myId } from '@/core/hub/people/use-my-id';
 import type { LogEvent } from '@/core/session/log/log-event';
-import type { QueuedMessage } from '@/core/session/send-queue';
 import { queued, settledSteers } from '@/core/session/send-queue';
 import type { Thread } from '@/core/session/thread';
 import type { WireRecord } from '@/lib/wire-data';
 
 import { cachedLog, readEventsAfter } from './log';
 import { threadDiffQuery, threadQuery, threadsQuery } from './queries';
-import type { StartThreadBody, ThreadMessageBody } from './records';
+import type { AgentChoice, StartThreadBody, ThreadMessageBody } from './records';
 
 type Words = Pick<ThreadMessageBody, 'text' | 'attachments'>;
 
-/** Whether the session's log has taken an item that went once before. */
-const hasTaken = (item: QueuedMessage, events: LogEvent[]) => settledSteers([item], 0, events).length > 0;
-
 const readThread = (id: string, signal?: AbortSignal) => unwrap(api.GET('/threads/{id}', { ...pathOf(id), signal }));
 
-const hasArrived = async (session: string, item: QueuedMessage, signal?: AbortSignal) =>
-  item.after !== undefined && hasTaken(item, await readEventsAfter(session, item.after, signal));
-
-const wentAfter = (client: QueryClient, after: number, { text, attachments }: Words): QueuedMessage => ({
-  ...queued(text, attachments),
-  after,
-  went: { text, attachments, sender: myId(client) },
-});
+/** Whether these words of the person are among the events that a session has had since. */
+function hasTaken(client: QueryClient, { text, attachments }: Words, after: number, events: LogEvent[]) {
+  const went = { text, attachments, sender: myId(client) };
+  return settledSteers([{ ...queued(text, attachments), after, went }], 0, events).length > 0;
+}
 
 /** The number of the session's newest event. The log that the phone holds may be behind the session's record. */
 async function newestEvent(client: QueryClient, session: string) {
@@ -77,33 +70,32 @@ export const messageArrival = (client: QueryClient, session: string, message: Wo
   seen(after) {
     const { events = [], lastSeq = 0 } = cachedLog(client, session)?.state.data ?? {};
     // The session's record may be from before it. Where its log stands is all that such an answer tells.
-    return hasTaken(wentAfter(client, after, message), events) ? ({ last_seq: lastSeq } as Thread) : undefined;
+    return hasTaken(client, message, after, events) ? ({ last_seq: lastSeq } as Thread) : undefined;
   },
-  find: async (after, signal) =>
-    (await hasArrived(session, wentAfter(client, after, message), signal)) ? readThread(session, signal) : undefined,
+  async find(after, signal) {
+    const events = await readEventsAfter(session, after, signal);
+    return hasTaken(client, message, after, events) ? readThread(session, signal) : undefined;
+  },
 });
 
-export function startArrival(
+/** With another mode or model the same words are still the same start. */
+export type StartWords = Words & Pick<StartThreadBody, 'project_id' | 'issue_id'>;
+
+export const startArrival = (
   client: QueryClient,
-  { project_id, machine_id, also = [], ...first }: StartThreadBody,
-): Arrival<Thread, string[]> {
-  const isFurther = ({ provider, account, model }: Thread) =>
-    also.some((one) => one.provider === provider && (one.account ?? '') === account && (one.model ?? '') === model);
-  return {
-    place: 'sessions',
-    known: async () => (await client.ensureQueryData(threadsQuery())).map(({ id }) => id),
-    async find(known, signal) {
-      const { threads } = await unwrap(api.GET('/threads', { params: { query: { project_id } }, signal }));
-      const started: Thread[] = [];
-      for (const thread of threads) {
-        const isNew = thread.machine_id === machine_id && !known.includes(thread.id);
-        if (isNew && (await hasArrived(thread.id, wentAfter(client, 0, first), signal))) started.push(thread);
-      }
-      // The sessions of further models have the same message, and may even have the same model.
-      return started.find((thread) => !isFurther(thread)) ?? started[0];
-    },
-  };
-}
+  { project_id, provider, model = '', ...words }: StartWords & Partial<AgentChoice>,
+): Arrival<Thread, string[]> => ({
+  place: 'sessions',
+  known: async () => (await client.ensureQueryData(threadsQuery())).map(({ id }) => id),
+  async find(known, signal) {
+    const { threads } = await unwrap(api.GET('/threads', { params: { query: { project_id } }, signal }));
+    const started: Thread[] = [];
+    for (const thread of threads.filter(({ id }) => !known.includes(id)))
+      if (hasTaken(client, words, 0, await readEventsAfter(thread.id, 0, signal))) started.push(thread);
+    // The sessions of further models have the same message.
+    return started.find((thread) => thread.provider === provider && thread.model === model) ?? started[0];
+  },
+});
 
 /**
  * Finds a commit by its words. An older one may have the same, so what was uncommitted must be gone as well. No commit

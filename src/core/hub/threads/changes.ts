@@ -4,13 +4,14 @@ import type { QueryClient } from '@tanstack/react-query';
 import { postOnce } from '@/core/hub/changes/post-once';
 import type { Sending } from '@/core/hub/changes/use-change';
 import { refreshKeys, useChange } from '@/core/hub/changes/use-change';
-import { api } from '@/core/hub/client/api';
+import { api, unwrap } from '@/core/hub/client/api';
 import { SENT_SURELY } from '@/core/hub/client/hub-client';
 import { pathOf } from '@/core/hub/client/path-of';
 import { KIND } from '@/core/session/log/log-event';
 import type { Thread } from '@/core/session/thread';
 import { isRecord } from '@/lib/wire-data';
 
+import type { StartWords } from './arrivals';
 import { commitArrival, eventArrival, messageArrival, startArrival } from './arrivals';
 import { besideQueue } from './beside-queue';
 import { interruptThread } from './interrupt';
@@ -45,8 +46,11 @@ export const useThreadChange = <Call = void>(
 
 export const useStartThread = () =>
   useChange({
-    send: (body: StartThreadBody) => api.POST('/threads', { body }),
-    arrival: startArrival,
+    run(body: StartThreadBody, client) {
+      const { project_id, issue_id, text, attachments } = body;
+      const words: StartWords = { project_id, issue_id, text, attachments };
+      return postOnce(startArrival(client, body), words, () => unwrap(api.POST('/threads', { body })));
+    },
     failure: 'Not started',
     onSuccess: (thread, _body, client) => showThread(client, thread.id, thread),
     refresh: [threadKeys.threads],
