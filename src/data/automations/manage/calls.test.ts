@@ -31,6 +31,7 @@ import {
   automationSourcesQuery,
   automationsQuery,
 } from './queries';
+import { automationKeys } from '../queries';
 
 const phone = testPhone();
 const { client } = phone;
@@ -67,8 +68,11 @@ test.each(QUERIES)('%s', async (request, query, data) => {
   expect(sent).toEqual([{ request }]);
 });
 
-test('each has a place of its own in the cache', () =>
-  expect(new Set(QUERIES.map(([, { queryKey }]) => hashKey(queryKey))).size).toBe(QUERIES.length));
+test('each has a place of its own in the cache, and goes stale with all that is there', () => {
+  const keys = QUERIES.map(([, { queryKey }]) => queryKey);
+  expect(new Set(keys.map(hashKey)).size).toBe(keys.length);
+  expect(new Set(keys.map(([area]) => area))).toEqual(new Set(automationKeys.all));
+});
 
 const KEYS = ['digests', 'hooks/a', 'hooks/b', 'sources', 'sources/s/address', 'sources/t/address'];
 const body = { name: 'New' };
