@@ -1,5 +1,6 @@
 // What a row of the platform tool table is made of: its form, and the readers and phrases that the rows share.
 import { capitalised } from '@/lib/capitalised';
+import { counted } from '@/lib/counted';
 import type { WireRecord } from '@/lib/wire-data';
 import { textOf } from '@/lib/wire-data';
 
@@ -121,8 +122,8 @@ export const times = (phrase: string) => ({
   say: (count: number) => (count === 1 ? `${phrase} once` : `${phrase} ${count} times`),
 });
 
-export const things = (verb: string, one: string, several: string, counts?: Reader) => ({
-  say: (count: number) => `${verb} ${count} ${count === 1 ? one : several}`,
+export const things = (verb: string, one: string, several?: string, counts?: Reader) => ({
+  say: (count: number) => `${verb} ${counted(count, one, several)}`,
   counts,
 });
 
@@ -156,7 +157,7 @@ export const listOf = (things: string, look?: string) => ({
 /** For a call that acts on one thing without naming it: "Created an issue", "created 3 issues". */
 export const actOnOne = (did: string, doing: string, ask: string, article: string, thing: string) => ({
   ...act(did, doing, ask, `${article} ${thing}`),
-  clause: things(did, thing, `${thing}s`),
+  clause: things(did, thing),
 });
 
 /** For calls that act on one thing, which the target names: "Read issue", "Reading an issue", "read 3 issues". */

@@ -38,7 +38,7 @@ interface Row extends Omit<ToolRow, 'clause'> {
 }
 
 const TIDIED = { key: 'session_manage', ...things('tidied', 'session', 'sessions', bySession) };
-const CHANGED_AUTOMATION = { key: 'automation', ...things('changed', 'automation', 'automations') };
+const CHANGED_AUTOMATION = { key: 'automation', ...things('changed', 'automation') };
 const onAutomation = actOn('automation', 'an', field('id'));
 const onEnvironment = actOn('environment', 'an', field('environment'));
 const onOrvanePull = actOn('pull request', 'a', orvanePullTarget, { counts: orvanePullTarget });
@@ -180,7 +180,7 @@ const ROWS: Record<string, Row> = {
     doing: (input) => (repliesInThread(input) ? 'Replying in a chat thread' : 'Posting in'),
     ask: 'post in chat',
     chip: 'Posting in chat',
-    clause: things('posted', 'message', 'messages'),
+    clause: things('posted', 'message'),
     target: channelTarget,
     ref: channelRef,
     body: field('body'),
@@ -189,7 +189,7 @@ const ROWS: Record<string, Row> = {
     icon: 'chat',
     ...act('messaged', 'messaging', 'message', '', 'an agent'),
     ask: 'message another agent',
-    clause: things('messaged', 'agent', 'agents'),
+    clause: things('messaged', 'agent'),
     target: field('agent'),
     body: field('body'),
   },
@@ -197,7 +197,7 @@ const ROWS: Record<string, Row> = {
     icon: 'chat',
     ...act('asked', 'asking', 'ask', 'Chief of', 'the Project Chief'),
     ask: "ask a project's Chief",
-    clause: things('asked', 'Chief', 'Chiefs'),
+    clause: things('asked', 'Chief'),
     target: inProject,
     body: field('question'),
   },
@@ -205,7 +205,7 @@ const ROWS: Record<string, Row> = {
     icon: 'chat',
     ...act('asked', 'asking', 'ask', 'Designer of', "the project's Designer"),
     ask: "ask a project's Designer for a design",
-    clause: things('asked', 'Designer', 'Designers'),
+    clause: things('asked', 'Designer'),
     target: inProject,
     body: field('request'),
   },
@@ -214,13 +214,13 @@ const ROWS: Record<string, Row> = {
   edit_message: {
     icon: 'edit',
     ...act('edited', 'editing', 'edit', 'a chat message'),
-    clause: things('edited', 'message', 'messages'),
+    clause: things('edited', 'message'),
     body: field('body'),
   },
   delete_message: {
     icon: 'trash',
     ...act('deleted', 'deleting', 'delete', 'a chat message'),
-    clause: things('deleted', 'message', 'messages'),
+    clause: things('deleted', 'message'),
   },
 
   // Workspace
@@ -299,7 +299,7 @@ const ROWS: Record<string, Row> = {
     icon: 'book',
     ...act('remembered', 'remembering', 'remember'),
     chip: 'Saving to project memory',
-    clause: things('remembered', 'thing', 'things'),
+    clause: things('remembered', 'thing'),
     target: field('title', titledLine),
     body: field('body'),
   },
@@ -364,7 +364,7 @@ const ROWS: Record<string, Row> = {
   pr_open: {
     icon: 'pullRequest',
     ...act('opened', 'opening', 'open', 'pull request', 'a pull request'),
-    clause: things('opened', 'pull request', 'pull requests'),
+    clause: things('opened', 'pull request'),
     target: (input, result) => {
       const number = pullNumberOf(result);
       return joined(' ', () => (number === undefined ? '' : `!${number}`), field('title', titledLine))(input);
@@ -426,18 +426,14 @@ const ROWS: Record<string, Row> = {
     body: field('prompt'),
   },
   automation_list: { icon: 'calendar', ...list('automations') },
-  automation_delete: {
-    icon: 'trash',
-    ...onAutomation('deleted', 'deleting', 'delete'),
-    clause: CHANGED_AUTOMATION,
-  },
+  automation_delete: { icon: 'trash', ...onAutomation('deleted', 'deleting', 'delete'), clause: CHANGED_AUTOMATION },
   automation_run: { icon: 'play', ...onAutomation('ran', 'running', 'run') },
   automation_pause: { icon: 'stop', ...onAutomation('paused or resumed', 'pausing', 'pause or resume') },
   automation_runs: {
     icon: 'calendar',
     ...act('read', 'reading', 'read', 'automation runs'),
     chip: 'Looking at automation runs',
-    clause: things('read the runs of', 'automation', 'automations'),
+    clause: things('read the runs of', 'automation'),
     target: field('id'),
   },
 
@@ -445,7 +441,7 @@ const ROWS: Record<string, Row> = {
   request_secret: {
     icon: 'key',
     ...act('asked', 'asking', 'ask', 'for the secret', 'you for a secret'),
-    clause: things('asked for', 'secret', 'secrets'),
+    clause: things('asked for', 'secret'),
     target: field('name'),
   },
   vault_list: {
@@ -482,7 +478,7 @@ const ROWS: Record<string, Row> = {
   design_read: {
     icon: 'book',
     ...act('read', 'reading', 'read', 'the design', 'a design'),
-    clause: things('read', 'design', 'designs'),
+    clause: things('read', 'design'),
     target: field('design'),
   },
   frame_read: { icon: 'book', ...onFrame('read', 'reading', 'read') },
@@ -493,7 +489,7 @@ const ROWS: Record<string, Row> = {
     icon: 'sparkle',
     ...act('made', 'making', 'make', 'options of', 'options'),
     ask: 'make options of a frame',
-    clause: things('made options of', 'frame', 'frames'),
+    clause: things('made options of', 'frame'),
     target: field('frame'),
   },
   frame_screenshot: {
@@ -540,7 +536,7 @@ const ROWS: Record<string, Row> = {
   report_digest: {
     icon: 'gauge',
     ...act('made', 'making', 'make', 'a report of', 'a report'),
-    clause: things('made', 'report', 'reports'),
+    clause: things('made', 'report'),
     target: field('kind'),
   },
   calendar: {
