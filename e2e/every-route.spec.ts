@@ -11,7 +11,7 @@ const HEIGHT = 800;
 const GROUP = 8;
 
 /** Routes that read nothing, or that do without what they read. */
-const QUIET = ['/usage', '/nowhere', '/kit', '/kit?page=texts', '/approve', '/calendar/time-off'];
+const QUIET = ['/usage', '/nowhere', '/kit', '/approve', '/calendar/time-off'];
 
 /** A failed call is found in another way, and the kit's mail is meant to meet these walls. */
 const EXPECTED = /Failed to load|Blocked script execution in 'about:srcdoc'|pictures\.example.* violates/;

@@ -34,7 +34,7 @@ test('the place of a page follows its height', async ({ page }) => {
 });
 
 test('the links of a README lead to its headings and to the files beside it', async ({ openAs }) => {
-  const page = await openAs('p-mara', '/kit?page=texts');
+  const page = await openAs('p-mara', '/ovgit/file?id=gauge-firmware&ref=main&path=docs/README.md');
   const heading = page.getByRole('heading', { name: 'Getting started' });
   await page.getByRole('link', { name: 'Getting started' }).click();
   await expect.poll(async () => (await heading.boundingBox())?.y).toBeLessThan(100);

@@ -42,6 +42,114 @@ test:
 `,
   LICENSE: 'Copyright Tidewater Instruments. All rights reserved.\n',
   'data/readings.csv': `time,level_m\n${'04:12,3.141\n'.repeat(40_000)}`,
+  // Texts as people and agents write them, with much that is easily drawn wrongly.
+  'docs/README.md': `<!-- This file is written by hand. -->
+<h1 align="center">
+  <img src="logo.svg" width="80" alt="">
+  Tide gauge
+</h1>
+
+<p align="center">
+  <a href="https://example.com/builds"><img src="https://example.com/build.svg" alt="Build passing"></a>
+  <a href="https://example.com/licence"><img src="https://example.com/mit.svg" alt="MIT licence"></a>
+</p>
+
+Reads the water level every ten seconds and sends it to
+the hub. Without a network it keeps a week of readings, which
+[the format][format] makes possible.
+
+- [Getting started](#getting-started)
+  - [Wiring](wiring.md)
+  - [Settings](./settings.md "All of them")
+- [What is new](../CHANGELOG.md)
+
+Getting started
+---------------
+
+Connect the gauge&nbsp;and run
+
+    npm install
+    npm run gauge -- --port /dev/ttyUSB0
+
+![The gauge on its pole](pole.jpg)
+
+> **Note**
+> The sensor needs a minute to warm up.
+
+| Option | Default |
+|:--|--:|
+| \`port\` | /dev/ttyUSB0 |
+| \`every\` | 10 s |
+
+<details>
+<summary>Older boards</summary>
+
+Boards before 2021 speak <kbd>9600</kbd> baud.
+
+</details>
+
+[format]: https://example.com/format
+
+## Readings that come twice
+
+The gauge in Kiel sends each reading twice. I traced it to the retry in \`upload.ts\`, see https://example.com/incidents/41.
+
+1. **Stop the second upload.** The retry has to ask first:
+
+   \`\`\`ts title="src/upload.ts"
+   if (await hub.has(reading.id)) {
+     return 'already there';
+   }
+   \`\`\`
+
+   Without this the next steps don't hold.
+
+2. **Clean up what is there.** Two ways:
+   - by hand, about 40 rows
+   - with the script:
+     1. \`npm run doubles -- --dry\`
+     2. look at the list
+
+       Lines with a star were charted already.
+3. Deploy, then watch these:
+   - [x] unit tests
+   - [ ] the tide chart of Monday
+   - [ ] alarms
+
+Points 9 and 10 of your list are still open:
+
+9. The label on the lid
+10. The spare battery, which is described like this:
+
+    \`\`\`\`md
+    ## Battery
+    \`\`\`sh
+    gauge battery --swap
+    \`\`\`
+    \`\`\`\`
+
+Shall I go on with 2 or with 3?
+
+---
+
+# Keep the login page's text
+
+## Why
+People lose what they typed when the hub is away.
+
+## Steps
+1. Hold the form in one record
+
+   All fields, also the ones that are folded.
+
+2. Write it to the phone
+   * after each pause
+   * when the app is left
+3. Restore it, and test both roads
+
+---
+*Risk:* an old draft could come back after a sign-out. Step 2 deletes it then.
+`,
   'docs/wiring.png': null,
   'docs/how-a-gauge-finds-the-network-again-after-a-storm-has-torn-down-the-mast.md':
     'It waits, and tries again at the next full hour.\n',
