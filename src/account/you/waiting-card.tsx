@@ -1,5 +1,4 @@
-import { useUnreadNotices } from '@/data/notices/queries';
-import { useInboxBadge } from '@/shell/tabs/badges';
+import { useInboxBadge, useNoticeBadge } from '@/shell/tabs/badges';
 import { CountPill } from '@/ui/components/count-pill';
 import { RowCard } from '@/ui/components/row-card';
 
@@ -7,7 +6,7 @@ import { PlaceRow } from './place-row';
 
 /** The places where something may wait for the person. */
 export function WaitingCard() {
-  const notices = useUnreadNotices();
+  const notices = useNoticeBadge();
   const inbox = useInboxBadge();
   return (
     <RowCard>

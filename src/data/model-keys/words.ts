@@ -1,4 +1,4 @@
-import type { LimitTone } from '@/data/usage/forecast-line';
+import type { MeterTone } from '@/data/usage/forecast-line';
 import { byLocale } from '@/lib/by-locale';
 import { formatUsd } from '@/lib/cost-words';
 import { count } from '@/lib/counted';
@@ -16,7 +16,7 @@ export interface KeyRow {
   facts: string;
   /** Whole per cent; missing without a limit. */
   meter?: number;
-  tone: LimitTone;
+  tone: MeterTone;
 }
 
 export function keyRow(key: ModelKey): KeyRow {

@@ -5,19 +5,19 @@ import { known } from '@/lib/known';
 
 import { formatSoon } from './times';
 
-export type LimitTone = keyof typeof RANK;
+export type MeterTone = keyof typeof RANK;
 
 const RANK = { calm: 0, warn: 1, full: 2 };
 
-export const worseTone = (a: LimitTone, b: LimitTone): LimitTone => (RANK[a] >= RANK[b] ? a : b);
+export const worseTone = (a: MeterTone, b: MeterTone): MeterTone => (RANK[a] >= RANK[b] ? a : b);
 
-export function limitTone(percent: number): LimitTone {
+export function limitTone(percent: number): MeterTone {
   if (percent >= 90) return 'full';
   return percent >= 70 ? 'warn' : 'calm';
 }
 
 export interface ForecastLine {
-  tone: LimitTone;
+  tone: MeterTone;
   text: string;
   /** What the pace rests on; empty when none is told. */
   basis: string;

@@ -7,7 +7,7 @@ import { agentName } from '@/data/models/providers';
 import { clamp } from '@/lib/clamp';
 import { formatDuration } from '@/lib/duration-words';
 
-import type { LimitTone } from './forecast-line';
+import type { MeterTone } from './forecast-line';
 import { forecastLine, limitTone, worseTone } from './forecast-line';
 import { nextToRunOut } from './limits-cards';
 import { formatSoon } from './times';
@@ -19,7 +19,7 @@ export interface LimitMeter {
   name: string;
   /** A whole percentage, as is `pace`. */
   used: number;
-  tone: LimitTone;
+  tone: MeterTone;
   reset: string;
   /** Where an even pace would stand now. */
   pace?: number;

@@ -12,6 +12,7 @@ import type { InboxRecord } from '@/data/chat/records';
 import { unreadMail } from '@/data/mail/mailboxes';
 import { mailboxesQuery } from '@/data/mail/queries';
 import type { Mailboxes } from '@/data/mail/records';
+import { useUnreadNotices } from '@/data/notices/queries';
 
 const needsNow = (thread: Thread) => needsSomebody(thread) && !isSnoozed(thread, Date.now());
 const waitingIn = (threads: Thread[]) => withoutPendingDeletes(threads).filter(needsNow).length;
@@ -30,3 +31,5 @@ export function useInboxBadge() {
   const { data: mentions = 0 } = useQuery({ ...inboxQuery(), select: mentionsIn });
   return useSessionsBadge() + mentions;
 }
+
+export const useNoticeBadge = useUnreadNotices;

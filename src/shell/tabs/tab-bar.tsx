@@ -4,13 +4,12 @@ import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useUnreadNotices } from '@/data/notices/queries';
 import { useKeyboardUp } from '@/ui/components/keyboard';
 import { withAlpha } from '@/ui/theme/native-color';
 import { RADIUS } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
-import { useChatBadge, useInboxBadge, useMailBadge, useSessionsBadge } from './badges';
+import { useChatBadge, useInboxBadge, useMailBadge, useNoticeBadge, useSessionsBadge } from './badges';
 import { ISLAND, islandBottom } from './island';
 import type { TabKeyProps, TabName } from './tab-key';
 import { TabKey, tabOf } from './tab-key';
@@ -21,7 +20,7 @@ const LENS_GAP = 5;
 const SessionsKey = (key: TabKeyProps) => <TabKey {...key} count={useSessionsBadge()} />;
 const ChatKey = (key: TabKeyProps) => <TabKey {...key} count={useChatBadge()} />;
 const MailKey = (key: TabKeyProps) => <TabKey {...key} count={useMailBadge()} />;
-const MoreKey = (key: TabKeyProps) => <TabKey {...key} count={useInboxBadge() + useUnreadNotices()} />;
+const MoreKey = (key: TabKeyProps) => <TabKey {...key} count={useInboxBadge() + useNoticeBadge()} />;
 
 const KEYS: Record<TabName, ComponentType<TabKeyProps>> = {
   index: SessionsKey,
