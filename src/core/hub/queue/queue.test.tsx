@@ -75,8 +75,10 @@ afterEach(() => {
   client.clear();
 });
 
-test('messages go one a turn, in order, with their files and quotes', async () => {
+test('messages go one a turn, in order, with their files and quotes, though the first answer hangs', async () => {
   const { id, queue, sent, waiting } = nextSession();
+  const answers = [{ late: 100_000 }];
+  hub.faults.follow((call) => (call.startsWith('POST') ? answers.shift() : undefined));
   openApp();
   addQuote(id, { text: 'this', fromSeq: 1, start: 0, end: 4, prefix: '', suffix: '' });
   act(() => {

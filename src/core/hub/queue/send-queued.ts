@@ -33,31 +33,23 @@ export function flushQueue(client: QueryClient, session: string) {
   if (ready && queue.take(next.id)) void send(client, session, next);
 }
 
-async function send(client: QueryClient, session: string, item: QueuedMessage) {
-  const queue = threadQueue(client, session);
-  try {
-    const thread = await inConversation(session, () => deliver(client, session, item, sendThreadMessage));
-    if (!thread) return;
-    // Both changes are made together. Between them the next message would find the session ready.
-    queue.takenAsSend(item.id, thread.last_seq);
-    threadChanged(client, session, thread);
-  } catch (error) {
-    queue.refuse(item, error as Error);
-  }
-}
-
 /** Gives a queued message to the agent in the middle of its turn. */
 export async function steerQueued(client: QueryClient, session: string, id: string) {
+  const item = threadQueue(client, session).takeToSteer(id);
+  if (item) await send(client, session, item, true);
+}
+
+async function send(client: QueryClient, session: string, item: QueuedMessage, steers = false) {
   const queue = threadQueue(client, session);
-  const item = queue.takeToSteer(id);
-  if (!item) return;
+  const post = steers ? steerThread : sendThreadMessage;
   try {
-    const thread = await inConversation(session, () => deliver(client, session, item, steerThread));
+    const thread = await inConversation(session, () => deliver(client, session, item, post));
     if (!thread) return;
-    queue.takenAsSteer(id, thread.last_seq);
+    // Both changes are made together. Between them the next message would find the session ready.
+    queue[steers ? 'takenAsSteer' : 'takenAsSend'](item.id, thread.last_seq);
     threadChanged(client, session, thread);
   } catch (error) {
-    queue.refuseSteer(item, error as Error);
+    queue[steers ? 'refuseSteer' : 'refuse'](item, error as Error);
   }
 }
 
@@ -72,10 +64,17 @@ async function deliver(
   await settleDoubtsAt(messagesTo(session));
   if (after !== undefined) queue.settle(0, await readEventsAfter(session, after));
   // The message has arrived, or another account or company is shown by now.
-  if (!queueOf(client, session).some((item) => item.id === id && item.sending)) return undefined;
+  const isOver = () => !queueOf(client, session).some((item) => item.id === id && item.sending);
+  if (isOver()) return undefined;
   const sender = myId(client);
-  return post(session, text, attachments, quotes, (body, go) => {
+  const answer = post(session, text, attachments, quotes, (body, go) => {
     queue.went(id, { text: body.text, attachments: body.attachments, sender });
     return go();
   });
+  // The log may show the message while its answer hangs. The next one does not wait for that.
+  let stop = () => {};
+  const over = new Promise<undefined>((resolve) => {
+    stop = client.getQueryCache().subscribe(() => isOver() && resolve(undefined));
+  });
+  return Promise.race([answer, over]).finally(stop);
 }
