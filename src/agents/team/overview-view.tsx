@@ -73,6 +73,7 @@ function WorksFor({ agent }: { agent: CustomAgent }) {
   const { data: members } = useQuery(membersQuery);
   const { data: projects } = useQuery(projectsQuery);
   const { working, max_sessions } = agent;
+  const atWork = working === 0 ? 'No session working' : `${working} of ${max_sessions} sessions working`;
 
   function personOf(id: string) {
     const member = members?.find((one) => one.id === id);
@@ -86,10 +87,7 @@ function WorksFor({ agent }: { agent: CustomAgent }) {
       <Surface style={styles.card}>
         <Txt testID="agent-answers">{answersLine(agent, personOf, projectOf)}</Txt>
         <Txt variant="small" tone="muted">
-          {dotted(
-            working === 0 ? 'No session working' : `${working} of ${max_sessions} sessions working`,
-            limitsLine(agent),
-          )}
+          {dotted(atWork, limitsLine(agent))}
         </Txt>
       </Surface>
     </>

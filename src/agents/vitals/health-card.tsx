@@ -18,6 +18,7 @@ export function HealthCard({ device }: { device: VitalsReport }) {
   const { machine, health, why, online, reading } = device;
   const facts = factsLine(device);
   const meters = vitalsMeters(device);
+  const figures = meters.map(({ label, shown }) => `${label} ${shown}`);
   return (
     <PressCard
       testID={`vitals-${machine.id}`}
@@ -25,12 +26,7 @@ export function HealthCard({ device }: { device: VitalsReport }) {
       title={dotted(machine.name, machine.owner_name)}
       subtitle={why || HEALTH_LABELS[health]}
       subtitleLines={2}
-      accessibilityLabel={spoken(
-        machine.name,
-        HEALTH_LABELS[health],
-        why,
-        ...meters.map(({ label, shown }) => `${label} ${shown}`),
-      )}
+      accessibilityLabel={spoken(machine.name, HEALTH_LABELS[health], why, ...figures)}
       onPress={() => go.to({ pathname: '/vitals/[machineId]', params: { machineId: machine.id } })}
     >
       <View style={styles.meters}>

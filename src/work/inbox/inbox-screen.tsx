@@ -76,6 +76,7 @@ export function InboxScreen() {
     question: asked.length,
     digest: unreadDigests.length,
   };
+  const subtitle = known || !nothingWaits(waiting) ? inboxSubtitle(waiting) : EMPTY_LINE;
   const rows = inbox.data ? inboxItems(inbox.data, withRead) : [];
   const automations = asked.length + unreadDigests.length > 0 ? [AUTOMATIONS] : [];
 
@@ -153,13 +154,7 @@ export function InboxScreen() {
       <ScreenHeader parent="/you" />
       <RowList
         testID="inbox"
-        header={
-          <LargeTitle
-            title="Inbox"
-            subtitleLines={2}
-            subtitle={known || !nothingWaits(waiting) ? inboxSubtitle(waiting) : EMPTY_LINE}
-          />
-        }
+        header={<LargeTitle title="Inbox" subtitleLines={2} subtitle={subtitle} />}
         items={!settled ? LOADING : inTime ? [CARDS, ...automations, ...rows] : [CARDS, ...rows, ...automations]}
         draw={draw}
         onRefresh={() => [inbox.refetch(), sessions.refetch(), questions.refetch(), digests.refetch()]}

@@ -39,18 +39,12 @@ export function IssueRow({ issue, projectKey, labels, members, onPress }: IssueR
   const { ref, title, state, priority, assignee_id } = issue;
   const assignee = assignee_id && personName(members, assignee_id);
   const own = chosenLabels(labels, issue.label_ids);
+  const names = own.map(({ name }) => name);
   return (
     <RowPress
       testID={`issue-${issue.id}`}
       onPress={onPress}
-      accessibilityLabel={spoken(
-        ref,
-        title,
-        STATE_LABELS[state],
-        PRIORITY_LABELS[priority],
-        assignee,
-        ...own.map(({ name }) => name),
-      )}
+      accessibilityLabel={spoken(ref, title, STATE_LABELS[state], PRIORITY_LABELS[priority], assignee, ...names)}
       style={styles.row}
     >
       <View style={styles.marks}>
