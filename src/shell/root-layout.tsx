@@ -56,7 +56,6 @@ onlineManager.setEventListener(subscribeOnline);
 const queryClient = createQueryClient();
 onUnheardFailure(toastFailure);
 onSessionEnded((token) => void sessionEnded(queryClient, token));
-void sendFarewells();
 onlineManager.subscribe((online) => online && void sendFarewells());
 
 const MOST_WAIT_MS = 500;
@@ -153,7 +152,9 @@ function useStart(firstReads: RootLayoutProps['firstReads']): boolean {
   // If the fonts cannot be loaded, the app starts with the phone's own.
   const ready = restored && (fontsLoaded || fontError !== null);
   useEffect(() => {
-    if (ready) void SplashScreen.hideAsync();
+    if (!ready) return;
+    void SplashScreen.hideAsync();
+    void sendFarewells();
   }, [ready]);
   return ready;
 }

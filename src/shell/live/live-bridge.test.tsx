@@ -9,6 +9,7 @@ import { connection } from '@/core/hub/client/connection';
 import { DEFAULT_HUB } from '@/core/hub/client/settings';
 import { meQuery } from '@/core/hub/people/queries';
 import { startAfresh } from '@/core/hub/query-client';
+import { subscribeShownPlace } from '@/core/hub/shown-place';
 import { setNotify } from '@/shell/notifications/notify-choices';
 import { sessionWatch } from '@/shell/notifications/session-watch';
 
@@ -140,6 +141,13 @@ test('after a change of company the phone hears of the new one', async () => {
   hub.announce(lantern!, { type: 'member.changed', data: { id: 'x' } });
   await live(500);
   expect(asked).toEqual(['GET /me']);
+
+  // The person writes there already when the hub says so once more.
+  const left = jest.fn();
+  subscribeShownPlace(left);
+  hub.switchCompany(session, lantern!.id);
+  await live(1500);
+  expect(left).not.toHaveBeenCalled();
 });
 
 test('a session that the hub ends is over on the phone', async () => {
