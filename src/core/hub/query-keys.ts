@@ -31,6 +31,7 @@ export const queryKeys = {
   channelMembers: (channel: string) => ['channel-members', channel],
   unsent: ['unsent'],
   unsentIn: (channel: string, thread?: string) => ['unsent', channel, thread ?? 'channel'],
+  allMessages: ['messages'],
   messages: (channel: string) => ['messages', channel],
   messageList: (channel: string) => ['messages', channel, 'list'],
   replies: (channel: string, message: string) => ['messages', channel, 'replies', message],

@@ -68,8 +68,8 @@ function keepSameMessages(old: MessagePages | undefined, next: MessagePages): Me
 export const messageQuery = (channel: string, id: string) =>
   queryOptions({
     queryKey: queryKeys.message(channel, id),
-    queryFn: async ({ client }) => {
-      const answer = await unwrap(api.GET('/messages/{id}', pathOf(id)));
+    queryFn: async ({ client, signal }) => {
+      const answer = await unwrap(api.GET('/messages/{id}', { ...pathOf(id), signal }));
       const [message = answer] = withReactionsUnderWay(client, [answer]);
       showMessage(client, message);
       return message;

@@ -88,6 +88,9 @@ test('it opens with the session, and reads again only what agents may have done 
 });
 
 test('it comes back after each drop, later and later, and reads everything again', () => {
+  let late: AbortSignal | undefined;
+  const queryFn = ({ signal }: { signal: AbortSignal }) => new Promise(() => (late = signal));
+  void client.prefetchQuery({ queryKey: queryKeys.message('c', 'm'), queryFn });
   const waits = [1, 2, 4, 8, 16, 30, 30].map((seconds) => seconds * 1000);
   for (const [tries, wait] of waits.entries()) {
     last().drop();
@@ -100,6 +103,7 @@ test('it comes back after each drop, later and later, and reads everything again
   expect(backoffDelay(5000)).toBe(30_000);
 
   last().onopen();
+  expect(late?.aborted).toBe(true);
   expect(stale()).toEqual(Object.keys(KEYS));
   fill();
   jest.advanceTimersByTime(5000);

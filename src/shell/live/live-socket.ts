@@ -5,6 +5,7 @@ import { onlineManager } from '@tanstack/react-query';
 import { connection, sessionHeaders } from '@/core/hub/client/connection';
 import { LIVE_PATH } from '@/core/hub/client/settings';
 import { setHubLost } from '@/core/hub/lost-hub';
+import { queryKeys } from '@/core/hub/query-keys';
 import { markMissedWords, parseThreadEvent } from '@/core/hub/threads/live-events';
 import { threadKeys } from '@/core/hub/threads/queries';
 import { applyTypingEvent } from '@/data/chat/typing';
@@ -90,7 +91,8 @@ export function connectLive(
       clearTimeout(catchingUp);
       if (dropped) {
         markMissedWords(client);
-        // What was read before the socket was open may lack what has changed in between.
+        // What was read before the socket was open may lack what has changed in between, and so may late answers.
+        void client.cancelQueries({ queryKey: queryKeys.allMessages, type: 'inactive' });
         void client.invalidateQueries();
       } else {
         // Agents go on while the first socket opens, and their events reach nobody. So the logs are read again. Otherwise
