@@ -3,11 +3,12 @@ import { useMemo, useState } from 'react';
 
 import { membersQuery } from '@/core/hub/people/queries';
 import { useMyId } from '@/core/hub/people/use-my-id';
+import { queryKeys } from '@/core/hub/query-keys';
 import type { ChannelPlaces } from '@/data/chat/channel-places';
 import { totalUnread, useChatPlaces } from '@/data/chat/channel-places';
 import { chatSections } from '@/data/chat/chat-sections';
 import { useLastTimes } from '@/data/chat/last-times';
-import { chatMoreKeys, messageSearchQuery } from '@/data/chat/queries';
+import { messageSearchQuery } from '@/data/chat/queries';
 import { given, go } from '@/shell/go';
 import { useIslandSpace } from '@/shell/tabs/island';
 import { CardCell } from '@/ui/components/card-cell';
@@ -21,7 +22,7 @@ import { Screen } from '@/ui/components/screen';
 import { SearchField } from '@/ui/components/search-field';
 import { EMPTY_LINE } from '@/ui/components/txt';
 import { useHeldBack } from '@/ui/hooks/use-held-back';
-import { useFocused } from '@/ui/hooks/use-on-screen';
+import { useFocused, useLook } from '@/ui/hooks/use-on-screen';
 import { useSettled } from '@/ui/hooks/use-settled';
 
 import { CHANNEL_INSET, ChannelRow } from './channel-row';
@@ -48,6 +49,8 @@ export function ChatScreen({ q = '' }: { q?: string }) {
   // `useMemo` keeps the list's identity: each new list is searched for conversations that have changed.
   const channels = useMemo(() => [...places.values()].map(({ channel }) => channel), [places]);
   const latest = useLastTimes(channels, subscribed);
+  const unreadLists = { queryKey: queryKeys.channels, type: 'active', stale: true } as const;
+  useLook(() => void client.refetchQueries(unreadLists, { cancelRefetch: false }));
   const chiefs = useChiefChats();
   const listed = loaded || error !== null;
   const settled = useSettled(listed && (latest.read || channels.length === 0) && chiefs.settled, listed);
@@ -75,10 +78,6 @@ export function ChatScreen({ q = '' }: { q?: string }) {
         { data: settled && (loaded || sections.length > 0) ? sections : undefined, error },
         chiefsFirst,
       );
-  const refresh = () => [
-    refetch(),
-    ...channels.map(({ id }) => client.refetchQueries({ queryKey: chatMoreKeys.latest(id), type: 'active' })),
-  ];
 
   function draw(item: ChatItem) {
     switch (item.kind) {
@@ -140,7 +139,7 @@ export function ChatScreen({ q = '' }: { q?: string }) {
             <NoConversations />
           )
         }
-        onRefresh={refresh}
+        onRefresh={() => [refetch(), latest.refetch()]}
         bottom={islandSpace}
       />
     </Screen>

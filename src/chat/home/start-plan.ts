@@ -3,7 +3,6 @@ import { displayName } from '@/core/hub/people/names';
 import type { Member } from '@/core/hub/people/records';
 import { existingConversation } from '@/data/chat/conversations';
 import type { Channel } from '@/data/chat/records';
-import { byLocale } from '@/lib/by-locale';
 
 export type StartPlan = { action: 'open'; channelId: string } | { action: 'dm' } | { action: 'group'; name?: string };
 
@@ -25,11 +24,9 @@ export function startPlanLabel({ action }: StartPlan, picked: Member[]): string 
 
 export function pickable(members: Member[], viewerId: string, filter: string): Member[] {
   const wanted = filter.trim().toLowerCase();
-  return members
-    .filter(
-      (one) => one.id !== viewerId && [displayName(one), one.email].some((text) => text.toLowerCase().includes(wanted)),
-    )
-    .sort((a, b) => byLocale(displayName(a), displayName(b)));
+  return members.filter(
+    (one) => one.id !== viewerId && [displayName(one), one.email].some((text) => text.toLowerCase().includes(wanted)),
+  );
 }
 
 /** What the hub will make of a channel's name. */

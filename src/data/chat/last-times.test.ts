@@ -7,7 +7,7 @@ import type { Channel } from './records';
 
 const { hub, client, wrapper } = testPhone();
 
-test('each conversation is asked for once, and again only when its record has changed', async () => {
+test('each conversation is asked for once, and again only when its record has changed or the list is pulled', async () => {
   const asked: string[] = [];
   hub.faults.follow((call) => void (/messages$/.test(call) && asked.push(call)));
   const channels = await client.fetchQuery(channelsQuery());
@@ -25,4 +25,7 @@ test('each conversation is asked for once, and again only when its record has ch
   const [first, ...others] = channels;
   rerender([{ ...first!, unread: 9 }, ...others]);
   await waitFor(() => expect(asked).toEqual([`GET /channels/${first!.id}/messages`]));
+
+  await act(() => result.current.refetch());
+  expect(asked).toHaveLength(channels.length);
 });

@@ -34,13 +34,9 @@ const AT_ONCE = 4;
 const upToDate = new WeakSet<Channel>();
 
 /** The conversations that are most likely to stand on top are read first. */
-async function readLatest(client: QueryClient, channels: Channel[], isWanted: () => boolean) {
-  const isKnown = (channel: Channel) =>
-    upToDate.has(channel) && client.getQueryData(latestMessageQuery(channel.id).queryKey) !== undefined;
+async function readLatest(client: QueryClient, channels: Channel[], isWanted = () => true) {
   const timeOf = ({ id, created_at }: Channel) => Date.parse(keptTimes()[id] ?? created_at);
-  const left = channels
-    .filter((channel) => !isKnown(channel))
-    .sort((a, b) => Number(b.unread > 0) - Number(a.unread > 0) || timeOf(b) - timeOf(a));
+  const left = [...channels].sort((a, b) => Number(b.unread > 0) - Number(a.unread > 0) || timeOf(b) - timeOf(a));
   async function readOn() {
     for (let channel = left.shift(); channel && isWanted(); channel = left.shift()) {
       const read = client.fetchQuery(latestMessageQuery(channel.id));
@@ -61,7 +57,8 @@ export function useLastTimes(channels: Channel[], subscribed: boolean) {
   useEffect(() => {
     if (!subscribed || channels.length === 0) return undefined;
     let wanted = true;
-    void readLatest(client, channels, () => wanted).then(() => wanted && setAsked(channels));
+    const changed = channels.filter((channel) => !upToDate.has(channel));
+    void readLatest(client, changed, () => wanted).then(() => wanted && setAsked(channels));
     return () => void (wanted = false);
   }, [client, channels, subscribed]);
 
@@ -71,5 +68,7 @@ export function useLastTimes(channels: Channel[], subscribed: boolean) {
   useEffect(() => {
     if (read) keepTimes(times);
   }, [read, times]);
-  return { times: { ...keptTimes(), ...times }, read };
+  /** Also finds what the person has written elsewhere while the phone heard nothing: no record tells it. */
+  const refetch = () => readLatest(client, channels);
+  return { times: { ...keptTimes(), ...times }, read, refetch };
 }

@@ -18,6 +18,8 @@ export const channelsQuery = (project?: string) =>
   queryOptions({
     queryKey: queryKeys.channelList(project),
     queryFn: async () => (await unwrap(api.GET('/channels', { params: { query: { project_id: project } } }))).channels,
+    // Live messages keep it current. Only what the person reads on another device is not told.
+    staleTime: ({ state }) => (state.data?.some(({ unread }) => unread > 0) ? MINUTE_MS : Infinity),
   });
 
 /** The keys of the lists in which the conversation stands, or of all where nobody knows it. */
