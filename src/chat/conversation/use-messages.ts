@@ -1,8 +1,8 @@
-import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
-import { useMemo, useState } from 'react';
+import { useInfiniteQuery, useQuery, useQueryClient } from '@tanstack/react-query';
+import { useEffect, useMemo, useState } from 'react';
 
 import { useSendingMessages } from '@/chat/messages/sending-messages';
-import { channelsQuery, messagesQuery } from '@/data/chat/queries';
+import { channelsQuery, forgetOlderPages, messagesQuery } from '@/data/chat/queries';
 import type { Channel } from '@/data/chat/records';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 
@@ -10,6 +10,8 @@ import { chatRows, firstUnreadId } from './chat-rows';
 
 /** The loaded messages of a conversation, oldest first, their rows, and where the unread ones began when it was opened. */
 export function useMessages(channel: Channel, viewerId: string) {
+  const client = useQueryClient();
+  useEffect(() => () => forgetOlderPages(client, channel.id), [client, channel.id]);
   const { data, error, isStale, isRefetching, hasNextPage, isFetchingNextPage, fetchNextPage } = useInfiniteQuery({
     ...messagesQuery(channel.id),
     subscribed: useFocused(),
@@ -38,8 +40,8 @@ export function useMessages(channel: Channel, viewerId: string) {
     messages,
     rows,
     error,
-    /** Undefined until it is known. */
-    firstUnread: opened?.firstUnreadId,
+    /** No message is missing among those that are shown, and it is known where the unread ones began. */
+    upToDate: opened !== undefined && !isStale,
     /** Missing once the conversation's first message is there. */
     loadOlder: hasNextPage ? loadOlder : undefined,
     loadingOlder: isFetchingNextPage,

@@ -3,7 +3,7 @@ import { testPhone } from 'local-hub/testing/phone';
 
 import { testMember, testMessage } from '@/chat/test-message';
 import { projectsQuery } from '@/core/hub/projects/queries';
-import { messagesQuery, repliesQuery } from '@/data/chat/queries';
+import { messageQuery, messagesQuery, repliesQuery } from '@/data/chat/queries';
 import type { ChatMessage } from '@/data/chat/records';
 
 import { MessageBody } from './message-body';
@@ -51,5 +51,5 @@ test('a refused reaction takes back only itself', async () => {
   expect(listed().map(({ id }) => id)).toEqual(['m1', 'm2']);
   expect(emojis(listed()[0])).toBe('🚀👀');
   expect(emojis(client.getQueryData(replies)?.[0])).toBe('🎉👀');
-  expect(client.getQueryState(list)?.isInvalidated).toBe(true);
+  expect(client.getQueryState(messageQuery('c', 'm1').queryKey)).toBeDefined();
 });

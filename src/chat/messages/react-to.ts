@@ -2,8 +2,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useCallback } from 'react';
 
-import { queryKeys } from '@/core/hub/query-keys';
-import { useReact } from '@/data/chat/changes';
+import { readMessage, useReact } from '@/data/chat/changes';
 import { changeMessage } from '@/data/chat/queries';
 import { withReaction } from '@/data/chat/reactions';
 import type { ChatMessage } from '@/data/chat/records';
@@ -25,7 +24,7 @@ export function useReactTo(channelId: string, viewerId: string) {
       haptic('light');
       return mutateAsync({ messageId: message.id, emoji, on }).catch((error: unknown) => {
         show(!on);
-        void client.invalidateQueries({ queryKey: queryKeys.messages(channelId) });
+        readMessage(client, channelId, message.id);
         toastFailure('Not saved', error);
       });
     },

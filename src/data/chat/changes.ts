@@ -35,7 +35,7 @@ export const useUpdateMessage = () =>
     onSuccess: (message, _edit, client) => showMessage(client, message),
   });
 
-const readMessage = (client: QueryClient, channel: string, id: string) =>
+export const readMessage = (client: QueryClient, channel: string, id: string) =>
   void client.prefetchQuery({ ...messageQuery(channel, id), staleTime: 0 });
 
 export const useDeleteMessage = (channel: string) =>

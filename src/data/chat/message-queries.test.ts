@@ -7,7 +7,7 @@ const { client, hub } = testPhone();
 
 afterEach(() => hub.faults.clear());
 
-test('a conversation is read page by page, from its newest message to its first', async () => {
+test('a conversation is read page by page, and after a gap only as far as it is not known', async () => {
   const all = hub.companies[0]!.messages.filter(({ channel_id }) => channel_id === 'c-levels').map(({ id }) => id);
   expect(all).toHaveLength(136);
   const observer = new InfiniteQueryObserver(client, messagesQuery('c-levels'));
@@ -16,6 +16,16 @@ test('a conversation is read page by page, from its newest message to its first'
   const pages = result.data!.pages.map((page) => page.map(({ id }) => id));
   expect(pages.map(({ length }) => length)).toEqual([50, 50, 36]);
   expect(pages.reverse().flat()).toEqual(all);
+
+  const newest = hub.companies[0]!.messages.findLast(({ channel_id }) => channel_id === 'c-levels')!;
+  hub.companies[0]!.messages.push({ ...newest, id: 'missed' });
+  let asked = 0;
+  hub.faults.follow(() => void (asked += 1));
+  const { data } = await observer.refetch();
+  const ids = data!.pages.toReversed().flatMap((page) => page.map(({ id }) => id));
+  expect(ids).toEqual([...all, 'missed']);
+  // The newest page, and the one in which the conversation begins.
+  expect(asked).toBe(2);
   observer.destroy();
 });
 

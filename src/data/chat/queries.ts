@@ -45,12 +45,16 @@ export async function readMessages(id: string, range: { before?: string; limit?:
 export const readReplies = async (id: string, signal?: AbortSignal) =>
   (await unwrap(api.GET('/messages/{id}/replies', { ...pathOf(id), signal }))).messages;
 
-/** The newest page comes first. */
+/** The newest page comes first. When it is read again, older ones are read only until they meet what is known. */
 export const messagesQuery = (channel: string) =>
   infiniteQueryOptions({
     queryKey: queryKeys.messageList(channel),
-    queryFn: async ({ client, pageParam: before }) =>
-      withReactionsUnderWay(client, await readMessages(channel, { before })),
+    queryFn: async ({ client, queryKey, pageParam: before }) => {
+      const known = client.getQueryData<MessagePages>(queryKey)?.pages.toReversed().flat() ?? [];
+      const end = known.findIndex(({ id }) => id === before);
+      if (end >= MESSAGE_PAGE_SIZE) return known.slice(end - MESSAGE_PAGE_SIZE, end);
+      return withReactionsUnderWay(client, await readMessages(channel, { before }));
+    },
     initialPageParam: undefined as string | undefined,
     getNextPageParam: (page) => (page.length >= MESSAGE_PAGE_SIZE ? page[0]?.id : undefined),
     // Live messages keep it current.
@@ -60,6 +64,13 @@ export const messagesQuery = (channel: string) =>
   });
 
 type MessagePages = InfiniteData<ChatMessage[]>;
+
+/** For the end of a visit. The next one reads older pages anew, with all that has changed in them. */
+export const forgetOlderPages = (client: QueryClient, channel: string) =>
+  writeCached<MessagePages>(client, queryKeys.messageList(channel), ({ pages: [newest = []] }) => ({
+    pages: [newest],
+    pageParams: [undefined],
+  }));
 
 /** A new message moves all others by one place. Compared by id, they stay the same objects and their rows at rest. */
 function keepSameMessages(old: MessagePages | undefined, next: MessagePages): MessagePages {
