@@ -87,15 +87,21 @@ test('sessions stand in their sections, and those that need the person say why',
   await expect(page).toHaveURL('/new-session?project=gauge');
 });
 
-test('an open menu does not put away a session that has begun to work meanwhile', async ({ openAs, served }) => {
+test('neither a menu nor a question puts away a session that has begun to work meanwhile', async ({
+  openAs,
+  served,
+}) => {
+  const place = placeOf(served);
+  place.company.preferences['tidewater-mara']!.preferences.confirm_archive = true;
   const page = await openAs('p-mara');
   await openMenu(page, DONE);
-  await expect(page.getByTestId('action-archive')).toBeEnabled();
-  const { hub, company } = placeOf(served);
-  threadOf(served, DONE).state = 'working';
-  hub.announce(company, { type: 'thread.updated', data: { id: DONE } });
-  await expect(page.getByTestId('action-archive')).toBeDisabled();
-  await expect(page.getByTestId('action-pin')).toBeEnabled();
+  for (const key of ['action-archive', 'archive-confirm']) {
+    await expect(page.getByTestId(key)).toBeEnabled();
+    change(place, threadOf(served, DONE), { state: 'working' });
+    await expect(page.getByTestId(key)).toBeDisabled();
+    change(place, threadOf(served, DONE), { state: 'idle' });
+    if (key === 'action-archive') await page.getByTestId(key).click();
+  }
 });
 
 test('a question moves its session to those that need the person while they look', async ({ openAs, served }) => {
@@ -215,7 +221,7 @@ for (const { name, id, from, to, toast: words, act, back } of ACTIONS) {
   });
 }
 
-test('a pull closes the row that was open, and one to the right marks a session read', async ({ openAs }) => {
+test('a pull closes the row that was open, and one to the right marks a session read', async ({ openAs, served }) => {
   const page = await openAs('p-mara');
   const row = page.getByTestId(`session-${DONE}`);
   await expect(row).toHaveAccessibleName(/, Done, unread$/);
@@ -223,6 +229,10 @@ test('a pull closes the row that was open, and one to the right marks a session 
   await swipe(page, WORKS, -220);
   const keysOfOther = page.getByTestId(`swipe-row-${WORKS}`).getByTestId(/^swipe-/);
   await expect(keysOfOther).not.toHaveCount(0);
+  // Its turn ends, and no other key comes to lie in the place of this one.
+  change(placeOf(served), threadOf(served, WORKS), { state: 'idle' });
+  await expect(page.getByTestId(`session-${WORKS}`)).toHaveAccessibleName(/, Done/);
+  await expect(page.getByTestId('swipe-snooze')).toBeVisible();
   await swipe(page, DONE, 200);
   await expect(keysOfOther).toHaveCount(0);
   await page.getByTestId('swipe-read').click();

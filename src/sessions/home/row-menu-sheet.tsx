@@ -4,7 +4,6 @@ import { Key } from '@/ui/components/key';
 import { ListRow } from '@/ui/components/list-row';
 import { Sheet, SheetRows } from '@/ui/components/sheet';
 import { Txt } from '@/ui/components/txt';
-import { useKept } from '@/ui/hooks/use-kept';
 
 import type { SessionActionId } from './session-actions';
 import { rowActions } from './session-actions';
@@ -14,9 +13,11 @@ import type { SnoozeOption } from './snooze-options';
 export type SessionPage = 'actions' | 'snooze' | 'archive';
 
 export interface SessionSheetProps {
-  thread: Thread | null;
+  open: boolean;
+  /** The session as it was when the page opened. */
+  thread: Thread;
   /** The same session as it is by now. */
-  latest: Thread | null;
+  latest: Thread;
   page: SessionPage;
   now: Date;
   snoozes: SnoozeOption[];
@@ -32,11 +33,9 @@ const TITLES = { snooze: 'Snooze until', archive: 'Archive this session?' };
  * The sheet for one session of a list. Its pages are the menu, the choice of a snooze, and the question before
  * archiving.
  */
-export function SessionSheet({ thread, latest, page, onClose, ...content }: SessionSheetProps) {
-  const { value: shown, open } = useKept(thread);
-  const { value: last } = useKept(latest);
-  if (!shown || !last) return null;
-  const title = titleOf(shown);
+export function SessionSheet({ open, onClose, ...content }: SessionSheetProps) {
+  const { page, thread } = content;
+  const title = titleOf(thread);
   return (
     <Sheet
       testID="session-sheet"
@@ -45,17 +44,18 @@ export function SessionSheet({ thread, latest, page, onClose, ...content }: Sess
       title={page === 'actions' ? title : TITLES[page]}
       subtitle={page === 'actions' ? undefined : title}
     >
-      <PageContent thread={shown} latest={last} page={page} {...content} />
+      <PageContent {...content} />
     </Sheet>
   );
 }
 
-type PageContentProps = Omit<SessionSheetProps, 'onClose'> & { thread: Thread; latest: Thread };
+type PageContentProps = Omit<SessionSheetProps, 'open' | 'onClose'>;
 
 function PageContent({ thread, latest, page, now, snoozes, onAct, onSnooze, onArchive }: PageContentProps) {
+  // The session may have begun to work meanwhile. Its rows keep their places, as a finger may be on its way to one.
+  const offered = new Set(rowActions(latest, now).map(({ id }) => id));
   switch (page) {
-    case 'actions': {
-      const offered = new Set(rowActions(latest, now).map(({ id }) => id));
+    case 'actions':
       return (
         <SheetRows>
           {rowActions(thread, now).map(({ id, label, icon, danger }) => (
@@ -66,14 +66,12 @@ function PageContent({ thread, latest, page, now, snoozes, onAct, onSnooze, onAr
               icon={icon}
               tone={danger ? 'danger' : 'text'}
               chevron={id === 'snooze'}
-              // The session may have begun to work meanwhile. No other row moves to where the finger is.
               disabled={!offered.has(id)}
               onPress={() => onAct(thread, id)}
             />
           ))}
         </SheetRows>
       );
-    }
     case 'snooze':
       return (
         <>
@@ -104,6 +102,7 @@ function PageContent({ thread, latest, page, now, snoozes, onAct, onSnooze, onAr
             label="Archive"
             kind="danger"
             wide
+            disabled={!offered.has('archive')}
             onPress={() => onArchive(thread)}
           />
         </>

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { useCallback, useState } from 'react';
+import { useState } from 'react';
 
 import { threadsQuery } from '@/core/hub/threads/queries';
 import type { ThreadChange } from '@/core/hub/threads/records';
@@ -15,52 +15,42 @@ import { snoozeOptions } from './snooze-options';
 import { useThreadAction, withUndo } from './thread-action';
 
 interface MenuState {
-  /** The session as it was when the menu opened; null while the menu is closed. */
-  thread: Thread | null;
+  open: boolean;
+  /** The session as it was when the menu opened. It stays there while the sheet slides away. */
+  thread: Thread;
   page: SessionPage;
   /** The time at which the page opened. */
   now: Date;
 }
 
-/**
- * One menu for all sessions of a screen, which draws `sheet` over its list. `open` and `run` stay the same functions,
- * as every row has them and would re-render for new ones.
- */
+/** One menu for all sessions of a screen, which draws `sheet` over its list. */
 export function useSessionMenu() {
-  const [menu, setMenu] = useState<MenuState>(() => ({ thread: null, page: 'actions', now: new Date() }));
+  const [menu, setMenu] = useState<MenuState>();
   const { confirm_archive, snooze_presets } = usePreferences();
   const { mutate } = useThreadAction();
-  const { data: sessions } = useQuery({ ...threadsQuery(), subscribed: menu.thread !== null });
+  const { data: sessions } = useQuery({ ...threadsQuery(), subscribed: menu?.open ?? false });
 
-  const close = useCallback(() => setMenu((last) => ({ ...last, thread: null })), []);
+  const close = () => setMenu((last) => last && { ...last, open: false });
+  const show = (thread: Thread, page: SessionPage) => setMenu({ open: true, thread, page, now: new Date() });
 
-  const change = useCallback(
-    (thread: Thread, body: ThreadChange, done: string) => {
-      close();
-      mutate(withUndo(thread, body, done, new Date()));
-    },
-    [close, mutate],
-  );
+  function change(thread: Thread, body: ThreadChange, done: string) {
+    close();
+    mutate(withUndo(thread, body, done, new Date()));
+  }
 
-  const open = useCallback((thread: Thread) => setMenu({ thread, page: 'actions', now: new Date() }), []);
+  function run(thread: Thread, id: SessionActionId) {
+    const body = patchFor(id, new Date());
+    // The sheet's next page comes to lie under the finger, and must not get the second tap.
+    holdTaps();
+    if (!body) show(thread, 'snooze');
+    else if (id === 'archive' && confirm_archive) show(thread, 'archive');
+    else change(thread, body, DONE_TEXT[id]);
+  }
 
-  const run = useCallback(
-    (thread: Thread, id: SessionActionId) => {
-      const now = new Date();
-      const body = patchFor(id, now);
-      // The sheet's next page comes to lie under the finger, and must not get the second tap.
-      holdTaps();
-      if (!body) setMenu({ thread, page: 'snooze', now });
-      else if (id === 'archive' && confirm_archive) setMenu({ thread, page: 'archive', now });
-      else change(thread, body, DONE_TEXT[id]);
-    },
-    [change, confirm_archive],
-  );
-
-  const sheet = (
+  const sheet = menu && (
     <SessionSheet
       {...menu}
-      latest={menu.thread && (sessions?.find(({ id }) => id === menu.thread?.id) ?? menu.thread)}
+      latest={sessions?.find(({ id }) => id === menu.thread.id) ?? menu.thread}
       snoozes={snoozeOptions(snooze_presets, menu.now)}
       onClose={close}
       onAct={run}
@@ -70,5 +60,5 @@ export function useSessionMenu() {
       onArchive={(thread) => change(thread, { archived: true }, DONE_TEXT.archive)}
     />
   );
-  return { open, run, sheet };
+  return { open: (thread: Thread) => show(thread, 'actions'), run, sheet };
 }

@@ -143,12 +143,14 @@ interface SwipeKeysProps {
 
 function SwipeKeys({ actions, place, far, onPress }: SwipeKeysProps) {
   const { c } = useTheme();
+  // When the session changes, no other key comes to lie under the finger.
+  const [keys] = useState(actions);
   const shown = useAnimatedStyle(() => ({
     opacity: far === 0 ? 0 : interpolate(place.get() / far, [0, SHOWN_AT], [0, 1], 'clamp'),
   }));
   return (
     <Animated.View style={[styles.keys, far > 0 ? styles.atLeft : styles.atRight, shown]}>
-      {actions.map(({ id, label, icon, colour }) => (
+      {keys.map(({ id, label, icon, colour }) => (
         <Press
           key={id}
           testID={`swipe-${id}`}

@@ -1,5 +1,6 @@
-import { useEffect, useState } from 'react';
+import { useReducer, useState } from 'react';
 
+import { useDebounced } from './use-debounced';
 import { useLook } from './use-on-screen';
 
 /** An answer to the opening of a page may still change the order. */
@@ -33,13 +34,9 @@ function inOrder<Some extends Group>(groups: Some[], order: string[]): Some[] {
  */
 export function useSteadyOrder<Some extends Group>(groups: Some[], seen: boolean): Some[] {
   const [order, setOrder] = useState(NO_ORDER);
-  const [opening, setOpening] = useState(false);
-  useLook(() => setOpening(true));
-  useEffect(() => {
-    if (!opening) return undefined;
-    const timer = setTimeout(() => setOpening(false), FOLLOWS_MS);
-    return () => clearTimeout(timer);
-  }, [opening]);
+  const [looks, look] = useReducer((count: number) => count + 1, 0);
+  useLook(look);
+  const opening = useDebounced(looks, FOLLOWS_MS) !== looks;
 
   const shown = inOrder(groups, order);
   const outOfOrder = shown.some(({ data }, at) => data.some((item, place) => item !== groups[at]?.data[place]));

@@ -20,6 +20,7 @@ import { WritingSheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
 import { Txt } from '@/ui/components/txt';
+import { Wrap } from '@/ui/components/wrap';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -125,7 +126,7 @@ function Form({ threadId, repo, fallback, ...sheet }: Opened<CommitSheetProps>) 
       </View>
       <ErrorNotice error={asAdvice(latestFailure(commit, push))} />
       {made && !busy && <Note>{`Committed ${shortSha(made.sha)}, not pushed yet.`}</Note>}
-      <View style={styles.row}>
+      <Wrap>
         <View style={styles.key}>
           <Key
             testID="commit-and-push"
@@ -144,7 +145,7 @@ function Form({ threadId, repo, fallback, ...sheet }: Opened<CommitSheetProps>) 
             onPress={() => send(false)}
           />
         </View>
-      </View>
+      </Wrap>
     </WritingSheet>
   );
 }
@@ -153,5 +154,5 @@ const styles = StyleSheet.create({
   files: { gap: SPACE.xs, paddingBottom: SPACE.xs },
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
   rest: { flex: 1 },
-  key: { flexGrow: 1, flexShrink: 1 },
+  key: { flexGrow: 1 },
 });
