@@ -259,6 +259,29 @@ test.describe('in a long list', () => {
   });
 });
 
+test('a row that comes to lie under a finger takes no tap at first', async ({ openAs, served }) => {
+  const page = await openAs('p-mara');
+  await page.waitForLoadState('networkidle');
+  const { x, y } = (await page.getByTestId(`session-${WORKS}`).boundingBox())!;
+  const nextUnderFinger = page.evaluate(
+    ([left, top, id]) =>
+      new Promise((resolve) => {
+        const look = () => {
+          const now = document
+            .elementFromPoint(left, top)
+            ?.closest('[data-testid^=session-]')
+            ?.getAttribute('data-testid');
+          if (now === id) requestAnimationFrame(look);
+          else resolve(now ?? 'none');
+        };
+        look();
+      }),
+    [x + 99, y + 9, `session-${WORKS}`] as const,
+  );
+  change(placeOf(served), threadOf(served, WORKS), { state: 'idle' });
+  expect(await nextUnderFinger).toBe('none');
+});
+
 test('who wants to be asked before archiving is asked', async ({ openAs, served }) => {
   served.hub.companies[0]!.preferences['tidewater-mara']!.preferences.confirm_archive = true;
   const page = await openAs('p-mara');

@@ -1,9 +1,11 @@
 import type { FlashListRef } from '@shopify/flash-list';
 import { FlashList } from '@shopify/flash-list';
-import type { ReactElement, Ref } from 'react';
+import type { ComponentProps, ReactElement, Ref } from 'react';
 import { useState } from 'react';
+import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { useDebounced } from '@/ui/hooks/use-debounced';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { useTitleScroll } from './bar-title';
@@ -34,6 +36,8 @@ export interface RowListProps<Item> extends PullProps {
   ref?: Ref<FlashListRef<Item | StateItem>>;
   testID?: string;
 }
+
+const REACTION_MS = 300;
 
 /** Where the list holds on to while its header is in sight, so that news show at the top. */
 const TOP = { kind: 'query-top', key: 'query-top' } as const;
@@ -72,12 +76,19 @@ export function RowList<Item extends { key: string; kind: string }>({
       }}
       keyExtractor={keyOf}
       getItemType={({ kind }) => kind}
+      CellRendererComponent={Cell}
       drawDistance={ahead}
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode="on-drag"
       contentContainerStyle={{ paddingBottom: bottom ?? inset + SPACE.xl }}
     />
   );
+}
+
+/** A row that has just changed places takes no taps: the finger may be on its way to the one that was there. */
+function Cell({ index, style, ...cell }: ComponentProps<typeof View> & { index: number }) {
+  const still = useDebounced(index, REACTION_MS) === index;
+  return <View {...cell} style={[style, { pointerEvents: still ? 'auto' : 'none' }]} />;
 }
 
 /**
