@@ -70,7 +70,11 @@ function rowOf({ id, level, twoWay, links }: LinkEdge, state: LinkState, now: nu
   return {
     id,
     title: `${from_name} ${twoWay ? '↔' : '→'} ${to_name}`,
-    detail: dotted(LEVEL_LABEL[level], limited && `${project_key} only`, `ends in ${formatDuration(ends - now)}`),
+    detail: dotted(
+      LEVEL_LABEL[level],
+      limited && `${project_key} only`,
+      ends > 0 && `ends in ${formatDuration(ends - now)}`,
+    ),
     state: LINK_STATE_LABEL[state],
     tone: STATE_TONE[state],
     links,
