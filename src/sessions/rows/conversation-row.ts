@@ -71,5 +71,11 @@ const isOwn = (row: ConversationRow): row is RowOf<'you'> =>
 /** The event to which a person may rewind at this row. */
 export const rewindTarget = (row: ConversationRow) => (isOwn(row) && row.turn ? row.seq : undefined);
 
+/** The newest card that asks to allow something. */
+export const newestAsk = (rows: readonly ConversationRow[]) =>
+  rows.findLast((row) =>
+    'card' in row ? row.card.state === 'asked' : 'consent' in row && row.consent.state === 'open',
+  )?.key;
+
 /** Where a fork of the whole session begins. A message given during a turn counts. */
 export const newestOwnSeq = (rows: readonly ConversationRow[]) => rows.findLast(isOwn)?.seq;

@@ -17,6 +17,7 @@ import { errorText, toastError } from '@/ui/components/errors';
 import { goBack } from '@/ui/components/go-back';
 import { Key } from '@/ui/components/key';
 import { SkeletonRows } from '@/ui/components/skeleton';
+import { useTapsHeldFor } from '@/ui/components/tap-shield';
 import { useOnce } from '@/ui/hooks/use-once';
 
 import { JumpPill } from './jump-pill';
@@ -45,6 +46,8 @@ const hasOlderEvents = ({ hasOlder }: ThreadLog) => hasOlder;
 
 export function SessionLog({ id, state, missing, hasPlan, ref, children }: SessionLogProps) {
   const { data: rows, error } = useConversation(id, (all) => all.rows);
+  // Not in the card itself, which comes anew whenever it is scrolled into sight.
+  useTapsHeldFor(useConversation(id, (all) => all.ask).data ?? '');
   const live = useLog(id, (log) => isLive(log, state)) ?? false;
   const hasOlder = useLog(id, hasOlderEvents);
   const { mutateAsync: readOlder } = useOlderEvents(id);

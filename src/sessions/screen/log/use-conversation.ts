@@ -6,13 +6,15 @@ import type { LogEvent } from '@/core/session/log/log-event';
 import type { PermissionItem } from '@/core/session/log/log-item';
 import { LogItemBuilder, openQuestions } from '@/core/session/log/log-item-builder';
 import type { ConversationRow } from '@/sessions/rows/conversation-row';
-import { newestOwnSeq } from '@/sessions/rows/conversation-row';
+import { newestAsk, newestOwnSeq } from '@/sessions/rows/conversation-row';
 import { RowCache } from '@/sessions/rows/row-cache';
 
 export interface Conversation {
   rows: ConversationRow[];
   /** The oldest question that waits for an answer. */
   question: PermissionItem | undefined;
+  /** The key of the newest card that asks to allow something. */
+  ask: string | undefined;
   /** The number of the person's last message. */
   forkSeq: number | undefined;
 }
@@ -30,7 +32,8 @@ class ConversationReader {
     if (this.last?.events !== events) {
       const items = this.builder.update(events);
       const rows = this.cache.rows(items);
-      this.last = { events, conversation: { rows, question: openQuestions(items)[0], forkSeq: newestOwnSeq(rows) } };
+      const question = openQuestions(items)[0];
+      this.last = { events, conversation: { rows, question, ask: newestAsk(rows), forkSeq: newestOwnSeq(rows) } };
     }
     return this.last.conversation;
   }

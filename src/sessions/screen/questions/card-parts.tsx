@@ -6,6 +6,7 @@ import { counted } from '@/lib/counted';
 import { Icon } from '@/ui/components/icon';
 import type { IconName } from '@/ui/components/icon-paths';
 import { Key } from '@/ui/components/key';
+import { useKeyboardUp } from '@/ui/components/keyboard';
 import { Txt, variants } from '@/ui/components/txt';
 import { useBelow } from '@/ui/hooks/use-below';
 import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
@@ -53,11 +54,12 @@ interface CardBodyProps {
   children: ReactNode;
 }
 
-/** The part of a card that scrolls. It says how much there is still to read. */
+/** The part of a card that scrolls. It says how much there is still to read, but not over the line that one types. */
 export function CardBody({ ref, testID, children }: CardBodyProps) {
   const { height: windowHeight, fontScale } = useWindowDimensions();
   const lineHeight = variants.monoSmall.lineHeight * fontScale;
   const [linesBelow, scroller] = useBelow((height) => Math.round(height / lineHeight));
+  const typing = useKeyboardUp();
   return (
     <View style={styles.body}>
       <ScrollView
@@ -71,7 +73,7 @@ export function CardBody({ ref, testID, children }: CardBodyProps) {
       >
         {children}
       </ScrollView>
-      {linesBelow > 0 && <MoreBelow lines={linesBelow} />}
+      {linesBelow > 0 && !typing && <MoreBelow lines={linesBelow} />}
     </View>
   );
 }
