@@ -218,7 +218,7 @@ export class Phone {
     const scrolled = isScrollView(view) ? view : (view.children.find(isScrollView) ?? inside.find(isScrollView));
     if (!scrolled) throw new Error(`"${name}" stands in nothing that scrolls.`);
     const across = scrolled.is('AndroidHorizontalScrollView');
-    this.app.scrollViews.drag(scrolled, { x: across ? by : 0, y: across ? 0 : by });
+    await this.app.scrollViews.drag(scrolled, { x: across ? by : 0, y: across ? 0 : by });
     await this.rest();
   }
 

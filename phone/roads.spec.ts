@@ -64,7 +64,7 @@ test('the keyboard goes when a sheet or another screen covers the text, which st
 test('whoever reads further up stays there when the keyboard opens and the box grows', async ({ phone }) => {
   await phone.signIn('p-mara');
   await phone.open('/chat/c-general');
-  await phone.scroll('message-c-general-8', -500);
+  await phone.scroll('picture-file-gauge', -500);
   const before = await phone.place('Found it');
   await phone.type('chat-composer-input', 'Where\nwas\nit?');
   expect(await phone.place('Found it')).toEqual(before);
