@@ -35,8 +35,7 @@ const editUnheard = (change: (unheard: Ended[]) => Ended[]) =>
 
 /** Ends a session at the hub. Never fails: without a network the hub hears of it later. */
 export async function endSession(hub: string, token: string) {
-  await editUnheard((unheard) => [...unheard, { hub, token }]);
-  await tell({ hub, token });
+  await Promise.all([editUnheard((unheard) => [...unheard, { hub, token }]), tell({ hub, token })]);
 }
 
 async function tell({ hub, token }: Ended) {
