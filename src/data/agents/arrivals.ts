@@ -1,6 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 
 import type { Arrival } from '@/core/hub/changes/arrival';
+import { knownOf } from '@/core/hub/changes/arrival';
 
 import { customAgentHeartbeatQuery } from './queries';
 import type { HeartbeatRun } from './records';
@@ -10,7 +11,7 @@ export function runArrival(client: QueryClient, agent: string): Arrival<Heartbea
   const log = customAgentHeartbeatQuery(agent);
   return {
     place: `runs of ${agent}`,
-    known: async () => (await client.ensureQueryData(log)).runs,
+    known: async () => (await knownOf(client, log)).runs,
     async find(known) {
       const { runs } = await client.fetchQuery({ ...log, staleTime: 0 });
       return runs.find((run) => run.source === 'manual' && !known.some(({ id }) => id === run.id));

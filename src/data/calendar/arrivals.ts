@@ -1,8 +1,8 @@
 // How the hub is asked for a new event or time off whose answer was lost, also when it was made from plain words.
-import type { QueryClient } from '@tanstack/react-query';
+import type { QueryClient, QueryFilters } from '@tanstack/react-query';
 
 import type { Arrival } from '@/core/hub/changes/arrival';
-import { ARRIVED, nowSays } from '@/core/hub/changes/arrival';
+import { ARRIVED, knownOf, nowSays } from '@/core/hub/changes/arrival';
 import { api, unwrap } from '@/core/hub/client/api';
 import { myId } from '@/core/hub/people/use-my-id';
 import { DAY_MS } from '@/lib/durations';
@@ -20,34 +20,40 @@ import type {
   TimeOffRequest,
 } from './records';
 
-/** The days as they were before, which tell an old event from a new one. */
+type Days = [from: string, to: string];
+
+/** What was there before on these days, which tells an old event from a new one. */
 interface KnownDays {
-  from: string;
-  to: string;
-  known: CalendarRange;
+  days: Days;
+  ids: string[];
 }
 
-const knownDays = (client: QueryClient, type: 'active' | 'all') =>
-  client.getQueriesData<CalendarRange>({ queryKey: calendarKeys.ranges, type }).flatMap(([key, known]): KnownDays[] => {
-    const [, , from = '', to = ''] = key as string[];
-    return known ? [{ from, to, known }] : [];
-  });
+const shownDays = (client: QueryClient, filters: QueryFilters) =>
+  client
+    .getQueryCache()
+    .findAll({ ...filters, queryKey: calendarKeys.ranges })
+    .map(({ queryKey }) => queryKey.slice(2) as Days);
 
+const dayFrom = (time: number): Days => [new Date(time).toISOString(), new Date(time + DAY_MS).toISOString()];
+
+/** Days of which the phone knows all, or else only the one that begins then. */
 const daysWith = (client: QueryClient, time: number) =>
-  knownDays(client, 'all').find(({ from, to }) => Date.parse(from) <= time && time < Date.parse(to));
+  shownDays(client, { predicate: ({ state }) => !state.isInvalidated }).find(
+    ([from, to]) => Date.parse(from) <= time && time < Date.parse(to),
+  ) ?? dayFrom(time);
 
-/** The day of a time that the phone has not read yet. */
-async function readDay(time: number): Promise<KnownDays> {
-  const from = new Date(time).toISOString();
-  const to = new Date(time + DAY_MS).toISOString();
-  return { from, to, known: await unwrap(api.GET('/calendar', { params: { query: { from, to } } })) };
+async function knownDays(client: QueryClient, days: Days): Promise<KnownDays> {
+  const { events, time_off } = await knownOf(client, calendarRangeQuery(...days));
+  return { days, ids: [...events, ...time_off].map(({ id }) => id) };
 }
 
-async function readNew({ from, to, known }: KnownDays, signal?: AbortSignal) {
-  const range = await unwrap(api.GET('/calendar', { params: { query: { from, to } }, signal }));
-  const ids = new Set([...known.events, ...known.time_off].map(({ id }) => id));
-  const isNew = ({ id }: { id: string }) => !ids.has(id);
-  return { events: range.events.filter(isNew), timeOff: range.time_off.filter(isNew) };
+const readDays = ([from, to]: Days, signal?: AbortSignal) =>
+  unwrap(api.GET('/calendar', { params: { query: { from, to } }, signal }));
+
+async function readNew({ days, ids }: KnownDays, signal?: AbortSignal) {
+  const { events, time_off } = await readDays(days, signal);
+  const isNew = ({ id }: { id: string }) => !ids.includes(id);
+  return { events: events.filter(isNew), timeOff: time_off.filter(isNew) };
 }
 
 export function eventArrival(
@@ -57,7 +63,7 @@ export function eventArrival(
   const at = Date.parse(start);
   return {
     place: 'calendar',
-    known: () => daysWith(client, at) ?? readDay(at),
+    known: () => knownDays(client, daysWith(client, at)),
     find: async (days, signal) =>
       (await readNew(days, signal)).events.find(
         (one) =>
@@ -75,7 +81,7 @@ export const partArrival = (series: string, occurrence: string): Arrival<unknown
   known: () => null,
   async find() {
     const at = Date.parse(occurrence);
-    const { occurrences } = (await readDay(at)).known;
+    const { occurrences } = await readDays(dayFrom(at));
     return occurrences.some(({ event_id, start }) => event_id === series && Date.parse(start) === at)
       ? undefined
       : ARRIVED;
@@ -87,7 +93,7 @@ export const timeOffArrival = (
   { kind, start, end }: TimeOffRequest,
 ): Arrival<TimeOff, KnownDays> => ({
   place: 'time off',
-  known: () => daysWith(client, dateOf(start).getTime()) ?? readDay(dateOf(start).getTime()),
+  known: () => knownDays(client, daysWith(client, dateOf(start).getTime())),
   find: async (days, signal) =>
     (await readNew(days, signal)).timeOff.find(
       (one) => one.user_id === myId(client) && one.kind === kind && one.start === start && one.end === end,
@@ -105,7 +111,10 @@ export function decisionArrival(
   { id, decision, note = '' }: TimeOffDecision & { id: string },
 ): Arrival<TimeOff, null> {
   const isIt = (one: TimeOff) => one.id === id;
-  const { from = '', to = '' } = knownDays(client, 'all').find(({ known }) => known.time_off.some(isIt)) ?? {};
+  const [from = '', to = ''] =
+    shownDays(client, {
+      predicate: ({ state }) => (state.data as CalendarRange | undefined)?.time_off.some(isIt) ?? false,
+    })[0] ?? [];
   return nowSays(client, calendarRangeQuery(from, to), ({ time_off }) =>
     // Somebody else may have decided the same in other words.
     time_off.find(
@@ -117,7 +126,7 @@ export function decisionArrival(
 /** Looks for the event on the days that are shown: only the hub knows which day the words mean. */
 export const quickArrival = (client: QueryClient, { text, zone }: PlainWords): Arrival<QuickAdd, KnownDays> => ({
   place: 'calendar in plain words',
-  known: () => knownDays(client, 'active')[0] ?? readDay(Date.now()),
+  known: () => knownDays(client, shownDays(client, { type: 'active' })[0] ?? dayFrom(Date.now())),
   async find(days, signal) {
     const { events, timeOff } = await readNew(days, signal);
     const read = await client.fetchQuery(quickPreviewQuery(text, zone));

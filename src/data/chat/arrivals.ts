@@ -1,13 +1,11 @@
 import type { QueryClient } from '@tanstack/react-query';
 
 import type { Arrival } from '@/core/hub/changes/arrival';
-import { hubNow } from '@/core/hub/client/hub-clock';
+import { knownUntil } from '@/core/hub/changes/arrival';
 import { myId } from '@/core/hub/people/use-my-id';
 
 import { messagesQuery, readMessages, readReplies, repliesQuery } from './queries';
 import type { ChatMessage, NewChatMessage } from './records';
-
-const CLOCK_ERROR_MS = 2000;
 
 /** Finds what the person has posted in a conversation, or under one of its messages, when the answer was lost. */
 export function postArrival(
@@ -28,12 +26,7 @@ export function postArrival(
 
   return {
     place: `chat ${channel}`,
-    known: async () => {
-      const newestShown = (shown ?? (await read())).at(-1)?.created_at ?? '';
-      // The list may be old, and the person may have written the same words elsewhere meanwhile.
-      const justNow = new Date(hubNow() - CLOCK_ERROR_MS).toISOString();
-      return newestShown > justNow ? newestShown : justNow;
-    },
+    known: async () => knownUntil(shown ?? (await read())),
     seen: (since) => among(newest(), since),
     find: async (since, signal) => among(await read(signal), since),
   };

@@ -2,7 +2,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 
 import type { Arrival } from '@/core/hub/changes/arrival';
-import { ARRIVED } from '@/core/hub/changes/arrival';
+import { ARRIVED, knownOf } from '@/core/hub/changes/arrival';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { myId } from '@/core/hub/people/use-my-id';
@@ -22,7 +22,7 @@ export function chiefMessageArrival(
   return {
     place: `chief ${project}`,
     async known() {
-      const { thread_id: thread = '' } = await client.ensureQueryData(projectChiefChatQuery(project));
+      const { thread_id: thread = '' } = await knownOf(client, projectChiefChatQuery(project));
       return { thread, after: thread ? await messageArrival(client, thread, message).known() : 0 };
     },
     async find({ thread, after }, signal) {

@@ -2,6 +2,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 
 import type { Arrival } from '@/core/hub/changes/arrival';
+import { knownUntil } from '@/core/hub/changes/arrival';
 import { api, unwrap } from '@/core/hub/client/api';
 import { READ_AHEAD } from '@/core/hub/client/hub-client';
 import { pathOf } from '@/core/hub/client/path-of';
@@ -11,24 +12,21 @@ import { queryKeys } from '@/core/hub/query-keys';
 import { commentsQuery, fetchIssues } from './queries';
 import type { Comment, IssueRecord } from './records';
 
-const newestOf = (known: { created_at: string }[]) =>
-  known.reduce((newest, { created_at }) => (created_at > newest ? created_at : newest), '');
-
 /** An issue or comment that was copied from elsewhere has no author's id. */
 const isViewer = (client: QueryClient, id: string | undefined) => id !== undefined && id === myId(client);
 
 /** Without a title, any new issue that the person has made counts. */
 export function issueArrival(client: QueryClient, project: string, title?: string): Arrival<IssueRecord, string> {
   const lists = client.getQueriesData<IssueRecord[]>({ queryKey: [...queryKeys.issues(project), 'list'] });
-  const known = lists.flatMap(([, list]) => list ?? []);
-  async function alike(signal?: AbortSignal) {
-    const { issues } = await fetchIssues(project, { q: title }, { signal, ...READ_AHEAD });
-    return issues.filter((one) => isViewer(client, one.created_by) && (title ?? one.title) === one.title);
-  }
   return {
     place: `issues ${project}`,
-    known: async () => newestOf(known.length > 0 ? known : await alike()),
-    find: async (since, signal) => (await alike(signal)).find(({ created_at }) => created_at > since),
+    known: () => knownUntil(lists.flatMap(([, list]) => list ?? [])),
+    async find(since, signal) {
+      const { issues } = await fetchIssues(project, { q: title }, { signal, ...READ_AHEAD });
+      return issues.find(
+        (one) => isViewer(client, one.created_by) && (title ?? one.title) === one.title && one.created_at > since,
+      );
+    },
   };
 }
 
@@ -37,7 +35,7 @@ export function commentArrival(client: QueryClient, issue: string, text: string)
     comments.findLast((one) => isViewer(client, one.author_id) && one.created_at > since && one.body === text);
   return {
     place: `comments ${issue}`,
-    known: async () => newestOf(await client.ensureQueryData(commentsQuery(issue))),
+    known: () => knownUntil(client.getQueryData(commentsQuery(issue).queryKey)),
     seen: (since) => among(client.getQueryData(commentsQuery(issue).queryKey), since),
     async find(since, signal) {
       const { comments } = await unwrap(api.GET('/issues/{id}/comments', { ...pathOf(issue), signal }));

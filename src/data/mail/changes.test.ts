@@ -86,6 +86,14 @@ test.each([
   await change(useDeleteDraft, id);
 });
 
+test('a draft that was begun elsewhere is not taken for one whose request is lost', async () => {
+  const { drafts } = hub.companies[0]!;
+  drafts.unshift({ ...drafts.find(({ kind }) => kind === 'new')!, id: 'elsewhere', mailbox_id: 'box-mara' });
+  void client.invalidateQueries(mailDraftsQuery);
+  const { error } = await change(useCreateDraft, { kind: 'new', mailbox_id: 'box-mara' }, { lose: 'request' });
+  expect(error).toMatchObject({ status: 0 });
+});
+
 test('a mail that was answered stands in its conversation', async () => {
   const reply = { kind: 'reply_all', mailbox_id: 'box-support', message_id: 'mail-1-5' } as const;
   const { answer: draft } = await change(useCreateDraft, reply);

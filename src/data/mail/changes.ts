@@ -96,7 +96,8 @@ const listDraft = (client: QueryClient, id: string, change: (draft: MailDraft) =
 export const useCreateDraft = () =>
   useMailChange({
     send: (body: NewDraft) => api.POST('/mail/drafts', { body }),
-    arrival: (client) => newIn(client, mailDraftsQuery, () => true),
+    arrival: (client, { kind, mailbox_id }) =>
+      newIn(client, mailDraftsQuery, (draft) => draft.kind === kind && draft.mailbox_id === mailbox_id),
   });
 
 /**

@@ -3,6 +3,8 @@
 import type { FetchQueryOptions, QueryClient, QueryKey } from '@tanstack/react-query';
 import { hashKey } from '@tanstack/react-query';
 
+import { hubNow } from '@/core/hub/client/hub-clock';
+
 export interface Arrival<Answer, Known = unknown> {
   /** The place to which the post goes. */
   place: string;
@@ -25,6 +27,23 @@ export interface Arrival<Answer, Known = unknown> {
 /** What `find` gives for a call that has no answer. */
 export const ARRIVED = null as unknown as void;
 
+/**
+ * What a place holds before a post. It is read again if something has changed there since the phone has read it: what
+ * came meanwhile would pass for the post.
+ */
+export const knownOf = <Data, Key extends QueryKey>(
+  client: QueryClient,
+  query: FetchQueryOptions<Data, Error, Data, Key>,
+) => client.fetchQuery({ ...query, staleTime: Infinity });
+
+const CLOCK_ERROR_MS = 2000;
+
+/** The same for records with a time, without a read: the post is newer than all that the phone has read, and than now. */
+export function knownUntil(known: { created_at: string }[] = []) {
+  const justNow = new Date(hubNow() - CLOCK_ERROR_MS).toISOString();
+  return known.reduce((newest, { created_at }) => (created_at > newest ? created_at : newest), justNow);
+}
+
 export async function readAnew<Data, Key extends QueryKey>(
   client: QueryClient,
   query: FetchQueryOptions<Data, Error, Data, Key>,
@@ -44,7 +63,7 @@ export const newIn = <Item extends { id: string }, Key extends QueryKey>(
   isIt: (item: Item) => boolean,
 ): Arrival<Item, string[]> => ({
   place: hashKey(list.queryKey),
-  known: async () => (await client.ensureQueryData(list)).map(({ id }) => id),
+  known: async () => (await knownOf(client, list)).map(({ id }) => id),
   async find(known) {
     const now = await readAnew(client, list);
     return now.find((item) => isIt(item) && !known.includes(item.id));

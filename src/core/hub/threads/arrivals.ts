@@ -2,7 +2,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 
 import type { Arrival } from '@/core/hub/changes/arrival';
-import { newIn, readAnew } from '@/core/hub/changes/arrival';
+import { knownOf, newIn, readAnew } from '@/core/hub/changes/arrival';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { myId } from '@/core/hub/people/use-my-id';
@@ -86,7 +86,7 @@ export const startArrival = (
   { project_id, provider, model = '', ...words }: StartWords & Partial<AgentChoice>,
 ): Arrival<Thread, string[]> => ({
   place: 'sessions',
-  known: async () => (await client.ensureQueryData(threadsQuery())).map(({ id }) => id),
+  known: async () => (await knownOf(client, threadsQuery())).map(({ id }) => id),
   async find(known, signal) {
     const { threads } = await unwrap(api.GET('/threads', { params: { query: { project_id } }, signal }));
     const started: Thread[] = [];
