@@ -1,16 +1,12 @@
 // How the words of one person are written down.
-import { isRecord, listOf, recordOf } from '@/lib/wire-data';
+import { isRecord, listOf } from '@/lib/wire-data';
 
 import { isDraft, isEmptyDraft, joinDrafts } from './draft';
 
 /** What was kept, by the key of its box or form. */
 export type Words = ReadonlyMap<string, object>;
 
-export const wordsToText = (words: Words) => JSON.stringify([...words], onlyArrivedFiles);
-
-/** Leaves out files that were still being uploaded: an upload ends with the app. */
-const onlyArrivedFiles = (field: string, value: unknown) =>
-  field === 'attachments' ? listOf(value).filter((file) => recordOf(file).id !== undefined) : value;
+export const wordsToText = (words: Words) => JSON.stringify([...words]);
 
 /** Throws for a text that was cut off or is no JSON. */
 export function wordsFromText(text: string): Words {
@@ -21,9 +17,13 @@ export function wordsFromText(text: string): Words {
   return new Map(entries.filter(([, value]) => !isDraft(value) || !isEmptyDraft(value)));
 }
 
-/** Puts back into the box what was leaving it when the app ended, as it may be nowhere else. */
+/**
+ * Puts back into the box what was leaving it when the app ended, as it may be nowhere else. An upload ends with the app,
+ * and can be tried again.
+ */
 function afterRestart(value: object): object {
   if (!isDraft(value)) return value;
   const { leaving = [], ...draft } = value;
-  return [...leaving, draft].reduce(joinDrafts);
+  const { attachments, ...words } = [...leaving, draft].reduce(joinDrafts);
+  return { ...words, attachments: attachments.map((file) => (file.id ? file : { error: 'Not uploaded', ...file })) };
 }

@@ -1,4 +1,3 @@
-import type { Draft } from './draft';
 import type * as Drafts from './drafts';
 import type * as SendDraft from './send-draft';
 
@@ -95,24 +94,22 @@ test('a send whose answer comes after a change of account gives the words back t
   expect([app.text(), app.draftOf('chat:2').text]).toEqual(['Hello', 'Hello']);
 });
 
-test('words, files on the hub and what had just left its box outlive the app', () => {
+test('words, their files and what had just left its box outlive the app', () => {
   let app = startApp();
   app.show('mara');
-  app.setDraft(KEY, { text: 'Look', attachments: [{ ...file, id: 'on-hub' }, file] });
-  app.setDraft('chat:2', { attachments: [file] });
-  app.fillDraft('chat:3', 'Sent');
-  void app.sendAhead('chat:3', () => new Promise(() => {}));
-  app.fillDraft('chat:3', 'Next');
+  const files = [{ ...file, id: 'on-hub' }, file, { ...file, error: 'Too big' }];
+  app.setDraft(KEY, { text: 'Look', attachments: files });
+  app.fillDraft('chat:2', 'Sent');
+  void app.sendAhead('chat:2', () => new Promise(() => {}));
+  app.fillDraft('chat:2', 'Next');
   expect(mockFiles.size).toBe(0);
   jest.advanceTimersByTime(1000);
 
   app = startApp();
   expect(app.text()).toBe('');
   app.show('mara');
-  const kept: Draft = { text: 'Look', attachments: [{ ...file, id: 'on-hub' }] };
-  expect(['chat:1', 'chat:2', 'chat:3'].map((key) => app.draftOf(key))).toEqual([
-    kept,
-    { text: '', attachments: [] },
+  expect([KEY, 'chat:2'].map((key) => app.draftOf(key))).toEqual([
+    { text: 'Look', attachments: [files[0], { ...file, error: 'Not uploaded' }, files[2]] },
     { text: 'Sent\nNext', attachments: [] },
   ]);
 
