@@ -1,18 +1,20 @@
+import type { FlashListRef } from '@shopify/flash-list';
 import type { RefObject } from 'react';
 import { useEffect, useState } from 'react';
 
 /**
- * Scrolls the page to its end once the comment that was just posted stands there. Call the function that it gives with
- * the key of the comment's row.
+ * Scrolls the page to its end once the comment that was just posted stands there. Whoever writes about something far
+ * above goes on reading there. Call the function that it gives with the key of the comment's row.
  */
-export function useShowPosted(
-  page: RefObject<{ scrollToEnd: (how: { animated: boolean }) => unknown } | null>,
-  rows: readonly { key: string }[],
-) {
+export function useShowPosted<Item>(page: RefObject<FlashListRef<Item> | null>, rows: readonly { key: string }[]) {
   const [posted, setPosted] = useState<string>();
   const there = rows.some(({ key }) => key === posted);
   useEffect(() => {
-    if (there) void page.current?.scrollToEnd({ animated: true });
+    const list = page.current;
+    if (!there || !list) return;
+    const end = list.getFirstItemOffset() + list.getChildContainerDimensions().height;
+    if (end - list.getAbsoluteLastScrollOffset() < 2 * list.getWindowSize().height)
+      list.scrollToEnd({ animated: true });
   }, [page, posted, there]);
   return setPosted;
 }
