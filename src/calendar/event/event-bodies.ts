@@ -1,4 +1,4 @@
-import { followsFirst, movedSeries } from '@/data/calendar/moved-series';
+import { movedSeries } from '@/data/calendar/moved-series';
 import type { CalendarEvent, EventChange, EditScope, NewEvent } from '@/data/calendar/records';
 
 import type { EventForm } from './event-form';
@@ -54,7 +54,7 @@ export function updateBody(
   const { start, end } = after;
   const isWholeSeries = repeats && scope === 'all';
   const sameTimes = start === before.start && end === before.end && after.all_day === before.all_day;
-  // "Every month" was chosen for the day of this event, which may not be that of the first.
-  if (sameTimes && !(isWholeSeries && followsFirst(body.rrule))) return body;
+  // A new rule was chosen for the day of this event, and the first one may not go by it.
+  if (sameTimes && !(isWholeSeries && body.rrule !== undefined)) return body;
   return { ...body, ...(isWholeSeries ? movedSeries(event, before.start, after) : { start, end }) };
 }

@@ -81,7 +81,7 @@ export function EventFormView(props: EventFormViewProps) {
   const repeats = !!event?.rrule;
 
   const create = useCreateEvent();
-  const update = useUpdateEvent();
+  const update = useUpdateEvent({ wait: false });
   const thenLeave = useThenLeave();
   const [askingScope, setAskingScope] = useState(false);
   const [save, saving] = useOnce((scope: EditScope) => {

@@ -206,7 +206,7 @@ describe('a change sends only what was changed', () => {
     ],
     [later, 'this', { occurrence_start, ...moved }],
     [later, 'following', { occurrence_start, rrule: '', ...moved }],
-    [later, 'all', { rrule: '', start: '2026-01-01T11:00:00.000Z', end: '2026-01-01T12:30:00.000Z' }],
+    [later, 'all', { rrule: '', ...moved }],
   ])('%j for %s', (fields, scope, body) => {
     expect(updateBody(initial, { ...initial, ...fields }, event, occurrence_start, scope)).toEqual({ scope, ...body });
   });
@@ -220,6 +220,10 @@ test.each<[string, string, Partial<EventForm>, start: string]>([
   ['FREQ=WEEKLY;BYDAY=MO', '2026-12-28', { startDay: '2027-01-01' }, '2026-12-04'],
   ['FREQ=WEEKLY;BYDAY=MO', '2026-12-28', { rule: 'FREQ=MONTHLY' }, '2026-11-28'],
   ['FREQ=WEEKLY;BYDAY=MO', '2026-12-28', { rule: 'FREQ=YEARLY' }, '2026-12-28'],
+  ['FREQ=WEEKLY;BYDAY=MO', '2026-12-28', { rule: 'FREQ=WEEKLY;INTERVAL=2;BYDAY=MO' }, '2026-11-30'],
+  ['FREQ=WEEKLY;BYDAY=MO', '2026-12-21', { rule: 'FREQ=WEEKLY;INTERVAL=2;BYDAY=MO' }, '2026-12-07'],
+  ['FREQ=WEEKLY;BYDAY=MO', '2026-12-28', { rule: 'FREQ=DAILY' }, '2026-11-30'],
+  ['FREQ=WEEKLY;BYDAY=MO', '2026-12-28', { rule: '' }, '2026-12-28'],
 ])('all of a series with %s, edited on %s to %j, begin on %s', (rule, day, { startDay, ...fields }, start) => {
   const event = series('2026-11-30T10:00:00.000Z', { rrule: rule, time_zone: 'UTC' });
   const before = formFromEvent(event, `${day}T10:00:00.000Z`);

@@ -1,3 +1,5 @@
+import { ownZone } from '@/data/calendar/days';
+
 /** The zones to choose from on a phone that lists none. */
 export const COMMON_ZONES = [
   'UTC',
@@ -45,8 +47,7 @@ export const COMMON_ZONES = [
 /** The zones that the platform lists: all of them in a browser, none on a phone. */
 export const zones = (): string[] => (Intl as Partial<typeof Intl>).supportedValuesOf?.('timeZone') ?? [];
 
-/** The zones to offer, with the chosen one first. */
+/** The zones to offer: the chosen one, then the phone's own. */
 export const zoneChoices = (zone: string, listed: string[]) => [
-  zone,
-  ...(listed.length > 1 ? listed : COMMON_ZONES).filter((other) => other !== zone),
+  ...new Set([zone, ownZone(), ...(listed.length > 1 ? listed : COMMON_ZONES)]),
 ];

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 
 import { clearDraft, DRAFT_KEYS, draftOf, fillDraft, useDraft } from '@/common/drafts/drafts';
+import { isRefusal, reworded } from '@/core/hub/client/api-error';
 import { useQuickAdd } from '@/data/calendar/changes';
 import { quickPreviewQuery } from '@/data/calendar/queries';
 import { Badge } from '@/ui/components/badge';
@@ -14,6 +15,8 @@ import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 
+/** Only the hub knows which day the words mean, so the app cannot tell whether they arrived. */
+const LOOK_FIRST = 'No answer came. See whether it was added before you try again.';
 const PREVIEW_AFTER_MS = 250;
 
 const TYPED = DRAFT_KEYS.quickEvent();
@@ -26,11 +29,14 @@ export function QuickAdd({ zone }: { zone: string }) {
 
   const { mutateAsync } = useQuickAdd();
   const [add] = useOnce(() =>
-    mutateAsync({ text, zone }).then((added) => {
-      if (draftOf(TYPED).text === text) clearDraft(TYPED);
-      const offWords = added.time_off?.status === 'pending' ? 'Waiting for approval' : 'Time off added';
-      showToast(`${added.time_off ? offWords : 'Added'}: ${added.draft.title}`, 'success');
-    }, toastError),
+    mutateAsync({ text, zone }).then(
+      (added) => {
+        if (draftOf(TYPED).text === text) clearDraft(TYPED);
+        const offWords = added.time_off?.status === 'pending' ? 'Waiting for approval' : 'Time off added';
+        showToast(`${added.time_off ? offWords : 'Added'}: ${added.draft.title}`, 'success');
+      },
+      (error: Error) => toastError(isRefusal(error) ? error : reworded(error, LOOK_FIRST)),
+    ),
   );
 
   return (

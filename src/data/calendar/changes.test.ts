@@ -71,7 +71,8 @@ test.each([
   const { asked, ...done } = await make();
   // What is made is told from what was there, so its day may be read first.
   expect(asked.slice(asked.indexOf(request))).toEqual([request, ...read]);
-  expect(done).toMatchObject({ waited: true });
+  // A form closes at once.
+  expect(done).toMatchObject({ waited: !['POST /calendar/events', 'POST /time-off'].includes(request) });
   expect(done).not.toHaveProperty('error');
 });
 

@@ -1,6 +1,6 @@
-// Every change, also a refused one, reads the whole calendar again.
+// Every change, also a refused one, reads the whole calendar again. A form covers it, and closes without waiting for that.
 import { postOnce } from '@/core/hub/changes/post-once';
-import type { Sending } from '@/core/hub/changes/use-change';
+import type { Change } from '@/core/hub/changes/use-change';
 import { useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { SENT_ONCE } from '@/core/hub/client/hub-client';
@@ -19,15 +19,20 @@ import type {
   TimeOffRequest,
 } from './records';
 
-const useCalendarChange = <Answer, Call>(sending: Sending<Answer, Call>) =>
-  useChange({ ...sending, refresh: [calendarKeys.all] });
+const useCalendarChange = <Answer, Call>(change: Change<Answer, Call>) =>
+  useChange({ ...change, refresh: [calendarKeys.all] });
 
 /** Makes an event or a deadline. */
 export const useCreateEvent = () =>
-  useCalendarChange({ send: (body: NewEvent) => api.POST('/calendar/events', { body }), arrival: eventArrival });
-
-export const useUpdateEvent = () =>
   useCalendarChange({
+    send: (body: NewEvent) => api.POST('/calendar/events', { body }),
+    arrival: eventArrival,
+    wait: false,
+  });
+
+export const useUpdateEvent = ({ wait = true } = {}) =>
+  useCalendarChange({
+    wait,
     run({ id, body }: { id: string; body: EventChange }): Promise<unknown> {
       const call = { ...pathOf(id), body };
       const { occurrence_start: part } = body;
@@ -70,7 +75,11 @@ export const useMoveDeadline = () =>
   });
 
 export const useRequestTimeOff = () =>
-  useCalendarChange({ send: (body: TimeOffRequest) => api.POST('/time-off', { body }), arrival: timeOffArrival });
+  useCalendarChange({
+    send: (body: TimeOffRequest) => api.POST('/time-off', { body }),
+    arrival: timeOffArrival,
+    wait: false,
+  });
 
 export const useDecideTimeOff = () =>
   useCalendarChange({

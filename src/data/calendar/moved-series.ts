@@ -1,3 +1,5 @@
+import { DAY_MS } from '@/lib/durations';
+
 import type { CalendarEvent } from './records';
 import { momentAt, wallTime } from './wall-time';
 
@@ -12,23 +14,30 @@ const MONTHS_BETWEEN = new Map([
   ['FREQ=YEARLY', 12],
 ]);
 
-export const followsFirst = (rule = '') => MONTHS_BETWEEN.has(rule);
-
 /**
  * The start and end of a whole series after one of its events, which began at `old`, was edited. The series moves by as
  * many days and by as much on the clock, not by as many hours: clocks may have changed between its first event and the
- * edited one.
+ * edited one. Under a new rule the edited event is still one of them.
  */
 export function movedSeries(series: Span, old: string, edited: Span & { rrule?: string }) {
   const wall = (time: string, span: Span) => wallTime(Date.parse(time), zoneOf(span));
   const [first, before, now] = [wall(series.start, series), wall(old, series), wall(edited.start, edited)];
-  const period = MONTHS_BETWEEN.get(edited.rrule ?? '');
-  const wanted = period ? earlier(now, monthOf(before) - monthOf(first), period) : first + now - before;
-  const start = momentAt(wanted, zoneOf(edited));
+  const start = momentAt(firstOf(edited.rrule, first, before, now), zoneOf(edited));
   const length = Date.parse(edited.end) - Date.parse(edited.start);
   return { start: new Date(start).toISOString(), end: new Date(start + length).toISOString() };
 }
 
+function firstOf(rule: string | undefined, first: number, before: number, now: number): number {
+  if (rule === '') return now;
+  const months = MONTHS_BETWEEN.get(rule ?? '');
+  if (months) return earlier(now, monthOf(before) - monthOf(first), months);
+  const weeks = Number(/^FREQ=WEEKLY.*;INTERVAL=([1-9]\d*)/.exec(rule ?? '')?.[1] ?? 1);
+  return first + now - before + ((weekOf(before) - weekOf(first)) % weeks) * WEEK_MS;
+}
+
+const WEEK_MS = 7 * DAY_MS;
+/** Weeks begin on Monday, and the first one of 1970 began on a Thursday. */
+const weekOf = (wall: number) => Math.floor((wall + 3 * DAY_MS) / WEEK_MS);
 const monthOf = (wall: number) => new Date(wall).getUTCFullYear() * 12 + new Date(wall).getUTCMonth();
 
 /** The same day of the month, up to so many months earlier. Not every month has a 31st. */
