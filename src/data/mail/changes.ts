@@ -94,22 +94,26 @@ const listDraft = (client: QueryClient, id: string, change: (draft: MailDraft) =
   );
 
 export const useCreateDraft = () =>
-  useMailChange({
+  useChange({
     send: (body: NewDraft) => api.POST('/mail/drafts', { body }),
     arrival: (client, { kind, mailbox_id }) =>
       newIn(client, mailDraftsQuery, (draft) => draft.kind === kind && draft.mailbox_id === mailbox_id),
+    onSuccess: (draft, _body, client) => client.setQueryData(mailDraftQuery(draft.id).queryKey, draft),
+    refresh: [mailKeys.drafts],
+    wait: false,
   });
 
-/**
- * A draft is saved while somebody writes, so nothing is read again. What is cached takes the words over instead: whoever
- * opens the draft again finds them there.
- */
+/** The cache has a draft only between its making and its opening. Otherwise old words could come up. */
+export const forgetDraft = (client: QueryClient, id: string) =>
+  client.removeQueries({ queryKey: mailKeys.draft(id), exact: true });
+
+/** A draft is saved while somebody writes, so nothing is read again, and the list takes the words over. */
 export const useUpdateDraft = () =>
   useMutation({
     mutationFn: ({ id, body }: { id: string; body: DraftText }) =>
       unwrap(api.PATCH('/mail/drafts/{id}', { ...pathOf(id), body })),
     onMutate: ({ id, body }, { client }) => {
-      client.setQueryData(mailDraftQuery(id).queryKey, (draft) => draft && { ...draft, ...body });
+      forgetDraft(client, id);
       listDraft(client, id, (draft) => ({ ...draft, ...body }));
       // The cache takes a list that was written to for fresh, although it may lack a draft that was begun since the
       // last read.

@@ -53,10 +53,9 @@ export const mailDraftsQuery = queryOptions({
   queryFn: async () => (await unwrap(api.GET('/mail/drafts'))).drafts,
 });
 
-/** A cached draft never goes stale, as each save of the person puts the new words here. */
+/** Cached only from its making to its opening: see `forgetDraft`. */
 export const mailDraftQuery = (id: string) =>
   queryOptions({
     queryKey: mailKeys.draft(id),
     queryFn: () => unwrap(api.GET('/mail/drafts/{id}', pathOf(id))),
-    staleTime: Infinity,
   });

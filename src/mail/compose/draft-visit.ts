@@ -3,8 +3,10 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useId, useState } from 'react';
 
 import { keepWords, ownDrawer, wordsAt } from '@/common/drafts/draft-store';
+import { api, unwrap } from '@/core/hub/client/api';
 import { hasStatus } from '@/core/hub/client/api-error';
-import { useCreateDraft, useUpdateDraft } from '@/data/mail/changes';
+import { pathOf } from '@/core/hub/client/path-of';
+import { forgetDraft, useCreateDraft, useUpdateDraft } from '@/data/mail/changes';
 import { isLeaving } from '@/data/mail/drafts';
 import { mailDraftQuery, mailKeys } from '@/data/mail/queries';
 import type { MailDraft } from '@/data/mail/records';
@@ -71,7 +73,9 @@ export function useOpenedDraft(id: string) {
     queryKey: [...mailKeys.draft(id), useId()],
     queryFn: async (): Promise<OpenedDraft> => {
       await endLastSave(id);
-      const draft = await client.fetchQuery({ ...mailDraftQuery(id), staleTime: 0 });
+      // A draft that the hub has just made is here already. The next visit reads it again.
+      const draft = await client.fetchQuery(mailDraftQuery(id));
+      forgetDraft(client, id);
       return openedWith(draft, wordsAt(unsavedKey(id)));
     },
     staleTime: ({ state }) => (state.data && isLeaving(state.data.draft) ? 0 : 'static'),
@@ -86,7 +90,7 @@ export function useDraftSaver({ draft, unsaved }: OpenedDraft, reopen: () => voi
   const { mutateAsync } = useUpdateDraft();
   const { mutateAsync: create } = useCreateDraft();
   const [{ copy, saver }] = useState(() => {
-    const read = () => client.fetchQuery({ ...mailDraftQuery(id), staleTime: 0 });
+    const read = () => unwrap(api.GET('/mail/drafts/{id}', pathOf(id)));
     const made = createHubCopy(draft, read, (body) => mutateAsync({ id, body }), reopen);
     const state = {
       saved: !unsaved,

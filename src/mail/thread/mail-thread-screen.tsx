@@ -56,9 +56,6 @@ export function MailThreadScreen({ id }: { id: string }) {
               <Txt variant="heading" accessibilityRole="header" selectable style={styles.subject}>
                 {subjectLine(subject)}
               </Txt>
-              {!images && messages.some(({ remote_images }) => remote_images) && (
-                <HiddenPictures onShow={() => setImages(true)} />
-              )}
               <View key={opened?.at(-1)?.id} onTouchStart={() => settle(settled ?? thread)}>
                 {messages.map((message, at) => (
                   <MailMessageCard
@@ -69,7 +66,11 @@ export function MailThreadScreen({ id }: { id: string }) {
                     images={images}
                     divided={at > 0}
                     scrolled={scrolled}
-                  />
+                  >
+                    {message.id === begin?.id && !images && messages.some(({ remote_images }) => remote_images) && (
+                      <HiddenPictures onShow={() => setImages(true)} />
+                    )}
+                  </MailMessageCard>
                 ))}
               </View>
             </>
@@ -108,5 +109,5 @@ function AnswerKeys({ mailbox, message }: { mailbox: Mailbox; message: MailMessa
 
 const styles = StyleSheet.create({
   subject: { marginTop: SPACE.sm },
-  band: { alignItems: 'flex-start', gap: SPACE.sm, padding: SPACE.md },
+  band: { alignItems: 'flex-start', gap: SPACE.sm, marginTop: SPACE.sm, padding: SPACE.md },
 });
