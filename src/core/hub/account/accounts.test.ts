@@ -4,7 +4,7 @@ import { testPhone } from 'local-hub/testing/phone';
 
 import { onSessionEnded } from '@/core/hub/client/api';
 import { connection } from '@/core/hub/client/connection';
-import { ACCOUNT_TOKEN_KEY, ACCOUNTS_KEY, DEFAULT_HUB, STORE_KEY } from '@/core/hub/client/settings';
+import { ACCOUNT_TOKEN_KEY, ACCOUNTS_KEY, DEFAULT_HUB, FAREWELLS_KEY, STORE_KEY } from '@/core/hub/client/settings';
 import { meQuery } from '@/core/hub/people/queries';
 
 import {
@@ -89,9 +89,12 @@ test('signing out shows the next account, however often the phone hears that the
 test('a silent hub holds up nobody who signs out', async () => {
   jest.useFakeTimers({ doNotFake: ['setImmediate', 'queueMicrotask', 'nextTick'] });
   hub.faults.on('', { delay: 60_000 });
+  const token = connection().token!;
   void signOutHere(client);
   await pass(4000);
   expect(shown()).toBe('p-jonas');
+  // If the app ends now, the next one tells the hub.
+  expect(mockSecrets.get(FAREWELLS_KEY)).toContain(token);
   void signOutEverywhere(client);
   await pass(4000);
   expect(connection().token).toBeNull();

@@ -26,7 +26,7 @@ import { endSession, sessionIsOver } from './open-calls';
 import { forgetPush } from './push-devices';
 
 /** How long a sign-out waits for the hub. Without an answer the phone forgets the session all the same. */
-const FAREWELL_MS = 3000;
+export const FAREWELL_MS = 3000;
 
 let signInIsKept = true;
 
@@ -194,8 +194,7 @@ async function endSignIn(client: QueryClient, tellHub: boolean): Promise<KeptAcc
   const { hub, token } = connection();
   if (tellHub && token !== null) {
     // The pushes end first, as the hub knows the phone by the session.
-    const farewell = forgetPush().then(() => endSession(hub, token));
-    await inTime(farewell, FAREWELL_MS).catch(reported('tell the hub of a sign-out'));
+    await inTime(endSession(hub, token, forgetPush()), FAREWELL_MS).catch(reported('tell the hub of a sign-out'));
   }
   await forgetCachedFiles().catch(reported('forget the cached files'));
   const next = await takeable();

@@ -33,9 +33,10 @@ const editUnheard = (change: (unheard: Ended[]) => Ended[]) =>
     }),
   );
 
-/** Ends a session at the hub. Never fails: without a network the hub hears of it later. */
-export async function endSession(hub: string, token: string) {
-  await Promise.all([editUnheard((unheard) => [...unheard, { hub, token }]), tell({ hub, token })]);
+/** Ends a session at the hub, after its `last` calls. Never fails: what the hub does not hear now, it hears later. */
+export async function endSession(hub: string, token: string, last = Promise.resolve()) {
+  const ended = { hub, token };
+  await Promise.all([editUnheard((unheard) => [...unheard, ended]), last.then(() => tell(ended))]);
 }
 
 async function tell({ hub, token }: Ended) {
