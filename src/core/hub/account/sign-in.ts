@@ -1,10 +1,11 @@
 import { unwrap } from '@/core/hub/client/api';
 import { ApiError } from '@/core/hub/client/api-error';
+import { SENT_SURELY } from '@/core/hub/client/hub-client';
 import { TRADE_PORT } from '@/core/hub/client/settings';
 import { inTime } from '@/lib/in-time';
 import { clearCookieJar } from '@/platform/cookie-jar';
 
-import { enter } from './accounts';
+import { enter, FAREWELL_MS } from './accounts';
 import { openCalls } from './open-calls';
 import type { CryptoSource } from './pkce';
 import { newPkce, queryOf } from './pkce';
@@ -31,7 +32,7 @@ export async function signIn(
     if (code !== '') await unwrap(calls.POST('/auth/second-factor', { body: { code } }));
     session = await tradeCookies(hub, crypto, deviceName);
   } finally {
-    await inTime(calls.POST('/auth/logout')).catch(() => {});
+    await inTime(calls.POST('/auth/logout'), FAREWELL_MS).catch(() => {});
     await inTime(clearCookieJar()).catch(() => {});
   }
   await enter(hub, session);
@@ -54,6 +55,6 @@ async function tradeCookies(hub: string, crypto: CryptoSource, deviceName: strin
 /** Gives the session that a one-time code stands for. */
 export async function tradeCode(hub: string, code: string, verifier: string): Promise<string> {
   // Without the cookie store: a cookie in the answer would take the place of the one that is still to be ended.
-  const call = openCalls(hub).POST('/auth/desktop/token', { body: { code, verifier }, credentials: 'omit' });
-  return (await unwrap(call)).session;
+  const request = { body: { code, verifier }, credentials: 'omit', ...SENT_SURELY } as const;
+  return (await unwrap(openCalls(hub).POST('/auth/desktop/token', request))).session;
 }
