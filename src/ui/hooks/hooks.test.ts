@@ -57,6 +57,8 @@ test('rows keep their places once they are seen, and stand in order again when t
     rerender({ groups, seen });
     return result.current.map(({ data }) => data.map(({ id }) => id).join('')).join(' ');
   };
+  // A hub may name one row twice.
+  expect(() => after(['ab', 'ca'], false)).not.toThrow();
   expect([after(['abc', 'xyz'], false), after(['bac', 'xyz'], false)]).toEqual(['abc xyz', 'bac xyz']);
   expect(after(['cab', 'zyx'])).toBe('bac xyz');
   // What changes groups goes to the end that is nearer, and what is new stands where it belongs.

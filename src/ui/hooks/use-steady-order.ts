@@ -41,6 +41,6 @@ export function useSteadyOrder<Some extends Group>(groups: Some[], seen: boolean
   const shown = inOrder(groups, order);
   const outOfOrder = shown.some(({ data }, at) => data.some((item, place) => item !== groups[at]?.data[place]));
   const next = joined(outOfOrder && (opening || !seen) ? NO_ORDER : order, groups);
-  if (next !== order) setOrder(next);
+  if (next !== order && next.join() !== order.join()) setOrder(next);
   return shown;
 }
