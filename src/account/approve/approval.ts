@@ -2,6 +2,7 @@ import { queryOptions } from '@tanstack/react-query';
 
 import { useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
+import { SENT_SURELY } from '@/core/hub/client/hub-client';
 
 import type { ApprovalDecision } from './records';
 
@@ -21,7 +22,7 @@ export const phoneApprovalQuery = (code: string) =>
 
 export const useDecideApproval = (code: string) =>
   useChange({
-    send: (body: ApprovalDecision) => api.POST('/me/phone-approvals/{code}', { ...pathOf(code), body }),
+    send: (body: ApprovalDecision) => api.POST('/me/phone-approvals/{code}', { ...pathOf(code), body, ...SENT_SURELY }),
     arrival: 'It is decided once.',
     failure: 'Sign-in not answered',
   });

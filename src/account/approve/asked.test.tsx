@@ -25,6 +25,18 @@ test('a decision that got lost can be made again', async () => {
   expect(request.outcome).toBe('Your phone said no.');
 });
 
+test('a decision of which only the answer got lost is not denied afterwards', async () => {
+  const request = await open();
+  const tile = await screen.findByTestId(`number-${request.number}`);
+  hub.faults.on('POST', { lose: 'answer' });
+  fireEvent.press(tile);
+  await screen.findByText('Could not reach the server. Try again.');
+  hub.faults.clear();
+  press('deny');
+  await screen.findByText(/^This sign-in has been answered already/);
+  expect(request.outcome).toMatch('Signed in');
+});
+
 test('a second tap does not take the first one back', async () => {
   const { number } = await open();
   const tile = await screen.findByTestId(`number-${number}`);

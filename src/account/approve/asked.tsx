@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 
-import { isRefusal } from '@/core/hub/client/api-error';
+import { hasStatus, isRefusal, reworded } from '@/core/hub/client/api-error';
 import { meQuery } from '@/core/hub/people/queries';
 import { formatTime } from '@/core/hub/time-words';
 import { ErrorNotice } from '@/ui/components/errors';
@@ -20,6 +20,8 @@ import { phoneApprovalQuery, useDecideApproval } from './approval';
 import { describeDevice } from './describe-device';
 import type { PhoneApproval } from './records';
 
+const OVER = 'This sign-in has been answered already, or has waited too long. The other screen shows which.';
+
 /** Shows who waits with the code, and asks whether that is the person. */
 export function Asked({ code }: { code: string }) {
   const { data: me } = useQuery(meQuery);
@@ -30,10 +32,12 @@ export function Asked({ code }: { code: string }) {
 
   if (decide.isSuccess) return <Decided approved={decide.variables.decision === 'approve'} />;
   const refusal = error ?? (isRefusal(decide.error) ? decide.error : null);
+  // Perhaps an earlier decision has arrived, and only its answer was lost.
+  const over = decide.error && hasStatus(decide.error, 404) && reworded(decide.error, OVER);
   if (refusal) {
     return (
       <>
-        <ErrorNotice error={refusal} />
+        <ErrorNotice error={over || refusal} />
         <Key testID="approve-done" label="Done" size="lg" wide onPress={goBack} />
       </>
     );
