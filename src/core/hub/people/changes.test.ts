@@ -57,6 +57,8 @@ test('a new password whose answer was lost is in force at the next press, and a 
   expect(await press('harbour')).not.toHaveProperty('error');
   const wrong = await change(useChangePassword, { current_password: 'harbour', new_password: 'delta' });
   expect(wrong.error).toMatchObject({ code: 'wrong_password' });
+  // A hub may count them.
+  expect(wrong.asked.filter((call) => call === 'PUT /me/password')).toHaveLength(1);
 });
 
 test('a token can be taken back', async () => {
