@@ -37,7 +37,7 @@ const tellAdded = ({ status }: TimeOff) =>
 export function TimeOffScreen({ day }: { day?: string }) {
   const needsApproval = useQuery(calendarSettingsQuery).data?.approval_needed;
   const [blank] = useState(() => newForm(day));
-  const kept = useKeptForm('new-time-off', blank, { words: ['note'] });
+  const kept = useKeptForm('new-time-off', blank, { words: ['note'], sense: ['kind'] });
   const { form, change } = kept;
   const { body, problem } = timeOffBody(form);
 

@@ -1,6 +1,7 @@
 // What a person has written and attached in one box.
 import type { Member } from '@/core/hub/people/records';
 import type { MessageCard } from '@/data/chat/records';
+import type { PermissionMode } from '@/data/models/permission-modes';
 import { isRecord } from '@/lib/wire-data';
 
 export interface Draft {
@@ -12,6 +13,8 @@ export interface Draft {
   /** The people and the cards that were chosen for the names in the text. */
   members?: Member[];
   cards?: MessageCard[];
+  /** How freely an agent may follow these words. */
+  mode?: PermissionMode;
   /** Drafts that have left the box while nobody knows whether they have arrived, oldest first. */
   leaving?: readonly Draft[];
 }

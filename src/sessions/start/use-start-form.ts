@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 
+import { DRAFT_KEYS, setDraft, useDraftFact } from '@/common/drafts/drafts';
 import { machinesQuery, threadsQuery } from '@/core/hub/threads/queries';
 import { startBranchesQuery } from '@/data/devices/start-branches';
 import { issueByIdQuery } from '@/data/issues/queries';
@@ -53,7 +54,18 @@ export function useStartForm(params: StartParams) {
   const usual = device ?? defaultMachine(devices, sessions.data ?? []);
   if (loaded && usual !== device) choose({ deviceId: usual?.id });
 
-  const { projectId = '' } = chosen;
+  const { projectId = '', mode } = chosen;
+  const draftKey = params.issue
+    ? DRAFT_KEYS.issueSession(params.project ?? '', params.issue)
+    : DRAFT_KEYS.newSession(projectId);
+  // Words that were written for an agent that only plans must not come back for one that changes files.
+  const keptMode = useDraftFact(draftKey, (draft) => draft.mode);
+  const hasOwnWords = useDraftFact(draftKey, ({ text, seed = '' }) => text !== seed);
+  if (!mode && keptMode) choose({ mode: keptMode });
+  useEffect(() => {
+    if (mode && hasOwnWords) setDraft(draftKey, { mode });
+  }, [draftKey, mode, hasOwnWords]);
+
   const issue = wantedIssue.data?.project_id === projectId ? wantedIssue.data : undefined;
   const { data: repositories = [] } = useQuery({ ...repositoriesQuery(projectId), enabled: !!projectId, retry: false });
   const { data: facts } = useQuery({
@@ -74,6 +86,7 @@ export function useStartForm(params: StartParams) {
         ? startForm({ projectId, device, issue, catalogue: models.data?.models ?? [], repositories, facts }, chosen)
         : undefined,
     choose,
+    draftKey,
   };
 }
 

@@ -1,5 +1,5 @@
 // Every form that keeps words: left without a word, it keeps nothing. Left with some, it keeps them, and of the
-// choices only who will see them or where they go.
+// choices only those that say who will see them, where they go or what they ask for.
 import fs from 'node:fs';
 import path from 'node:path';
 
@@ -47,6 +47,7 @@ const FORMS: Form[] = [
     at: ['/calendar/time-off'],
     box: 'off-note',
     choices: ['off-kind-sick'],
+    stays: 'off-kind-sick is chosen',
   },
   {
     file: 'chat/conversation/conversation-keys.tsx',
@@ -92,7 +93,8 @@ const FORMS: Form[] = [
     file: 'sessions/start/new-session-screen.tsx',
     at: ['/new-session?project=harbour&issue=issue-harb-15'],
     box: 'new-session-input',
-    choices: ['choice-worktree'],
+    choices: ['choice-mode', 'mode-sheet-plan'],
+    stays: 'Plan',
     other: '/new-session?project=harbour&prompt=Another',
   },
   {
