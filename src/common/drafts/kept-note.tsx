@@ -1,6 +1,7 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Key } from '@/ui/components/key';
+import { Key, KEY_HEIGHT } from '@/ui/components/key';
 import { Notice } from '@/ui/components/notice';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
@@ -16,8 +17,11 @@ const LINES_OF_THEIRS = 8;
  */
 export function KeptNote<Form>({ kept }: { kept: KeptForm<Form> }) {
   const { found, theirs, startAfresh, takeTheirs, keepMine } = kept;
+  const [wasFound] = useState(found);
   if (theirs !== undefined) return <ChangedMeanwhile theirs={theirs} onTake={takeTheirs} onKeep={keepMine} />;
-  return found && <FoundWords onStartAfresh={startAfresh} />;
+  if (found) return <FoundWords onStartAfresh={startAfresh} />;
+  // Without its place the form would move under the finger, and its first field under the toast.
+  return wasFound && <View style={styles.place} />;
 }
 
 interface ChangedMeanwhileProps {
@@ -57,4 +61,5 @@ const styles = StyleSheet.create({
   keys: { flexDirection: 'row', gap: SPACE.sm },
   line: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
   words: { flex: 1 },
+  place: { height: KEY_HEIGHT.sm },
 });
