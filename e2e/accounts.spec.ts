@@ -75,7 +75,7 @@ test('a kept account whose session is over signs in again', async ({ openAs, ser
 test('the person goes to another of their companies', async ({ openAs }) => {
   const page = await openAs('p-mara', '/you');
   const company = page.getByTestId('company');
-  await expect(company).toContainText('Tidewater Instruments');
+  await expect(company).toContainText(/Tidewater Instruments.*Switch/);
   await company.click();
   await page.getByTestId('company-lantern').click();
   await expect(company).toContainText('Lantern Works');
