@@ -1,13 +1,18 @@
-import { ARRIVED, newIn } from '@/core/hub/changes/arrival';
+import type { QueryClient } from '@tanstack/react-query';
+
+import type { Arrival } from '@/core/hub/changes/arrival';
+import { ARRIVED, knownUntil, newIn, readAnew } from '@/core/hub/changes/arrival';
 import { useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { SENT_SURELY } from '@/core/hub/client/hub-client';
 import { pathOf } from '@/core/hub/client/path-of';
-import { forkArrival, logSays } from '@/core/hub/threads/arrivals';
-import { threadKeys } from '@/core/hub/threads/queries';
+import { logSays } from '@/core/hub/threads/arrivals';
+import { threadKeys, threadQuery } from '@/core/hub/threads/queries';
 import { KIND } from '@/core/session/log/log-event';
+import type { Thread } from '@/core/session/thread';
 import { listOf, recordOf } from '@/lib/wire-data';
 
+import { threadAgentsQuery } from './agents/queries';
 import { sideChatKey, sideChatQuery } from './queries';
 import type { SideChatMessage } from './records';
 import { inRepo } from './working-copy';
@@ -32,6 +37,16 @@ export const useWriteCommitMessage = (thread: string, repo = '') =>
     run: async () => (await unwrap(api.POST('/threads/{id}/commit-message', inRepo(thread, repo, {})))).message,
     failure: null,
   });
+
+const forkArrival = (client: QueryClient, thread: string): Arrival<Thread, string> => ({
+  place: `forks ${thread}`,
+  known: () => knownUntil(),
+  async find(since) {
+    const { sessions } = await readAnew(client, threadAgentsQuery(thread));
+    const fork = sessions.find(({ relation, created_at }) => relation === 'fork' && created_at > since);
+    return fork && client.fetchQuery(threadQuery(fork.id));
+  },
+});
 
 export const useForkThread = (thread: string) =>
   useChange({

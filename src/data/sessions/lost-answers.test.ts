@@ -1,11 +1,13 @@
+import { log } from 'local-hub/session-log';
 import { testPhone } from 'local-hub/testing/phone';
 import { testScreen } from 'local-hub/testing/screen';
 
-import { useCommitThread } from '@/core/hub/threads/changes';
-import { threadDiffQuery } from '@/core/hub/threads/queries';
+import { useAnswerThread, useCommitThread } from '@/core/hub/threads/changes';
+import { threadDiffQuery, threadQuery } from '@/core/hub/threads/queries';
 import { KIND } from '@/core/session/log/log-event';
 
 import { deviceMoveQuery, useMoveToDevice } from './moves';
+import { useRewindThread } from './rewinds';
 import { useAnswerSecret } from './secrets';
 
 const mockWritten: string[] = [];
@@ -27,6 +29,18 @@ test('a commit with the words of the one before it is not taken for that one', a
   const commit = (lose: 'request' | 'answer') => change(() => useCommitThread(ID), `${thread.title}\n\nNow.`, { lose });
   expect(await commit('request')).toMatchObject({ error: { code: 'network' } });
   expect(await commit('answer')).toMatchObject({ answer: { branch: thread.branch } });
+});
+
+test('what somebody else did meanwhile is not taken for what was lost', async () => {
+  await show(threadQuery(ID));
+  const others = (kind: string, data: object) => log({ hub, company }, thread, { kind, data });
+  const answer = { request_id: 'q', allow: true, answers: { 'Which pump?': 'The one in Cork' } };
+  others(KIND.answer, { ...answer, answers: { 'Which pump?': 'Any' } });
+  others(KIND.answer, { ...answer, request_id: 'another' });
+  others(KIND.rewound, { seq: 1 });
+  const lost = { error: { code: 'network' } };
+  expect(await change(() => useAnswerThread(ID), answer, { lose: 'request' })).toMatchObject(lost);
+  expect(await change(() => useRewindThread(ID), { seq: 2, files: false }, { lose: 'request' })).toMatchObject(lost);
 });
 
 test('a session that is on its way to another device has been handed off', async () => {

@@ -67,7 +67,7 @@ export const useRewindThread = (id: string) =>
   useChange({
     send: (body: Rewind) => api.POST('/threads/{id}/rewind', { ...pathOf(id), body }),
     arrival(client, { seq }) {
-      const { place, known, find } = eventArrival(client, id, KIND.rewound);
+      const { place, known, find } = eventArrival(client, id, KIND.rewound, (data) => data.seq === seq);
       return {
         place,
         known,
@@ -93,7 +93,7 @@ export const useRewindThread = (id: string) =>
 export const useUndoRewind = (id: string) =>
   useChange({
     send: (seq: number) => api.POST('/threads/{id}/rewind/undo', { ...pathOf(id), body: { seq } }),
-    arrival: (client) => eventArrival(client, id, KIND.rewindUndone),
+    arrival: (client, seq) => eventArrival(client, id, KIND.rewindUndone, (data) => data.rewind === seq),
     onSuccess: (thread, seq, client) => {
       threadChanged(client, id, thread);
       const restored = quotesOf(takenBackBy(client, id, seq)).map(({ text }) => text);

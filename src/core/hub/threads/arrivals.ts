@@ -2,7 +2,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 
 import type { Arrival } from '@/core/hub/changes/arrival';
-import { knownOf, newIn, readAnew } from '@/core/hub/changes/arrival';
+import { knownOf, readAnew } from '@/core/hub/changes/arrival';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { myId } from '@/core/hub/people/use-my-id';
@@ -53,9 +53,14 @@ export const logSays = <Answer>(
   },
 });
 
-/** The same for a change that has this kind of event to itself, and the session for its answer. */
-export function eventArrival(client: QueryClient, session: string, kind: string): Arrival<Thread, number> {
-  const { find, ...said } = logSays(client, session, kind, () => ({}) as Thread);
+/** The same for a change that has the session for its answer. Without `isIt` it does not matter who made the event. */
+export function eventArrival(
+  client: QueryClient,
+  session: string,
+  kind: string,
+  isIt: (data: WireRecord) => boolean = () => true,
+): Arrival<Thread, number> {
+  const { find, ...said } = logSays(client, session, kind, (data) => (isIt(data) ? ({} as Thread) : undefined));
   return {
     ...said,
     find: async (after, signal) => ((await find(after, signal)) ? readThread(session, signal) : undefined),
@@ -123,12 +128,4 @@ export function commitArrival(
       return files.some((file) => uncommitted.includes(file.path)) ? undefined : { sha: newest.sha, branch };
     },
   };
-}
-
-/** A fork has no mark of its own: it is the new session on the same computer that works on the same project. */
-export function forkArrival(client: QueryClient, session: string): Arrival<Thread, string[]> {
-  const from = client.getQueryData(threadQuery(session).queryKey);
-  const isFork = ({ machine_id, project_id }: Thread) =>
-    !from || (machine_id === from.machine_id && project_id === from.project_id);
-  return newIn(client, threadsQuery(), isFork);
 }

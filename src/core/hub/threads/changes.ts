@@ -9,7 +9,8 @@ import { SENT_SURELY } from '@/core/hub/client/hub-client';
 import { pathOf } from '@/core/hub/client/path-of';
 import { KIND } from '@/core/session/log/log-event';
 import type { Thread } from '@/core/session/thread';
-import { isRecord } from '@/lib/wire-data';
+import type { WireRecord } from '@/lib/wire-data';
+import { isRecord, recordOf } from '@/lib/wire-data';
 
 import type { StartWords } from './arrivals';
 import { commitArrival, eventArrival, messageArrival, startArrival } from './arrivals';
@@ -76,10 +77,19 @@ const useMessage = (id: string, post: typeof sendThreadMessage) =>
 export const useSendThreadMessage = (id: string) => useMessage(id, sendThreadMessage);
 export const useSteerThread = (id: string) => useMessage(id, steerThread);
 
+/** Others may have answered the same question meanwhile, or another one. */
+const isAnswer =
+  ({ request_id, allow, always = false, answers = {} }: ThreadAnswerBody) =>
+  (data: WireRecord) =>
+    data.request_id === request_id &&
+    (data.allow === true) === allow &&
+    (data.always === true) === always &&
+    Object.entries(answers).every(([question, answer]) => recordOf(data.answers)[question] === answer);
+
 export const useAnswerThread = (id: string) =>
   useThreadChange(id, {
     send: (body: ThreadAnswerBody) => api.POST('/threads/{id}/answers', { ...pathOf(id), body }),
-    arrival: (client) => eventArrival(client, id, KIND.answer),
+    arrival: (client, body) => eventArrival(client, id, KIND.answer, isAnswer(body)),
   });
 
 export const useUpdateThread = (id: string, failure?: null) =>
