@@ -12,24 +12,26 @@ import { markStopAsked } from '@/core/session/session-marks';
 import type { Thread } from '@/core/session/thread';
 
 import { eventArrival } from './arrivals';
+import { inConversation } from './beside-queue';
 import { threadKeys } from './queries';
 
 const changeQueue = (client: QueryClient, id: string, change: typeof holdAfterStop) =>
   client.setQueryData<QueuedMessage[]>(threadKeys.queue(id), (queue) => queue && change(queue));
-
-const liftStop = (client: QueryClient, id: string) => changeQueue(client, id, resumeAfterStop);
 
 /** Only a stop that worked stops the queue as well. */
 export async function interruptThread(client: QueryClient, id: string): Promise<Thread> {
   const wasStopped = queueStopped(client.getQueryData(threadKeys.queue(id)));
   changeQueue(client, id, holdAfterStop);
   markStopAsked(id);
+  const stop = postOnce(eventArrival(client, id, KIND.interrupted), 'stop', () =>
+    unwrap(api.POST('/threads/{id}/interrupt', pathOf(id))),
+  );
+  // It waits for no message. What is written from now on waits for it, or it would end that as well.
+  void inConversation(id, () => Promise.allSettled([stop]));
   try {
-    return await postOnce(eventArrival(client, id, KIND.interrupted), 'stop', () =>
-      unwrap(api.POST('/threads/{id}/interrupt', pathOf(id))),
-    );
+    return await stop;
   } catch (error) {
-    const goOn = () => wasStopped || liftStop(client, id);
+    const goOn = () => wasStopped || changeQueue(client, id, resumeAfterStop);
     const doubt = doubtOf(error);
     // Until the hub has said whether the turn was stopped, no message goes.
     if (doubt) void doubt.outcome.then((stopped) => stopped ?? goOn());
