@@ -1,9 +1,10 @@
 import { useEffect, useEffectEvent } from 'react';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { Keyboard, StyleSheet, TextInput, View } from 'react-native';
 
 import { DRAFT_KEYS, draftOf, fillDraft, useDraftFact } from '@/common/drafts/drafts';
 import type { QueuedMessage } from '@/core/session/send-queue';
 import { counted } from '@/lib/counted';
+import { appInFront } from '@/platform/app-in-front';
 import { GROWS_WITH_TEXT, KEEPS_FOCUS } from '@/platform/typing';
 import { Icon } from '@/ui/components/icon';
 import { IconKey } from '@/ui/components/icon-key';
@@ -47,9 +48,15 @@ export function QueuedRow({ item, onBegin, onEdit, onRemove, onRelease, onRetry,
   const close = useEffectEvent(() => editing && !isFocused() && store());
   // The words may be gone when the app has crashed. An empty box would take the message out.
   const open = useEffectEvent(() => editing && text === '' && fillDraft(draftKey, item.text));
+  // Android's Back puts the keyboard away, but leaves the focus in the box. Another app in front may only be a look aside.
+  const typed = useEffectEvent(() => appInFront() && store());
   useEffect(() => {
     open();
-    return () => void close();
+    const keyboard = Keyboard.addListener('keyboardDidHide', () => void typed());
+    return () => {
+      keyboard.remove();
+      close();
+    };
   }, []);
 
   // The next message moves to where the finger is, and must not get the second tap.
