@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { keepWords, ownDrawer, whileSending } from '@/common/drafts/draft-store';
+import { keepWords, ownDrawer, whileSending, wordsAt } from '@/common/drafts/draft-store';
 import type { ThreadAnswerBody } from '@/core/hub/threads/records';
 import { askedQuestions, isAsk, SKIP_MESSAGE } from '@/core/session/asks/agent-questions';
 import type { PermissionItem } from '@/core/session/log/log-item';
@@ -23,12 +23,14 @@ interface QuestionCardProps {
 export function QuestionCard({ thread, question, answer, onStop }: QuestionCardProps) {
   const { requestId, tool, input, always, helper } = question;
   const askKey = answerKey(thread.id, question.key);
-  const [send, busy] = useOnce((body: Omit<ThreadAnswerBody, 'request_id'>) =>
-    whileSending(askKey, ownDrawer(), async () => {
+  const [send, busy] = useOnce((body: Omit<ThreadAnswerBody, 'request_id'>) => {
+    const sent = wordsAt(askKey);
+    return whileSending(askKey, ownDrawer(), async () => {
       await answer({ request_id: requestId, ...body });
-      keepWords(askKey, undefined);
-    }),
-  );
+      // What was typed meanwhile, or not sent at all, goes into the session's box: see `useSettledAnswers`.
+      if (body.answers && wordsAt(askKey) === sent) keepWords(askKey, undefined);
+    });
+  });
   const shared = { helper, busy, onStop };
 
   useTapsHeldFor(requestId);
