@@ -7,6 +7,7 @@ import { KIND, steerId } from './log/log-event';
 import type { PagePick } from './pending/page-picks';
 import type { Quote } from './pending/quotes';
 import { shownIn } from './log/rewinds';
+import { endsTurn } from './log/steers';
 import { isBusy } from './session-state';
 import type { ThreadState } from './thread';
 
@@ -144,8 +145,6 @@ function carries({ data }: LogEvent, { text, attachments = [], sender }: Went): 
   );
 }
 
-const TURN_ENDS: string[] = [KIND.turnDone, KIND.exited, KIND.error, KIND.interrupted];
-
 /** Whether the session can take the next message. The log must have come as far as the session itself, `lastSeq`. */
 export function readyForNext(state: ThreadState, events: LogEvent[], lastSeq: number): boolean {
   if (isBusy(state) || state === 'offline' || state === 'archived') return false;
@@ -154,6 +153,6 @@ export function readyForNext(state: ThreadState, events: LogEvent[], lastSeq: nu
   const message = events.findLast((event) => event.kind === KIND.message && steerId(event) === '' && isShown(event));
   // A record from before the message speaks of the turn before it.
   if (state === 'failed') return !message || lastSeq >= message.seq;
-  const end = events.findLast(({ kind, data }) => TURN_ENDS.includes(kind) && data.more !== true);
+  const end = events.findLast((event) => endsTurn(event) && event.data.more !== true);
   return !message || (end !== undefined && end.seq > message.seq);
 }

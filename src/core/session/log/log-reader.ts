@@ -24,12 +24,10 @@ import { messageItem } from './message-item';
 import { plainItem } from './plain-items';
 import type { RewindRanges } from './rewinds';
 import { rewoundSeqs } from './rewinds';
-import { steerStates, waiting } from './steers';
+import { endsTurn, steerStates, waiting } from './steers';
 import { TodoTracker } from './todo-tracker';
 import { TurnTally } from './turn-tally';
 
-/** After one of these events nobody waits for an answer any more. */
-const LAPSES_QUESTIONS = new Set<string>([KIND.turnDone, KIND.exited, KIND.error, KIND.interrupted]);
 const STOPS_HELPERS = new Set<string>([KIND.exited, KIND.interrupted]);
 
 const STATUSES = Object.values(TASK_STATUS);
@@ -76,7 +74,7 @@ export class LogReader {
     this.todos.add(event);
     this.read(event);
     this.previousAt = event.at;
-    if (LAPSES_QUESTIONS.has(event.kind)) {
+    if (endsTurn(event)) {
       for (const question of this.openQuestions) question.change({ lapsed: true });
       this.openQuestions = [];
     }

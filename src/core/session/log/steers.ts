@@ -9,6 +9,9 @@ const STOPS: string[] = [KIND.exited, KIND.error, KIND.interrupted];
 /** After such an event the agent reads no steer that was still waiting. */
 export const stopsAgent = (event: LogEvent) => STOPS.includes(event.kind);
 
+/** After such an event nobody waits for an answer any more. */
+export const endsTurn = (event: LogEvent) => event.kind === KIND.turnDone || stopsAgent(event);
+
 export const waiting = (message: LogEvent): SteerState =>
   message.data.steer_waits === 'tool' ? { state: 'waiting', waitsForTool: true } : { state: 'waiting' };
 

@@ -1,5 +1,5 @@
 import type { ReactNode, RefObject } from 'react';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { isGone } from '@/core/hub/client/api-error';
@@ -52,6 +52,11 @@ export function SessionLog({ id, state, missing, hasPlan, ref, children }: Sessi
   const hasOlder = useLog(id, hasOlderEvents);
   const { mutateAsync: readOlder } = useOlderEvents(id);
   const [loadOlder, loadingOlder] = useOnce(() => readOlder().catch(toastError));
+  // An agent's helpers may have gone on for pages since it asked.
+  const { data: askedBefore } = useConversation(id, (all) => all.askedBefore);
+  useEffect(() => {
+    if (state === 'waiting' && askedBefore) readOlder().catch(toastError);
+  }, [state, askedBefore, readOlder]);
   const [atNewest, setAtNewest] = useState(true);
   const { shown, widen } = useRowWindow(rows ?? NO_ROWS, atNewest);
   const tail = { view: <LiveTail id={id} state={state} withTodos={!hasPlan} />, becomes: isReply };
