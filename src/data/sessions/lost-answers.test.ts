@@ -33,7 +33,7 @@ test('a commit with the words of the one before it is not taken for that one', a
 
 test('what somebody else did meanwhile is not taken for what was lost', async () => {
   await show(threadQuery(ID));
-  const others = (kind: string, data: object) => log({ hub, company }, thread, { kind, data });
+  const others = (kind: string, data: Record<string, unknown>) => log({ hub, company }, thread, { kind, data });
   const answer = { request_id: 'q', allow: true, answers: { 'Which pump?': 'The one in Cork' } };
   others(KIND.answer, { ...answer, answers: { 'Which pump?': 'Any' } });
   others(KIND.answer, { ...answer, request_id: 'another' });
