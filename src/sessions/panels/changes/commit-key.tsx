@@ -5,12 +5,13 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { ActionMenu } from '@/ui/components/action-menu';
 import type { KeyProps } from '@/ui/components/key';
-import { Key, KEY_HEIGHT } from '@/ui/components/key';
+import { KEY_HEIGHT } from '@/ui/components/key';
 import { useKept } from '@/ui/hooks/use-kept';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { CommitSheet } from '../git/commit-sheet';
 import { commitLabel } from '../git/git-rows';
+import { StepKey } from '../git/step-key';
 
 const useKeyBottom = () => useSafeAreaInsets().bottom + SPACE.md;
 
@@ -22,7 +23,7 @@ export function BottomKey({ children, ...key }: KeyProps & { children?: ReactNod
   return (
     <View style={[styles.place, { bottom: useKeyBottom() }]}>
       {children}
-      <Key {...key} kind="primary" size="lg" wide />
+      <StepKey {...key} />
     </View>
   );
 }

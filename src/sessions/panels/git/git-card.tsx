@@ -14,7 +14,6 @@ import { DiffCounts } from '@/ui/code/diff-counts';
 import { Badge } from '@/ui/components/badge';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Icon } from '@/ui/components/icon';
-import { Key } from '@/ui/components/key';
 import { ListRow } from '@/ui/components/list-row';
 import { QueryState } from '@/ui/components/query-states';
 import { RowCard } from '@/ui/components/row-card';
@@ -29,6 +28,7 @@ import { changesHref } from '../panel-links';
 import { asAdvice, withAdvice } from './git-advice';
 import type { GitStep } from './git-rows';
 import { branchState, GIT_TEXT, gitRows, openPullOf } from './git-rows';
+import { StepKey } from './step-key';
 import { useGitRun } from './use-git-run';
 
 const STEP_ICONS = { commit: 'commit', push: 'push', pull: 'pullRequest' } as const;
@@ -102,13 +102,10 @@ function GitSteps({ thread, repo, projectKey, uncommitted, ...on }: GitCardProps
       </RowCard>
       <ErrorNotice error={asAdvice(run.error)} />
       {rows.primary && (
-        <Key
+        <StepKey
           testID="git-primary"
           icon={STEP_ICONS[rows.primary]}
           label={rows[rows.primary].label}
-          kind="primary"
-          size="lg"
-          wide
           busy={rows.primary === 'push' && run.pushing}
           onPress={take[rows.primary]}
         />
