@@ -67,9 +67,9 @@ async function byMenu(page: Page, id: string, action: string) {
 
 test('sessions stand in their sections, and those that need the person say why', async ({ openAs }) => {
   const page = await openAs('p-mara');
-  const card = page.getByTestId('needs-you');
+  const list = page.getByTestId('sessions');
   for (const reason of ['Asks you', 'Wants permission', 'Needs a secret', 'Stopped with an error', 'Plan limit']) {
-    await expect(card).toContainText(reason);
+    await expect(list).toContainText(reason);
   }
   await expect(page.getByText('7 need you · 6 working')).toBeVisible();
   await expectUnder(page, ASKS, 'Needs you');
@@ -262,24 +262,31 @@ test.describe('in a long list', () => {
 test('a row that comes to lie under a finger takes no tap at first', async ({ openAs, served }) => {
   const page = await openAs('p-mara');
   await page.waitForLoadState('networkidle');
-  const { x, y } = (await page.getByTestId(`session-${WORKS}`).boundingBox())!;
-  const nextUnderFinger = page.evaluate(
-    ([left, top, id]) =>
-      new Promise((resolve) => {
-        const look = () => {
-          const now = document
-            .elementFromPoint(left, top)
-            ?.closest('[data-testid^=session-]')
-            ?.getAttribute('data-testid');
-          if (now === id) requestAnimationFrame(look);
-          else resolve(now ?? 'none');
-        };
-        look();
-      }),
-    [x + 99, y + 9, `session-${WORKS}`] as const,
-  );
-  change(placeOf(served), threadOf(served, WORKS), { state: 'idle' });
-  expect(await nextUnderFinger).toBe('none');
+  for (const [id, state] of [
+    ['t-tidewater-4', 'working'],
+    [WORKS, 'idle'],
+  ] as const) {
+    const row = page.getByTestId(`session-${id}`);
+    await row.scrollIntoViewIfNeeded();
+    const { x, y } = (await row.boundingBox())!;
+    const nextUnderFinger = page.evaluate(
+      ([left, top, before]) =>
+        new Promise((resolve) => {
+          const look = () => {
+            const now = document
+              .elementFromPoint(left, top)
+              ?.closest('[data-testid^=session-]')
+              ?.getAttribute('data-testid');
+            if (now === before) requestAnimationFrame(look);
+            else resolve(now ?? 'none');
+          };
+          look();
+        }),
+      [x + 99, y + 9, `session-${id}`] as const,
+    );
+    change(placeOf(served), threadOf(served, id), { state });
+    expect(await nextUnderFinger).toBe('none');
+  }
 });
 
 test('who wants to be asked before archiving is asked', async ({ openAs, served }) => {

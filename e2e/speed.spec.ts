@@ -16,7 +16,7 @@ async function openAtRest(page: Page) {
   const redrawn = await watchRedraws(page, /^(sessions$|needs-you$|swipe-row-|tab-)/);
   await page.goto('/');
   await page.waitForLoadState('networkidle');
-  await expect(page.getByTestId('needs-you')).toContainText('Asks you');
+  await expect(page.getByTestId('sessions')).toContainText('Asks you');
   expect(await redrawn()).toEqual(expect.arrayContaining(['sessions', 'tab-index']));
   await expect.poll(redrawn, { intervals: [1000], timeout: 15_000 }).toEqual([]);
   return redrawn;

@@ -1,16 +1,13 @@
-import type { Thread } from '@/core/session/thread';
-
 import type { SessionSection } from './home-sections';
 import type { SessionCell } from './session-cells';
 import { sessionCells } from './session-cells';
 
 /** What the sessions tab draws below its title, one after the other. */
 export type HomeItem =
-  /** The cards above the sections, and the sessions that need the person. */
-  | { kind: 'cards'; key: string; loading: boolean; needing: Thread[] }
+  | { kind: 'cards'; key: string; loading: boolean }
   | { kind: 'section'; key: string; title: string; count: number; live: boolean }
   | SessionCell
-  | { kind: 'empty' | 'archived' | 'found'; key: string };
+  | { kind: 'day' | 'empty' | 'archived' | 'found'; key: string };
 
 interface Home {
   searching: boolean;
@@ -23,9 +20,10 @@ interface Home {
 
 export function homeItems({ searching, loading, none, sections }: Home): HomeItem[] {
   if (searching) return [{ kind: 'found', key: 'found' }];
-  const needing = sections.find(({ id }) => id === 'needs')?.data ?? [];
-  const items: HomeItem[] = [{ kind: 'cards', key: 'cards', loading, needing }];
+  const items: HomeItem[] = [{ kind: 'cards', key: 'cards', loading }];
   if (loading) return items;
+  const needing = sections.find(({ id }) => id === 'needs')?.data ?? [];
+  items.push(...sessionCells(needing, needing.length), { kind: 'day', key: 'day' });
   for (const { id, title, data } of sections) {
     if (id === 'needs') continue;
     items.push({ kind: 'section', key: id, title, count: data.length, live: id === 'working' }, ...sessionCells(data));

@@ -44,10 +44,10 @@ test.each([
 ])('the subtitle %#', (list, words) => expect(homeSubtitle(sectionsOf(list, new Set(['limited'])))).toBe(words));
 
 test.each([
-  ['sessions', only('waits', 'idle', 'offline'), {}, 'cards recent idle offline archived'],
-  ['only sessions that need the person', only('waits'), {}, 'cards archived'],
-  ['only snoozed sessions', only('snoozed'), {}, 'cards archived'],
-  ['no session', [], { none: true }, 'cards empty archived'],
+  ['sessions', only('waits', 'idle', 'offline'), {}, 'cards waits day recent idle offline archived'],
+  ['only sessions that need the person', only('waits'), {}, 'cards waits day archived'],
+  ['only snoozed sessions', only('snoozed'), {}, 'cards day archived'],
+  ['no session', [], { none: true }, 'cards day empty archived'],
   ['no answer yet', [], { loading: true }, 'cards'],
   ['a search', threads, { searching: true }, 'found'],
 ])('what the tab draws with %s', (_name, list, state, keys) => {

@@ -7,7 +7,9 @@ export interface SessionCell extends CardPlace {
   kind: 'session';
   key: string;
   thread: Thread;
+  /** In the card of the sessions that need the person: how many they are. */
+  needing: number;
 }
 
-export const sessionCells = (threads: Thread[]): SessionCell[] =>
-  inCard(threads.map((thread) => ({ kind: 'session' as const, key: thread.id, thread })));
+export const sessionCells = (threads: Thread[], needing = 0): SessionCell[] =>
+  inCard(threads.map((thread) => ({ kind: 'session' as const, key: thread.id, thread, needing })));

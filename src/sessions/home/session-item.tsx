@@ -41,7 +41,8 @@ export const SessionItem = memo(function SessionItem({ thread, projectKey, reaso
   );
 });
 
-function Wash() {
+/** The light of a session that needs the person. */
+export function Wash() {
   const colour = useTheme().c['color-warning'];
   return (
     <LinearGradient

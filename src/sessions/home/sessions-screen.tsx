@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { memo, useDeferredValue, useState } from 'react';
+import { useDeferredValue, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { threadsQuery } from '@/core/hub/threads/queries';
@@ -8,8 +8,7 @@ import { usePreferences } from '@/data/preferences/queries';
 import { useProjectKey } from '@/data/projects/use-project-key';
 import { go } from '@/shell/go';
 import { useIslandSpace } from '@/shell/tabs/island';
-import type { CardPlace } from '@/ui/components/card-cell';
-import { CardCell } from '@/ui/components/card-cell';
+import { Boundary } from '@/ui/components/boundary';
 import { EmptyState } from '@/ui/components/empty-state';
 import { InsetError } from '@/ui/components/errors';
 import { IconKey } from '@/ui/components/icon-key';
@@ -26,17 +25,16 @@ import { useListening } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { HomeCards } from './cards/home-cards';
-import { NeedsYouCard } from './cards/needs-you-card';
 import { useCardsKnown } from './cards/use-cards-known';
 import { useNeedsYou } from './cards/use-needs-you';
-import { useProjectFilter } from './cards/use-project-filter';
+import { ALL_PROJECTS, useProjectFilter } from './cards/use-project-filter';
+import { YourDayCard } from './cards/your-day-card';
 import type { HomeItem } from './home-items';
 import { homeItems } from './home-items';
 import { homeSubtitle } from './home-sections';
 import { useSessionMenu } from './row-menu';
 import { SearchResults } from './search/search-results';
-import type { SessionItemProps } from './session-item';
-import { SessionItem } from './session-item';
+import { SessionInCard } from './session-in-card';
 import { useSections } from './use-sections';
 
 const SEARCH_AFTER_MS = 250;
@@ -72,17 +70,9 @@ export function SessionsScreen() {
   function draw(item: HomeItem) {
     switch (item.kind) {
       case 'cards':
-        return (
-          <HomeCards filter={filter} error={list.error} loading={item.loading} known={cardsKnown}>
-            <NeedsYouCard
-              threads={item.needing}
-              reasons={needs.reasons}
-              projectKey={projectKey}
-              onAct={menu.run}
-              onMenu={menu.open}
-            />
-          </HomeCards>
-        );
+        return <HomeCards filter={filter} error={list.error} loading={item.loading} known={cardsKnown} />;
+      case 'day':
+        return <Boundary>{filter.project === ALL_PROJECTS && <YourDayCard />}</Boundary>;
       case 'section':
         return <ListHeading label={item.title} count={item.count} tone={item.live ? 'accent' : 'faint'} />;
       case 'session':
@@ -90,6 +80,8 @@ export function SessionsScreen() {
           <SessionInCard
             thread={item.thread}
             projectKey={projectKey(item.thread.project_id)}
+            reason={item.needing > 0 ? needs.reasons.get(item.thread.id) : undefined}
+            needing={item.needing}
             first={item.first}
             last={item.last}
             onAct={menu.run}
@@ -150,15 +142,6 @@ export function SessionsScreen() {
     </Screen>
   );
 }
-
-/** Every answer of the hub makes new items. `memo` draws only the rows again whose session has changed. */
-const SessionInCard = memo(function SessionInCard({ first, last, ...session }: SessionItemProps & CardPlace) {
-  return (
-    <CardCell first={first} last={last}>
-      <SessionItem {...session} />
-    </CardCell>
-  );
-});
 
 const NoSessions = ({ onStart }: { onStart: () => void }) => (
   <EmptyState

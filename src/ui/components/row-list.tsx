@@ -1,7 +1,7 @@
 import type { FlashListRef } from '@shopify/flash-list';
 import { FlashList } from '@shopify/flash-list';
 import type { ComponentProps, ReactElement, Ref } from 'react';
-import { useState } from 'react';
+import { createContext, useContext, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -62,32 +62,42 @@ export function RowList<Item extends { key: string; kind: string }>({
   const refreshControl = usePullToRefresh({ onRefresh, refreshing });
   const followTitle = useTitleScroll();
   const rows = header ? [TOP, ...items] : items;
-  const keyOf = useSteadyKeys(rows);
+  const { order, keyOf } = useOrder(rows);
   return (
-    <FlashList
-      {...list}
-      data={rows}
-      renderItem={({ item }) => (isStateItem(item) ? drawState(item, empty) : draw(item))}
-      ListHeaderComponent={header}
-      refreshControl={refreshControl}
-      onScroll={({ nativeEvent }) => {
-        followTitle(nativeEvent.contentOffset.y);
-        onScroll?.();
-      }}
-      keyExtractor={keyOf}
-      getItemType={({ kind }) => kind}
-      CellRendererComponent={Cell}
-      drawDistance={ahead}
-      keyboardShouldPersistTaps="handled"
-      keyboardDismissMode="on-drag"
-      contentContainerStyle={{ paddingBottom: bottom ?? inset + SPACE.xl }}
-    />
+    <Order value={order}>
+      <FlashList
+        {...list}
+        data={rows}
+        renderItem={({ item }) => (isStateItem(item) ? drawState(item, empty) : draw(item))}
+        ListHeaderComponent={header}
+        refreshControl={refreshControl}
+        onScroll={({ nativeEvent }) => {
+          followTitle(nativeEvent.contentOffset.y);
+          onScroll?.();
+        }}
+        keyExtractor={keyOf}
+        getItemType={({ kind }) => kind}
+        CellRendererComponent={Cell}
+        drawDistance={ahead}
+        keyboardShouldPersistTaps="handled"
+        keyboardDismissMode="on-drag"
+        contentContainerStyle={{ paddingBottom: bottom ?? inset + SPACE.xl }}
+      />
+    </Order>
   );
 }
 
-/** A row that has just changed places takes no taps: the finger may be on its way to the one that was there. */
+/** What stood in the list a moment ago, and what stands there now. */
+const Order = createContext<Record<'before' | 'now', readonly { key: string; kind: string }[]>>({
+  before: [],
+  now: [],
+});
+
+/** Where another row lies than a moment ago, it takes no taps: the finger may be on its way to the one that was there. */
 function Cell({ index, style, ...cell }: ComponentProps<typeof View> & { index: number }) {
-  const still = useDebounced(index, REACTION_MS) === index;
+  const { before, now } = useContext(Order);
+  const was = before[index];
+  const still = !was || isStateItem(was) || was.key === now[index]?.key;
   return <View {...cell} style={[style, { pointerEvents: still ? 'auto' : 'none' }]} />;
 }
 
@@ -95,9 +105,9 @@ function Cell({ index, style, ...cell }: ComponentProps<typeof View> & { index: 
  * The list holds the first row in sight in its place. It would follow one that goes to another place, so that row, whose
  * neighbours are both new, gets another key.
  */
-function useSteadyKeys(rows: readonly { key: string }[]) {
+function useOrder(rows: readonly { key: string; kind: string }[]) {
   const [last, setLast] = useState({ rows, moves: new Map<string, number>() });
-  if (last.rows !== rows) {
+  if (last.rows.length !== rows.length || last.rows.some(({ key }, place) => key !== rows[place]?.key)) {
     const places = new Map(last.rows.map(({ key }, place) => [key, place]));
     const moves = new Map(last.moves);
     rows.forEach(({ key }, at) => {
@@ -107,7 +117,11 @@ function useSteadyKeys(rows: readonly { key: string }[]) {
     });
     setLast({ rows, moves });
   }
-  return ({ key }: { key: string }) => `${key} ${last.moves.get(key) ?? 0}`;
+  const before = useDebounced(last.rows, REACTION_MS);
+  return {
+    order: { before, now: last.rows },
+    keyOf: ({ key }: { key: string }) => `${key} ${last.moves.get(key) ?? 0}`,
+  };
 }
 
 function drawState(item: StateItem, empty?: ReactElement) {

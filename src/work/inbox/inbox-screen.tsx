@@ -8,9 +8,11 @@ import { automationQuestionsQuery, digestsQuery } from '@/data/automations/queri
 import { inboxQuery } from '@/data/chat/queries';
 import type { Mention } from '@/data/chat/records';
 import { useProjectKey } from '@/data/projects/use-project-key';
-import { NeedsYouCard } from '@/sessions/home/cards/needs-you-card';
 import { useNeedsYou } from '@/sessions/home/cards/use-needs-you';
 import { useSessionMenu } from '@/sessions/home/row-menu';
+import type { SessionCell } from '@/sessions/home/session-cells';
+import { sessionCells } from '@/sessions/home/session-cells';
+import { SessionInCard } from '@/sessions/home/session-in-card';
 import { useSections } from '@/sessions/home/use-sections';
 import { useHeldBack } from '@/ui/hooks/use-held-back';
 import { CardRow } from '@/ui/components/card-cell';
@@ -78,23 +80,30 @@ export function InboxScreen() {
   };
   const subtitle = known || !nothingWaits(waiting) ? inboxSubtitle(waiting) : EMPTY_LINE;
   const rows = inbox.data ? inboxItems(inbox.data, withRead) : [];
+  const above = [CARDS, ...sessionCells(needing, needing.length)];
   const automations = asked.length + unreadDigests.length > 0 ? [AUTOMATIONS] : [];
 
-  function draw(item: InboxItem | typeof CARDS | typeof AUTOMATIONS) {
+  function draw(item: InboxItem | SessionCell | typeof CARDS | typeof AUTOMATIONS) {
     switch (item.kind) {
       case 'cards':
         return (
           <PageBlocks>
             <ErrorNotice error={inbox.error} />
             {known && !withRead && nothingWaits(waiting) && <AllClear />}
-            <NeedsYouCard
-              threads={needing}
-              reasons={needs.reasons}
-              projectKey={projectKey}
-              onAct={menu.run}
-              onMenu={menu.open}
-            />
           </PageBlocks>
+        );
+      case 'session':
+        return (
+          <SessionInCard
+            thread={item.thread}
+            projectKey={projectKey(item.thread.project_id)}
+            reason={needs.reasons.get(item.thread.id)}
+            needing={item.needing}
+            first={item.first}
+            last={item.last}
+            onAct={menu.run}
+            onMenu={menu.open}
+          />
         );
       case 'automations':
         return (
@@ -155,7 +164,7 @@ export function InboxScreen() {
       <RowList
         testID="inbox"
         header={<LargeTitle title="Inbox" subtitleLines={2} subtitle={subtitle} />}
-        items={!settled ? LOADING : inTime ? [CARDS, ...automations, ...rows] : [CARDS, ...rows, ...automations]}
+        items={!settled ? LOADING : [...above, ...(inTime ? [...automations, ...rows] : [...rows, ...automations])]}
         draw={draw}
         onRefresh={() => [inbox.refetch(), sessions.refetch(), questions.refetch(), digests.refetch()]}
       />

@@ -1,5 +1,3 @@
-import type { ReactNode } from 'react';
-
 import { GettingStartedCard } from '@/common/first-steps/getting-started-card';
 import { AppUpdateCard } from '@/shell/updater/app-update-card';
 import { Boundary } from '@/ui/components/boundary';
@@ -12,7 +10,6 @@ import { useHeldBack } from '@/ui/hooks/use-held-back';
 import type { ProjectFilter } from './use-project-filter';
 import { ALL_PROJECTS } from './use-project-filter';
 import { WhatsNewCard } from './whats-new-card';
-import { YourDayCard } from './your-day-card';
 
 export interface HomeCardsProps {
   filter: ProjectFilter;
@@ -21,12 +18,10 @@ export interface HomeCardsProps {
   loading: boolean;
   /** All cards know what they show. They come together, so that none pushes another down. */
   known: boolean;
-  /** The card of the sessions that need the person. */
-  children: ReactNode;
 }
 
 /** What stands above the sections. Each card reads what it shows, and draws nothing when it has nothing to say. */
-export function HomeCards({ filter, error, loading, known, children }: HomeCardsProps) {
+export function HomeCards({ filter, error, loading, known }: HomeCardsProps) {
   if (!known) return <SkeletonRows />;
   return (
     <PageBlocks>
@@ -44,8 +39,6 @@ export function HomeCards({ filter, error, loading, known, children }: HomeCards
         <WhatsNewCard />
       </Boundary>
       {loading && <SkeletonRows />}
-      <Boundary>{children}</Boundary>
-      <Boundary>{filter.project === ALL_PROJECTS && <YourDayCard />}</Boundary>
     </PageBlocks>
   );
 }

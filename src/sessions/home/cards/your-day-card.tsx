@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
+import { StyleSheet } from 'react-native';
 
 import { displayName } from '@/core/hub/people/names';
 import { membersQuery, meQuery } from '@/core/hub/people/queries';
@@ -19,6 +20,7 @@ import { Surface } from '@/ui/components/surface';
 import { useHeldBack } from '@/ui/hooks/use-held-back';
 import { useNow } from '@/ui/hooks/use-now';
 import { useListening } from '@/ui/hooks/use-on-screen';
+import { SPACE } from '@/ui/theme/tokens';
 
 import { homeRangeQuery, reviewsForMe, todayGlance, waitingGlance } from './your-day';
 
@@ -32,7 +34,7 @@ export function YourDayCard() {
   const rows = [today, usage, waiting].filter((row) => row !== undefined);
   if (rows.length === 0) return null;
   return (
-    <Surface kind="flat" testID="your-day">
+    <Surface kind="flat" testID="your-day" style={styles.card}>
       <Rows>
         {rows.map((row) => (
           <ListRow key={row.testID} {...row} chevron />
@@ -112,3 +114,7 @@ function waitingRow({ inbox, pulls }: Day): ListRowProps | undefined {
 
   return { testID: 'day-waiting', icon: 'issues', title: 'Waiting on you', subtitle: words, onPress: open };
 }
+
+const styles = StyleSheet.create({
+  card: { marginHorizontal: SPACE.lg, marginTop: SPACE.md },
+});
