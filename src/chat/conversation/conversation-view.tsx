@@ -46,12 +46,12 @@ interface ConversationViewProps {
 export function ConversationView({ place, members, viewer, thread, showMembers, ...leave }: ConversationViewProps) {
   const { channel } = place;
   const viewerId = viewer.user.id;
-  const { messages, rows, error, upToDate, loadOlder, loadingOlder } = useMessages(channel, viewerId);
+  const list = useRef<ConversationHandle>(null);
+  const { messages, rows, error, upToDate, loadOlder, loadingOlder } = useMessages(channel, viewerId, list);
   const [threadId, setThreadId] = useOpenedBy(thread);
   const [membersOpen, setMembersOpen] = useOpenedBy(showMembers);
   const root = useThreadRoot(channel.id, threadId, messages);
 
-  const list = useRef<ConversationHandle>(null);
   const [atNewest, setAtNewest] = useState(true);
   useMarkRead(channel.id, messages?.at(-1)?.id, atNewest && upToDate && !root);
 

@@ -1,19 +1,21 @@
 import { useInfiniteQuery, useQuery, useQueryClient } from '@tanstack/react-query';
+import type { RefObject } from 'react';
 import { useEffect, useMemo, useState } from 'react';
 
 import { useSendingMessages } from '@/chat/messages/sending-messages';
 import { channelsQuery, forgetOlderPages, messagesQuery } from '@/data/chat/queries';
 import type { Channel } from '@/data/chat/records';
+import type { ConversationHandle } from '@/ui/components/conversation-list';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 
 import { chatRows, firstUnreadId } from './chat-rows';
 
 /** The loaded messages of a conversation, oldest first, their rows, and where the unread ones began when it was opened. */
-export function useMessages(channel: Channel, viewerId: string) {
+export function useMessages(channel: Channel, viewerId: string, list: RefObject<ConversationHandle | null>) {
   const client = useQueryClient();
   useEffect(() => () => forgetOlderPages(client, channel.id), [client, channel.id]);
   const { data, error, isStale, isRefetching, hasNextPage, isFetchingNextPage, fetchNextPage } = useInfiniteQuery({
-    ...messagesQuery(channel.id),
+    ...messagesQuery(channel.id, () => list.current?.inSight() ?? []),
     subscribed: useFocused(),
   });
   // `useMemo` keeps the list's identity: the list goes through all rows again when it gets new ones.

@@ -7,25 +7,37 @@ const { client, hub } = testPhone();
 
 afterEach(() => hub.faults.clear());
 
-test('a conversation is read page by page, and after a gap only as far as it is not known', async () => {
-  const all = hub.companies[0]!.messages.filter(({ channel_id }) => channel_id === 'c-levels').map(({ id }) => id);
+test('a conversation is read page by page, and after a gap only its newest messages and those in sight', async () => {
+  const company = hub.companies[0]!;
+  const all = company.messages.filter(({ channel_id }) => channel_id === 'c-levels').map(({ id }) => id);
   expect(all).toHaveLength(136);
-  const observer = new InfiniteQueryObserver(client, messagesQuery('c-levels'));
+  let inSight: string[] = [];
+  const observer = new InfiniteQueryObserver(
+    client,
+    messagesQuery('c-levels', () => inSight),
+  );
   let result = await observer.fetchNextPage();
   while (result.hasNextPage) result = await observer.fetchNextPage();
   const pages = result.data!.pages.map((page) => page.map(({ id }) => id));
   expect(pages.map(({ length }) => length)).toEqual([50, 50, 36]);
   expect(pages.reverse().flat()).toEqual(all);
 
-  const newest = hub.companies[0]!.messages.findLast(({ channel_id }) => channel_id === 'c-levels')!;
-  hub.companies[0]!.messages.push({ ...newest, id: 'missed' });
   let asked = 0;
   hub.faults.follow(() => void (asked += 1));
-  const { data } = await observer.refetch();
-  const ids = data!.pages.toReversed().flatMap((page) => page.map(({ id }) => id));
-  expect(ids).toEqual([...all, 'missed']);
-  // The newest page, and the one in which the conversation begins.
-  expect(asked).toBe(2);
+  const seen = company.messages.find(({ id }) => id === all[60])!;
+  async function afterGap(missed: string) {
+    asked = 0;
+    all.push(missed);
+    company.messages.push({ ...seen, id: missed });
+    seen.body = missed;
+    const { data } = await observer.refetch();
+    const messages = data!.pages.toReversed().flat();
+    expect(messages.map(({ id }) => id)).toEqual(all);
+    return [asked, messages[60]!.body === missed];
+  }
+  expect(await afterGap('missed-1')).toEqual([1, false]);
+  inSight = [seen.id];
+  expect(await afterGap('missed-2')).toEqual([2, true]);
   observer.destroy();
 });
 

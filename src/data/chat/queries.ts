@@ -45,15 +45,21 @@ export async function readMessages(id: string, range: { before?: string; limit?:
 export const readReplies = async (id: string, signal?: AbortSignal) =>
   (await unwrap(api.GET('/messages/{id}/replies', { ...pathOf(id), signal }))).messages;
 
-/** The newest page comes first. When it is read again, older ones are read only until they meet what is known. */
-export const messagesQuery = (channel: string) =>
+/**
+ * The newest page comes first. When it is read again, it keeps what is known before its messages, so that nobody who reads
+ * further up loses their place. Of the older pages only those in sight are read again.
+ */
+export const messagesQuery = (channel: string, inSight: () => string[] = () => []) =>
   infiniteQueryOptions({
     queryKey: queryKeys.messageList(channel),
     queryFn: async ({ client, queryKey, pageParam: before }) => {
-      const known = client.getQueryData<MessagePages>(queryKey)?.pages.toReversed().flat() ?? [];
-      const end = known.findIndex(({ id }) => id === before);
-      if (end >= MESSAGE_PAGE_SIZE) return known.slice(end - MESSAGE_PAGE_SIZE, end);
-      return withReactionsUnderWay(client, await readMessages(channel, { before }));
+      const { pages = [], pageParams = [] } = client.getQueryData<MessagePages>(queryKey) ?? {};
+      const known = pages[pageParams.indexOf(before)] ?? [];
+      const seen = inSight();
+      if (before && known.length > 0 && !known.some(({ id }) => seen.includes(id))) return known;
+      const read = withReactionsUnderWay(client, await readMessages(channel, { before }));
+      const met = known.findIndex(({ id }) => id === read[0]?.id);
+      return [...known.slice(0, Math.max(met, 0)), ...read];
     },
     initialPageParam: undefined as string | undefined,
     getNextPageParam: (page) => (page.length >= MESSAGE_PAGE_SIZE ? page[0]?.id : undefined),
@@ -65,10 +71,10 @@ export const messagesQuery = (channel: string) =>
 
 type MessagePages = InfiniteData<ChatMessage[]>;
 
-/** For the end of a visit. The next one reads older pages anew, with all that has changed in them. */
+/** For the end of a visit. The next one reads older messages anew, with all that has changed in them. */
 export const forgetOlderPages = (client: QueryClient, channel: string) =>
   writeCached<MessagePages>(client, queryKeys.messageList(channel), ({ pages: [newest = []] }) => ({
-    pages: [newest],
+    pages: [newest.slice(-MESSAGE_PAGE_SIZE)],
     pageParams: [undefined],
   }));
 

@@ -43,6 +43,8 @@ const BOUND_MS = 1000;
 export interface ConversationHandle {
   /** Animate only while nothing is being written, as the animation would miss an end that moves. */
   toNewest(animated?: boolean): void;
+  /** The keys of the rows in sight. */
+  inSight(): string[];
 }
 
 export interface ConversationListProps<Row> {
@@ -175,6 +177,10 @@ function Rows<Row extends { key: string; kind: string }>({
     toNewest(animated) {
       boundUntil.current = Date.now() + BOUND_MS;
       toNewest(animated);
+    },
+    inSight() {
+      const { start = 0, end = -1 } = list.current?.getState() ?? {};
+      return items.slice(start, end + 1).map(({ key }) => key);
     },
   }));
 
