@@ -414,7 +414,11 @@ const ROWS: Record<string, Row> = {
     channelMembersQuery('c-group'),
   ),
   useRenameChannel: row(() => chat.useRenameChannel('c-group'), 'Neap tides', channelsQuery()),
-  useLeaveChannel: row(() => chat.useLeaveChannel('c-group'), undefined, channelsQuery()),
+  useLeaveChannel: row(
+    () => chat.useLeaveChannel({ id: 'c-alarms', project_id: 'harbour' }),
+    undefined,
+    channelsQuery('harbour'),
+  ),
   useShareSession: row(() => chat.useShareSession('c-harbour'), { threadId: 't-tidewater-1', shared: false }, messages),
   useReact: ofMessage(() => chat.useReact('c-harbour'), { messageId: 'c-harbour-1', emoji: '👀', on: true }),
   useCreateChannelWith: row(

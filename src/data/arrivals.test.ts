@@ -9,7 +9,7 @@ import { addDays, localToday } from './calendar/days';
 import { calendarRangeQuery, quickPreviewQuery } from './calendar/queries';
 import type { NewEvent } from './calendar/records';
 import { rangeOf } from './calendar/web-page/views';
-import { useCreateMessage } from './chat/changes';
+import { useCreateChannelWith, useCreateMessage } from './chat/changes';
 import { messagesQuery, repliesQuery } from './chat/queries';
 import { useCreateComment, useCreateIssue } from './issues/changes';
 import { commentsQuery, issuesQuery } from './issues/queries';
@@ -55,6 +55,16 @@ test.each([
     'reply',
     company.messages,
     (fault?: Fault) => change(() => useCreateMessage(CHAT), { body: 'Yes', thread_root_id: ROOT }, fault),
+  ],
+  [
+    'channel of a project',
+    company.channels,
+    (fault?: Fault) =>
+      change(
+        useCreateChannelWith,
+        { body: { name: 'Tide Tables', private: false, project_id: 'harbour' }, memberIds: [] },
+        fault,
+      ),
   ],
   ['comment', company.comments, (fault?: Fault) => change(() => useCreateComment(ISSUE), 'Nice', fault)],
   ['issue', company.issues, (fault?: Fault) => change(() => useCreateIssue('harbour'), { title: 'Fog' }, fault)],

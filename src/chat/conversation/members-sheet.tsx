@@ -91,7 +91,7 @@ function Form({ channel, members, viewerId, title, leaving, onLeaving, ...sheet 
   const afterSheet = useAfterDismiss(sheet.onClose);
   const whenFocused = useWhenFocused();
   const shown = useRef(false);
-  const departure = useLeaveChannel(channel.id);
+  const departure = useLeaveChannel(channel);
   const [leave] = useOnce(async () => {
     if (!(await confirm({ title: words.leave, message: words.afterLeaving, action: 'Leave' }))) return;
     onLeaving(true);

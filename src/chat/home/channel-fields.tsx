@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { meQuery } from '@/core/hub/people/queries';
 import { projectsQuery } from '@/core/hub/projects/queries';
-import { CHANNEL_NAME_MAX_LENGTH } from '@/data/chat/conversations';
+import { CHANNEL_NAME_MAX_LENGTH, channelNameHint } from '@/data/chat/conversations';
 import type { NewChannel } from '@/data/chat/records';
 import { canOpen } from '@/data/projects/project-access';
 import { ChipRow } from '@/ui/components/chip';
@@ -11,8 +11,6 @@ import { Segmented } from '@/ui/components/segmented';
 import { TextBox } from '@/ui/components/text-box';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
-
-import { channelNameHint } from './start-plan';
 
 const COMPANY = '';
 

@@ -28,6 +28,3 @@ export function pickable(members: Member[], viewerId: string, filter: string): M
     (one) => one.id !== viewerId && [displayName(one), one.email].some((text) => text.toLowerCase().includes(wanted)),
   );
 }
-
-/** What the hub will make of a channel's name. */
-export const channelNameHint = (name: string) => name.trim().toLowerCase().replace(/\s+/g, '-');

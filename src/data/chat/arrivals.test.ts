@@ -3,9 +3,22 @@ import { testPhone } from 'local-hub/testing/phone';
 import { meQuery } from '@/core/hub/people/queries';
 
 import { messageArrival } from './arrivals';
+import { channelArrival } from './changes';
 import { messagesQuery } from './queries';
 
 const phone = testPhone();
+
+test("another person's new group is not the one whose answer was lost", async () => {
+  const { channels } = phone.hub.companies[0]!;
+  const arrival = channelArrival(phone.client, { user_ids: ['tidewater-leon', 'tidewater-sade'] });
+  const known = await arrival.known();
+  const begin = (id: string, ...others: string[]) =>
+    channels.push({ ...channels[0]!, id, kind: 'group', name: undefined, member_ids: ['tidewater-mara', ...others] });
+  begin('theirs', 'tidewater-yuki', 'tidewater-leon');
+  expect(await arrival.find(known)).toBeUndefined();
+  begin('mine', 'tidewater-leon', 'tidewater-sade');
+  expect(await arrival.find(known)).toMatchObject({ id: 'mine' });
+});
 
 test('equal words that the person has written elsewhere meanwhile are not the lost message', async () => {
   const { client, hub } = phone;

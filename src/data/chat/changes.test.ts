@@ -79,7 +79,7 @@ test.each([
   ],
   ['POST /groups', () => change(useCreateGroupChat, { user_ids: ['tidewater-tom'] }), CHANNELS, true],
   ['PATCH /channels/c-group', () => change(() => useRenameChannel('c-group'), 'Neap tides'), CHANNELS, true],
-  ['POST /channels/c-group/leave', () => change(() => useLeaveChannel('c-group'), undefined), CHANNELS, true],
+  ['POST /channels/c-group/leave', () => change(() => useLeaveChannel({ id: 'c-group' }), undefined), CHANNELS, true],
   [
     'POST /channels/c-harbour/messages',
     () => change(() => useCreateMessage(C), { body: 'Hi', thread_root_id: 'c-harbour-3' }),

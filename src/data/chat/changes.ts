@@ -10,6 +10,7 @@ import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 
 import { messageArrival, postArrival } from './arrivals';
+import { channelNameHint } from './conversations';
 import { channelListsWith, channelsQuery, messageQuery, showMessage } from './queries';
 import type { ReactionCall } from './reactions';
 import { REACTION_CALL } from './reactions';
@@ -17,8 +18,17 @@ import type { Channel, InboxRecord, NewChannel, NewChatMessage, NewGroupChat } f
 
 const memberKeys = (channel: string) => [queryKeys.channelMembers(channel), queryKeys.channels];
 
-export const channelArrival = (client: QueryClient, { name }: { name?: string }) =>
-  newIn(client, channelsQuery(), (channel) => channel.name === name);
+export const channelArrival = (
+  client: QueryClient,
+  { name, project_id, user_ids = [] }: Partial<NewChannel & NewGroupChat>,
+) =>
+  newIn(
+    client,
+    channelsQuery(project_id),
+    (channel) =>
+      channelNameHint(channel.name) === channelNameHint(name) &&
+      user_ids.every((id) => channel.member_ids?.includes(id)),
+  );
 
 export const useCreateMessage = (channel: string) =>
   useChange({
@@ -136,14 +146,14 @@ export const useRenameChannel = (channel: string) =>
     refresh: [queryKeys.channels],
   });
 
-export const useLeaveChannel = (channel: string) =>
+export const useLeaveChannel = ({ id: channel, project_id }: Pick<Channel, 'id' | 'project_id'>) =>
   useChange({
     send: () => api.POST('/channels/{id}/leave', pathOf(channel)),
     arrival: (client) => ({
       place: `leave ${channel}`,
       known: () => null,
       async find() {
-        const channels = await client.fetchQuery({ ...channelsQuery(), staleTime: 0, retry: false });
+        const channels = await client.fetchQuery({ ...channelsQuery(project_id), staleTime: 0, retry: false });
         return channels.some(({ id }) => id === channel) ? undefined : ARRIVED;
       },
     }),

@@ -12,6 +12,9 @@ export const GROUP_NAME_MAX_LENGTH = 80;
 
 const DIRECT_MESSAGE = 'Direct message';
 
+/** What the hub will make of a channel's name. */
+export const channelNameHint = (name = '') => name.trim().toLowerCase().replace(/\s+/g, '-');
+
 type Kind = Pick<Channel, 'kind'>;
 
 export const isGroupChat = ({ kind }: Kind) => kind === 'group';
