@@ -1,4 +1,7 @@
-import type { QueryClient, QueryKey } from '@tanstack/react-query';
+import type { Query, QueryClient, QueryKey } from '@tanstack/react-query';
+
+/** The last write that waits for the query's answer. When another fetch takes over, the first to wait would hear last. */
+const lastWrites = new WeakMap<Query, Promise<void>>();
 
 /**
  * Changes a part of each answer under the key, which stays as old as it is: the rest of it has not been read anew. An
@@ -12,6 +15,7 @@ export function writeCached<Data>(client: QueryClient, queryKey: QueryKey, chang
       if (changed !== data) query.setState({ data: changed });
     };
     write();
-    if (query.state.fetchStatus === 'fetching') void query.fetch().then(write, write);
+    if (query.state.fetchStatus !== 'fetching') continue;
+    lastWrites.set(query, Promise.allSettled([query.fetch(), lastWrites.get(query)]).then(write));
   }
 }

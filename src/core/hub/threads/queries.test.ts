@@ -4,10 +4,12 @@ import type { Thread } from '@/core/session/thread';
 
 import {
   archivedThreadsQuery,
+  listedThread,
   machinesQuery,
   threadDiffQuery,
   threadFilesQuery,
   threadKeys,
+  threadQuery,
   threadsQuery,
   wakeInterval,
 } from './queries';
@@ -21,6 +23,21 @@ test('the lists hold the sessions of the company, of a project and of the archiv
   expect(states(all)).toEqual(new Set(['waiting', 'working', 'starting', 'failed', 'idle', 'offline']));
   expect(ofProject).toEqual(all.filter(({ project_id }) => project_id === 'gauge'));
   expect(states(await client.fetchQuery(archivedThreadsQuery))).toEqual(new Set(['archived']));
+});
+
+test('a read of a session that was given up changes no list when its answer comes at last', async () => {
+  const thread = hub.companies[0]!.threads.find(({ state }) => state === 'idle')!;
+  const readAnew = () => client.refetchQueries({ queryKey: threadKeys.thread(thread.id) });
+  await client.fetchQuery(threadQuery(thread.id));
+  thread.state = 'working';
+  hub.faults.on(`GET /threads/${thread.id}`, { late: 100 });
+  void readAnew();
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  thread.state = 'idle';
+  hub.faults.clear();
+  await Promise.all([readAnew(), client.fetchQuery({ ...threadsQuery(), staleTime: 0 })]);
+  await new Promise((resolve) => setTimeout(resolve, 150));
+  expect(listedThread(client, thread.id)?.state).toBe('idle');
 });
 
 test.each([

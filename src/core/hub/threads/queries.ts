@@ -71,11 +71,13 @@ export const archivedThreadsQuery = queryOptions({
 export const threadQuery = (id: string) =>
   queryOptions({
     queryKey: threadKeys.thread(id),
-    queryFn: async ({ client }) => {
+    queryFn: async (read) => {
+      const { client } = read;
       const thread = await unwrap(api.GET('/threads/{id}', pathOf(id)));
-      writeCached<Thread[]>(client, threadKeys.lists, (threads) =>
-        withChangesUnderWay(client, withNews(threads, thread)),
-      );
+      const withIt = (threads: Thread[]) => withChangesUnderWay(client, withNews(threads, thread));
+      // When a newer read has taken the place of this one, the lists know more. Asked for earlier, `signal` would end the
+      // read with the screen that is left, and the lists would miss its news.
+      if (!read.signal.aborted) writeCached(client, threadKeys.lists, withIt);
       return thread;
     },
     meta: { live: true },
