@@ -1,5 +1,5 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
-import { useMemo, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 
 import { membersQuery } from '@/core/hub/people/queries';
 import { useMyId } from '@/core/hub/people/use-my-id';
@@ -22,7 +22,7 @@ import { Screen } from '@/ui/components/screen';
 import { SearchField } from '@/ui/components/search-field';
 import { EMPTY_LINE } from '@/ui/components/txt';
 import { useHeldBack } from '@/ui/hooks/use-held-back';
-import { useFocused, useLook } from '@/ui/hooks/use-on-screen';
+import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useSettled } from '@/ui/hooks/use-settled';
 
 import { CHANNEL_INSET, ChannelRow } from './channel-row';
@@ -32,6 +32,9 @@ import { ChiefChatRows, useChiefChats } from './chief-chat-rows';
 import { HIT_INSET, SearchResultRow } from './search-result-row';
 
 const open = (id: string, thread?: string) => go.to({ pathname: '/chat/[id]', params: { id, ...given({ thread }) } });
+/** Only these ever go stale by themselves. */
+const UNREAD_LISTS = { queryKey: queryKeys.channels, type: 'active', stale: true } as const;
+
 const startConversation = () => go.to('/chat/new');
 
 /** Every conversation that the person can reach, and a search of all their messages. `q` is what a link searches for. */
@@ -49,8 +52,9 @@ export function ChatScreen({ q = '' }: { q?: string }) {
   // `useMemo` keeps the list's identity: each new list is searched for conversations that have changed.
   const channels = useMemo(() => [...places.values()].map(({ channel }) => channel), [places]);
   const latest = useLastTimes(channels, subscribed);
-  const unreadLists = { queryKey: queryKeys.channels, type: 'active', stale: true } as const;
-  useLook(() => void client.refetchQueries(unreadLists, { cancelRefetch: false }));
+  useEffect(() => {
+    if (subscribed) void client.refetchQueries(UNREAD_LISTS, { cancelRefetch: false });
+  }, [client, subscribed]);
   const chiefs = useChiefChats();
   const listed = loaded || error !== null;
   const settled = useSettled(listed && (latest.read || channels.length === 0) && chiefs.settled, listed);
