@@ -37,7 +37,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 
 import { FailedScreen } from './failed-screen';
 import { FONT_FILES } from './font-files';
-import { LiveBridge } from './live/live-bridge';
+import { LiveBridge, useLiveSocket } from './live/live-bridge';
 import { LostLine } from './live/lost-line';
 import { restoreNotify } from './notifications/notify-choices';
 import { phonePresence } from './presence/phone-presence';
@@ -80,6 +80,7 @@ export function RootLayout({ firstReads, children }: RootLayoutProps) {
   const ground = c['field-base'];
   const signedIn = useConnection().token !== null;
   const ready = useStart(firstReads);
+  useLiveSocket(queryClient);
   useSignInWatch(ready, signedIn);
 
   useEffect(() => {

@@ -15,7 +15,7 @@ import { sessionWatch } from '@/shell/notifications/session-watch';
 
 import { toasts } from '@/ui/components/toasts';
 
-import { LiveBridge } from './live-bridge';
+import { LiveBridge, useLiveSocket } from './live-bridge';
 
 const mockRaised = jest.fn();
 let mockTap: (response: unknown) => void;
@@ -48,12 +48,15 @@ const [tidewater, lantern] = hub.companies;
 const asked: string[] = [];
 hub.faults.follow((call) => void asked.push(call));
 
-const start = () =>
-  render(
+function App() {
+  useLiveSocket(client);
+  return (
     <QueryClientProvider client={client}>
       <LiveBridge />
-    </QueryClientProvider>,
+    </QueryClientProvider>
   );
+}
+const start = () => render(<App />);
 const live = (ms: number) => act(() => pass(ms));
 
 beforeEach(async () => {

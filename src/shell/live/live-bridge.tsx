@@ -27,11 +27,20 @@ const RECONNECT_AFTER_MS = 1000;
 /** It stays the same for all sign-ins, so that a notification which started the app is opened only once. */
 const opener = new Opener();
 
-/** Ties the signed-in app to the hub's live socket and to the phone's notifications. Draws nothing. */
+/**
+ * Ties the signed-in app to the hub's live socket. Call it before the first screen is drawn: what is read once the socket
+ * is open need not be read again.
+ */
+export function useLiveSocket(client: QueryClient) {
+  const { hub, token } = useConnection();
+  useEffect(() => (token === null ? undefined : followHub(client, hub, token)), [client, hub, token]);
+}
+
+/** Ties the signed-in app to the phone's notifications. Draws nothing. */
 export function LiveBridge() {
   const client = useQueryClient();
   const shown = useConnection();
-  const { hub, token } = shown;
+  const { token } = shown;
   const { data: threads } = useQuery(threadsQuery());
   const { data: me } = useQuery(meQuery);
   const userId = me?.user.id;
@@ -43,8 +52,6 @@ export function LiveBridge() {
   useEffect(() => {
     if (me) void noteShown(me, shown);
   }, [me, shown]);
-
-  useEffect(() => (token === null ? undefined : followHub(client, hub, token)), [client, hub, token]);
 
   useEffect(() => {
     if (token === null || userId === undefined) return undefined;

@@ -51,6 +51,7 @@ const HUB = 'https://hub.test';
 const KEYS = {
   threads: threadKeys.threadList(),
   copy: threadKeys.diff('t', 'branch'),
+  messages: queryKeys.messageList('c'),
   notices: noticeKeys.list(false),
   design: designKeys.design('d'),
   me: queryKeys.me,
@@ -77,19 +78,19 @@ afterEach(() => {
   client.clear();
 });
 
-test('it opens with the session, and reads again only what agents may have done meanwhile', () => {
+test('it opens with the session, and reads again only what nothing else keeps current', () => {
   expect(last()).toMatchObject({
     address: 'wss://hub.test/api/v1/live',
     options: { headers: { Cookie: 'orvane_session=secret' } },
   });
   expect(liveAddress('http://hub', '/x')).toBe('ws://hub/x');
   last().onopen();
-  expect(stale()).toEqual(['threads']);
+  expect(stale()).toEqual(['threads', 'messages', 'notices']);
 });
 
 test('it comes back after each drop, later and later, and reads everything again', () => {
   let late: AbortSignal | undefined;
-  const queryFn = ({ signal }: { signal: AbortSignal }) => new Promise(() => (late = signal));
+  const queryFn = ({ signal }: { signal: AbortSignal }) => new Promise(() => (late ??= signal));
   void client.prefetchQuery({ queryKey: queryKeys.message('c', 'm'), queryFn });
   const waits = [1, 2, 4, 8, 16, 30, 30].map((seconds) => seconds * 1000);
   for (const [tries, wait] of waits.entries()) {
@@ -112,6 +113,16 @@ test('it comes back after each drop, later and later, and reads everything again
   expect(sockets).toHaveLength(waits.length + 2);
   last().onopen();
   expect(stale()).toEqual(Object.keys(KEYS));
+});
+
+test('a handshake that nobody answers is given up, and another socket tried', () => {
+  jest.advanceTimersByTime(16_000);
+  expect(sockets.map(({ closed }) => closed)).toEqual([true, false]);
+  // On a phone the first one opens all the same.
+  sockets[0]!.onopen();
+  last().onopen();
+  jest.advanceTimersByTime(60_000);
+  expect(sockets).toHaveLength(2);
 });
 
 test('where each socket is let in and dropped at once, they too come later and later', () => {

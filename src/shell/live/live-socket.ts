@@ -29,8 +29,24 @@ const LONGEST_DELAY_MS = 30_000;
  * If a socket closes sooner than this, something without a hub behind it has let it in. The next try then waits longer.
  */
 const STEADY_AFTER_MS = 5000;
+/** A proxy may swallow the handshake, and Android would wait for its answer without end. */
+const HANDSHAKE_MS = 15_000;
 /** Whoever comes back waits no longer than this for the news, even if there is no socket yet. */
 const PATIENCE_MS = 1000;
+
+/**
+ * What only live messages keep current. While the first socket opens, they reach nobody: a conversation could lack a
+ * message for good, and a log the end of a turn, for which queued messages wait.
+ */
+const KEPT_CURRENT = [
+  threadKeys.threads,
+  threadKeys.logs,
+  queryKeys.allMessages,
+  queryKeys.channels,
+  queryKeys.inbox,
+  ['comments'],
+  noticeKeys.all,
+];
 
 export const liveAddress = (hub: string, path: string) => hub.replace(/^http/, 'ws') + path;
 
@@ -58,13 +74,14 @@ export function connectLive(
 ): () => void {
   const refresh = steadyRefresh(client);
   const applyEvent = steadyEvents(client);
-  /** The socket created last; null once the connection is over. */
-  let current: WebSocket | null;
+  /** The socket created last, unless it was given up; null once the connection is over. */
+  let current: WebSocket | null | undefined;
   let reopening: ReturnType<typeof setTimeout> | undefined;
   let tries = 0;
   /** An answered read has shortened the wait since the last steady socket. Where no socket can last, it must not do so again. */
   let hurried = false;
-  let steady: ReturnType<typeof setTimeout> | undefined;
+  /** Runs until the socket has opened, and then until it is steady. */
+  let trial: ReturnType<typeof setTimeout> | undefined;
   let catchingUp: ReturnType<typeof setTimeout> | undefined;
 
   /** Nobody tells the phone what changes now. So whatever a screen opens with is read anew. */
@@ -73,17 +90,30 @@ export function connectLive(
     void client.invalidateQueries({ refetchType: 'none' });
   }
 
+  function tryAgain() {
+    distrust();
+    setHubLost(true);
+    reopening = setTimeout(open, backoffDelay(tries));
+    tries += 1;
+  }
+
   function open() {
     reopening = undefined;
     const socket = openSocket(liveAddress(hub, LIVE_PATH), sessionHeaders(token));
     current = socket;
+    trial = setTimeout(() => {
+      current = undefined;
+      socket.close();
+      tryAgain();
+    }, HANDSHAKE_MS);
     socket.onopen = () => {
       if (socket !== current) {
         // Android cannot close a socket that is still connecting. It opens later, and must be closed then.
         socket.close();
         return;
       }
-      steady = setTimeout(() => {
+      clearTimeout(trial);
+      trial = setTimeout(() => {
         tries = 0;
         hurried = false;
       }, STEADY_AFTER_MS);
@@ -91,14 +121,13 @@ export function connectLive(
       clearTimeout(catchingUp);
       if (dropped) {
         markMissedWords(client);
-        // What was read before the socket was open may lack what has changed in between, and so may late answers.
-        void client.cancelQueries({ queryKey: queryKeys.allMessages, type: 'inactive' });
-        void client.invalidateQueries();
-      } else {
-        // Agents go on while the first socket opens, and their events reach nobody. So the logs are read again. Otherwise
-        // one could lack the end of a turn, and the messages that wait for it would never go.
-        [threadKeys.threads, threadKeys.logs].forEach(refresh);
-      }
+        // What is on its way may lack what has changed before the socket was open. So it is asked for anew.
+        for (const query of client.getQueryCache().findAll({ fetchStatus: 'fetching' })) {
+          void query.cancel({ silent: true });
+          query.fetch().catch(() => {});
+        }
+        void client.invalidateQueries({}, { cancelRefetch: false });
+      } else KEPT_CURRENT.forEach(refresh);
       dropped = false;
     };
     socket.onmessage = ({ data }) => {
@@ -106,14 +135,11 @@ export function connectLive(
     };
     socket.onclose = ({ code }) => {
       if (socket !== current) return;
-      clearTimeout(steady);
+      clearTimeout(trial);
       if (code === CLOSE_SESSION_ENDED || code === CLOSE_COMPANY_CHANGED) current = null;
       if (code === CLOSE_SESSION_ENDED) return handlers.onSignedOut();
       if (code === CLOSE_COMPANY_CHANGED) return handlers.onCompanyChanged();
-      distrust();
-      setHubLost(true);
-      reopening = setTimeout(open, backoffDelay(tries));
-      tries += 1;
+      tryAgain();
     };
   }
 
@@ -141,7 +167,7 @@ export function connectLive(
 
   function close() {
     clearTimeout(reopening);
-    clearTimeout(steady);
+    clearTimeout(trial);
     clearTimeout(catchingUp);
     reopening = undefined;
     const last = current;

@@ -18,14 +18,13 @@ const MOST_LIMIT_WAITS = 12;
 
 export const waitReasonQuery = ({ id, last_seq }: Thread) =>
   queryOptions({
-    queryKey: ['threads', 'wait-reason', id, last_seq],
+    queryKey: ['wait-reason', id, last_seq],
     queryFn: async ({ signal }) => {
       const query = { tail: true, limit: EVENTS_READ, brief: true } as const;
       const page = await unwrap(api.GET('/threads/{id}/events', { params: { path: { id }, query }, signal }));
       return waitReasonOf(page.events);
     },
-    // For one state of the log the answer never changes. Without this it would go stale with all other data under
-    // "threads".
+    // For one state of the log the answer never changes.
     staleTime: 'static',
   });
 
