@@ -42,18 +42,14 @@ export const isEmptyDraft = ({ text, attachments }: Draft) => text === '' && att
 
 export const isDraft = (value: object): value is Draft => isRecord(value) && 'text' in value && 'attachments' in value;
 
-export function joinDrafts(older: Draft, newer: Draft): Draft {
-  const joined = {
-    text: [older.text, newer.text].filter(Boolean).join('\n'),
-    attachments: [...older.attachments, ...newer.attachments],
-  };
-  const members = [...(older.members ?? []), ...(newer.members ?? [])];
-  const cards = [...(older.cards ?? []), ...(newer.cards ?? [])];
-  const leaving = [...(older.leaving ?? []), ...(newer.leaving ?? [])];
-  return {
-    ...joined,
-    ...(members.length > 0 && { members }),
-    ...(cards.length > 0 && { cards }),
-    ...(leaving.length > 0 && { leaving }),
-  };
-}
+export const joinDrafts = (older: Draft, newer: Draft): Draft => ({
+  text: [older.text, newer.text].filter(Boolean).join('\n'),
+  attachments: [...older.attachments, ...newer.attachments],
+  members: both(older.members, newer.members),
+  cards: both(older.cards, newer.cards),
+  mode: newer.mode ?? older.mode,
+  leaving: both(older.leaving, newer.leaving),
+});
+
+const both = <Entry>(older: readonly Entry[] = [], newer: readonly Entry[] = []) =>
+  older.length + newer.length > 0 ? [...older, ...newer] : undefined;
