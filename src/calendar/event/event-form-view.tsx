@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
+import type { Reread } from '@/common/drafts/kept-form';
 import { useKeptForm } from '@/common/drafts/kept-form';
 import { KeptNote } from '@/common/drafts/kept-note';
 import { useCreateEvent, useDeleteEvent, useUpdateEvent } from '@/data/calendar/changes';
@@ -43,7 +44,7 @@ export interface EventFormViewProps extends Omit<EventParams, 'id'> {
   calendars: CalendarRecord[];
   /** The event to edit. */
   event?: CalendarEvent;
-  reread: () => Promise<CalendarEvent | undefined>;
+  reread: Reread<CalendarEvent>;
 }
 
 function firstForm({ calendars, event, occurrence, ...asked }: EventFormViewProps): EventForm {
@@ -87,10 +88,7 @@ export function EventFormView(props: EventFormViewProps) {
   const [save, saving] = useOnce((scope: EditScope) => {
     const saved = kept.send(async () => {
       if (!event) return create.mutateAsync(createBody(form), thenLeave);
-      await kept.checkLatest(async () => {
-        const now = await props.reread();
-        return now && withWordsOf(now);
-      });
+      await kept.checkLatest(props.reread, withWordsOf);
       return update.mutateAsync({ id: event.id, body: updateBody(base, form, event, occurrence, scope) }, thenLeave);
     });
     return saved.catch(toastError);

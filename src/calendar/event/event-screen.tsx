@@ -19,12 +19,7 @@ export function EventScreen({ id, ...params }: EventParams) {
   return (
     <Screen>
       {calendars.data && (event.data || !id) ? (
-        <EventFormView
-          calendars={calendars.data}
-          event={event.data}
-          reread={async () => (await event.refetch()).data}
-          {...params}
-        />
+        <EventFormView calendars={calendars.data} event={event.data} reread={event.refetch} {...params} />
       ) : (
         <>
           <FormHeader title={id ? 'Edit event' : 'New event'} />

@@ -1,3 +1,4 @@
+import { QueryObserver } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react-native';
 
 import { settleDoubts } from '@/core/hub/changes/doubts';
@@ -8,9 +9,8 @@ import { queryKeys } from '@/core/hub/query-keys';
 
 import { useKeptForm } from './kept-form';
 
-beforeAll(
-  () => void createQueryClient().setQueryData(queryKeys.me, { person_id: 'mara', workspace: { id: 'tidewater' } }),
-);
+const client = createQueryClient();
+beforeAll(() => void client.setQueryData(queryKeys.me, { person_id: 'mara', workspace: { id: 'tidewater' } }));
 
 const BLANK = { title: '', text: '', day: 'Monday', verdict: 'Yes' };
 let forms = 0;
@@ -61,7 +61,12 @@ test('newer words of somebody else are asked about, once, from where they differ
   form.type({ text: 'Mine' });
   form.hubHas({ text: `${lines}Old`, title: 'Theirs' });
   expect(form.kept().theirs).toBeUndefined();
-  await expect(form.kept().checkLatest(async () => ({ ...BLANK, text: 'Unheard of' }))).rejects.toThrow('Changed');
+  const queryFn = jest.fn(async () => ({ ...BLANK, text: 'Unheard of' }));
+  const { refetch } = new QueryObserver(client, { queryKey: ['form'], queryFn, retry: false });
+  const check = () => form.kept().checkLatest(refetch, (now) => now);
+  await expect(check()).rejects.toThrow('Changed');
+  queryFn.mockRejectedValue(new Error('Tunnel'));
+  await expect(check()).rejects.toThrow('Tunnel');
 
   form.hubHas({ text: `${lines}Theirs` });
   expect(form.kept()).toMatchObject({ form: { text: 'Mine' }, theirs: '…Theirs' });

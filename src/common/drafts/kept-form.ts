@@ -1,4 +1,5 @@
 // A form whose words outlive it, until a send has worked or the person starts afresh. Its choices end with it.
+import type { UseQueryResult } from '@tanstack/react-query';
 import { useState } from 'react';
 
 import { whenArrived } from '@/core/hub/changes/doubts';
@@ -31,9 +32,12 @@ export interface KeptForm<Form> {
    * closes. A function that gives false has failed, and has said so itself.
    */
   send: <Answer>(run: () => Promise<Answer>) => Promise<Answer>;
-  /** Asks the hub once more, and fails when it has words in these fields that the phone did not know of. */
-  checkLatest: (read: () => Promise<Form | undefined>) => Promise<void>;
+  /** Fails when the hub cannot be asked once more, or has words in these fields that the phone did not know of. */
+  checkLatest: <Data>(reread: Reread<Data>, formOf: (now: Data) => Form) => Promise<void>;
 }
+
+/** The `refetch` of the query that has what the form edits. */
+export type Reread<Data> = UseQueryResult<Data>['refetch'];
 
 /** Does something that takes away the person's words, and offers an undo. */
 export function withUndo(key: string, takeAway: () => void) {
@@ -155,10 +159,11 @@ export function useKeptForm<Form extends object>(
     }
   }
 
-  async function checkLatest(read: () => Promise<Form | undefined>) {
-    const now = await read();
+  async function checkLatest<Data>(reread: Reread<Data>, formOf: (now: Data) => Form) {
+    // Without this a failed read would give what the cache has.
+    const { data } = await reread({ throwOnError: true });
     const latest = wordsAt<Kept<Form>>(key);
-    if (now && latest && !isEmpty(theirsIn(now, latest))) {
+    if (latest && !isEmpty(theirsIn(formOf(data!), latest))) {
       throw new Error('Changed meanwhile: look at it again, and choose.');
     }
   }

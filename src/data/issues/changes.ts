@@ -8,7 +8,7 @@ import { queryKeys } from '@/core/hub/query-keys';
 
 import { commentArrival, issueArrival } from './arrivals';
 import { withChanges } from './issue-edits';
-import { issueActivityKey, milestonesQuery, showNewComment } from './queries';
+import { issueActivityKey, milestonesQuery, showNewComment, showRecord } from './queries';
 import type { IssueChange, IssueRecord, MilestoneChange, NewIssue, NewMilestone } from './records';
 
 /** The lists that go stale with an issue. Milestones are among them, as they count their issues. */
@@ -46,6 +46,7 @@ export const useUpdateIssue = (project: string) =>
       await check?.();
       return api.PATCH('/issues/{id}', { ...pathOf(id), body: changes });
     },
+    onSuccess: (issue, _update, client) => showRecord(client, queryKeys.issues(project), issue),
     refresh: ({ id }) => [...issueListKeys(project), issueActivityKey(id)],
   });
 
@@ -70,5 +71,6 @@ export const useUpdateMilestone = (project: string) =>
   useChange({
     send: ({ id, changes }: { id: string; changes: MilestoneChange }) =>
       api.PATCH('/milestones/{id}', { ...pathOf(id), body: changes }),
+    onSuccess: (milestone, _update, client) => showRecord(client, queryKeys.milestones(project), milestone),
     refresh: [queryKeys.milestones(project)],
   });

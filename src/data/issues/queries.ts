@@ -1,4 +1,4 @@
-import type { QueryClient } from '@tanstack/react-query';
+import type { QueryClient, QueryKey } from '@tanstack/react-query';
 import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
@@ -6,6 +6,7 @@ import { pathOf } from '@/core/hub/client/path-of';
 import { nullIfMissing } from '@/core/hub/null-if-missing';
 import { queryKeys } from '@/core/hub/query-keys';
 import { threadKeys } from '@/core/hub/threads/queries';
+import { writeCached } from '@/core/hub/write-cached';
 import { shareById } from '@/lib/share-by-id';
 
 import type { Comment, IssueFilter, IssueRecord } from './records';
@@ -47,6 +48,13 @@ export const issueByIdQuery = (project: string, id: string) =>
     queryKey: queryKeys.issueById(project, id),
     queryFn: () => unwrap(api.GET('/issues/{id}', pathOf(id))),
     meta: { live: true },
+  });
+
+/** Puts an issue or a milestone, as the hub has just answered it, wherever the cache has it. */
+export const showRecord = <Data extends { id: string }>(client: QueryClient, queryKey: QueryKey, record: Data) =>
+  writeCached<Data | Data[]>(client, queryKey, (data) => {
+    const withIt = (one: Data) => (one.id === record.id ? record : one);
+    return Array.isArray(data) ? data.map(withIt) : withIt(data);
   });
 
 /** The issue as a list of the project has it, until it has been read. */

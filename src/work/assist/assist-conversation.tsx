@@ -9,6 +9,7 @@ import { ScrollPage } from '@/ui/components/scroll-page';
 import { SettingSwitch } from '@/ui/components/setting-switch';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { Surface } from '@/ui/components/surface';
+import { useTapsHeldFor } from '@/ui/components/tap-shield';
 import { Txt } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
@@ -58,7 +59,8 @@ function Conversation({ assist, error, state }: ConversationProps) {
   const { forms, attach, setAttach } = state;
   const files = conversationFiles(assist).length;
   const { act, busy, send, creating, failure } = useAssistActions(assist, state, attach && files > 0);
-  const { proposal, created } = assist;
+  const { proposal, proposals, created } = assist;
+  useTapsHeldFor(String(proposals ?? ''));
   const open = assist.state === 'open';
   const picked = forms.filter((form) => form.picked).length;
   const working = workingLine(assist);

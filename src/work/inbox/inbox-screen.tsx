@@ -26,6 +26,7 @@ import { PageBlocks } from '@/ui/components/page-blocks';
 import { RowList } from '@/ui/components/row-list';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
+import { useTapsHeldFor } from '@/ui/components/tap-shield';
 import { EMPTY_LINE } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useSettled } from '@/ui/hooks/use-settled';
@@ -70,6 +71,7 @@ export function InboxScreen() {
   const sections = useSections(threads, sessions.dataUpdatedAt, needs, settled);
   const needing = sections.find(({ id }) => id === 'needs')?.data ?? NO_THREADS;
   const asked = questions.data ?? [];
+  useTapsHeldFor(asked.map(({ run_id, step }) => `${run_id} ${JSON.stringify(step)}`).join());
   const unreadDigests = digests.data?.inbox ?? [];
   const waiting: Waiting = {
     session: needing.length,

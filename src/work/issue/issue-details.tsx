@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { DRAFT_KEYS } from '@/common/drafts/drafts';
+import type { Reread } from '@/common/drafts/kept-form';
 import { READ_ONLY_NOTE } from '@/data/issues/github-words';
 import { cleanTitle, descriptionChange, fieldValues, TITLE_RULE, titleChange } from '@/data/issues/issue-edits';
 import type { IssueChange, IssueRecord } from '@/data/issues/records';
@@ -26,7 +27,7 @@ const checkTitle = (text: string) => (cleanTitle(text) === null ? TITLE_RULE : u
 interface IssueDetailsProps {
   projectId: string;
   issue: IssueRecord;
-  reread: () => Promise<IssueRecord | undefined>;
+  reread: Reread<IssueRecord>;
 }
 
 /** All of an issue that can be changed: its title, fields and description. */
@@ -41,7 +42,8 @@ export function IssueDetails({ projectId, issue, reread }: IssueDetailsProps) {
     ...sheet(field),
     value: shown[field],
     draftKey: DRAFT_KEYS.issueText(issue.id, field),
-    latest: async () => (await reread())?.[field],
+    field,
+    reread,
   });
 
   const heading = (

@@ -7,6 +7,7 @@ import { CommentBox } from '@/common/comments/comment-box';
 import { COMMENT_INSET, CommentItem } from '@/common/comments/comment-item';
 import { useShowPosted } from '@/common/comments/use-show-posted';
 import { DRAFT_KEYS } from '@/common/drafts/drafts';
+import type { Reread } from '@/common/drafts/kept-form';
 import { agentByline } from '@/common/people/agent-byline';
 import { WakeLines } from '@/common/people/wake-lines';
 import { membersQuery } from '@/core/hub/people/queries';
@@ -44,7 +45,7 @@ interface IssuePageProps {
   issue: IssueRecord;
   /** Why the issue could not be read again. */
   error: Error | null;
-  reread: () => Promise<IssueRecord | undefined>;
+  reread: Reread<IssueRecord>;
   onRefresh: () => unknown;
 }
 

@@ -1,6 +1,7 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 
 import { refreshKeys } from '@/core/hub/changes/use-change';
+import { isGone } from '@/core/hub/client/api-error';
 import { queryKeys } from '@/core/hub/query-keys';
 import { issueActivityKey, issueByIdQuery, issueFilesQuery, issueQuery, listedIssue } from '@/data/issues/queries';
 import { useProject } from '@/data/projects/use-project';
@@ -26,23 +27,18 @@ function useIssue({ projectId, issueId }: IssueScreenProps) {
   const subscribed = useFocused();
   const numbered = /^\d+$/.test(issueId);
   const byNumber = useQuery({ ...issueQuery(projectId, Number(issueId)), enabled: numbered, subscribed });
-  const byId = useQuery({
-    ...issueByIdQuery(projectId, issueId),
-    placeholderData: () => listedIssue(client, projectId, issueId),
-    enabled: !numbered,
-    subscribed,
-  });
+  const byId = useQuery({ ...issueByIdQuery(projectId, issueId), enabled: !numbered, subscribed });
   // The files stand in the middle of the page, and would push down the rest if they came later than the issue.
   const files = useQuery({ ...issueFilesQuery(issueId), enabled: !numbered, subscribed });
   const read = numbered ? byNumber : byId;
-  return { read, settled: useSettled(numbered || !files.isPending, read.data !== undefined) };
+  const issue = read.data ?? (isGone(read.error) ? undefined : listedIssue(client, projectId, issueId));
+  return { read, issue, settled: useSettled(numbered || !files.isPending, issue !== undefined) };
 }
 
 /** One issue: what it is, who works on it, and what was said about it. */
 export function IssueScreen({ projectId, issueId }: IssueScreenProps) {
   const client = useQueryClient();
-  const { read, settled } = useIssue({ projectId, issueId });
-  const { data: issue } = read;
+  const { read, issue, settled } = useIssue({ projectId, issueId });
   const project = useProject(projectId);
 
   const refresh = () => [
@@ -58,13 +54,7 @@ export function IssueScreen({ projectId, issueId }: IssueScreenProps) {
         actions={<IssueMenu issue={issue} projectId={projectId} projectName={project?.name} />}
       />
       {issue && settled ? (
-        <IssuePage
-          projectId={projectId}
-          issue={issue}
-          error={read.error}
-          reread={async () => (await read.refetch()).data}
-          onRefresh={refresh}
-        />
+        <IssuePage projectId={projectId} issue={issue} error={read.error} reread={read.refetch} onRefresh={refresh} />
       ) : (
         <ScrollPage onRefresh={refresh}>{read.error ? <ErrorNotice error={read.error} /> : <Loading />}</ScrollPage>
       )}

@@ -2,8 +2,10 @@ import { useRef } from 'react';
 import type { TextInput } from 'react-native';
 import { StyleSheet } from 'react-native';
 
+import type { Reread } from '@/common/drafts/kept-form';
 import { useKeptForm } from '@/common/drafts/kept-form';
 import { KeptNote } from '@/common/drafts/kept-note';
+import type { IssueRecord } from '@/data/issues/records';
 import { Notice } from '@/ui/components/notice';
 import type { Opened } from '@/ui/components/opened-anew';
 import { openedAnew } from '@/ui/components/opened-anew';
@@ -23,8 +25,8 @@ interface TextEditProps {
   placeholder?: string;
   /** Why the text cannot be saved, if it cannot. */
   check?: (text: string) => string | undefined;
-  /** Asks the hub for the text as it is now. */
-  latest: () => Promise<string | undefined>;
+  field: 'title' | 'description';
+  reread: Reread<IssueRecord>;
   /**
    * Called with the typed text and a check that must come first. It says whether the hub took the text. The sheet
    * closes without waiting for that.
@@ -35,7 +37,8 @@ interface TextEditProps {
 /** Edits one text. */
 export const TextEditSheet = openedAnew(Form);
 
-function Form({ value, draftKey, multiline, placeholder, check, latest, onSave, ...sheet }: Opened<TextEditProps>) {
+function Form({ value, draftKey, multiline, placeholder, check, onSave, ...props }: Opened<TextEditProps>) {
+  const { field, reread, ...sheet } = props;
   const box = useRef<TextInput>(null);
   const kept = useKeptForm(draftKey, { text: value }, { words: ['text'], edits: true });
   const { text } = kept.form;
@@ -43,11 +46,7 @@ function Form({ value, draftKey, multiline, placeholder, check, latest, onSave, 
   const blocked = !!problem || kept.theirs !== undefined;
 
   function save() {
-    const onHub = async () => {
-      const now = await latest();
-      return now === undefined ? undefined : { text: now };
-    };
-    void kept.send(() => onSave(text, () => kept.checkLatest(onHub)));
+    void kept.send(() => onSave(text, () => kept.checkLatest(reread, (now) => ({ text: now[field] }))));
     sheet.onClose();
   }
 

@@ -98,12 +98,7 @@ export function MilestoneScreen({ projectId, id }: { projectId: string; id: stri
         onRefresh={() => [read.refetch(), issues.refetch()]}
       />
       {milestone && (
-        <MilestoneSheet
-          {...sheet('edit')}
-          projectId={projectId}
-          milestone={milestone}
-          reread={async () => (await read.refetch()).data}
-        />
+        <MilestoneSheet {...sheet('edit')} projectId={projectId} milestone={milestone} reread={read.refetch} />
       )}
       <ActionMenu title={milestone?.name} {...sheet('menu')} actions={actions} />
     </Screen>

@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import type { TextInput } from 'react-native';
 
+import type { Reread } from '@/common/drafts/kept-form';
 import { useKeptForm } from '@/common/drafts/kept-form';
 import { KeptNote } from '@/common/drafts/kept-note';
 import { useToday } from '@/data/calendar/use-today';
@@ -33,7 +34,7 @@ export interface MilestoneSheetProps {
   projectId: string;
   /** The milestone to edit. Without it a new one is made. */
   milestone?: MilestoneRecord;
-  reread?: () => Promise<MilestoneRecord | undefined>;
+  reread?: Reread<MilestoneRecord>;
   onCreated?: (milestone: MilestoneRecord) => void;
 }
 
@@ -82,12 +83,8 @@ function Form({ projectId, milestone, reread, onCreated, ...sheet }: Opened<Mile
   async function change(edited: MilestoneRecord, form: MilestoneForm) {
     const changes = milestoneChanges(edited, form);
     if (!changes || Object.keys(changes).length === 0) return sheet.onClose();
-    const onHub = async () => {
-      const now = await reread?.();
-      return now && fieldsOf(now);
-    };
     await kept.send(async () => {
-      await kept.checkLatest(onHub);
+      if (reread) await kept.checkLatest(reread, fieldsOf);
       return update.mutateAsync({ id: edited.id, changes }, { onSuccess: sheet.onClose });
     });
     showToast('Milestone saved', 'success');
