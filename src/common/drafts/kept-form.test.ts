@@ -137,14 +137,20 @@ test.each([true, false])(
   },
 );
 
-test('what had arrived although its answer was lost leaves the form as soon as the hub tells', async () => {
-  const form = open();
-  form.type({ title: 'Sent' });
-  const find = jest.fn().mockRejectedValueOnce(new Error('Tunnel')).mockResolvedValue('Made');
-  const lost = () => Promise.reject(new ApiError(0, 'network', 'Lost'));
-  const send = () => postOnce({ place: 'forms', known: () => 0, find }, 'Sent', lost);
-  await act(() => expect(form.kept().send(send)).rejects.toThrow('Lost'));
-  expect(form.kept().form.title).toBe('Sent');
-  await act(async () => settleDoubts());
-  expect(form.kept().form.title).toBe('');
-});
+test.each([false, true])(
+  'what had arrived although its answer was lost, and was changed since: %s',
+  async (changed) => {
+    const form = open();
+    form.type({ title: 'Sent', text: 'About it' });
+    const find = jest.fn().mockRejectedValueOnce(new Error('Tunnel')).mockResolvedValue('Made');
+    const lost = () => Promise.reject(new ApiError(0, 'network', 'Lost'));
+    const post = () => postOnce({ place: 'forms', known: () => 0, find }, 'Sent', lost);
+    const send = () => form.kept().send<unknown>(post, async (made) => `${made}, corrected`);
+    await act(() => expect(send()).rejects.toThrow('Lost'));
+    expect(form.kept().form.title).toBe('Sent');
+    if (changed) form.type({ title: 'Better' });
+    await act(async () => settleDoubts());
+    expect(form.kept().form).toMatchObject(changed ? { title: 'Better', text: 'About it' } : BLANK);
+    if (changed) await act(() => expect(send()).resolves.toBe('Made, corrected'));
+  },
+);

@@ -1,8 +1,10 @@
 // A form whose words outlive it, until a send has worked or the person starts afresh. Its choices end with it.
 import type { UseQueryResult } from '@tanstack/react-query';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 
-import { whenArrived } from '@/core/hub/changes/doubts';
+import type { Doubt } from '@/core/hub/changes/doubts';
+import { doubtOf, whenArrived } from '@/core/hub/changes/doubts';
+import { notSent } from '@/core/hub/changes/post-once';
 import { showToast } from '@/ui/components/toasts';
 
 import { keepWords, ownDrawer, useDrawer, whileSending, wordsAt } from './draft-store';
@@ -29,9 +31,10 @@ export interface KeptForm<Form> {
   keepMine: () => void;
   /**
    * Runs the function that sends the form. After a success nothing of what was sent is kept, but the form shows it until it
-   * closes. A function that gives false has failed, and has said so itself.
+   * closes. A function that gives false has failed, and has said so itself. When the form was changed after a lost answer,
+   * `correct` changes what the hub has made already.
    */
-  send: <Answer>(run: () => Promise<Answer>) => Promise<Answer>;
+  send: <Answer>(run: () => Promise<Answer>, correct?: (made: Answer) => Promise<Answer>) => Promise<Answer>;
   /** Fails when the hub cannot be asked once more, or has words in these fields that the phone did not know of. */
   checkLatest: <Data>(reread: Reread<Data>, formOf: (now: Data) => Form) => Promise<void>;
 }
@@ -114,12 +117,17 @@ export function useKeptForm<Form extends object>(
     keepWords(key, isEmpty(where(typed, isWord)) ? undefined : { typed, seen: known });
   }
 
+  /** The last send, when its answer was lost. */
+  const lost = useRef<{ doubt: Doubt; changed?: boolean }>(undefined);
+
   function change(fields: Partial<Form>) {
+    if (lost.current) lost.current.changed = true;
     setEntered((before) => ({ ...before, ...fields }));
     keep({ ...form, ...fields });
   }
 
   function takeOut(fields: Partial<Form>) {
+    lost.current = undefined;
     withUndo(key, () => keep({ ...form, ...where(blank, (field) => field in fields) }));
     setEntered((before) => where(before, (field) => !(field in fields)));
     setFound(false);
@@ -131,7 +139,7 @@ export function useKeptForm<Form extends object>(
   const newsIn = (field: string) =>
     fromDifference(String(blank[field as keyof Form]), String(kept?.seen?.at(-1)?.[field as keyof Form]));
 
-  async function send<Answer>(run: () => Promise<Answer>): Promise<Answer> {
+  async function send<Answer>(run: () => Promise<Answer>, correct?: (made: Answer) => Promise<Answer>) {
     const drawer = ownDrawer();
     const { typed: sent, seen }: Kept<Form> = wordsAt<Kept<Form>>(key) ?? { typed: {} };
     // The hub may have them before it has answered.
@@ -144,15 +152,24 @@ export function useKeptForm<Form extends object>(
     };
     // The form shows what it has sent also when that was written before it was opened.
     setEntered((since) => ({ ...fromBefore, ...since }));
+    async function sendOrCorrect() {
+      const made = correct && lost.current?.changed && (await lost.current.doubt.ask());
+      return made ? correct(made as Answer) : run();
+    }
     try {
-      const answer = await whileSending(key, drawer, run);
+      const answer = await whileSending(key, drawer, sendOrCorrect);
       if (answer !== false) end();
       return answer;
     } catch (error) {
-      // Without this the person would find the words in the form, and send them again.
+      const doubt = doubtOf(error);
+      if (doubt) lost.current = { doubt };
       whenArrived(error, () => {
         end();
-        setEntered({});
+        // Without this the person would find the words in the form, and send them again.
+        if (!correct || !lost.current?.changed) {
+          lost.current = undefined;
+          setEntered({});
+        }
         showToast('What you sent had arrived after all');
       });
       throw error;
@@ -161,7 +178,9 @@ export function useKeptForm<Form extends object>(
 
   async function checkLatest<Data>(reread: Reread<Data>, formOf: (now: Data) => Form) {
     // Without this a failed read would give what the cache has.
-    const { data } = await reread({ throwOnError: true });
+    const { data } = await reread({ throwOnError: true }).catch((error) => {
+      throw notSent(error);
+    });
     const latest = wordsAt<Kept<Form>>(key);
     if (latest && !isEmpty(theirsIn(formOf(data!), latest))) {
       throw new Error('Changed meanwhile: look at it again, and choose.');

@@ -23,9 +23,9 @@ export const useCreateIssue = (project: string) =>
     wait: false,
   });
 
-interface IssueUpdate {
+interface Update<Changes> {
   id: string;
-  changes: IssueChange;
+  changes: Changes;
   /** If it fails, nothing is sent. */
   check?: () => Promise<void>;
 }
@@ -36,13 +36,13 @@ const ISSUE_UPDATE = ['issue-update'];
 export const useWithUpdates = (issue: IssueRecord) =>
   useMutationState({
     filters: { mutationKey: ISSUE_UPDATE, status: 'pending' },
-    select: ({ state }) => state.variables as IssueUpdate,
+    select: ({ state }) => state.variables as Update<IssueChange>,
   }).reduce((shown, { id, changes }) => (id === issue.id ? withChanges(shown, changes) : shown), issue);
 
 export const useUpdateIssue = (project: string) =>
   useChange({
     key: ISSUE_UPDATE,
-    async send({ id, changes, check }: IssueUpdate) {
+    async send({ id, changes, check }: Update<IssueChange>) {
       await check?.();
       return api.PATCH('/issues/{id}', { ...pathOf(id), body: changes });
     },
@@ -69,8 +69,10 @@ export const useCreateMilestone = (project: string) =>
 
 export const useUpdateMilestone = (project: string) =>
   useChange({
-    send: ({ id, changes }: { id: string; changes: MilestoneChange }) =>
-      api.PATCH('/milestones/{id}', { ...pathOf(id), body: changes }),
+    async send({ id, changes, check }: Update<MilestoneChange>) {
+      await check?.();
+      return api.PATCH('/milestones/{id}', { ...pathOf(id), body: changes });
+    },
     onSuccess: (milestone, _update, client) => showRecord(client, queryKeys.milestones(project), milestone),
     refresh: [queryKeys.milestones(project)],
   });

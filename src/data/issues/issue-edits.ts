@@ -66,6 +66,15 @@ export const valuesWith = (values: IssueFieldValues, change: IssueChange): Issue
   milestoneId: changedId(values.milestoneId, change.milestone_id),
 });
 
+/** What a new issue is when nothing but its title is given. */
+export const PLAIN_ISSUE: IssueChange = {
+  description: '',
+  priority: 'none',
+  assignee_id: null,
+  milestone_id: null,
+  label_ids: [],
+};
+
 export interface NewIssueRequests {
   create: NewIssue;
   /** The hub makes every issue as "todo", so another state is set by a second request. */

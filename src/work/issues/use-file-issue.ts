@@ -3,6 +3,7 @@ import { router } from 'expo-router';
 import type { KeptForm } from '@/common/drafts/kept-form';
 import { useCreateIssue, useUpdateIssue } from '@/data/issues/changes';
 import type { NewIssueRequests } from '@/data/issues/issue-edits';
+import { PLAIN_ISSUE } from '@/data/issues/issue-edits';
 import { toastFailure } from '@/ui/components/errors';
 import { showToast } from '@/ui/components/toasts';
 import { useWhenFocused } from '@/ui/hooks/use-on-screen';
@@ -13,10 +14,16 @@ export function useFileIssue<Form>(projectId: string, kept: KeptForm<Form>) {
   const whenFocused = useWhenFocused();
   const create = useCreateIssue(projectId);
   const update = useUpdateIssue(projectId);
+  const done = create.isSuccess || update.isSuccess;
 
   const [file, busy] = useOnce(async (requests: NewIssueRequests) => {
-    if (create.isSuccess) return;
-    const { id, ref, project_id } = await kept.send(() => create.mutateAsync(requests.create));
+    if (done) return;
+    const make = () => create.mutateAsync(requests.create);
+    const { id, ref, project_id } = await kept.send(make, (made) =>
+      made.project_id === projectId
+        ? update.mutateAsync({ id: made.id, changes: { ...PLAIN_ISSUE, ...requests.create } })
+        : make(),
+    );
     if (requests.then) {
       await update
         .mutateAsync({ id, changes: requests.then })
@@ -28,5 +35,5 @@ export function useFileIssue<Form>(projectId: string, kept: KeptForm<Form>) {
     );
   });
 
-  return { file, filing: busy || create.isSuccess, error: create.error };
+  return { file, filing: busy || done, error: create.error };
 }

@@ -63,19 +63,22 @@ function Form({ projectId, milestone, reread, onCreated, ...sheet }: Opened<Mile
   const update = useUpdateMilestone(projectId);
   const stillFocused = useStillFocused();
 
-  async function make({ name, description, targetDate }: MilestoneForm) {
+  async function make(form: MilestoneForm) {
+    const { name, description, targetDate } = form;
     const body = {
       name,
       description: description.trim() === '' ? undefined : description,
       target_date: targetDate ?? undefined,
     };
-    await kept.send(() =>
-      create.mutateAsync(body, {
-        onSuccess(made) {
-          sheet.onClose();
-          if (stillFocused()) onCreated?.(made);
-        },
-      }),
+    const then = {
+      onSuccess(made: MilestoneRecord) {
+        sheet.onClose();
+        if (stillFocused()) onCreated?.(made);
+      },
+    };
+    await kept.send(
+      () => create.mutateAsync(body, then),
+      (made) => update.mutateAsync({ id: made.id, changes: milestoneChanges(made, form) ?? {} }, then),
     );
     showToast('Milestone made', 'success');
   }
@@ -83,10 +86,8 @@ function Form({ projectId, milestone, reread, onCreated, ...sheet }: Opened<Mile
   async function change(edited: MilestoneRecord, form: MilestoneForm) {
     const changes = milestoneChanges(edited, form);
     if (!changes || Object.keys(changes).length === 0) return sheet.onClose();
-    await kept.send(async () => {
-      if (reread) await kept.checkLatest(reread, fieldsOf);
-      return update.mutateAsync({ id: edited.id, changes }, { onSuccess: sheet.onClose });
-    });
+    const check = reread && (() => kept.checkLatest(reread, fieldsOf));
+    await kept.send(() => update.mutateAsync({ id: edited.id, changes, check }, { onSuccess: sheet.onClose }));
     showToast('Milestone saved', 'success');
   }
 

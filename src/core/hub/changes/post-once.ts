@@ -84,5 +84,6 @@ async function knownOrNothing<Known>(known: () => Known | Promise<Known>) {
   }
 }
 
-/** A failed read keeps a post from going. As an error of a read, its notice would offer to read again, and send nothing. */
-const notSent = ({ status = 0, code = 'network', message }: Partial<ApiError>) => new ApiError(status, code, message!);
+/** A failed read keeps a change from going. As an error of a read, its notice would offer to read again, and send nothing. */
+export const notSent = ({ status = 0, code = 'network', message }: Partial<ApiError>) =>
+  new ApiError(status, code, message!);
