@@ -1,6 +1,6 @@
 // The app without its screens, for a unit test that starts and kills it: it restores the sign-in, follows the live socket
 // and keeps the queues going. What a person can do with it are functions.
-import { QueryClientProvider } from '@tanstack/react-query';
+import { QueryClientProvider, useQueryClient } from '@tanstack/react-query';
 import { render, renderHook } from '@testing-library/react-native/pure';
 import type { PropsWithChildren } from 'react';
 
@@ -20,7 +20,7 @@ import { useSendThreadMessage } from '@/core/hub/threads/changes';
 import { interruptThread } from '@/core/hub/threads/interrupt';
 import { nextToSend } from '@/core/session/send-queue';
 import { switchCompany } from '@/data/companies/switch-company';
-import { LiveBridge } from '@/shell/live/live-bridge';
+import { LiveBridge, useLiveSocket } from '@/shell/live/live-bridge';
 
 export async function startApp() {
   installHubMiddleware();
@@ -82,11 +82,13 @@ export async function startApp() {
   };
 }
 
-const Root = () =>
-  useConnection().token === null ? null : (
+function Root() {
+  useLiveSocket(useQueryClient());
+  return useConnection().token === null ? null : (
     <>
       <LiveBridge />
       <ReturnedWords />
       <QueueDrain />
     </>
   );
+}
