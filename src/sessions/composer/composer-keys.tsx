@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { KEEPS_FOCUS } from '@/platform/typing';
 import { IconKey } from '@/ui/components/icon-key';
 import type { IconName } from '@/ui/components/icon-paths';
+import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 
 export type ComposerAction = 'Send' | 'Steer' | 'Queue' | 'Start';
@@ -31,6 +32,7 @@ interface ComposerKeysProps {
 
 export function ComposerKeys(props: ComposerKeysProps) {
   const { action, hint, accessories, attaching, sending, onAttach, onSend, onStop, testID } = props;
+  const [stop, stopping] = useOnce(() => onStop?.());
   return (
     <View {...KEEPS_FOCUS} style={styles.keys}>
       <IconKey
@@ -52,7 +54,8 @@ export function ComposerKeys(props: ComposerKeysProps) {
           kind="danger"
           size={KEY}
           haptic="medium"
-          onPress={onStop}
+          busy={stopping}
+          onPress={stop}
         />
       )}
       <View style={styles.send}>

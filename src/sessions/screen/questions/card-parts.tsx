@@ -9,6 +9,7 @@ import { Key } from '@/ui/components/key';
 import { useKeyboardUp } from '@/ui/components/keyboard';
 import { Txt, variants } from '@/ui/components/txt';
 import { useBelow } from '@/ui/hooks/use-below';
+import { useOnce } from '@/ui/hooks/use-once';
 import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -96,8 +97,12 @@ interface StopKeyProps {
 }
 
 /** Ends the agent's turn without an answer. */
-export const StopKey = ({ onStop, ...key }: StopKeyProps) =>
-  onStop && <Key {...key} label="Stop" accessibilityLabel="Stop the agent" icon="stop" onPress={onStop} />;
+export function StopKey({ onStop, ...key }: StopKeyProps) {
+  const [stop, busy] = useOnce(() => onStop?.());
+  return (
+    onStop && <Key {...key} label="Stop" accessibilityLabel="Stop the agent" icon="stop" busy={busy} onPress={stop} />
+  );
+}
 
 /** `main` takes the room that the others leave. */
 export const CardKeys = ({ main, children }: { main: ReactNode; children: ReactNode }) => (

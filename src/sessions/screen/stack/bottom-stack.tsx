@@ -17,7 +17,6 @@ import { QuietLine } from '@/sessions/rows/quiet-line';
 import { Boundary } from '@/ui/components/boundary';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Notice } from '@/ui/components/notice';
-import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { ChiefNoDevice, ChiefQueuedNote } from '../chief/chief-notes';
@@ -66,8 +65,7 @@ function LoadedStack({ thread, question, strip, chief, calls, open, onSent }: Lo
   const steerable = canSteer(thread, machine, useLog(id, isCompacting) ?? false);
   // The hub takes messages for a Chief even while its device is away.
   const mode = composerMode(chief.project && state === 'offline' ? 'idle' : state, steerable);
-  const [stop] = useOnce(() => calls.interrupt.run());
-  const onStop = mode?.canStop ? stop : undefined;
+  const onStop = mode?.canStop ? () => calls.interrupt.run() : undefined;
   const working = isBusy(state);
   const asked = state === 'offline' ? undefined : question;
   useSettledAnswers(id, question?.key ?? (state === 'waiting' || state === 'offline' ? undefined : ''));

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
-import { Keyboard, StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, TextInput, View } from 'react-native';
+import { KeyboardEvents } from 'react-native-keyboard-controller';
 
 import { DRAFT_KEYS, draftOf, fillDraft, useDraftFact } from '@/common/drafts/drafts';
 import type { QueuedMessage } from '@/core/session/send-queue';
@@ -52,7 +53,7 @@ export function QueuedRow({ item, onBegin, onEdit, onRemove, onRelease, onRetry,
   const typed = useEffectEvent(() => appInFront() && store());
   useEffect(() => {
     open();
-    const keyboard = Keyboard.addListener('keyboardDidHide', () => void typed());
+    const keyboard = KeyboardEvents.addListener('keyboardDidHide', () => void typed());
     return () => {
       keyboard.remove();
       close();
