@@ -3,7 +3,7 @@ import type { Page, Response } from '@playwright/test';
 
 import { KIND } from '@/core/session/log/log-event';
 
-import { ask, endTurn, permission } from '../local-hub/turns';
+import { ask, endTurn, permission, say } from '../local-hub/turns';
 import { attachFile } from './attach';
 import { holdCall } from './hold';
 import { boxOf, send, sessionOn } from './session-page';
@@ -135,6 +135,16 @@ test('questions take the place of the composer, and give it back as it was', asy
   session.log(permission('late', 'Bash', { command: 'make clean' }));
   await expect(page.getByTestId('permission-allow')).toBeDisabled();
   await expect(boxOf(page)).toBeEditable();
+});
+
+test('a question is found behind all that helpers have written since', async ({ openAs, served }) => {
+  const session = sessionOn(served, AT_WORK);
+  served.hub.agent.stop(session.thread);
+  session.log(permission('perm-1', 'Bash', { command: 'make' }));
+  session.change({ state: 'waiting' });
+  for (let count = 0; count < 450; count++) session.log(say(`Result ${count}`));
+  const page = await openAs('p-mara', session.route);
+  await expect(page.getByTestId('permission-card')).toBeVisible();
 });
 
 test.describe('on a low window', () => {

@@ -99,6 +99,17 @@ test('Back closes the keyboard first, then the screen, and at last the app', asy
   expect(phone.app.isInFront).toBe(false);
 });
 
+test('Back ends the rewriting of a queued message, which then goes when the turn ends', async ({ phone }) => {
+  await phone.signIn('p-mara');
+  await phone.open('/session/t-tidewater-12');
+  await phone.type('composer-input', 'Then deploy it');
+  await phone.press('composer-send');
+  await phone.press('Then deploy it');
+  expect(phone.shows('Save')).toBe(true);
+  await phone.back();
+  expect(phone.shows('Save')).toBe(false);
+});
+
 test('sending puts the keyboard away, also after words in a sheet', async ({ phone }) => {
   await phone.signIn('p-mara');
   await phone.open('/session/t-tidewater-13');

@@ -6,6 +6,7 @@ import { queued, queueStopped } from '@/core/session/send-queue';
 import { stopAskedAt } from '@/core/session/session-marks';
 import type { Thread } from '@/core/session/thread';
 
+import { besideQueue } from './beside-queue';
 import {
   threadChanged,
   useAnswerThread,
@@ -14,7 +15,9 @@ import {
   useSteerThread,
   useUpdateThread,
 } from './changes';
+import { interruptThread } from './interrupt';
 import { threadLogQuery } from './log';
+import { steerThread } from './messages';
 import { threadKeys, threadQuery, threadsQuery } from './queries';
 
 const phone = testPhone('p-mara');
@@ -82,6 +85,18 @@ test('a stop ends the turn and holds the phone’s queue', async () => {
 
   await screen.change(() => useSendThreadMessage(thread.id), { text: 'Do something else' });
   expect(queueStopped(client.getQueryData(threadKeys.queue(thread.id)))).toBe(true);
+});
+
+test('a message that is written after a stop does not overtake it', async () => {
+  hub.agent.pace = 1000;
+  await screen.change(() => useSendThreadMessage(thread.id), { text: 'Check the pump' });
+  hub.faults.follow((call) => (call.endsWith('/interrupt') ? { delay: 100 } : undefined));
+  const stop = interruptThread(client, thread.id);
+  const message = { text: 'Do something else' };
+  await besideQueue(client, thread.id, message, () => steerThread(thread.id, message.text));
+  expect(thread.state).toBe('working');
+  expect(kindsSince(thread.last_seq - 2)).toEqual(['interrupted', 'message']);
+  await stop;
 });
 
 test.each<[string, Fault, boolean]>([

@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { isGone } from '@/core/hub/client/api-error';
 import { useOlderEvents } from '@/core/hub/threads/log';
 import type { ThreadLog } from '@/core/session/log/log-event';
+import { endsTurn } from '@/core/session/log/steers';
 import type { ThreadState } from '@/core/session/thread';
 import { useLog } from '@/data/sessions/use-log';
 import type { ConversationRow } from '@/sessions/rows/conversation-row';
@@ -53,10 +54,12 @@ export function SessionLog({ id, state, missing, hasPlan, ref, children }: Sessi
   const { mutateAsync: readOlder } = useOlderEvents(id);
   const [loadOlder, loadingOlder] = useOnce(() => readOlder().catch(toastError));
   // An agent's helpers may have gone on for pages since it asked.
-  const { data: askedBefore } = useConversation(id, (all) => all.askedBefore);
+  const { data: question } = useConversation(id, (all) => all.question);
+  const seeks = state === 'waiting' && !question;
+  const askedBefore = useLog(id, ({ events, firstSeq }) => seeks && !events.some(endsTurn) && firstSeq);
   useEffect(() => {
-    if (state === 'waiting' && askedBefore) readOlder().catch(toastError);
-  }, [state, askedBefore, readOlder]);
+    if (askedBefore) readOlder().catch(toastError);
+  }, [askedBefore, readOlder]);
   const [atNewest, setAtNewest] = useState(true);
   const { shown, widen } = useRowWindow(rows ?? NO_ROWS, atNewest);
   const tail = { view: <LiveTail id={id} state={state} withTodos={!hasPlan} />, becomes: isReply };

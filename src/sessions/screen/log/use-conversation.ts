@@ -5,7 +5,6 @@ import { cachedLog, threadLogQuery } from '@/core/hub/threads/log';
 import type { LogEvent } from '@/core/session/log/log-event';
 import type { PermissionItem } from '@/core/session/log/log-item';
 import { LogItemBuilder, openQuestions } from '@/core/session/log/log-item-builder';
-import { endsTurn } from '@/core/session/log/steers';
 import type { ConversationRow } from '@/sessions/rows/conversation-row';
 import { newestAsk, newestOwnSeq } from '@/sessions/rows/conversation-row';
 import { RowCache } from '@/sessions/rows/row-cache';
@@ -14,8 +13,6 @@ export interface Conversation {
   rows: ConversationRow[];
   /** The oldest question that waits for an answer. */
   question: PermissionItem | undefined;
-  /** The first event that is held, when an older one may still ask something. */
-  askedBefore: number | undefined;
   /** The key of the newest card that asks to allow something. */
   ask: string | undefined;
   /** The number of the person's last message. */
@@ -36,9 +33,7 @@ class ConversationReader {
       const items = this.builder.update(events);
       const rows = this.cache.rows(items);
       const question = openQuestions(items)[0];
-      const askedBefore = question || events.some(endsTurn) ? undefined : events[0]?.seq;
-      const conversation = { rows, question, askedBefore, ask: newestAsk(rows), forkSeq: newestOwnSeq(rows) };
-      this.last = { events, conversation };
+      this.last = { events, conversation: { rows, question, ask: newestAsk(rows), forkSeq: newestOwnSeq(rows) } };
     }
     return this.last.conversation;
   }
