@@ -99,7 +99,7 @@ test('Back closes the keyboard first, then the screen, and at last the app', asy
   expect(phone.app.isInFront).toBe(false);
 });
 
-test('Back ends the rewriting of a queued message, which then goes when the turn ends', async ({ phone }) => {
+test('Back ends the rewriting of a queued message', async ({ phone }) => {
   await phone.signIn('p-mara');
   await phone.open('/session/t-tidewater-12');
   await phone.type('composer-input', 'Then deploy it');
