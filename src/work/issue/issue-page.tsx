@@ -16,7 +16,7 @@ import { issueWakesQuery } from '@/data/agent-wakes/queries';
 import type { AgentWake } from '@/data/agent-wakes/records';
 import { issueAsksAgent, latestWakes } from '@/data/agent-wakes/shown-wakes';
 import { useCreateComment } from '@/data/issues/changes';
-import { commentsQuery, issueActivityQuery } from '@/data/issues/queries';
+import { commentsQuery, issueActivityQuery, issueFilesQuery } from '@/data/issues/queries';
 import type { Comment, IssueRecord } from '@/data/issues/records';
 import type { CardPlace } from '@/ui/components/card-cell';
 import { CardRow } from '@/ui/components/card-cell';
@@ -28,6 +28,7 @@ import type { StateItem } from '@/ui/components/query-states';
 import { withStates } from '@/ui/components/query-states';
 import { RowList } from '@/ui/components/row-list';
 import { useFocused } from '@/ui/hooks/use-on-screen';
+import { useSettled } from '@/ui/hooks/use-settled';
 import { SPACE } from '@/ui/theme/tokens';
 import { Aside } from '@/work/aside';
 import { peopleText } from '@/work/issues/field-words';
@@ -39,6 +40,7 @@ import type { TimelineEntry } from './issue-timeline';
 import { issueTimeline } from './issue-timeline';
 
 const NO_WAKES: AgentWake[] = [];
+const WAITING = { data: undefined, error: null };
 
 interface IssuePageProps {
   projectId: string;
@@ -55,6 +57,8 @@ export function IssuePage({ projectId, issue, error, reread, onRefresh }: IssueP
   const comments = useQuery({ ...commentsQuery(issue.id), subscribed });
   const { data: activity } = useQuery({ ...issueActivityQuery(issue.id), subscribed });
   const { data: members } = useQuery(membersQuery);
+  // What stands under the files would be pushed down by them.
+  const settled = useSettled(!useQuery({ ...issueFilesQuery(issue.id), subscribed }).isPending, true);
 
   const { assignee_id: assigneeId, description } = issue;
   const asked = issueAsksAgent({ assigneeId, description }, comments.data, members);
@@ -86,10 +90,10 @@ export function IssuePage({ projectId, issue, error, reread, onRefresh }: IssueP
             <PageBlocks>
               <ErrorNotice error={error} />
               <IssueDetails projectId={projectId} issue={issue} reread={reread} />
-              <IssueFiles issueId={issue.id} />
-              <IssueSessions issue={issue} canStart />
+              {settled && <IssueFiles issueId={issue.id} />}
+              {settled && <IssueSessions issue={issue} canStart />}
             </PageBlocks>
-            <ListHeading label="Comments" count={comments.data?.length} />
+            {settled && <ListHeading label="Comments" count={comments.data?.length} />}
             {ownWakes.length > 0 && (
               <PageBlocks>
                 <WakeLines wakes={ownWakes} />
@@ -97,7 +101,7 @@ export function IssuePage({ projectId, issue, error, reread, onRefresh }: IssueP
             )}
           </>
         }
-        items={withStates(comments, () => timeline)}
+        items={withStates(settled ? comments : WAITING, () => timeline)}
         draw={draw}
         empty={
           <PageBlocks>

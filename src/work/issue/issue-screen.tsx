@@ -3,7 +3,7 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { refreshKeys } from '@/core/hub/changes/use-change';
 import { isGone } from '@/core/hub/client/api-error';
 import { queryKeys } from '@/core/hub/query-keys';
-import { issueActivityKey, issueByIdQuery, issueFilesQuery, issueQuery, listedIssue } from '@/data/issues/queries';
+import { issueActivityKey, issueByIdQuery, issueQuery, listedIssue } from '@/data/issues/queries';
 import { useProject } from '@/data/projects/use-project';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Screen } from '@/ui/components/screen';
@@ -11,7 +11,6 @@ import { ScreenHeader } from '@/ui/components/screen-header';
 import { ScrollPage } from '@/ui/components/scroll-page';
 import { Skeleton, SkeletonRows } from '@/ui/components/skeleton';
 import { useFocused } from '@/ui/hooks/use-on-screen';
-import { useSettled } from '@/ui/hooks/use-settled';
 
 import { IssueMenu } from './issue-menu';
 import { IssuePage } from './issue-page';
@@ -28,17 +27,14 @@ function useIssue({ projectId, issueId }: IssueScreenProps) {
   const numbered = /^\d+$/.test(issueId);
   const byNumber = useQuery({ ...issueQuery(projectId, Number(issueId)), enabled: numbered, subscribed });
   const byId = useQuery({ ...issueByIdQuery(projectId, issueId), enabled: !numbered, subscribed });
-  // The files stand in the middle of the page, and would push down the rest if they came later than the issue.
-  const files = useQuery({ ...issueFilesQuery(issueId), enabled: !numbered, subscribed });
   const read = numbered ? byNumber : byId;
-  const issue = read.data ?? (isGone(read.error) ? undefined : listedIssue(client, projectId, issueId));
-  return { read, issue, settled: useSettled(numbered || !files.isPending, issue !== undefined) };
+  return { read, issue: read.data ?? (isGone(read.error) ? undefined : listedIssue(client, projectId, issueId)) };
 }
 
 /** One issue: what it is, who works on it, and what was said about it. */
 export function IssueScreen({ projectId, issueId }: IssueScreenProps) {
   const client = useQueryClient();
-  const { read, issue, settled } = useIssue({ projectId, issueId });
+  const { read, issue } = useIssue({ projectId, issueId });
   const project = useProject(projectId);
 
   const refresh = () => [
@@ -53,7 +49,7 @@ export function IssueScreen({ projectId, issueId }: IssueScreenProps) {
         subtitle={project?.name}
         actions={<IssueMenu issue={issue} projectId={projectId} projectName={project?.name} />}
       />
-      {issue && settled ? (
+      {issue ? (
         <IssuePage projectId={projectId} issue={issue} error={read.error} reread={read.refetch} onRefresh={refresh} />
       ) : (
         <ScrollPage onRefresh={refresh}>{read.error ? <ErrorNotice error={read.error} /> : <Loading />}</ScrollPage>

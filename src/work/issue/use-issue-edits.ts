@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { useUpdateIssue, useWithUpdates } from '@/data/issues/changes';
 import type { IssueChange, IssueRecord } from '@/data/issues/records';
-import { toastError } from '@/ui/components/errors';
+import { toastFailure } from '@/ui/components/errors';
 
 /**
  * Sends the changes of an issue. `shown` has each change at once, until the issue itself has it. The cache is never
@@ -21,7 +21,7 @@ export function useIssueEdits(projectId: string, issue: IssueRecord) {
     );
     if (failure) {
       setError(failure);
-      toastError(failure);
+      toastFailure(`${issue.ref} not saved`, failure);
     }
     return failure === null;
   }
