@@ -22,7 +22,7 @@ export function LostLine() {
   const { top } = useSafeAreaInsets();
   const inFront = useAppInFront();
   const lost = useHubLost() && inFront;
-  const forLong = useDebounced(lost, PATIENCE_MS);
+  const forLong = useDebounced(lost, PATIENCE_MS, false);
   if (!lost || !forLong) return null;
   return (
     <View style={[styles.place, { minHeight: top + SPACE.md }]}>
