@@ -51,7 +51,8 @@ export function ChatComposer({ threadRootId, placeholder, onSend, testID, ...her
   const draft = useDraft(key);
   const { caret, forced, typed, placed, selected } = useCaret(draft.text);
   const [attaching, setAttaching] = useState(false);
-  const [share, setShare] = useState(true);
+  const [lastShare, setLastShare] = useState(true);
+  const { share = lastShare } = draft;
   const { body, uploading, failed, ownSessions } = chatSend({ ...draft, share, threadRootId });
   const refused = draft.attachments.find(refusedHere)?.error ?? '';
   const { mutateAsync, isPending } = useCreateMessage(channelId);
@@ -60,8 +61,13 @@ export function ChatComposer({ threadRootId, placeholder, onSend, testID, ...her
 
   function write(text: string) {
     typed(text);
-    setDraft(key, text === '' ? { text, members: [], cards: [] } : { text });
+    setDraft(key, text === '' ? { text, members: [], cards: [] } : { text, share });
     tellTyping(text);
+  }
+
+  function chooseShare(now: boolean) {
+    setLastShare(now);
+    setDraft(key, { share: now });
   }
 
   function send() {
@@ -94,7 +100,7 @@ export function ChatComposer({ threadRootId, placeholder, onSend, testID, ...her
           <Txt variant="small" tone="muted" style={styles.grows}>
             {SHARE_WORDS}
           </Txt>
-          <SettingSwitch testID={`${testID}-share`} label={SHARE_WORDS} value={share} onChange={setShare} />
+          <SettingSwitch testID={`${testID}-share`} label={SHARE_WORDS} value={share} onChange={chooseShare} />
         </View>
       )}
       <View style={[styles.box, { backgroundColor: cardGround(theme), borderColor: c['color-border'] }]}>

@@ -51,16 +51,18 @@ test('files that are too big or too many are refused, and use up room', () => {
   expect([...vetted, file({ error: 'No network' })].map(refusedHere)).toEqual([true, false, true, false]);
 });
 
-test('what could not be sent comes back in front, and still mentions whom it did', async () => {
-  setDraft('k', { text: '@Ops Lead', attachments: [file({ id: 'old' })], members: [lead] });
+test('what could not be sent comes back in front, still mentions whom it did, and shares no more than that', async () => {
+  const kept = { members: [lead], cards: [session], share: false };
+  setDraft('k', { text: '@Ops Lead #Fix it', attachments: [file({ id: 'old' })], ...kept });
   const sent = sendAhead('k', () => Promise.reject(new Error('Tunnel')));
   expect(draftOf('k')).toMatchObject({ text: '', attachments: [] });
-  setDraft('k', { text: '@Ops', attachments: [file({ id: 'new' })], members: [ops] });
+  setDraft('k', { text: '@Ops', attachments: [file({ id: 'new' })], members: [ops], share: true });
   await expect(sent).rejects.toThrow('Tunnel');
-  expect(chatSend({ ...draftOf('k'), share: true }).body).toEqual({
-    body: '@Ops Lead\n@Ops',
+  expect(chatSend({ share: true, ...draftOf('k') }).body).toEqual({
+    body: '@Ops Lead #Fix it\n@Ops',
     mention_ids: ['lead', 'ops'],
     attachment_ids: ['old', 'new'],
+    refs: [{ kind: 'session', id: 's' }],
   });
 });
 

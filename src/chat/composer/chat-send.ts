@@ -9,8 +9,6 @@ import { formatSize } from '@/lib/size-words';
 import { mentionIds } from './mentions';
 
 interface Writing extends Draft {
-  /** Whether people here get access to the writer's own sessions that the message names. */
-  share: boolean;
   threadRootId?: string;
 }
 

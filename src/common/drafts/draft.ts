@@ -13,6 +13,8 @@ export interface Draft {
   /** The people and the cards that were chosen for the names in the text. */
   members?: Member[];
   cards?: MessageCard[];
+  /** Whether people there get access to the writer's own sessions that the text names. */
+  share?: boolean;
   /** How freely an agent may follow these words. */
   mode?: PermissionMode;
   /** Drafts that have left the box while nobody knows whether they have arrived, oldest first. */
@@ -47,6 +49,7 @@ export const joinDrafts = (older: Draft, newer: Draft): Draft => ({
   attachments: [...older.attachments, ...newer.attachments],
   members: both(older.members, newer.members),
   cards: both(older.cards, newer.cards),
+  share: older.share && newer.share,
   mode: newer.mode ?? older.mode,
   leaving: both(older.leaving, newer.leaving),
 });
