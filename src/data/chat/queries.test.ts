@@ -1,9 +1,7 @@
 import { QueryObserver } from '@tanstack/react-query';
 import { testPhone } from 'local-hub/testing/phone';
 
-import { queryKeys } from '@/core/hub/query-keys';
-
-import { cardQuery, channelSessionQuery, latestMessageQuery, refCandidatesQuery } from './queries';
+import { cardQuery, channelSessionQuery, latestMessageQuery, refCandidatesQuery, showMessage } from './queries';
 import type { MessageCard } from './records';
 
 const { client, hub } = testPhone('p-jonas');
@@ -39,7 +37,7 @@ test('a shared session is read, and refused at once where it is not shared', asy
   expect(asked).toHaveLength(1);
 });
 
-test('the card of a running session is followed, any other is read again with its messages', async () => {
+test('the card of a running session is followed, any other is read again after a message', async () => {
   const card: MessageCard = { kind: 'session', id: 't-tidewater-1', access: true, title: 'Old' };
   const live = new QueryObserver(client, cardQuery('c-harbour', card, true));
   const still = new QueryObserver(
@@ -56,7 +54,9 @@ test('the card of a running session is followed, any other is read again with it
   asked.length = 0;
   await jest.advanceTimersByTimeAsync(2_000);
   expect(asked).toEqual(['GET /channels/c-harbour/cards/session/t-tidewater-1']);
-  await client.invalidateQueries({ queryKey: queryKeys.messages('c-harbour') });
+  await jest.advanceTimersByTimeAsync(30_000);
+  showMessage(client, hub.companies[0]!.messages.find(({ channel_id }) => channel_id === 'c-harbour') as never);
+  await jest.advanceTimersByTimeAsync(100);
   expect(asked).toContain('GET /channels/c-harbour/cards/issue/issue-harb-15');
   leave.forEach((each) => each());
 });

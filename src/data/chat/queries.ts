@@ -121,6 +121,8 @@ export const changeMessage = (
 export function showMessage(client: QueryClient, message: ChatMessage) {
   const { id, channel_id, thread_root_id, created_at } = message;
   changeMessage(client, message, (one) => replaceEqualDeep(one, message));
+  // It may tell of something that has changed. Cards in sight that are old by now should not say otherwise.
+  void client.refetchQueries({ queryKey: [...queryKeys.messages(channel_id), 'card'], type: 'active', stale: true });
   function withIt(list: ChatMessage[]) {
     const at = list.findLastIndex((one) => one.created_at <= created_at) + 1;
     // Before the first one stands what has not been read yet.
