@@ -405,6 +405,10 @@ test('in a long conversation the place holds, a message draws its own row and a 
   await heard;
   await atRest();
   expect(Math.abs((await topOf(read)) - before)).toBeLessThan(2);
+  await served.restart(() => {
+    placeOf(served).company.messages.find(({ id }) => `message-${id}` === inSight)!.deleted = true;
+  });
+  await expect(read).toContainText('This message was deleted.');
 
   await page.getByTestId('jump-newest').click();
   // The mouse is moved away, as a row that slides under it would be drawn again.
