@@ -22,7 +22,7 @@ import type { EventForm } from './event-form';
 import { addableCalendars, withKind, withStart } from './event-form';
 import type { RepeatChoice } from './repeats';
 import { repeatLabel, repeatOf, REPEATS, ruleOf } from './repeats';
-import { zoneChoices, zones } from './zones';
+import { zoneChoices } from './zones';
 
 type Picker = 'zone' | 'repeat' | 'calendar' | 'people';
 
@@ -96,7 +96,7 @@ export function EventSettings({ form, onChange, calendars }: FormProps & { calen
         {...picker('zone')}
         title="Time zone"
         subtitle="The times above are in this zone"
-        options={zoneChoices(zone, zones()).map((id) => ({ id, label: zoneName(id), icon: 'globe' }))}
+        options={zoneChoices(zone).map((id) => ({ id, label: zoneName(id), icon: 'globe' }))}
         selected={[zone]}
         onPick={(picked) => onChange({ zone: picked })}
       />

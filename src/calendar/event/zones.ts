@@ -1,7 +1,7 @@
 import { ownZone } from '@/data/calendar/days';
 
 /** The zones to choose from on a phone that lists none. */
-export const COMMON_ZONES = [
+const COMMON_ZONES = [
   'UTC',
   'Europe/London',
   'Europe/Lisbon',
@@ -44,10 +44,7 @@ export const COMMON_ZONES = [
   'Pacific/Honolulu',
 ];
 
-/** The zones that the platform lists: all of them in a browser, none on a phone. */
-export const zones = (): string[] => (Intl as Partial<typeof Intl>).supportedValuesOf?.('timeZone') ?? [];
-
-/** The zones to offer: the chosen one, then the phone's own. */
-export const zoneChoices = (zone: string, listed: string[]) => [
-  ...new Set([zone, ownZone(), ...(listed.length > 1 ? listed : COMMON_ZONES)]),
+/** The chosen one comes first, then the phone's own. */
+export const zoneChoices = (zone: string) => [
+  ...new Set([zone, ownZone(), ...((Intl as Partial<typeof Intl>).supportedValuesOf?.('timeZone') ?? COMMON_ZONES)]),
 ];

@@ -15,11 +15,15 @@ import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 
-/** Only the hub knows which day the words mean, so the app cannot tell whether they arrived. */
-const LOOK_FIRST = 'No answer came. See whether it was added before you try again.';
 const PREVIEW_AFTER_MS = 250;
 
 const TYPED = DRAFT_KEYS.quickEvent();
+
+/** Only the hub knows which day the words mean, so the app cannot tell whether they arrived. */
+const tellFailure = (error: Error) =>
+  toastError(
+    isRefusal(error) ? error : reworded(error, 'No answer came. Look whether it was added before you try again.'),
+  );
 
 export function QuickAdd({ zone }: { zone: string }) {
   const { text } = useDraft(TYPED);
@@ -29,14 +33,11 @@ export function QuickAdd({ zone }: { zone: string }) {
 
   const { mutateAsync } = useQuickAdd();
   const [add] = useOnce(() =>
-    mutateAsync({ text, zone }).then(
-      (added) => {
-        if (draftOf(TYPED).text === text) clearDraft(TYPED);
-        const offWords = added.time_off?.status === 'pending' ? 'Waiting for approval' : 'Time off added';
-        showToast(`${added.time_off ? offWords : 'Added'}: ${added.draft.title}`, 'success');
-      },
-      (error: Error) => toastError(isRefusal(error) ? error : reworded(error, LOOK_FIRST)),
-    ),
+    mutateAsync({ text, zone }).then((added) => {
+      if (draftOf(TYPED).text === text) clearDraft(TYPED);
+      const offWords = added.time_off?.status === 'pending' ? 'Waiting for approval' : 'Time off added';
+      showToast(`${added.time_off ? offWords : 'Added'}: ${added.draft.title}`, 'success');
+    }, tellFailure),
   );
 
   return (

@@ -1,11 +1,11 @@
+import { newAmong } from '@/core/hub/changes/arrival';
 import type { Sending } from '@/core/hub/changes/use-change';
 import { useChange } from '@/core/hub/changes/use-change';
 import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 
-import { runArrival } from './arrivals';
-import { customAgentKeys } from './queries';
+import { customAgentHeartbeatQuery, customAgentKeys } from './queries';
 
 /** A change of an agent also reads the members again, as agents are members. */
 export const useAgentChange = <Answer, Call = void>(sending: Sending<Answer, Call>) =>
@@ -20,5 +20,11 @@ export const usePauseCustomAgent = (id: string) =>
 export const useWakeCustomAgent = (id: string) =>
   useAgentChange({
     send: () => api.POST('/custom-agents/{id}/heartbeat/run', pathOf(id)),
-    arrival: (client) => runArrival(client, id),
+    arrival: (client) =>
+      newAmong(
+        client,
+        customAgentHeartbeatQuery(id),
+        ({ runs }) => runs,
+        ({ source }) => source === 'manual',
+      ),
   });

@@ -2,8 +2,7 @@
 import type { QueryClient, QueryFilters } from '@tanstack/react-query';
 
 import type { Arrival } from '@/core/hub/changes/arrival';
-import { ARRIVED, knownOf, nowSays } from '@/core/hub/changes/arrival';
-import { api, unwrap } from '@/core/hub/client/api';
+import { ARRIVED, newAmong, nowSays, readAnew } from '@/core/hub/changes/arrival';
 import { myId } from '@/core/hub/people/use-my-id';
 import { DAY_MS } from '@/lib/durations';
 
@@ -20,85 +19,54 @@ import type {
   TimeOffRequest,
 } from './records';
 
-type Days = [from: string, to: string];
-
-/** What was there before on these days, which tells an old event from a new one. */
-interface KnownDays {
-  days: Days;
-  ids: string[];
-}
-
-const shownDays = (client: QueryClient, filters: QueryFilters) =>
+const rangesIn = (client: QueryClient, filters: QueryFilters) =>
   client
     .getQueryCache()
     .findAll({ ...filters, queryKey: calendarKeys.ranges })
-    .map(({ queryKey }) => queryKey.slice(2) as Days);
+    .map(({ queryKey }) => queryKey.slice(2) as [from: string, to: string]);
 
-const dayFrom = (time: number): Days => [new Date(time).toISOString(), new Date(time + DAY_MS).toISOString()];
+const dayFrom = (time: number) =>
+  calendarRangeQuery(new Date(time).toISOString(), new Date(time + DAY_MS).toISOString());
 
 /** Days of which the phone knows all, or else only the one that begins then. */
-const daysWith = (client: QueryClient, time: number) =>
-  shownDays(client, { predicate: ({ state }) => !state.isInvalidated }).find(
-    ([from, to]) => Date.parse(from) <= time && time < Date.parse(to),
-  ) ?? dayFrom(time);
-
-async function knownDays(client: QueryClient, days: Days): Promise<KnownDays> {
-  const { events, time_off } = await knownOf(client, calendarRangeQuery(...days));
-  return { days, ids: [...events, ...time_off].map(({ id }) => id) };
-}
-
-const readDays = ([from, to]: Days, signal?: AbortSignal) =>
-  unwrap(api.GET('/calendar', { params: { query: { from, to } }, signal }));
-
-async function readNew({ days, ids }: KnownDays, signal?: AbortSignal) {
-  const { events, time_off } = await readDays(days, signal);
-  const isNew = ({ id }: { id: string }) => !ids.includes(id);
-  return { events: events.filter(isNew), timeOff: time_off.filter(isNew) };
+function daysWith(client: QueryClient, time: number) {
+  const known = rangesIn(client, { predicate: ({ state }) => !state.isInvalidated });
+  const range = known.find(([from, to]) => Date.parse(from) <= time && time < Date.parse(to));
+  return range ? calendarRangeQuery(...range) : dayFrom(time);
 }
 
 export function eventArrival(
   client: QueryClient,
   { calendar_id, kind, title, start }: NewEvent,
-): Arrival<CalendarEvent, KnownDays> {
+): Arrival<CalendarEvent, string[]> {
   const at = Date.parse(start);
-  return {
-    place: 'calendar',
-    known: () => knownDays(client, daysWith(client, at)),
-    find: async (days, signal) =>
-      (await readNew(days, signal)).events.find(
-        (one) =>
-          one.calendar_id === calendar_id && one.kind === kind && one.title === title && Date.parse(one.start) === at,
-      ),
-  };
+  const isIt = (one: CalendarEvent) =>
+    one.calendar_id === calendar_id && one.kind === kind && one.title === title && Date.parse(one.start) === at;
+  return { ...newAmong(client, daysWith(client, at), ({ events }) => events, isIt), place: 'calendar' };
 }
 
 /**
  * Finds a change of one event of a series, or of all from there on. When it has been made, the series has no event at
  * that time any more.
  */
-export const partArrival = (series: string, occurrence: string): Arrival<unknown> => ({
+export const partArrival = (client: QueryClient, series: string, occurrence: string): Arrival<unknown> => ({
   place: `series ${series}`,
   known: () => null,
   async find() {
     const at = Date.parse(occurrence);
-    const { occurrences } = await readDays(dayFrom(at));
+    const { occurrences } = await readAnew(client, dayFrom(at));
     return occurrences.some(({ event_id, start }) => event_id === series && Date.parse(start) === at)
       ? undefined
       : ARRIVED;
   },
 });
 
-export const timeOffArrival = (
-  client: QueryClient,
-  { kind, start, end }: TimeOffRequest,
-): Arrival<TimeOff, KnownDays> => ({
-  place: 'time off',
-  known: () => knownDays(client, daysWith(client, dateOf(start).getTime())),
-  find: async (days, signal) =>
-    (await readNew(days, signal)).timeOff.find(
-      (one) => one.user_id === myId(client) && one.kind === kind && one.start === start && one.end === end,
-    ),
-});
+export function timeOffArrival(client: QueryClient, { kind, start, end }: TimeOffRequest): Arrival<TimeOff, string[]> {
+  const isIt = (one: TimeOff) =>
+    one.user_id === myId(client) && one.kind === kind && one.start === start && one.end === end;
+  const days = daysWith(client, dateOf(start).getTime());
+  return { ...newAmong(client, days, ({ time_off }) => time_off, isIt), place: 'time off' };
+}
 
 const DECIDED = { approve: 'approved', decline: 'declined', cancel: 'cancelled' } as const;
 
@@ -111,10 +79,8 @@ export function decisionArrival(
   { id, decision, note = '' }: TimeOffDecision & { id: string },
 ): Arrival<TimeOff, null> {
   const isIt = (one: TimeOff) => one.id === id;
-  const [from = '', to = ''] =
-    shownDays(client, {
-      predicate: ({ state }) => (state.data as CalendarRange | undefined)?.time_off.some(isIt) ?? false,
-    })[0] ?? [];
+  const wasSeen = (range?: CalendarRange) => range?.time_off.some(isIt) ?? false;
+  const [[from, to] = ['', '']] = rangesIn(client, { predicate: ({ state }) => wasSeen(state.data as CalendarRange) });
   return nowSays(client, calendarRangeQuery(from, to), ({ time_off }) =>
     // Somebody else may have decided the same in other words.
     time_off.find(
@@ -124,15 +90,24 @@ export function decisionArrival(
 }
 
 /** Looks for the event on the days that are shown: only the hub knows which day the words mean. */
-export const quickArrival = (client: QueryClient, { text, zone }: PlainWords): Arrival<QuickAdd, KnownDays> => ({
-  place: 'calendar in plain words',
-  known: () => knownDays(client, shownDays(client, { type: 'active' })[0] ?? dayFrom(Date.now())),
-  async find(days, signal) {
-    const { events, timeOff } = await readNew(days, signal);
-    const read = await client.fetchQuery(quickPreviewQuery(text, zone));
-    const isThere = read.time_off
-      ? timeOff.some(({ user_id }) => user_id === myId(client))
-      : events.some(({ title }) => title === read.draft.title);
-    return isThere ? read : undefined;
-  },
-});
+export function quickArrival(client: QueryClient, { text, zone }: PlainWords): Arrival<QuickAdd, string[]> {
+  const [shown] = rangesIn(client, { type: 'active' });
+  const addedAs = (read?: QuickAdd) =>
+    newAmong(
+      client,
+      shown ? calendarRangeQuery(...shown) : dayFrom(Date.now()),
+      ({ events, time_off }) => [...events, ...time_off],
+      (one) =>
+        'title' in one
+          ? !read?.time_off && one.title === read?.draft.title
+          : !!read?.time_off && one.user_id === myId(client),
+    );
+  return {
+    place: 'calendar in plain words',
+    known: addedAs().known,
+    async find(known) {
+      const read = await client.fetchQuery(quickPreviewQuery(text, zone));
+      return (await addedAs(read).find(known)) && read;
+    },
+  };
+}

@@ -33,12 +33,12 @@ export const useCreateEvent = () =>
 export const useUpdateEvent = ({ wait = true } = {}) =>
   useCalendarChange({
     wait,
-    run({ id, body }: { id: string; body: EventChange }): Promise<unknown> {
+    run({ id, body }: { id: string; body: EventChange }, client): Promise<unknown> {
       const call = { ...pathOf(id), body };
       const { occurrence_start: part } = body;
       if (part === undefined) return unwrap(api.PATCH('/calendar/events/{id}', call));
       // What leaves its series becomes an event of its own.
-      return postOnce(partArrival(id, part), body, () =>
+      return postOnce(partArrival(client, id, part), body, () =>
         unwrap(api.PATCH('/calendar/events/{id}', { ...call, ...SENT_ONCE })),
       );
     },

@@ -18,17 +18,15 @@ export function postArrival(
     root
       ? client.getQueryData(repliesQuery(channel, root).queryKey)
       : client.getQueryData(messagesQuery(channel).queryKey)?.pages[0];
-  const shown = newest();
   const among = (messages: ChatMessage[] = [], since: string) =>
     messages.findLast((one) => one.author_id === myId(client) && one.created_at > since && isIt(one));
 
-  const read = (signal?: AbortSignal) => (root ? readReplies(root, signal) : readMessages(channel, {}, signal));
-
   return {
     place: `chat ${channel}`,
-    known: async () => knownUntil(shown ?? (await read())),
+    known: () => knownUntil(newest()),
     seen: (since) => among(newest(), since),
-    find: async (since, signal) => among(await read(signal), since),
+    find: async (since, signal) =>
+      among(await (root ? readReplies(root, signal) : readMessages(channel, {}, signal)), since),
   };
 }
 

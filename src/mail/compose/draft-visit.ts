@@ -3,9 +3,7 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useId, useState } from 'react';
 
 import { keepWords, ownDrawer, wordsAt } from '@/common/drafts/draft-store';
-import { api, unwrap } from '@/core/hub/client/api';
 import { hasStatus } from '@/core/hub/client/api-error';
-import { pathOf } from '@/core/hub/client/path-of';
 import { forgetDraft, useCreateDraft, useUpdateDraft } from '@/data/mail/changes';
 import { isLeaving } from '@/data/mail/drafts';
 import { mailDraftQuery, mailKeys } from '@/data/mail/queries';
@@ -90,7 +88,7 @@ export function useDraftSaver({ draft, unsaved }: OpenedDraft, reopen: () => voi
   const { mutateAsync } = useUpdateDraft();
   const { mutateAsync: create } = useCreateDraft();
   const [{ copy, saver }] = useState(() => {
-    const read = () => unwrap(api.GET('/mail/drafts/{id}', pathOf(id)));
+    const read = () => client.fetchQuery({ ...mailDraftQuery(id), staleTime: 0 });
     const made = createHubCopy(draft, read, (body) => mutateAsync({ id, body }), reopen);
     const state = {
       saved: !unsaved,

@@ -24,7 +24,7 @@ import { MailPlain } from './mail-plain';
 /** A window and a half. */
 const DRAWN_AHEAD = 1200;
 
-interface MailMessageCardProps {
+interface CardProps {
   message: MailMessage;
   /** Whether the card is open at first. From then on the reader opens and folds it. */
   open: boolean;
@@ -37,15 +37,7 @@ interface MailMessageCardProps {
   children?: ReactNode;
 }
 
-export function MailMessageCard({
-  message,
-  open: atFirst,
-  begins,
-  images,
-  divided,
-  scrolled,
-  children,
-}: MailMessageCardProps) {
+export function MailMessageCard({ message, open: atFirst, begins, images, divided, scrolled, children }: CardProps) {
   const { c } = useTheme();
   const [open, setOpen] = useState(atFirst);
   // HTML takes a web view, so it is drawn only as it comes near. It stays when the mails above it grow.

@@ -57,18 +57,25 @@ export async function readAnew<Data, Key extends QueryKey>(
  * How a post is found that joins a list which the app reads: by the item that was not there before and for which `isIt`
  * is true.
  */
+export const newAmong = <Data, Item extends { id: string }, Key extends QueryKey>(
+  client: QueryClient,
+  query: FetchQueryOptions<Data, Error, Data, Key>,
+  itemsOf: (data: Data) => Item[],
+  isIt: (item: Item) => boolean,
+): Arrival<Item, string[]> => ({
+  place: hashKey(query.queryKey),
+  known: async () => itemsOf(await knownOf(client, query)).map(({ id }) => id),
+  async find(known) {
+    const now = itemsOf(await readAnew(client, query));
+    return now.find((item) => isIt(item) && !known.includes(item.id));
+  },
+});
+
 export const newIn = <Item extends { id: string }, Key extends QueryKey>(
   client: QueryClient,
   list: FetchQueryOptions<Item[], Error, Item[], Key>,
   isIt: (item: Item) => boolean,
-): Arrival<Item, string[]> => ({
-  place: hashKey(list.queryKey),
-  known: async () => (await knownOf(client, list)).map(({ id }) => id),
-  async find(known) {
-    const now = await readAnew(client, list);
-    return now.find((item) => isIt(item) && !known.includes(item.id));
-  },
-});
+) => newAmong(client, list, (items) => items, isIt);
 
 /**
  * How a post is found that changes something which is there already: by what the hub now says about it. `says` gives
