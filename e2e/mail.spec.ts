@@ -162,6 +162,7 @@ test('an answer outlasts leaving and failed saves, and is sent, taken back and s
 
   // In a lift: the hub has the mail, and the phone hears nothing more until later.
   await page.getByTestId('toast-action').click();
+  await expect(body).toHaveValue('Four days.');
   served.hub.faults.follow((call) => ({
     lose: call.endsWith('/send') ? 'answer' : call.startsWith('PATCH') ? undefined : 'request',
   }));
