@@ -53,7 +53,10 @@ export function WorkScreen() {
   const reads = useQueries({ queries: own.map(({ id }) => issuesQuery(id, filterFromSearch({}))), subscribed });
   const lists = reads.map(({ data }) => data);
   // What stands below the projects is drawn once all lists are there, as each list would push it further down.
-  const asked = reads.every(({ isPending }) => !isPending);
+  const answered = projects !== undefined && reads.every(({ isPending }) => !isPending);
+  const [asked, setAsked] = useState(answered);
+  // A project that the person has just joined takes nothing off the page.
+  if (asked !== answered && (answered || !projects)) setAsked(answered);
   const mine = asked ? myIssues(lists, userId) : [];
   const items = withStates({ data: projects, error }, (all) =>
     asked

@@ -63,7 +63,7 @@ export function GitHubPullScreen({ id, openSheet }: { id: string; openSheet?: 'm
 
   const timeline = pullTimeline(pull.data?.timeline ?? [], actions.data);
   const page = useRef<DiffPage>(null);
-  const showPosted = useShowPosted(page, timeline);
+  const showPosted = useShowPosted(page, timeline, true);
 
   function refresh() {
     for (const read of [abilities, actions, files]) void read.refetch();
