@@ -18,17 +18,11 @@ import type { Channel, InboxRecord, NewChannel, NewChatMessage, NewGroupChat } f
 
 const memberKeys = (channel: string) => [queryKeys.channelMembers(channel), queryKeys.channels];
 
-export const channelArrival = (
-  client: QueryClient,
-  { name, project_id, user_ids = [] }: Partial<NewChannel & NewGroupChat>,
-) =>
-  newIn(
-    client,
-    channelsQuery(project_id),
-    (channel) =>
-      channelNameHint(channel.name) === channelNameHint(name) &&
-      user_ids.every((id) => channel.member_ids?.includes(id)),
-  );
+export const channelArrival = (client: QueryClient, made: Partial<NewChannel & NewGroupChat>) =>
+  newIn(client, channelsQuery(made.project_id), ({ name, member_ids }) => {
+    const sameName = channelNameHint(name) === channelNameHint(made.name);
+    return sameName && (made.user_ids ?? []).every((id) => member_ids?.includes(id));
+  });
 
 export const useCreateMessage = (channel: string) =>
   useChange({
