@@ -78,6 +78,11 @@ test.each<[string, Partial<Chosen>, string]>([
   expect(workText(startForm(known, { ...NOTHING_CHOSEN, ...chosen }))).toBe(words),
 );
 
+test('of several repositories, the first that the device has offers its branches', () => {
+  const facts = [{ repository_id: 'harbour-web', found: true, local: ['salt-water'], remote: [] }];
+  expect(startForm({ ...known, facts }, NOTHING_CHOSEN).focused?.local).toEqual(['salt-water']);
+});
+
 test('files go with one session only', () => {
   const start = { text: 'Go', attachments: ['a'], also: [haiku] };
   expect([startBlocked(start, false), startBlocked({ ...start, also: [] }, false)]).toEqual([SEVERAL_FILES, null]);

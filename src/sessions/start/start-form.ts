@@ -93,7 +93,10 @@ function branchesOf({ device, issue, repositories, facts }: Known, chosen: Chose
   return {
     rail,
     single,
-    focused: rail.find(({ repository_id }) => repository_id === (focusedId ?? continued[0]?.repository_id)) ?? single,
+    focused:
+      rail.find(({ repository_id }) => repository_id === (focusedId ?? continued[0]?.repository_id)) ??
+      rail.find(({ found }) => found) ??
+      single,
     inWorktree,
     mayContinue,
     picksInUse,

@@ -8,14 +8,16 @@ import { useSettled } from '@/ui/hooks/use-settled';
 import { useDayKnown } from './your-day-card';
 
 /**
- * Whether the cards above the sessions know what they show. `reasonsKnown` says it for the card of the sessions that
- * need the person.
+ * Whether the cards above the sessions know what they show. `needsKnown` says it for the card of the sessions that need
+ * the person.
  */
-export function useCardsKnown(sessionsKnown: boolean, reasonsKnown: boolean): boolean {
+export function useCardsKnown(sessionsKnown: boolean, needsKnown: boolean): boolean {
+  const { known, done } = useFirstSteps();
   const answers = [
-    reasonsKnown,
+    needsKnown,
     useDayKnown(),
-    useFirstSteps().known,
+    // A company at work need not wait for what leads a new one.
+    known || done.session,
     !useQuery(meQuery).isPending,
     !useQuery(whatsNewQuery).isPending,
   ];

@@ -48,7 +48,7 @@ export interface NeedsYouResult {
   limited: ReadonlySet<string>;
   /** The reason of each session, by its id. */
   reasons: ReadonlyMap<string, WaitingReason>;
-  /** The hub has answered for all of them, or has failed to. */
+  /** It is known which sessions need the person. Their reasons may come later, and move nothing. */
   settled: boolean;
 }
 
@@ -79,7 +79,7 @@ export function useNeedsYou(threads: Thread[]): NeedsYouResult {
   );
   const limited = useMemo(() => new Set(limitedIds), [limitedIds]);
   const reasons = useMemo(() => new Map(Object.entries(byId)), [byId]);
-  const settled = !isPending && [...waits, ...limits].every((read) => !read.isPending);
+  const settled = !isPending && limits.every((read) => !read.isPending);
   return { limited, reasons, settled };
 }
 
