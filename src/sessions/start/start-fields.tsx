@@ -22,7 +22,7 @@ import { CHECKOUT_HINT } from './rail-repos';
 import { startBlocked } from './start-body';
 import type { StartForm } from './start-form';
 import { formBody, startHint } from './start-form';
-import { rememberStartProject } from './start-project';
+import { rememberStartProject, startProjectStore } from './start-project';
 import { chipLabel, modeList, openByText } from './start-words';
 import type { Choose } from './use-start-form';
 
@@ -45,7 +45,7 @@ export function StartFields({ form, draftKey, autoFocus, choose, onOpen }: Start
 
   function started({ id }: Thread) {
     rememberChoice(device.id, choice);
-    rememberStartProject(projectId);
+    rememberStartProject(startProjectStore, projectId);
     choose({ also: [] });
     whenFocused(() => router.replace({ pathname: '/session/[id]', params: { id } }));
   }

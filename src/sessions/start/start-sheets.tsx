@@ -13,7 +13,7 @@ import { BranchSheets } from './branch-sheets';
 import { recordedBase, WHOLE_PROJECT, worktreeBaseText } from './rail-repos';
 
 import { forcedText } from './start-form';
-import { rememberStartProject } from './start-project';
+import { rememberStartProject, startProjectStore } from './start-project';
 import { deviceLine } from './start-words';
 
 import { WorktreeSheet } from './worktree-sheet';
@@ -38,7 +38,7 @@ export function StartSheets({ form, draftKey, projects, devices, choose, sheet, 
       if (draftKey === DRAFT_KEYS.newSession(form.projectId)) moveDraft(draftKey, DRAFT_KEYS.newSession(projectId));
       choose({ projectId, scope: WHOLE_PROJECT, picks: new Map() });
     }
-    rememberStartProject(projectId);
+    rememberStartProject(startProjectStore, projectId);
   }
 
   return (

@@ -7,7 +7,13 @@ import type { Project } from '@/core/hub/projects/records';
 import type { Thread } from '@/core/session/thread';
 import { useProjectPermission } from '@/data/access/use-project-permission';
 
-import { defaultStartProject, rememberedStartProject } from './start-project';
+import {
+  allAnswered,
+  defaultStartProject,
+  rememberedStartProject,
+  startableProjects,
+  startProjectStore,
+} from './start-project';
 
 /**
  * The person's projects, those of them in which they may start sessions, and the one with which the form opens:
@@ -19,14 +25,14 @@ export function useStartProjects(wantedId?: string, sessions: readonly Thread[] 
   const mine = all?.filter(({ member }) => member) ?? [];
   const begun = useDrawer(({ words }) => mine.find(({ id }) => words.has(DRAFT_KEYS.newSession(id)))?.id);
   const firstOf = (projects: readonly Project[]) =>
-    wantedId ?? defaultStartProject(projects, begun ?? rememberedStartProject(), sessions)?.id;
+    wantedId ?? defaultStartProject(projects, begun ?? rememberedStartProject(startProjectStore), sessions)?.id;
 
   // One answer is enough to write. The others are asked for after it, as a phone sends only a few requests at a time.
   const likely = mine.filter(({ id }) => id === firstOf(mine));
   const isAnswered = useProjectPermission(likely, 'session.start').size === likely.length;
   const answers = useProjectPermission(isAnswered ? mine : [], 'session.start');
-  const startable = mine.filter(({ id }) => answers.get(id));
-  const known = !!all && (answers.size === mine.length || startable.some((project) => likely.includes(project)));
+  const startable = startableProjects(mine, answers);
+  const known = !!all && (allAnswered(mine, answers) || startable.some((project) => likely.includes(project)));
   const firstId = known && startable.length > 0 ? firstOf(startable) : undefined;
   return { all, mine, startable, known, firstId, error };
 }

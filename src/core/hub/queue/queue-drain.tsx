@@ -27,10 +27,15 @@ export function QueueDrain() {
   return company && sessions.map((session) => <QueueFlush key={`${company} ${session}`} session={session} />);
 }
 
+function QueueFlush({ session }: { session: string }) {
+  useQueueFlush(session);
+  return null;
+}
+
 const eventsOf = ({ events }: ThreadLog) => events;
 
 /** Looks whether the next message can go each time that the session, its log or its queue has changed. */
-function QueueFlush({ session }: { session: string }) {
+function useQueueFlush(session: string) {
   const client = useQueryClient();
   // The session belongs to another company or is deleted. It is not asked for again until another company is shown.
   const [gone, setGone] = useState(false);
@@ -49,5 +54,4 @@ function QueueFlush({ session }: { session: string }) {
     const wait = setTimeout(retry, TRY_AGAIN_MS);
     return () => clearTimeout(wait);
   }, [failed, retry]);
-  return null;
 }
