@@ -21,12 +21,13 @@ export function postArrival(
   const among = (messages: ChatMessage[] = [], since: string) =>
     messages.findLast((one) => one.author_id === myId(client) && one.created_at > since && isIt(one));
 
+  const read = (signal?: AbortSignal) => (root ? readReplies(root, signal) : readMessages(channel, {}, signal));
+
   return {
     place: `chat ${channel}`,
-    known: () => knownUntil(newest()),
+    known: async () => knownUntil(newest() ?? (await read())),
     seen: (since) => among(newest(), since),
-    find: async (since, signal) =>
-      among(await (root ? readReplies(root, signal) : readMessages(channel, {}, signal)), since),
+    find: async (since, signal) => among(await read(signal), since),
   };
 }
 
