@@ -51,6 +51,14 @@ test('files that are too big or too many are refused, and use up room', () => {
   expect([...vetted, file({ error: 'No network' })].map(refusedHere)).toEqual([true, false, true, false]);
 });
 
+test('a photo that comes back leaves the words beside it as unshared as they were', async () => {
+  setDraft('photo', { attachments: [file({ id: 'old' })] });
+  const sent = sendAhead('photo', () => Promise.reject(new Error('Tunnel')));
+  setDraft('photo', { text: '#Fix it', cards: [session], share: false });
+  await expect(sent).rejects.toThrow('Tunnel');
+  expect(draftOf('photo')).toMatchObject({ text: '#Fix it', share: false });
+});
+
 test('what could not be sent comes back in front, still mentions whom it did, and shares no more than that', async () => {
   const kept = { members: [lead], cards: [session], share: false };
   setDraft('k', { text: '@Ops Lead #Fix it', attachments: [file({ id: 'old' })], ...kept });

@@ -49,7 +49,7 @@ export const joinDrafts = (older: Draft, newer: Draft): Draft => ({
   attachments: [...older.attachments, ...newer.attachments],
   members: both(older.members, newer.members),
   cards: both(older.cards, newer.cards),
-  share: older.share && newer.share,
+  share: older.share === false ? false : (newer.share ?? older.share),
   mode: newer.mode ?? older.mode,
   leaving: both(older.leaving, newer.leaving),
 });
