@@ -1,4 +1,10 @@
+import type { CardPlace } from '@/ui/components/card-cell';
+import { inCard } from '@/ui/components/card-cell';
+import type { Read } from '@/ui/components/query-states';
+import { withStates } from '@/ui/components/query-states';
+
 import type { SessionSection } from './home-sections';
+import type { HitGroup } from './search/session-search';
 import type { SessionCell } from './session-cells';
 import { sessionCells } from './session-cells';
 
@@ -7,10 +13,10 @@ export type HomeItem =
   | { kind: 'cards'; key: string; loading: boolean }
   | { kind: 'section'; key: string; title: string; count: number; live: boolean }
   | SessionCell
-  | { kind: 'day' | 'empty' | 'archived' | 'found'; key: string };
+  | { kind: 'day' | 'empty' | 'archived'; key: string }
+  | ({ kind: 'found'; key: string; group: HitGroup } & CardPlace);
 
 interface Home {
-  searching: boolean;
   /** The sessions have not come yet. */
   loading: boolean;
   /** The hub has no sessions. */
@@ -18,8 +24,7 @@ interface Home {
   sections: SessionSection[];
 }
 
-export function homeItems({ searching, loading, none, sections }: Home): HomeItem[] {
-  if (searching) return [{ kind: 'found', key: 'found' }];
+export function homeItems({ loading, none, sections }: Home): HomeItem[] {
   const items: HomeItem[] = [{ kind: 'cards', key: 'cards', loading }];
   if (loading) return items;
   const needing = sections.find(({ id }) => id === 'needs')?.data ?? [];
@@ -32,3 +37,13 @@ export function homeItems({ searching, loading, none, sections }: Home): HomeIte
   items.push({ kind: 'archived', key: 'archived' });
   return items;
 }
+
+export const foundItems = (found: Read<HitGroup[]>) =>
+  withStates(found, (groups): HomeItem[] =>
+    groups.length === 0
+      ? []
+      : [
+          { kind: 'section', key: 'found', title: 'Found', count: groups.length, live: false },
+          ...inCard(groups.map((group) => ({ kind: 'found' as const, key: group.thread.id, group }))),
+        ],
+  );

@@ -49,8 +49,7 @@ test.each([
   ['only snoozed sessions', only('snoozed'), {}, 'cards day archived'],
   ['no session', [], { none: true }, 'cards day empty archived'],
   ['no answer yet', [], { loading: true }, 'cards'],
-  ['a search', threads, { searching: true }, 'found'],
 ])('what the tab draws with %s', (_name, list, state, keys) => {
-  const items = homeItems({ searching: false, loading: false, none: false, sections: sectionsOf(list), ...state });
+  const items = homeItems({ loading: false, none: false, sections: sectionsOf(list), ...state });
   expect(items.map(({ key }) => key).join(' ')).toBe(keys);
 });

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useDeferredValue, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { threadsQuery } from '@/core/hub/threads/queries';
 import type { Thread } from '@/core/session/thread';
@@ -9,8 +9,8 @@ import { useProjectKey } from '@/data/projects/use-project-key';
 import { go } from '@/shell/go';
 import { useIslandSpace } from '@/shell/tabs/island';
 import { Boundary } from '@/ui/components/boundary';
+import { CardCell } from '@/ui/components/card-cell';
 import { EmptyState } from '@/ui/components/empty-state';
-import { InsetError } from '@/ui/components/errors';
 import { IconKey } from '@/ui/components/icon-key';
 import { Key } from '@/ui/components/key';
 import { LargeTitle } from '@/ui/components/large-title';
@@ -30,10 +30,11 @@ import { useNeedsYou } from './cards/use-needs-you';
 import { ALL_PROJECTS, useProjectFilter } from './cards/use-project-filter';
 import { YourDayCard } from './cards/your-day-card';
 import type { HomeItem } from './home-items';
-import { homeItems } from './home-items';
+import { foundItems, homeItems } from './home-items';
 import { homeSubtitle } from './home-sections';
 import { useSessionMenu } from './row-menu';
-import { SearchResults } from './search/search-results';
+import { FoundSession } from './search/found-session';
+import { groupHits, sessionSearchQuery } from './search/session-search';
 import { SessionInCard } from './session-in-card';
 import { useSections } from './use-sections';
 
@@ -56,12 +57,14 @@ export function SessionsScreen() {
   // The sections are made anew after each answer of the hub, even if the sessions are the same: a snooze may have
   // ended.
   const sections = useSections(threads, list.dataUpdatedAt, needs, cardsKnown, session_sort);
-  const items = homeItems({
-    searching: words !== '',
-    loading: list.isPending || !cardsKnown,
-    none: list.isSuccess && threads.length === 0,
-    sections,
-  });
+  const found = useQuery({ ...sessionSearchQuery(words), select: groupHits, subscribed: useListening() });
+  const items = words
+    ? foundItems({ ...found, error: found.error ?? list.error })
+    : homeItems({
+        loading: list.isPending || !cardsKnown,
+        none: list.isSuccess && threads.length === 0,
+        sections,
+      });
 
   const projectKey = useProjectKey();
   const menu = useSessionMenu();
@@ -94,10 +97,9 @@ export function SessionsScreen() {
         return <ArchivedRow />;
       case 'found':
         return (
-          <View style={styles.found}>
-            <InsetError error={list.error} />
-            <SearchResults query={words} projectKey={projectKey} />
-          </View>
+          <CardCell first={item.first} last={item.last}>
+            <FoundSession group={item.group} projectKey={projectKey(item.group.thread.project_id)} />
+          </CardCell>
         );
     }
   }
@@ -130,10 +132,17 @@ export function SessionsScreen() {
   return (
     <Screen>
       <RowList
-        testID="sessions"
+        testID={words ? 'search-results' : 'sessions'}
         header={header}
         items={items}
         draw={draw}
+        empty={
+          <EmptyState
+            icon="search"
+            title="Nothing found"
+            body={`No session says “${words}” in its name, branch or messages.`}
+          />
+        }
         onRefresh={list.refetch}
         bottom={islandSpace}
         ahead={firstDrawn ? undefined : 0}
@@ -166,6 +175,5 @@ const ArchivedRow = () => (
 );
 
 const styles = StyleSheet.create({
-  found: { gap: SPACE.md, paddingTop: SPACE.md },
   archived: { marginHorizontal: SPACE.lg, marginTop: SPACE.xl },
 });

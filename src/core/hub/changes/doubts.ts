@@ -12,7 +12,7 @@ import { forgetPost, keepPost } from './kept-posts';
 export const CHECK_MS = 5000;
 
 export interface Doubt<Answer = unknown> {
-  /** Resolves when the hub has told what became of the post: with the answer, or with nothing when it never arrived. */
+  /** Resolves when it is known what became of the post: with the answer, or with nothing when it never arrived. */
   outcome: Promise<Answer | undefined>;
   /** Asks the hub now. Fails when it cannot be reached. */
   ask: () => Promise<Answer | undefined>;

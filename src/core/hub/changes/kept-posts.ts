@@ -25,7 +25,7 @@ let kept: readonly KeptPost[] = [];
 /** The posts that were left when the app last ended, and of which nobody has asked yet what became of them. */
 export const leftPosts = () => (left ??= listOf(readJsonDocument(FILE).posts).filter(isPost));
 
-/** What somebody else has left waits for them. Whoever is shown is asked about their own in this run, or never. */
+/** What others have left waits for them. What the person on show has left stays in memory only: it is for this run. */
 function write(posts: readonly KeptPost[]) {
   kept = posts;
   const ofOthers = leftPosts().filter(({ place }) => !place.startsWith(here()));

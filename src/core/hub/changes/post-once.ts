@@ -6,7 +6,8 @@
 // 3. When the hub cannot be asked either, the change fails, and the post is in doubt (`doubts.ts`): it is looked for in all
 //    that the app reads, and asked for as soon as the hub answers anything. Its words stay in their box until then.
 // 4. Meanwhile nothing else goes to the same place, and the same `words` are the same post.
-// 5. The end of the app leaves the post in doubt as well. The next run finds it in the file, and goes on with 3.
+// 5. The end of the app leaves the post in doubt as well. The next run finds it in the file when its words come back to
+//    their box, or are sent again, and goes on with 3.
 import { ApiError, isLastWord, isRefusal, isWithoutRecord } from '@/core/hub/client/api-error';
 import { here, placeNamed, stillHere } from '@/core/hub/shown-place';
 import { inTime } from '@/lib/in-time';

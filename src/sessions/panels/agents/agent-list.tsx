@@ -1,16 +1,16 @@
 import { useState } from 'react';
-import { View } from 'react-native';
 
 import type { AgentEntry, Lineage } from '@/data/sessions/agents/entries';
 import { samplePlan } from '@/data/sessions/agents/sample-plan';
 import { listProgress } from '@/data/sessions/plan-progress';
 import { TEST_BUILD } from '@/shell/test-build';
+import type { CardPlace } from '@/ui/components/card-cell';
+import { CardRow, inCard } from '@/ui/components/card-cell';
 import { EmptyState } from '@/ui/components/empty-state';
-import { ErrorNotice } from '@/ui/components/errors';
 import { goBackTo } from '@/ui/components/go-back';
-import { RowCard } from '@/ui/components/row-card';
-import { ScrollPage } from '@/ui/components/scroll-page';
-import { SectionHeader } from '@/ui/components/section-header';
+import { ListHeading } from '@/ui/components/list-heading';
+import { withStates } from '@/ui/components/query-states';
+import { RowList } from '@/ui/components/row-list';
 import type { TxtTone } from '@/ui/components/txt';
 
 import { AgentListRow } from './agent-list-row';
@@ -26,44 +26,65 @@ export interface AgentListProps {
   onRefresh: () => unknown;
 }
 
+type AgentItem =
+  | { kind: 'section'; key: string; count?: number; tone?: TxtTone }
+  | ({ kind: 'agent'; key: string; entry: AgentEntry } & CardPlace)
+  | { kind: 'none'; key: string };
+
+const section = (label: string, entries: AgentEntry[], tone?: TxtTone): AgentItem[] =>
+  entries.length === 0
+    ? []
+    : [
+        { kind: 'section', key: label, count: entries.length, tone },
+        ...inCard(entries.map((entry) => ({ kind: 'agent' as const, key: entry.key, entry }))),
+      ];
+
+const agentItems = (main: AgentEntry, { parent, running, previous }: Lineage): AgentItem[] => [
+  { kind: 'section', key: 'This session' },
+  { kind: 'agent', key: main.key, entry: main, first: true, last: true },
+  ...section('Started this session', parent ? [parent] : []),
+  ...section('Working now', running, 'accent'),
+  ...section('Earlier', previous),
+  ...(running.length + previous.length === 0 ? [{ kind: 'none', key: 'none' } as const] : []),
+];
+
 export function AgentList({ id, main, lineage, fixture, error, onRefresh }: AgentListProps) {
-  const { parent, running, previous } = lineage;
   const [sample] = useState(() => (TEST_BUILD && fixture === 'plan' ? samplePlan(Date.now()).current : undefined));
-  return (
-    <ScrollPage onRefresh={onRefresh}>
-      <View>
-        <SectionHeader label="This session" />
-        <RowCard>
-          <AgentListRow
-            entry={sample ? { ...main, todos: listProgress(sample) } : main}
-            kind="Main agent"
-            onPress={() => goBackTo({ pathname: '/session/[id]', params: { id } })}
+
+  function draw(item: AgentItem) {
+    switch (item.kind) {
+      case 'section':
+        return <ListHeading label={item.key} count={item.count} tone={item.tone} />;
+      case 'agent':
+        return (
+          <CardRow first={item.first} last={item.last}>
+            {item.entry === main ? (
+              <AgentListRow
+                entry={sample ? { ...main, todos: listProgress(sample) } : main}
+                kind="Main agent"
+                onPress={() => goBackTo({ pathname: '/session/[id]', params: { id } })}
+              />
+            ) : (
+              <AgentListRow entry={item.entry} onPress={() => openAgent(id, item.key)} />
+            )}
+          </CardRow>
+        );
+      case 'none':
+        return error ? null : (
+          <EmptyState
+            icon="users"
+            title="No helpers yet"
+            body="When the agent asks a helper (Task, Explore) or starts a session, it shows here, live."
           />
-        </RowCard>
-      </View>
-      <Section id={id} label="Started this session" entries={parent ? [parent] : []} />
-      <Section id={id} label="Working now" tone="accent" entries={running} />
-      <Section id={id} label="Earlier" entries={previous} />
-      {running.length + previous.length === 0 && !error && (
-        <EmptyState
-          icon="users"
-          title="No helpers yet"
-          body="When the agent asks a helper (Task, Explore) or starts a session, it shows here, live."
-        />
-      )}
-      <ErrorNotice error={error} />
-    </ScrollPage>
+        );
+    }
+  }
+
+  return (
+    <RowList
+      items={withStates({ data: lineage, error }, (all) => agentItems(main, all))}
+      draw={draw}
+      onRefresh={onRefresh}
+    />
   );
 }
-
-const Section = ({ id, label, tone, entries }: { id: string; label: string; tone?: TxtTone; entries: AgentEntry[] }) =>
-  entries.length > 0 && (
-    <View>
-      <SectionHeader label={label} count={entries.length} tone={tone} />
-      <RowCard>
-        {entries.map((entry) => (
-          <AgentListRow key={entry.key} entry={entry} onPress={() => openAgent(id, entry.key)} />
-        ))}
-      </RowCard>
-    </View>
-  );
