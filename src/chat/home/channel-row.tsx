@@ -9,13 +9,12 @@ import { conversationTitle, isPersonal } from '@/data/chat/conversations';
 import { previewText } from '@/data/chat/preview-text';
 import { latestMessageQuery } from '@/data/chat/queries';
 import type { Channel } from '@/data/chat/records';
-import { MINUTE_MS } from '@/lib/durations';
 import { spoken } from '@/lib/spoken';
 import { CountPill } from '@/ui/components/count-pill';
 import { RowPress } from '@/ui/components/row-press';
 import { EMPTY_LINE, Txt } from '@/ui/components/txt';
-import { useNow } from '@/ui/hooks/use-now';
-import { useFocused } from '@/ui/hooks/use-on-screen';
+import { useMinute } from '@/ui/hooks/use-now';
+import { useListening } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
 const MARK = 40;
@@ -30,9 +29,8 @@ interface ChannelRowProps {
 
 /** Memoised by hand: a message in one conversation makes new items for all rows. */
 export const ChannelRow = memo(function ChannelRow({ channel, members, viewerId, onPress }: ChannelRowProps) {
-  const focused = useFocused();
-  const now = useNow(MINUTE_MS, focused);
-  const { data: latest, isSuccess } = useQuery({ ...latestMessageQuery(channel.id), subscribed: focused });
+  const now = useMinute();
+  const { data: latest, isSuccess } = useQuery({ ...latestMessageQuery(channel.id), subscribed: useListening() });
   const title = conversationTitle(channel, members, viewerId);
   const personal = isPersonal(channel);
   const unread = channel.unread > 0;

@@ -22,7 +22,7 @@ import { Screen } from '@/ui/components/screen';
 import { SearchField } from '@/ui/components/search-field';
 import { EMPTY_LINE } from '@/ui/components/txt';
 import { useHeldBack } from '@/ui/hooks/use-held-back';
-import { useFocused } from '@/ui/hooks/use-on-screen';
+import { useListening } from '@/ui/hooks/use-on-screen';
 import { useSettled } from '@/ui/hooks/use-settled';
 
 import { CHANNEL_INSET, ChannelRow } from './channel-row';
@@ -41,7 +41,7 @@ const startConversation = () => go.to('/chat/new');
 export function ChatScreen({ q = '' }: { q?: string }) {
   const client = useQueryClient();
   const islandSpace = useIslandSpace();
-  const subscribed = useFocused();
+  const subscribed = useListening();
   const [search, setSearch] = useState({ words: q, q });
   if (search.q !== q) setSearch({ words: q, q });
   const { words } = search;

@@ -15,7 +15,7 @@ import { ListRow } from '@/ui/components/list-row';
 import { RowCard } from '@/ui/components/row-card';
 import { SectionHeader } from '@/ui/components/section-header';
 import { StateDot } from '@/ui/components/state-dot';
-import { useFocused } from '@/ui/hooks/use-on-screen';
+import { useListening } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
 type ChiefChat = ChiefChatRecord & { chief: ProjectChief };
@@ -36,7 +36,7 @@ export function useChiefChats() {
   const answers = useQueries({
     queries: mine.map(({ id }) => ({ ...projectChiefChatQuery(id), retry: false })),
     combine: answersOf,
-    subscribed: useFocused(),
+    subscribed: useListening(),
   });
   return { ...answers, settled: answers.settled && !isPending, known: answers.known && !!projects };
 }
@@ -59,7 +59,7 @@ function ChiefChatRow({ chat: { chief, thread_id } }: { chat: ChiefChat }) {
   const { data: thread } = useQuery({
     ...threadQuery(thread_id ?? ''),
     enabled: !!thread_id,
-    subscribed: useFocused(),
+    subscribed: useListening(),
   });
   const face = agentFace({ avatar: chief.agent_avatar, name: chief.agent_name });
   return (

@@ -14,7 +14,7 @@ import { RowList } from '@/ui/components/row-list';
 import { Screen } from '@/ui/components/screen';
 import { EMPTY_LINE } from '@/ui/components/txt';
 import { useBackKey } from '@/ui/hooks/use-back-key';
-import { useFocused } from '@/ui/hooks/use-on-screen';
+import { useListening } from '@/ui/hooks/use-on-screen';
 import { BarKey } from '@/work/bar-key';
 
 import { DraftRow } from './draft-row';
@@ -45,7 +45,7 @@ const openThread = ({ id }: MailThread) => go.to({ pathname: '/mail/[id]', param
 
 export function MailScreen() {
   const islandSpace = useIslandSpace();
-  const subscribed = useFocused();
+  const subscribed = useListening();
   const today = useToday();
   const [chosenPlace, setPlace] = useState(ALL_INBOXES);
   const [search, setSearch] = useState('');

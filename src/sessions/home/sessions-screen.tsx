@@ -57,9 +57,13 @@ export function SessionsScreen() {
   // The sections are made anew after each answer of the hub, even if the sessions are the same: a snooze may have
   // ended.
   const sections = useSections(threads, list.dataUpdatedAt, needs, cardsKnown, session_sort);
-  const found = useQuery({ ...sessionSearchQuery(words), select: groupHits, subscribed: useListening() });
+  const {
+    data: found,
+    error: searchError,
+    isPlaceholderData,
+  } = useQuery({ ...sessionSearchQuery(words), select: groupHits, subscribed: useListening() });
   const items = words
-    ? foundItems({ ...found, error: found.error ?? list.error })
+    ? foundItems({ data: found, error: searchError ?? list.error, isPlaceholderData })
     : homeItems({
         loading: list.isPending || !cardsKnown,
         none: list.isSuccess && threads.length === 0,

@@ -2,20 +2,19 @@ import { useEffect, useState } from 'react';
 
 import { MINUTE_MS } from '@/lib/durations';
 
-import { useFocused } from './use-on-screen';
-
 /** The time in milliseconds, new every `ms`: for elapsed times and count-downs. Disabled, it stands still. */
 export function useNow(ms: number, enabled = true) {
   const [now, setNow] = useState(Date.now);
   useEffect(() => {
     if (!enabled) return;
     const tick = () => setNow(Date.now());
-    tick();
+    // What has just been drawn need not be drawn again.
+    setNow((drawn) => (Date.now() - drawn < ms ? drawn : Date.now()));
     const timer = setInterval(tick, ms);
     return () => clearInterval(timer);
   }, [ms, enabled]);
   return now;
 }
 
-/** The time for ages in words. It stands still while another screen covers this one. */
-export const useMinute = () => useNow(MINUTE_MS, useFocused());
+/** The time for ages in words. */
+export const useMinute = () => useNow(MINUTE_MS);
