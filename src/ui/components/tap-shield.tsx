@@ -23,8 +23,8 @@ export function holdTaps() {
 }
 
 /**
- * For keys that allow something and come by themselves, maybe where a finger is about to tap something else. `what` names
- * what is asked, and is empty while nothing is.
+ * For keys that come or change by themselves, maybe where a finger is about to tap something else. `what` names what they
+ * do or are asked for, and is empty while there are none.
  */
 export function useTapsHeldFor(what: string) {
   const focused = useFocused();

@@ -5,13 +5,13 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { ActionMenu } from '@/ui/components/action-menu';
 import type { KeyProps } from '@/ui/components/key';
-import { KEY_HEIGHT } from '@/ui/components/key';
+import { Key, KEY_HEIGHT } from '@/ui/components/key';
+import { useTapsHeldFor } from '@/ui/components/tap-shield';
 import { useKept } from '@/ui/hooks/use-kept';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { CommitSheet } from '../git/commit-sheet';
 import { commitLabel } from '../git/git-rows';
-import { StepKey } from '../git/step-key';
 
 const useKeyBottom = () => useSafeAreaInsets().bottom + SPACE.md;
 
@@ -20,10 +20,11 @@ export const useCommitKeySpace = () => useKeyBottom() + KEY_HEIGHT.lg + SPACE.lg
 
 /** The key for the next step, which floats at the bottom. The children stand above it. */
 export function BottomKey({ children, ...key }: KeyProps & { children?: ReactNode }) {
+  useTapsHeldFor(key.icon ?? '');
   return (
     <View style={[styles.place, { bottom: useKeyBottom() }]}>
       {children}
-      <StepKey {...key} />
+      <Key {...key} kind="primary" size="lg" wide />
     </View>
   );
 }

@@ -14,11 +14,13 @@ import { DiffCounts } from '@/ui/code/diff-counts';
 import { Badge } from '@/ui/components/badge';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Icon } from '@/ui/components/icon';
+import { Key } from '@/ui/components/key';
 import { ListRow } from '@/ui/components/list-row';
 import { QueryState } from '@/ui/components/query-states';
 import { RowCard } from '@/ui/components/row-card';
 import { Skeleton } from '@/ui/components/skeleton';
 import { Surface } from '@/ui/components/surface';
+import { useTapsHeldFor } from '@/ui/components/tap-shield';
 import { Txt } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
@@ -28,7 +30,6 @@ import { changesHref } from '../panel-links';
 import { asAdvice, withAdvice } from './git-advice';
 import type { GitStep } from './git-rows';
 import { branchState, GIT_TEXT, gitRows, openPullOf } from './git-rows';
-import { StepKey } from './step-key';
 import { useGitRun } from './use-git-run';
 
 const STEP_ICONS = { commit: 'commit', push: 'push', pull: 'pullRequest' } as const;
@@ -55,6 +56,7 @@ function GitSteps({ thread, repo, projectKey, uncommitted, ...on }: GitCardProps
   const pulls = useQuery({ ...threadOrvanePullsQuery(thread.id), subscribed: useFocused() }).data;
   const pull = pulls && openPullOf(pulls, thread, repo, uncommitted.branch);
   const rows = gitRows(uncommitted, pull !== undefined);
+  useTapsHeldFor(rows.primary ?? '');
   const run = useGitRun(thread.id, repo);
   const take = { commit: on.onCommit, push: run.push, pull: on.onPullRequest };
 
@@ -102,8 +104,11 @@ function GitSteps({ thread, repo, projectKey, uncommitted, ...on }: GitCardProps
       </RowCard>
       <ErrorNotice error={asAdvice(run.error)} />
       {rows.primary && (
-        <StepKey
+        <Key
           testID="git-primary"
+          kind="primary"
+          size="lg"
+          wide
           icon={STEP_ICONS[rows.primary]}
           label={rows[rows.primary].label}
           busy={rows.primary === 'push' && run.pushing}
