@@ -77,6 +77,13 @@ test('newer words of somebody else are asked about, once, from where they differ
   expect(form.kept()).toMatchObject({ form: { text: 'Theirs again' }, theirs: undefined });
 });
 
+test('only the fields that differ are the person’s own: the others follow what the hub has', () => {
+  const form = open({ title: 'Rig', day: 'Monday' }, true);
+  form.type({ ...form.kept().form, day: 'Friday' });
+  form.hubHas({ title: 'Theirs', day: 'Monday' });
+  expect(form.kept().form).toMatchObject({ title: 'Theirs', day: 'Friday' });
+});
+
 test("a person's own save is nobody else's, neither on its way nor with its blanks tidied", async () => {
   const form = open({ text: 'Old' }, true);
   form.type({ text: 'New ' });
@@ -95,13 +102,13 @@ test("a person's own save is nobody else's, neither on its way nor with its blan
 });
 
 test.each<[string, () => Promise<unknown>, object]>([
-  ['worked', async () => {}, { title: '', text: 'More' }],
+  ['worked', async () => {}, { title: '', text: 'More', verdict: 'No' }],
   ['was told to have failed', async () => false, { title: 'Sent', text: 'More' }],
 ])(
   'a send that %s keeps only what has not arrived, and shows all of it until the form closes',
   async (_, run, left) => {
     const form = open();
-    form.type({ title: 'Sent' });
+    form.type({ title: 'Sent', verdict: 'No' });
     await act(async () => {
       const sent = form.kept().send<unknown>(run);
       form.kept().change({ text: 'More' });
@@ -141,7 +148,7 @@ test.each([false, true])(
   'what had arrived although its answer was lost, and was changed since: %s',
   async (changed) => {
     const form = open();
-    form.type({ title: 'Sent', text: 'About it' });
+    form.type({ title: 'Sent', text: 'About it', day: 'Friday' });
     const find = jest.fn().mockRejectedValueOnce(new Error('Tunnel')).mockResolvedValue('Made');
     const lost = () => Promise.reject(new ApiError(0, 'network', 'Lost'));
     const post = () => postOnce({ place: 'forms', known: () => 0, find }, 'Sent', lost);
@@ -150,7 +157,7 @@ test.each([false, true])(
     expect(form.kept().form.title).toBe('Sent');
     if (changed) form.type({ title: 'Better' });
     await act(async () => settleDoubts());
-    expect(form.kept().form).toMatchObject(changed ? { title: 'Better', text: 'About it' } : BLANK);
+    expect(form.kept().form).toMatchObject(changed ? { title: 'Better', text: 'About it', day: 'Friday' } : BLANK);
     if (changed) await act(() => expect(send()).resolves.toBe('Made, corrected'));
   },
 );

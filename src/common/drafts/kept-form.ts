@@ -122,7 +122,7 @@ export function useKeptForm<Form extends object>(
 
   function change(fields: Partial<Form>) {
     if (lost.current) lost.current.changed = true;
-    setEntered((before) => ({ ...before, ...fields }));
+    setEntered((before) => ({ ...before, ...where(fields, (field) => fields[field] !== form[field]) }));
     keep({ ...form, ...fields });
   }
 
@@ -146,9 +146,8 @@ export function useKeptForm<Form extends object>(
     if (seen) keepWords(key, { typed: sent, seen: [...seen, { ...seen.at(-1), ...sent }] });
     const end = () => {
       const now = wordsAt<Kept<Form>>(key, drawer);
-      const since = where(now?.typed ?? {}, (field) => now?.typed[field] !== sent[field]);
-      const hasWords = !isEmpty(where(since, isWord));
-      keepWords(key, hasWords ? { ...now, typed: since } : undefined, drawer);
+      const since = where(now?.typed ?? {}, (field) => sense.includes(field) || now?.typed[field] !== sent[field]);
+      keepWords(key, isEmpty(where(since, isWord)) ? undefined : { ...now, typed: since }, drawer);
     };
     // The form shows what it has sent also when that was written before it was opened.
     setEntered((since) => ({ ...fromBefore, ...since }));
@@ -166,7 +165,7 @@ export function useKeptForm<Form extends object>(
       whenArrived(error, () => {
         end();
         // Without this the person would find the words in the form, and send them again.
-        if (!correct || !lost.current?.changed) {
+        if (!lost.current?.changed) {
           lost.current = undefined;
           setEntered({});
         }
