@@ -114,7 +114,12 @@ test('nothing typed is lost to a live update, a failed save or a slow post', asy
   await page.getByTestId('keep-mine').click();
 
   served.hub.faults.follow((call) => (/^(PATCH|POST) \/issues/.test(call) ? { status: 500 } : undefined));
+  const releaseText = await holdBack(page, 'PATCH', /\/issues\//);
   await page.getByTestId('text-edit-save').click();
+  await expect(description).toHaveText('Knots and direction');
+  await page.getByTestId('edit-description').click();
+  await page.getByTestId('text-edit-save').click();
+  releaseText();
   const failures = page.getByTestId('issue-page').getByRole('alert');
   await expect(failures).toHaveText('The hub has a bad day.');
   await expect(description).toHaveText('Beaufort');

@@ -101,23 +101,17 @@ test("a person's own save is nobody else's, neither on its way nor with its blan
   expect(form.kept().theirs).toBe('Theirs');
 });
 
-test.each<[string, () => Promise<unknown>, object]>([
-  ['worked', async () => {}, { title: '', text: 'More', verdict: 'No' }],
-  ['was told to have failed', async () => false, { title: 'Sent', text: 'More' }],
-])(
-  'a send that %s keeps only what has not arrived, and shows all of it until the form closes',
-  async (_, run, left) => {
-    const form = open();
-    form.type({ title: 'Sent', verdict: 'No' });
-    await act(async () => {
-      const sent = form.kept().send<unknown>(run);
-      form.kept().change({ text: 'More' });
-      await sent;
-    });
-    expect(form.kept().form).toMatchObject({ title: 'Sent', text: 'More' });
-    expect(form.reopened().kept().form).toMatchObject(left);
-  },
-);
+test('a send keeps only what has not arrived, and shows all of it until the form closes', async () => {
+  const form = open();
+  form.type({ title: 'Sent', verdict: 'No' });
+  await act(async () => {
+    const sent = form.kept().send(async () => {});
+    form.kept().change({ text: 'More' });
+    await sent;
+  });
+  expect(form.kept().form).toMatchObject({ title: 'Sent', text: 'More' });
+  expect(form.reopened().kept().form).toMatchObject({ title: '', text: 'More', verdict: 'No' });
+});
 
 test.each([true, false])(
   'what is on its way is not in the next form, and comes back if it fails: %s',
@@ -125,8 +119,11 @@ test.each([true, false])(
     const form = open();
     form.type({ title: 'First', text: 'About it' });
     let end = () => {};
-    const run = () => new Promise<boolean>((resolve) => (end = () => resolve(!fails)));
-    const sent = form.kept().send(run);
+    const run = () => new Promise<void>((resolve, reject) => (end = fails ? reject : resolve));
+    const sent = form
+      .kept()
+      .send(run)
+      .catch(() => {});
     const next = form.reopened();
     expect(next.kept()).toMatchObject({ form: BLANK, found: false });
     next.type({ title: 'Second' });

@@ -31,8 +31,7 @@ export interface KeptForm<Form> {
   keepMine: () => void;
   /**
    * Runs the function that sends the form. After a success nothing of what was sent is kept, but the form shows it until it
-   * closes. A function that gives false has failed, and has said so itself. When the form was changed after a lost answer,
-   * `correct` changes what the hub has made already.
+   * closes. When the form was changed after a lost answer, `correct` changes what the hub has made already.
    */
   send: <Answer>(run: () => Promise<Answer>, correct?: (made: Answer) => Promise<Answer>) => Promise<Answer>;
   /** Fails when the hub cannot be asked once more, or has words in these fields that the phone did not know of. */
@@ -157,7 +156,7 @@ export function useKeptForm<Form extends object>(
     }
     try {
       const answer = await whileSending(key, drawer, sendOrCorrect);
-      if (answer !== false) end();
+      end();
       return answer;
     } catch (error) {
       const doubt = doubtOf(error);

@@ -16,6 +16,7 @@ beforeAll(() => show(issuesQuery(P, {}), milestonesQuery(P), labelsQuery(P)));
 
 const ISSUES = `GET /projects/${P}/issues`;
 const MILESTONES = `GET /projects/${P}/milestones`;
+const LOST = { lose: 'answer' } as const;
 const LABELS = `GET /projects/${P}/labels`;
 
 test.each<[string, () => ReturnType<typeof change>, string[], boolean?]>([
@@ -59,4 +60,19 @@ test('a copied issue is changed only at its source, and the screen reads again w
 test('nobody is assigned any more', async () => {
   const { answer } = await change(() => useUpdateIssue(P), { id: ISSUE, changes: { assignee_id: null } });
   expect(answer).not.toHaveProperty('assignee_id');
+});
+
+test('a label that is set leaves those alone that somebody else has set since', async () => {
+  const { label_ids } = phone.hub.companies[0]!.issues.find(({ id }) => id === ISSUE)!;
+  label_ids.push('label-harbour-alarms');
+  const label = { id: 'label-harbour-bug', on: true };
+  const { answer } = await change(() => useUpdateIssue(P), { id: ISSUE, changes: { label } });
+  expect(answer?.label_ids).toEqual([...label_ids, label.id]);
+});
+
+test.each([
+  ['issue', () => change(() => useUpdateIssue(P), { id: ISSUE, changes: { title: 'Fog', milestone_id: null } }, LOST)],
+  ['milestone', () => change(() => useUpdateMilestone(P), { id: 'ms-spring', changes: { name: 'Spring' } }, LOST)],
+])('an edited %s is found when only the answer was lost', async (_, make) => {
+  expect((await make()).error).toBeUndefined();
 });

@@ -1,15 +1,24 @@
 import { useMutationState } from '@tanstack/react-query';
 
-import { newIn } from '@/core/hub/changes/arrival';
+import { newIn, nowHas } from '@/core/hub/changes/arrival';
 import { useChange } from '@/core/hub/changes/use-change';
-import { api } from '@/core/hub/client/api';
+import { api, unwrap } from '@/core/hub/client/api';
+import { READ_AHEAD } from '@/core/hub/client/hub-client';
+import { inLine } from '@/core/hub/client/in-order';
 import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 
 import { commentArrival, issueArrival } from './arrivals';
-import { withChanges } from './issue-edits';
-import { issueActivityKey, milestonesQuery, showNewComment, showRecord } from './queries';
-import type { IssueChange, IssueRecord, MilestoneChange, NewIssue, NewMilestone } from './records';
+import { changesTo, withChanges } from './issue-edits';
+import {
+  issueActivityKey,
+  issueByIdQuery,
+  milestoneQuery,
+  milestonesQuery,
+  showNewComment,
+  showRecord,
+} from './queries';
+import type { IssueEdit, IssueRecord, MilestoneChange, NewIssue, NewMilestone } from './records';
 
 /** The lists that go stale with an issue. Milestones are among them, as they count their issues. */
 const issueListKeys = (project: string) => [queryKeys.issues(project), queryKeys.milestones(project)];
@@ -36,16 +45,21 @@ const ISSUE_UPDATE = ['issue-update'];
 export const useWithUpdates = (issue: IssueRecord) =>
   useMutationState({
     filters: { mutationKey: ISSUE_UPDATE, status: 'pending' },
-    select: ({ state }) => state.variables as Update<IssueChange>,
+    select: ({ state }) => state.variables as Update<IssueEdit>,
   }).reduce((shown, { id, changes }) => (id === issue.id ? withChanges(shown, changes) : shown), issue);
 
 export const useUpdateIssue = (project: string) =>
   useChange({
     key: ISSUE_UPDATE,
-    async send({ id, changes, check }: Update<IssueChange>) {
-      await check?.();
-      return api.PATCH('/issues/{id}', { ...pathOf(id), body: changes });
-    },
+    send: ({ id, changes, check }: Update<IssueEdit>) =>
+      // What is read first has to have the change before this one.
+      inLine(`issue ${id}`, async () => {
+        await check?.();
+        const now = changes.label && (await unwrap(api.GET('/issues/{id}', { ...pathOf(id), ...READ_AHEAD })));
+        return api.PATCH('/issues/{id}', { ...pathOf(id), body: changesTo(now?.label_ids ?? [], changes) });
+      }),
+    arrival: (client, { id, changes }) =>
+      nowHas(client, issueByIdQuery(project, id), ({ label_ids }) => changesTo(label_ids, changes)),
     onSuccess: (issue, _update, client) => showRecord(client, queryKeys.issues(project), issue),
     refresh: ({ id }) => [...issueListKeys(project), issueActivityKey(id)],
   });
@@ -73,6 +87,7 @@ export const useUpdateMilestone = (project: string) =>
       await check?.();
       return api.PATCH('/milestones/{id}', { ...pathOf(id), body: changes });
     },
+    arrival: (client, { id, changes }) => nowHas(client, milestoneQuery(project, id), () => changes),
     onSuccess: (milestone, _update, client) => showRecord(client, queryKeys.milestones(project), milestone),
     refresh: [queryKeys.milestones(project)],
   });

@@ -17,7 +17,6 @@ test('a description goes out as typed', () => {
 
 test('a change clears with null and keeps what it does not name', () => {
   const issue = testIssue('1', { assignee_id: 'ann', milestone_id: 'beta' });
-  expect(withChanges(issue)).toBe(issue);
   expect(withChanges(issue, { assignee_id: null, state: 'done' })).toEqual(
     testIssue('1', { milestone_id: 'beta', state: 'done' }),
   );

@@ -1,7 +1,7 @@
 // From what a person has typed and picked to what the hub is sent, and what the issue looks like meanwhile.
-import { toggled } from '@/lib/toggled';
+import { switched } from '@/lib/toggled';
 
-import type { IssueChange, IssuePriority, IssueRecord, IssueState, NewIssue } from './records';
+import type { IssueChange, IssueEdit, IssuePriority, IssueRecord, IssueState, NewIssue } from './records';
 
 export const TITLE_MAX_LENGTH = 200;
 export const TITLE_RULE = `A title is 1 to ${TITLE_MAX_LENGTH} characters.`;
@@ -23,23 +23,21 @@ export function titleChange(title: string, text: string): IssueChange | null {
 export const descriptionChange = (description: string, text: string): IssueChange | null =>
   text === description ? null : { description: text };
 
-/** A label that is chosen anew goes to the end of the list. */
-export const toggledLabels = toggled<string>;
+/** What the hub is sent: it takes only the whole list of labels. A label that is chosen anew goes to its end. */
+export const changesTo = (labelIds: string[], { label, ...changes }: IssueEdit): IssueChange =>
+  label ? { ...changes, label_ids: switched(labelIds, label.id, label.on) } : changes;
 
 /** An id after a change: undefined leaves it as it is, and null clears it. */
 const changedId = (id: string | undefined, change: string | null | undefined) =>
   change === undefined ? id : (change ?? undefined);
 
 /** The issue as it will be once the hub has taken the change. */
-export const withChanges = (issue: IssueRecord, changes?: IssueChange): IssueRecord =>
-  changes
-    ? {
-        ...issue,
-        ...changes,
-        assignee_id: changedId(issue.assignee_id, changes.assignee_id),
-        milestone_id: changedId(issue.milestone_id, changes.milestone_id),
-      }
-    : issue;
+export const withChanges = (issue: IssueRecord, edit: IssueEdit): IssueRecord => ({
+  ...issue,
+  ...changesTo(issue.label_ids, edit),
+  assignee_id: changedId(issue.assignee_id, edit.assignee_id),
+  milestone_id: changedId(issue.milestone_id, edit.milestone_id),
+});
 
 /** The fields that are picked, not typed. */
 export interface IssueFieldValues {
@@ -58,11 +56,11 @@ export const fieldValues = (issue: IssueRecord): IssueFieldValues => ({
   milestoneId: issue.milestone_id,
 });
 
-export const valuesWith = (values: IssueFieldValues, change: IssueChange): IssueFieldValues => ({
+export const valuesWith = (values: IssueFieldValues, change: IssueEdit): IssueFieldValues => ({
   state: change.state ?? values.state,
   priority: change.priority ?? values.priority,
   assigneeId: changedId(values.assigneeId, change.assignee_id),
-  labelIds: change.label_ids ?? values.labelIds,
+  labelIds: changesTo(values.labelIds, change).label_ids ?? values.labelIds,
   milestoneId: changedId(values.milestoneId, change.milestone_id),
 });
 

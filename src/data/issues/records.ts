@@ -72,6 +72,11 @@ export interface IssueChange {
   position?: { after_id?: string; before_id?: string };
 }
 
+/** A change as a person makes it. A label is set among those that the issue has by then, and the others stay. */
+export interface IssueEdit extends IssueChange {
+  label?: { id: string; on: boolean };
+}
+
 export interface MilestoneRecord {
   id: string;
   name: string;

@@ -23,6 +23,8 @@ interface Form {
   stays?: string;
   /** Another address that puts its own words into the same box. */
   other?: string;
+  /** The same form for another project, which has words of its own. */
+  elsewhere?: string;
 }
 
 const FORMS: Form[] = [
@@ -102,6 +104,7 @@ const FORMS: Form[] = [
     at: ['/issue/assist?project=harbour&text=From+a+mail'],
     box: 'assist-text',
     other: '/issue/assist?project=harbour&text=From+a+chat',
+    elsewhere: '/issue/assist?project=gauge',
   },
   {
     file: 'work/issue/text-edit-sheet.tsx',
@@ -114,6 +117,12 @@ const FORMS: Form[] = [
     box: 'new-issue-title',
     choices: ['field-priority', 'pick-high', 'field-assignee', 'pick-tidewater-jonas', 'field-project', 'pick-gauge'],
     stays: 'GAUGE',
+  },
+  {
+    file: 'work/issues/new-issue-screen.tsx',
+    at: ['/issue/new?project=harbour'],
+    box: 'new-issue-title',
+    elsewhere: '/issue/new?project=gauge',
   },
   {
     file: 'work/milestones/milestone-sheet.tsx',
@@ -161,7 +170,7 @@ beforeEach(async () => {
   await live();
 });
 
-test.each(FORMS)('$file $at', async ({ at, box, choices = [], stays, other }) => {
+test.each(FORMS)('$file $at', async ({ at, box, choices = [], stays, other, elsewhere }) => {
   const choose = async () => {
     for (const key of choices) await press(key);
   };
@@ -175,6 +184,10 @@ test.each(FORMS)('$file $at', async ({ at, box, choices = [], stays, other }) =>
 
   fireEvent.changeText(screen.getByTestId(box), 'Typed');
   await choose();
+  if (elsewhere) {
+    await open([elsewhere]);
+    expect(screen.getByTestId(box)).toHaveProp('value', '');
+  }
   const again = await open(at);
   expect(screen.getByTestId(box)).toHaveProp('value', 'Typed');
   if (stays) expect([first.includes(stays), again.includes(stays)]).toEqual([false, true]);

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
-import type { IssueChange } from '@/data/issues/records';
+import { changesTo } from '@/data/issues/issue-edits';
+import type { IssueEdit } from '@/data/issues/records';
 import { GROWS_WITH_TEXT } from '@/platform/typing';
 import { Badge } from '@/ui/components/badge';
 import { Chip } from '@/ui/components/chip';
@@ -59,7 +60,8 @@ export function AssistDraftCard({
     onChangeText: (text: string) => onChange(field, text),
   });
 
-  function changeField(change: IssueChange) {
+  function changeField(edit: IssueEdit) {
+    const change = changesTo(labelIds, edit);
     if (change.priority) onChange('priority', change.priority);
     if (change.label_ids) onChange('labelIds', change.label_ids);
     if (change.assignee_id !== undefined) onChange('assigneeId', change.assignee_id ?? '');

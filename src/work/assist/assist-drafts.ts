@@ -4,7 +4,7 @@ import { clearDraft, draftOf } from '@/common/drafts/drafts';
 import { withFileTokens } from './message-text';
 
 export const ASSIST_DRAFTS = {
-  start: 'assist:new',
+  start: (projectId?: string) => (projectId ? `assist:new:${projectId}` : 'assist:new'),
   reply: (id: string) => `assist:${id}`,
   forms: (id: string) => `assist-forms:${id}`,
 };

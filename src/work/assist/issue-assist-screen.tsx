@@ -11,8 +11,6 @@ import { ASSIST_DRAFTS } from './assist-drafts';
 import { AssistStartForm } from './start/assist-start-form';
 import { ASSIST_TITLE } from './words';
 
-const DRAFT = ASSIST_DRAFTS.start;
-
 interface IssueAssistScreenProps {
   projectParam?: string;
   /** The first words. Any link can bring some, so they wait while the box has words of the person's own. */
@@ -25,12 +23,13 @@ interface IssueAssistScreenProps {
 export function IssueAssistScreen({ projectParam, textParam, sourceParam }: IssueAssistScreenProps) {
   const [assistId, setAssistId] = useState<string>();
 
+  const draftKey = ASSIST_DRAFTS.start(projectParam);
   const [firstWords] = useState(textParam);
   const [waiting, setWaiting] = useState<string>();
-  useLayoutEffect(() => seedDraft(DRAFT, firstWords, setWaiting), [firstWords]);
+  useLayoutEffect(() => seedDraft(draftKey, firstWords, setWaiting), [draftKey, firstWords]);
 
   function startAfresh(text: string) {
-    withUndo(DRAFT, () => setDraft(DRAFT, { text, attachments: [], seed: text }));
+    withUndo(draftKey, () => setDraft(draftKey, { text, attachments: [], seed: text }));
     setWaiting(undefined);
   }
 
@@ -46,6 +45,7 @@ export function IssueAssistScreen({ projectParam, textParam, sourceParam }: Issu
         <AssistConversation assistId={assistId} />
       ) : (
         <AssistStartForm
+          draftKey={draftKey}
           projectParam={projectParam}
           sourceParam={waiting ? undefined : sourceParam}
           onStartAfresh={waiting ? () => startAfresh(waiting) : undefined}

@@ -37,10 +37,14 @@ export function IssueDetails({ projectId, issue, reread }: IssueDetailsProps) {
   const { title, description, read_only: readOnly, github } = shown;
 
   const [sheet, edit] = useSheets<TextField>();
-  const save = async (change: IssueChange | null, check: () => Promise<void>) => !change || send(change, check);
+  async function save(changeOf: (from: IssueRecord) => IssueChange | null, check: () => Promise<void>) {
+    // The shown text may be on its way still: it can fail, and what the hub has can be wanted back.
+    const change = changeOf(issue) ?? changeOf(shown);
+    return change && send(change, check);
+  }
   const editor = (field: TextField) => ({
     ...sheet(field),
-    value: shown[field],
+    value: issue[field],
     draftKey: DRAFT_KEYS.issueText(issue.id, field),
     field,
     reread,
@@ -83,14 +87,14 @@ export function IssueDetails({ projectId, issue, reread }: IssueDetailsProps) {
             title="Title"
             {...editor('title')}
             check={checkTitle}
-            onSave={(text, check) => save(titleChange(title, text), check)}
+            onSave={(text, check) => save((from) => titleChange(from.title, text), check)}
           />
           <TextEditSheet
             title="Description"
             {...editor('description')}
             multiline
             placeholder="What needs doing, and why. Markdown works."
-            onSave={(text, check) => save(descriptionChange(description, text), check)}
+            onSave={(text, check) => save((from) => descriptionChange(from.description, text), check)}
           />
         </>
       )}

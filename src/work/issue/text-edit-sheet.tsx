@@ -27,11 +27,8 @@ interface TextEditProps {
   check?: (text: string) => string | undefined;
   field: 'title' | 'description';
   reread: Reread<IssueRecord>;
-  /**
-   * Called with the typed text and a check that must come first. It says whether the hub took the text. The sheet
-   * closes without waiting for that.
-   */
-  onSave: (text: string, check: () => Promise<void>) => Promise<boolean>;
+  /** Called with the typed text and a check that must come first. The sheet closes without waiting for the hub. */
+  onSave: (text: string, check: () => Promise<void>) => Promise<unknown>;
 }
 
 /** Edits one text. */
@@ -46,7 +43,9 @@ function Form({ value, draftKey, multiline, placeholder, check, onSave, ...props
   const blocked = !!problem || kept.theirs !== undefined;
 
   function save() {
-    void kept.send(() => onSave(text, () => kept.checkLatest(reread, (now) => ({ text: now[field] }))));
+    const check = () => kept.checkLatest(reread, (now) => ({ text: now[field] }));
+    // The page tells a failure.
+    kept.send(() => onSave(text, check)).catch(() => {});
     sheet.onClose();
   }
 

@@ -1,7 +1,5 @@
-import { useState } from 'react';
-
 import { useUpdateIssue, useWithUpdates } from '@/data/issues/changes';
-import type { IssueChange, IssueRecord } from '@/data/issues/records';
+import type { IssueEdit, IssueRecord } from '@/data/issues/records';
 import { toastFailure } from '@/ui/components/errors';
 
 /**
@@ -9,21 +7,13 @@ import { toastFailure } from '@/ui/components/errors';
  * written, so after a failure there is nothing to take back.
  */
 export function useIssueEdits(projectId: string, issue: IssueRecord) {
-  const { mutateAsync } = useUpdateIssue(projectId);
-  const [error, setError] = useState<Error | null>(null);
+  const { mutateAsync, error } = useUpdateIssue(projectId);
 
-  /** Says whether the hub has taken the change. If `check` fails, the change is not sent. */
-  async function send(changes: IssueChange, check?: () => Promise<void>): Promise<boolean> {
-    setError(null);
-    const failure = await mutateAsync({ id: issue.id, changes, check }).then(
-      () => null,
-      (reason: Error) => reason,
-    );
-    if (failure) {
-      setError(failure);
-      toastFailure(`${issue.ref} not saved`, failure);
-    }
-    return failure === null;
+  /** Tells its own failure. If `check` fails, the change is not sent. */
+  function send(changes: IssueEdit, check?: () => Promise<void>) {
+    const sent = mutateAsync({ id: issue.id, changes, check });
+    sent.catch((reason: Error) => toastFailure(`${issue.ref} not saved`, reason));
+    return sent;
   }
 
   return { shown: useWithUpdates(issue), send, error };

@@ -6,9 +6,8 @@ import { PersonFace } from '@/common/people/person-face';
 import { useAgentLooks } from '@/common/people/use-agent-looks';
 import type { Member } from '@/core/hub/people/records';
 import type { IssueFieldValues } from '@/data/issues/issue-edits';
-import { toggledLabels } from '@/data/issues/issue-edits';
 import { assignableMilestoneOptions } from '@/data/issues/milestones';
-import type { IssueChange, IssuePriority, IssueState, Label, MilestoneRecord } from '@/data/issues/records';
+import type { IssueEdit, IssuePriority, IssueState, Label, MilestoneRecord } from '@/data/issues/records';
 import { ISSUE_PRIORITIES, ISSUE_STATES, PRIORITY_LABELS, STATE_LABELS } from '@/data/issues/words';
 import { Avatar } from '@/ui/components/avatar';
 import type { ListRowProps } from '@/ui/components/list-row';
@@ -41,7 +40,7 @@ export interface IssueLookups {
 interface FieldLook extends Pick<ListRowProps, 'title' | 'value' | 'icon' | 'leading'> {
   options: () => PickOption[];
   selected: string[];
-  changeOf: (id: string) => IssueChange;
+  changeOf: (id: string) => IssueEdit;
 }
 
 export function fieldLook(field: IssueField, values: IssueFieldValues, lookups: IssueLookups): FieldLook {
@@ -92,7 +91,7 @@ export function fieldLook(field: IssueField, values: IssueFieldValues, lookups: 
         leading: dots.length > 0 ? labelLeading(dots, 7) : undefined,
         options: () => labels.map((label) => ({ id: label.id, label: label.name, leading: labelLeading([label]) })),
         selected: labelIds,
-        changeOf: (id) => ({ label_ids: toggledLabels(labelIds, id) }),
+        changeOf: (id) => ({ label: { id, on: !labelIds.includes(id) } }),
       };
     }
     case 'milestone':

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import type { IssueFieldValues } from '@/data/issues/issue-edits';
-import type { IssueChange } from '@/data/issues/records';
+import type { IssueEdit } from '@/data/issues/records';
 import { ListRow } from '@/ui/components/list-row';
 import { PickerSheet } from '@/ui/components/picker-sheet';
 import { RowCard } from '@/ui/components/row-card';
@@ -16,7 +16,7 @@ const ALL_FIELDS: IssueField[] = ['state', 'priority', 'assignee', 'labels', 'mi
 export interface IssueFieldsProps extends IssueLookups {
   values: IssueFieldValues;
   /** Called with one changed field. The card does not change its own values: see `valuesWith`. */
-  onChange: (change: IssueChange) => void;
+  onChange: (change: IssueEdit) => void;
   readOnly?: boolean;
   /** The rows to show, in their order. */
   fields?: readonly IssueField[];

@@ -8,7 +8,7 @@ import { KeptNote } from '@/common/drafts/kept-note';
 import { projectsQuery } from '@/core/hub/projects/queries';
 import type { IssueFieldValues } from '@/data/issues/issue-edits';
 import { newIssueRequests, TITLE_RULE, valuesWith } from '@/data/issues/issue-edits';
-import type { IssueChange } from '@/data/issues/records';
+import type { IssueEdit } from '@/data/issues/records';
 import { canOpen } from '@/data/projects/project-access';
 import { useCreatableProjects } from '@/data/projects/use-creatable-projects';
 import { ErrorNotice } from '@/ui/components/errors';
@@ -54,7 +54,10 @@ export function NewIssueScreen({ projectParam, milestoneParam }: NewIssueScreenP
     labelIds: [],
     milestoneId: milestoneParam,
   };
-  const kept = useKeptForm('new-issue', blank, { words: ['title', 'description'], sense: ['projectId'] });
+  const kept = useKeptForm(projectParam ? `new-issue:${projectParam}` : 'new-issue', blank, {
+    words: ['title', 'description'],
+    sense: ['projectId'],
+  });
   const { form } = kept;
   const { title, description } = form;
   const projectId = projectParam ?? (offered.find(({ id }) => id === form.projectId) ?? offered[0])?.id;
@@ -66,7 +69,7 @@ export function NewIssueScreen({ projectParam, milestoneParam }: NewIssueScreenP
 
   // What is written or picked belongs to the project that stands there now.
   const change = (fields: Partial<NewIssueForm>) => kept.change({ projectId, ...fields });
-  const pick = (changed: IssueChange) => change(valuesWith(form, changed));
+  const pick = (changed: IssueEdit) => change(valuesWith(form, changed));
   const pickProject = (id: string) =>
     id !== projectId && change({ projectId: id, labelIds: [], milestoneId: undefined });
 

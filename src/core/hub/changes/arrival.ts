@@ -1,5 +1,5 @@
 // How the hub is asked whether a post has arrived. Each area says it for what it posts: `newIn` for what joins a list,
-// `nowSays` for what changes something, and an `arrivals.ts` for the rest.
+// `nowSays` and `nowHas` for what changes something, and an `arrivals.ts` for the rest.
 import type { FetchQueryOptions, QueryClient, QueryKey } from '@tanstack/react-query';
 import { hashKey } from '@tanstack/react-query';
 
@@ -91,3 +91,14 @@ export const nowSays = <Data, Answer, Key extends QueryKey>(
   known: () => null,
   find: async () => says(await readAnew(client, query)),
 });
+
+/** The same for a change of a record: it has arrived when the record says all that the change sets. null clears a field. */
+export const nowHas = <Data extends object, Key extends QueryKey>(
+  client: QueryClient,
+  query: FetchQueryOptions<Data, Error, Data, Key>,
+  changesOf: (record: Data) => object,
+) =>
+  nowSays(client, query, (record) => {
+    const isSet = ([field, value]: [string, unknown]) => hashKey([value]) === hashKey([record[field as keyof Data]]);
+    return Object.entries(changesOf(record)).every(isSet) ? record : undefined;
+  });

@@ -18,7 +18,7 @@ import { ScrollPage } from '@/ui/components/scroll-page';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { Aside } from '@/work/aside';
 import { AssistAttach } from '@/work/assist/assist-attach';
-import { ASSIST_DRAFTS, withDraftFiles } from '@/work/assist/assist-drafts';
+import { withDraftFiles } from '@/work/assist/assist-drafts';
 import { useStartIssueAssist } from '@/work/assist/changes';
 import { DraftBox } from '@/work/assist/draft-box';
 import { ASSIST_HINT, ASSIST_NEEDS_CLAUDE, ASSIST_PLACEHOLDER } from '@/work/assist/words';
@@ -40,9 +40,8 @@ import {
 import { AssistPicker } from './assist-picker';
 import { AssistRecentList } from './assist-recent-list';
 
-const DRAFT = ASSIST_DRAFTS.start;
-
 interface AssistStartFormProps {
+  draftKey: string;
   projectParam?: string;
   sourceParam?: string;
   /** Replaces the words that the person had left with those that came with the link. */
@@ -80,13 +79,14 @@ interface FieldsProps extends AssistStartFormProps {
   machines: Machine[];
 }
 
-function Fields({ projects, machines, projectParam, sourceParam, onStartAfresh, onStarted }: FieldsProps) {
+function Fields({ projects, machines, draftKey, projectParam, sourceParam, ...props }: FieldsProps) {
+  const { onStartAfresh, onStarted } = props;
   const { data: sessions = [] } = useQuery(threadsQuery());
   const [pickedId, setPickedId] = useState<string>();
   const [chosen, setChosen] = useState<AssistChoice>();
   const start = useStartIssueAssist();
-  const starting = useSending(DRAFT);
-  const written = useDraftFact(DRAFT, canSendDraft);
+  const starting = useSending(draftKey);
+  const written = useDraftFact(draftKey, canSendDraft);
 
   const store = phoneAssistStore();
   const project = initialProject(projects, pickedId ?? projectParam, rememberedAssistProject(store));
@@ -94,8 +94,8 @@ function Fields({ projects, machines, projectParam, sourceParam, onStartAfresh, 
   const sections = assistSections(machines.find(({ id }) => id === choice.machineId));
 
   const draftIt = (projectId: string) =>
-    sendDraft(DRAFT, async ({ text, attachments }) => {
-      const body = startBody(choice, withDraftFiles(text, DRAFT), { attachments, source: sourceParam });
+    sendDraft(draftKey, async ({ text, attachments }) => {
+      const body = startBody(choice, withDraftFiles(text, draftKey), { attachments, source: sourceParam });
       const { id } = await start.mutateAsync({ projectId, body });
       rememberAssist(store, choice);
       rememberAssistProject(store, projectId);
@@ -108,12 +108,12 @@ function Fields({ projects, machines, projectParam, sourceParam, onStartAfresh, 
       {onStartAfresh && <FoundWords onStartAfresh={onStartAfresh} />}
       <DraftBox
         testID="assist-text"
-        draftKey={DRAFT}
+        draftKey={draftKey}
         accessibilityLabel="The issue, in your words"
         placeholder={ASSIST_PLACEHOLDER}
         autoFocus
       />
-      <AssistAttach draftKey={DRAFT} />
+      <AssistAttach draftKey={draftKey} />
       <Aside>{ASSIST_HINT}</Aside>
       <RowCard>
         <ProjectRow project={project} offered={projects} subtitle="Where you can create issues." onPick={setPickedId} />
