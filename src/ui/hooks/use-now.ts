@@ -9,7 +9,8 @@ export function useNow(ms: number, enabled = true) {
     if (!enabled) return;
     const tick = () => setNow(Date.now());
     // What has just been drawn need not be drawn again.
-    setNow((drawn) => (Date.now() - drawn < ms ? drawn : Date.now()));
+    const catchUp = () => setNow((drawn) => (Date.now() - drawn < ms ? drawn : Date.now()));
+    catchUp();
     const timer = setInterval(tick, ms);
     return () => clearInterval(timer);
   }, [ms, enabled]);
