@@ -159,18 +159,28 @@ test('a mail that could not be saved does not replace what was written at a desk
   await expect.poll(() => draft.body).toBe('phone words');
 });
 
-test('words and files go along when another project is chosen for a new session', async ({ openAs }) => {
-  const page = await openAs('p-mara', '/new-session?project=manuals');
-  await shown(page, 'new-session-input').fill('An older thought');
-  await page.goto('/new-session?machine=m-mara-laptop&project=harbour');
+test('words go along to another project with files and mode, unless something is begun there', async ({ openAs }) => {
+  const page = await openAs('p-mara', '/new-session?machine=m-mara-laptop&project=harbour');
+  const press = async (...ids: string[]) => {
+    for (const id of ids) await page.getByTestId(id).click();
+    await expect(page.getByTestId('sheet-scrim')).toBeHidden();
+  };
+  const shows = async (project: RegExp, text: string, mode: string) => {
+    await expect(page.getByTestId('project-switch')).toHaveAccessibleName(project);
+    await expect(shown(page, 'new-session-input')).toHaveValue(text);
+    await expect(page.getByTestId('choice-mode')).toHaveText(mode);
+  };
   await shown(page, 'new-session-input').fill('Write the manual');
   await attachFile(page, 'new-session', 'notes.txt');
-  await expect(
-    page.getByTestId('new-session-files-notes.txt').or(page.getByLabel('notes.txt', { exact: true })),
-  ).toBeVisible();
-  await page.getByTestId('project-switch').click();
-  await page.getByTestId('project-sheet-manuals').click();
-  await expect(page.getByTestId('project-switch')).toHaveAccessibleName(/manual/i);
-  await expect(shown(page, 'new-session-input')).toHaveValue('Write the manual\nAn older thought');
+  await press('choice-mode', 'mode-sheet-full');
+  await press('project-switch', 'project-sheet-manuals');
+  await shows(/manual/i, 'Write the manual', 'Full');
   await expect(page.getByLabel('notes.txt', { exact: true })).toBeVisible();
+
+  await page.goto('/new-session?machine=m-mara-laptop&project=harbour');
+  await shown(page, 'new-session-input').fill('Tidy the charts');
+  await press('project-switch', 'project-sheet-manuals');
+  await shows(/manual/i, 'Write the manual', 'Full');
+  await press('project-switch', 'project-sheet-harbour');
+  await shows(/harbour/i, 'Tidy the charts', 'Auto');
 });

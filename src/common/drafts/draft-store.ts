@@ -42,12 +42,12 @@ export const ownDrawer = () => shown.getState().drawer;
 export const wordsAt = <Value extends object>(key: string, { content }: Drawer = ownDrawer()) =>
   content.getState().words.get(key) as Value | undefined;
 
-/** Without a value the key is taken out. */
+/** Without a value the key is taken out. What was written last stands last. */
 export function keepWords(key: string, value: object | undefined, { content }: Drawer = ownDrawer()) {
   const words = new Map(content.getState().words);
   if (!value && !words.has(key)) return;
+  words.delete(key);
   if (value) words.set(key, value);
-  else words.delete(key);
   content.setState({ words });
 }
 

@@ -3,7 +3,7 @@ import { showToast } from '@/ui/components/toasts';
 import { withoutUnseen } from '@/ui/components/verbatim-text';
 
 import type { Draft, DraftFile } from './draft';
-import { EMPTY_DRAFT, isDraft, isEmptyDraft, joinDrafts } from './draft';
+import { EMPTY_DRAFT, isDraft, isEmptyDraft } from './draft';
 import { keepWords, ownDrawer, useDrawer, withOwnWords, wordsAt } from './draft-store';
 
 export interface DraftFileState {
@@ -63,13 +63,12 @@ export const seedDraft = (key: string, words = '', waiting?: (seed: string) => v
 /** Not for use after a send: `sendDraft` keeps what was written meanwhile. */
 export const clearDraft = (key: string) => setDraft(key, EMPTY_DRAFT);
 
-/** Moves a draft into another box, above what is there already. What is being sent stays where it is. */
+/** Moves a draft into another box, unless something is written there. What is being sent stays where it is. */
 export function moveDraft(from: string, to: string) {
-  const { sending } = ownDrawer().content.getState();
   const draft = draftOf(from);
-  if (sending.includes(from) || isEmptyDraft(draft)) return;
-  if (!isEmptyDraft(draftOf(to))) showToast('What you had written there before stands below.');
-  keepDraft(to, joinDrafts(draft, draftOf(to)));
+  if (isEmptyDraft(draft) || ownDrawer().content.getState().sending.includes(from)) return;
+  if (!isEmptyDraft(draftOf(to))) return showToast('What you wrote is kept with the other project.');
+  keepDraft(to, draft);
   clearDraft(from);
 }
 

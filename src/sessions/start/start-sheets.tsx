@@ -1,4 +1,5 @@
-import { DRAFT_KEYS, moveDraft } from '@/common/drafts/drafts';
+import { isEmptyDraft } from '@/common/drafts/draft';
+import { DRAFT_KEYS, draftOf, moveDraft } from '@/common/drafts/drafts';
 import { ModelSheet } from '@/common/models/model-sheet';
 import { PickSheet } from '@/common/models/pick-sheet';
 import type { Project } from '@/core/hub/projects/records';
@@ -34,8 +35,13 @@ export function StartSheets({ form, draftKey, projects, devices, choose, sheet, 
 
   function pickProject(projectId: string) {
     if (projectId !== form.projectId) {
-      // The first project was only a guess of the form. So the words go along to the one that the person chooses.
-      if (draftKey === DRAFT_KEYS.newSession(form.projectId)) moveDraft(draftKey, DRAFT_KEYS.newSession(projectId));
+      if (draftKey === DRAFT_KEYS.newSession(form.projectId)) {
+        // What was begun for that project comes back with its own mode. Else the words go along, as the first project was
+        // only a guess of the form.
+        const begun = draftOf(DRAFT_KEYS.newSession(projectId));
+        if (!isEmptyDraft(begun)) choose({ mode: begun.mode });
+        moveDraft(draftKey, DRAFT_KEYS.newSession(projectId));
+      }
       choose({ projectId, scope: WHOLE_PROJECT, picks: new Map() });
     }
     rememberStartProject(startProjectStore, projectId);

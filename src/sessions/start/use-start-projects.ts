@@ -17,13 +17,15 @@ import {
 
 /**
  * The person's projects, those of them in which they may start sessions, and the one with which the form opens:
- * `wantedId`, if there is one, else that for which they have begun a message. `known` is false while the form cannot tell
- * whether there is any.
+ * `wantedId`, if there is one, else that for which they have last begun a message. `known` is false while the form
+ * cannot tell whether there is any.
  */
 export function useStartProjects(wantedId?: string, sessions: readonly Thread[] = []) {
   const { data: all, error } = useQuery(projectsQuery);
   const mine = all?.filter(({ member }) => member) ?? [];
-  const begun = useDrawer(({ words }) => mine.find(({ id }) => words.has(DRAFT_KEYS.newSession(id)))?.id);
+  const begun = useDrawer(({ words }) =>
+    [...words.keys()].flatMap((key) => mine.filter(({ id }) => key === DRAFT_KEYS.newSession(id))).at(-1),
+  )?.id;
   const firstOf = (projects: readonly Project[]) =>
     wantedId ?? defaultStartProject(projects, begun ?? rememberedStartProject(startProjectStore), sessions)?.id;
 
