@@ -4,11 +4,13 @@ import { Key } from '@/ui/components/key';
 import { ListRow } from '@/ui/components/list-row';
 import { Sheet, SheetRows } from '@/ui/components/sheet';
 import { Txt } from '@/ui/components/txt';
+import { useMinute } from '@/ui/hooks/use-now';
 
 import type { SessionActionId } from './session-actions';
 import { rowActions } from './session-actions';
 import { titleOf } from './session-words';
 import type { SnoozeOption } from './snooze-options';
+import { snoozeOptions } from './snooze-options';
 
 export type SessionPage = 'actions' | 'snooze' | 'archive';
 
@@ -19,8 +21,7 @@ export interface SessionSheetProps {
   /** The same session as it is by now. */
   latest: Thread;
   page: SessionPage;
-  now: Date;
-  snoozes: SnoozeOption[];
+  snoozePresets: readonly number[];
   onClose: () => void;
   onAct: (thread: Thread, id: SessionActionId) => void;
   onSnooze: (thread: Thread, option: SnoozeOption) => void;
@@ -51,7 +52,8 @@ export function SessionSheet({ open, onClose, ...content }: SessionSheetProps) {
 
 type PageContentProps = Omit<SessionSheetProps, 'open' | 'onClose'>;
 
-function PageContent({ thread, latest, page, now, snoozes, onAct, onSnooze, onArchive }: PageContentProps) {
+function PageContent({ thread, latest, page, snoozePresets, onAct, onSnooze, onArchive }: PageContentProps) {
+  const now = new Date(useMinute());
   // The session may have begun to work meanwhile. Its rows keep their places, as a finger may be on its way to one.
   const offered = new Set(rowActions(latest, now).map(({ id }) => id));
   switch (page) {
@@ -76,7 +78,7 @@ function PageContent({ thread, latest, page, now, snoozes, onAct, onSnooze, onAr
       return (
         <>
           <SheetRows>
-            {snoozes.map((option) => (
+            {snoozeOptions(snoozePresets, now).map((option) => (
               <ListRow
                 key={option.choice}
                 testID={`snooze-${option.choice}`}

@@ -11,7 +11,6 @@ import type { SessionPage } from './row-menu-sheet';
 import { SessionSheet } from './row-menu-sheet';
 import type { SessionActionId } from './session-actions';
 import { DONE_TEXT, patchFor } from './session-actions';
-import { snoozeOptions } from './snooze-options';
 import { useThreadAction, withUndo } from './thread-action';
 
 interface MenuState {
@@ -19,8 +18,6 @@ interface MenuState {
   /** The session as it was when the menu opened. It stays there while the sheet slides away. */
   thread: Thread;
   page: SessionPage;
-  /** The time at which the page opened. */
-  now: Date;
 }
 
 /** One menu for all sessions of a screen, which draws `sheet` over its list. */
@@ -31,7 +28,7 @@ export function useSessionMenu() {
   const { data: sessions } = useQuery({ ...threadsQuery(), subscribed: menu?.open ?? false });
 
   const close = () => setMenu((last) => last && { ...last, open: false });
-  const show = (thread: Thread, page: SessionPage) => setMenu({ open: true, thread, page, now: new Date() });
+  const show = (thread: Thread, page: SessionPage) => setMenu({ open: true, thread, page });
 
   function change(thread: Thread, body: ThreadChange, done: string) {
     close();
@@ -51,7 +48,7 @@ export function useSessionMenu() {
     <SessionSheet
       {...menu}
       latest={sessions?.find(({ id }) => id === menu.thread.id) ?? menu.thread}
-      snoozes={snoozeOptions(snooze_presets, menu.now)}
+      snoozePresets={snooze_presets}
       onClose={close}
       onAct={run}
       onSnooze={(thread, { label, until }) =>

@@ -37,9 +37,10 @@ const inNeed = (threads: Thread[], accounts: LimitsCard[], now: number) => ({
 export async function readNeeds(client: QueryClient) {
   const read = [client.fetchQuery(threadsQuery()), client.fetchQuery(usageLimitsQuery)] as const;
   const { waiting, stopped } = inNeed(...(await Promise.all(read)), Date.now());
+  // The rows wait for the limits, and not for the reasons.
   await Promise.all([
-    ...waiting.map((thread) => client.prefetchQuery(waitReasonQuery(thread))),
     ...stopped.map(({ id }) => client.prefetchQuery(limitWaitQuery(id))),
+    ...waiting.map((thread) => client.prefetchQuery(waitReasonQuery(thread))),
   ]);
 }
 
@@ -58,8 +59,8 @@ export function useNeedsYou(threads: Thread[]): NeedsYouResult {
   const { data: accounts = [], dataUpdatedAt: now, isPending } = useQuery({ ...usageLimitsQuery, subscribed });
 
   const { waiting, stopped } = inNeed(threads, accounts, now);
-  const waits = useQueries({ queries: waiting.map(waitReasonQuery), subscribed });
   const limits = useQueries({ queries: stopped.map(({ id }) => limitWaitQuery(id)), subscribed });
+  const waits = useQueries({ queries: waiting.map(waitReasonQuery), subscribed });
 
   const held = stopped.flatMap(({ id }, at) => {
     const record = limits[at]?.data;
