@@ -41,12 +41,16 @@ export interface KeptForm<Form> {
 /** The `refetch` of the query that has what the form edits. */
 export type Reread<Data> = UseQueryResult<Data>['refetch'];
 
-/** Does something that takes away the person's words, and offers an undo. */
-export function withUndo(key: string, takeAway: () => void) {
+/** Does something that takes away the person's words, and offers an undo. `putBack` is for a view with a copy of them. */
+export function withUndo(key: string, takeAway: () => void, putBack = () => {}) {
   const drawer = ownDrawer();
   const words = wordsAt(key);
   takeAway();
-  showToast('Your words were taken out', 'info', { label: 'Undo', onPress: () => keepWords(key, words, drawer) });
+  const undo = () => {
+    keepWords(key, words, drawer);
+    putBack();
+  };
+  showToast('Your words were taken out', 'info', { label: 'Undo', onPress: undo });
 }
 
 const where = <Form extends object>(fields: Partial<Form>, holds: (field: keyof Form) => boolean) =>

@@ -129,6 +129,7 @@ const FORMS: Form[] = [
     at: ['/project/harbour/milestones', 'new-milestone'],
     box: 'milestone-name',
     choices: ['day-month'],
+    stays: 'day-month is chosen',
   },
   {
     file: 'work/projects/create-project-sheet.tsx',

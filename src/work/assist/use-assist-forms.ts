@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 
 import type { Drawer } from '@/common/drafts/draft-store';
 import { keepWords, ownDrawer, wordsAt } from '@/common/drafts/draft-store';
+import { withUndo } from '@/common/drafts/kept-form';
 
 import { ASSIST_DRAFTS } from './assist-drafts';
 import type { AssistForm, DraftField, EditedFields } from './forms';
@@ -88,7 +89,12 @@ export function useAssistForms(
   /** Goes back to what the assistant has proposed. */
   function startAfresh() {
     setFound(false);
-    setState(({ forms, unfinished }) => ({ ...NO_FORMS, forms, unfinished }));
+    const { forms, unfinished } = state;
+    withUndo(
+      key,
+      () => setState({ ...NO_FORMS, forms, unfinished }),
+      () => setState(state),
+    );
   }
 
   const { forms, errors } = state;

@@ -50,6 +50,8 @@ function Form({ projectId, milestone, reread, onCreated, ...sheet }: Opened<Mile
   const nameBox = useRef<TextInput>(null);
   const kept = useKeptForm(`milestone:${milestone?.id ?? projectId}`, fieldsOf(milestone), {
     words: ['name', 'description'],
+    // Somebody else may have moved the date of one that is there already.
+    sense: milestone ? [] : ['date'],
     edits: !!milestone,
   });
   const { name: typedName, description, date: typedDate } = kept.form;

@@ -24,6 +24,7 @@ import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { useNow } from '@/ui/hooks/use-now';
 import { useFocused } from '@/ui/hooks/use-on-screen';
+import { useSettled } from '@/ui/hooks/use-settled';
 import { IssueCell } from '@/work/issues/issue-cell';
 
 import { CreateProjectSheet } from './create-project-sheet';
@@ -52,14 +53,11 @@ export function WorkScreen() {
   const own = withPinsFirst(projects?.filter(({ member }) => member) ?? [], pins);
   const reads = useQueries({ queries: own.map(({ id }) => issuesQuery(id, filterFromSearch({}))), subscribed });
   const lists = reads.map(({ data }) => data);
-  // What stands below the projects is drawn once all lists are there, as each list would push it further down.
-  const answered = projects !== undefined && reads.every(({ isPending }) => !isPending);
-  const [asked, setAsked] = useState(answered);
-  // A project that the person has just joined takes nothing off the page.
-  if (asked !== answered && (answered || !projects)) setAsked(answered);
-  const mine = asked ? myIssues(lists, userId) : [];
+  // What stands below the projects waits for a moment, as each list would push it further down.
+  const settled = useSettled(projects !== undefined && reads.every(({ isPending }) => !isPending), !!projects);
+  const mine = settled ? myIssues(lists, userId) : [];
   const items = withStates({ data: projects, error }, (all) =>
-    asked
+    settled
       ? workItems({ own, lists, mine, expanded, others: all.filter(({ member }) => !member) })
       : [...workItems({ own, lists, mine, expanded, others: [] }), LOADING],
   );
