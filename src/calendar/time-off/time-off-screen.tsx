@@ -4,10 +4,10 @@ import { StyleSheet } from 'react-native';
 
 import { useKeptForm } from '@/common/drafts/kept-form';
 import { KeptNote } from '@/common/drafts/kept-note';
-import { useRequestTimeOff } from '@/data/calendar/changes';
+import { useDecideTimeOff, useRequestTimeOff } from '@/data/calendar/changes';
 import { dayOr } from '@/data/calendar/days';
 import { calendarSettingsQuery } from '@/data/calendar/queries';
-import type { TimeOff } from '@/data/calendar/records';
+import type { TimeOff, TimeOffRequest } from '@/data/calendar/records';
 import { Chip } from '@/ui/components/chip';
 import { toastError } from '@/ui/components/errors';
 import { Notice } from '@/ui/components/notice';
@@ -42,10 +42,18 @@ export function TimeOffScreen({ day }: { day?: string }) {
   const { body, problem } = timeOffBody(form);
 
   const { mutateAsync } = useRequestTimeOff();
+  const { mutate: decide } = useDecideTimeOff();
   const thenLeave = useThenLeave();
-  const [save, saving] = useOnce(
-    () => body && kept.send(() => mutateAsync(body, thenLeave)).then(tellAdded, toastError),
-  );
+  const [save, saving] = useOnce((request: TimeOffRequest) => {
+    const ask = () => mutateAsync(request, thenLeave);
+    // Time off cannot be changed.
+    async function askInPlaceOf({ id }: TimeOff) {
+      const made = await ask();
+      decide({ id, decision: 'cancel' });
+      return made;
+    }
+    return kept.send(ask, askInPlaceOf).then(tellAdded, toastError);
+  });
 
   return (
     <Screen>
@@ -56,7 +64,7 @@ export function TimeOffScreen({ day }: { day?: string }) {
           label: needsApproval ? 'Ask' : 'Add',
           busy: saving,
           disabled: !body,
-          onPress: save,
+          onPress: () => body && save(body),
         }}
       />
       <ScrollPage>
