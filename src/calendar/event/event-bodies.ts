@@ -1,5 +1,6 @@
 import { movedSeries } from '@/data/calendar/moved-series';
 import type { CalendarEvent, EventChange, EditScope, NewEvent } from '@/data/calendar/records';
+import { switched, toggled } from '@/lib/toggled';
 
 import type { EventForm } from './event-form';
 import { timesOf } from './event-form';
@@ -29,9 +30,7 @@ const PLAIN_FIELDS = [
   'rrule',
 ] as const;
 
-const inOrder = (ids: string[]) => [...ids].sort().join();
-
-/** Only what the person changed. `initial` is the form as it was made from the event. */
+/** Only what the person changed since `initial`. The `event` is as it was then, but for its people: those are of now. */
 export function updateBody(
   initial: EventForm,
   form: EventForm,
@@ -43,7 +42,11 @@ export function updateBody(
   const after = createBody(form);
   const changed: (keyof NewEvent)[] = PLAIN_FIELDS.filter((field) => before[field] !== after[field]);
   if (before.reminders.join() !== after.reminders.join()) changed.push('reminders');
-  if (inOrder(before.attendee_ids) !== inOrder(after.attendee_ids)) changed.push('attendee_ids');
+  // The hub takes only the whole list, and somebody else may have invited more people since.
+  const people = form.attendees.reduce(toggled<string>, initial.attendees);
+  const now = event.attendees.map(({ user_id }) => user_id);
+  after.attendee_ids = people.reduce((ids, id) => switched(ids, id, form.attendees.includes(id)), now);
+  if (people.length > 0) changed.push('attendee_ids');
 
   // A single event of a series has no rule of its own.
   const sent = changed.filter((field) => field !== 'rrule' || scope !== 'this');

@@ -24,7 +24,7 @@ import type { EventParams } from '../calendar-links';
 import { FormHeader, useThenLeave } from '../form-header';
 import { createBody, updateBody } from './event-bodies';
 import type { EventForm } from './event-form';
-import { addableCalendars, firstStart, formFromEvent, newEventForm, takesTime, withKind } from './event-form';
+import { addableCalendars, endsTooEarly, firstStart, formFromEvent, newEventForm, withKind } from './event-form';
 import { EventSettings } from './event-settings';
 import { REMINDER_CHOICES, reminderLabel } from './reminders';
 import { useMayDelete } from './use-may-delete';
@@ -67,7 +67,7 @@ export function EventFormView(props: EventFormViewProps) {
     description,
   });
   const base = props.event ? withWordsOf(props.event) : initial;
-  const kept = useKeptForm(`event:${event?.id ?? 'new'}:${occurrence ?? ''}`, base, {
+  const kept = useKeptForm(`event:${event?.id ?? initial.kind}:${occurrence ?? ''}`, base, {
     words: ['title', 'location', 'description'],
     sense: ['calendarId'],
     edits: !!event,
@@ -82,15 +82,21 @@ export function EventFormView(props: EventFormViewProps) {
   const repeats = !!event?.rrule;
 
   const create = useCreateEvent();
-  const update = useUpdateEvent({ wait: false });
+  const { mutateAsync } = useUpdateEvent({ wait: false });
   const thenLeave = useThenLeave();
   const [askingScope, setAskingScope] = useState(false);
+  const update = (edited: CalendarEvent, before: EventForm, scope: EditScope) =>
+    mutateAsync({ id: edited.id, body: updateBody(before, form, edited, occurrence, scope) }, thenLeave);
   const [save, saving] = useOnce((scope: EditScope) => {
-    const saved = kept.send(async () => {
-      if (!event) return create.mutateAsync(createBody(form), thenLeave);
-      await kept.checkLatest(props.reread, withWordsOf);
-      return update.mutateAsync({ id: event.id, body: updateBody(base, form, event, occurrence, scope) }, thenLeave);
-    });
+    const saved = event
+      ? kept.send(async () => {
+          await kept.checkLatest(props.reread, withWordsOf);
+          return update({ ...event, attendees: props.event!.attendees }, base, scope);
+        })
+      : kept.send(
+          () => create.mutateAsync(createBody(form), thenLeave),
+          (made) => update(made, formFromEvent(made), 'all').then(() => made),
+        );
     return saved.catch(toastError);
   });
 
@@ -105,7 +111,7 @@ export function EventFormView(props: EventFormViewProps) {
           // A deadline of an issue or a milestone needs no title of its own: it can use theirs.
           disabled:
             kept.theirs !== undefined ||
-            !takesTime(form) ||
+            endsTooEarly(form) ||
             form.calendarId === '' ||
             (form.title.trim() === '' && !(deadline && event?.link)),
           onPress: () => (repeats ? setAskingScope(true) : save('all')),
@@ -122,7 +128,7 @@ export function EventFormView(props: EventFormViewProps) {
         />
         <TextBox {...box('title')} placeholder={deadline ? 'What is due' : 'Title'} autoFocus={!event && !kept.found} />
         <EventSettings form={form} onChange={change} calendars={calendars} />
-        {!takesTime(form) && <Notice tone="warning" message="It ends before it has begun." />}
+        {endsTooEarly(form) && <Notice tone="warning" message="It ends before it has begun." />}
         <Alerts chosen={form.reminders} onChange={(reminders) => change({ reminders })} />
         {!deadline && <TextBox {...box('location')} label="Where" placeholder="A room or a link" />}
         <TextBox {...box('description')} label="Notes" multiline />

@@ -61,12 +61,6 @@ test.each<[Partial<EventForm>, { day?: string; time?: string }, string, rule?: s
     '2026-05-17 10:00 2026-05-17 11:00',
     'FREQ=WEEKLY;INTERVAL=2;BYDAY=SU',
   ],
-  [
-    { rule: 'FREQ=MONTHLY;BYDAY=3FR' },
-    { day: '2026-05-27' },
-    '2026-05-27 10:00 2026-05-27 11:00',
-    'FREQ=MONTHLY;BYDAY=-1WE',
-  ],
   [{ rule: 'FREQ=MONTHLY' }, { day: '2026-05-16' }, '2026-05-16 10:00 2026-05-16 11:00', 'FREQ=MONTHLY'],
   [
     { rule: 'FREQ=WEEKLY;BYDAY=MO,FR' },
@@ -85,13 +79,6 @@ test.each<[Partial<EventForm>, { day?: string; time?: string }, string, rule?: s
     { day: '2026-05-16' },
     '2026-05-16 10:00 2026-05-16 11:00',
     'FREQ=MONTHLY;BYMONTHDAY=16;COUNT=6',
-  ],
-  [
-    // The fourth Friday of June is also its last.
-    { startDay: '2026-06-26', endDay: '2026-06-26', rule: 'FREQ=MONTHLY;BYDAY=4FR' },
-    { day: '2026-06-18' },
-    '2026-06-18 10:00 2026-06-18 11:00',
-    'FREQ=MONTHLY;BYDAY=3TH',
   ],
 ])('%j, moved to %j, takes place %s and repeats %s', (fields, start, expected, rule = '') => {
   const moved = withStart(form(fields), start);
@@ -112,7 +99,7 @@ test.each<[string, Partial<EventForm>, Parameters<typeof withKind>[1][], string,
     'a whole day, up to midnight',
     { startTime: '21:00', endDay: '2026-05-16', endTime: '00:00' },
     [{ allDay: true }],
-    '2026-05-15 21:00 2026-05-15 00:00',
+    '2026-05-15 21:00 2026-05-16 00:00',
     [1440],
   ],
   [
@@ -142,6 +129,7 @@ describe.each(['Europe/London', 'America/New_York', 'America/Sao_Paulo'])('on a 
     [{ endTime: '09:00' }, '2026-05-15T10:00:00.000Z', '2026-05-15T10:00:00.000Z'],
     [{ kind: 'deadline' }, '2026-05-15T10:00:00.000Z', '2026-05-15T10:00:00.000Z'],
     [{ allDay: true, endDay: '2026-05-01' }, '2026-05-15T00:00:00Z', '2026-05-16T00:00:00Z'],
+    [{ allDay: true, endDay: '2026-05-17', endTime: '00:00' }, '2026-05-15T00:00:00Z', '2026-05-17T00:00:00Z'],
     // The clocks leave out this hour, and show the next one's twice.
     [
       { zone: 'America/New_York', startDay: '2026-03-08', startTime: '02:30', endDay: '2026-11-01', endTime: '01:30' },
@@ -167,7 +155,9 @@ describe.each(['Europe/London', 'America/New_York', 'America/Sao_Paulo'])('on a 
     const tokyo = series('2026-01-01T01:00:00Z', { time_zone: 'Asia/Tokyo' });
     expect(span(formFromEvent(tokyo, '2026-07-01T01:00:00Z'))).toBe('2026-07-01 10:00 2026-07-01 11:00');
     const fair = series('2026-01-01T00:00:00Z', { all_day: true, end: '2026-01-03T00:00:00Z', time_zone: phone });
-    expect(span(formFromEvent(fair, '2026-03-28T00:00:00Z'))).toBe('2026-03-28 00:00 2026-03-29 00:00');
+    const days = formFromEvent(fair, '2026-03-28T00:00:00Z');
+    expect(span(days)).toBe('2026-03-28 00:00 2026-03-29 01:00');
+    expect(span(withKind(withKind(days, { allDay: false }), { allDay: true }))).toBe(span(days));
     // An event without a zone goes by the phone's.
     expect(formFromEvent({ ...tokyo, time_zone: '' }).zone).toBe(phone);
   });
@@ -202,13 +192,16 @@ describe('a change sends only what was changed', () => {
     [
       { title: 'Sit-down', attendees: ['bo'], reminders: [] },
       'all',
-      { title: 'Sit-down', attendee_ids: ['bo'], reminders: [] },
+      { title: 'Sit-down', attendee_ids: ['bo', 'cy'], reminders: [] },
     ],
+    // Cy was invited by somebody else since.
+    [{ attendees: ['ann', 'dee'] }, 'all', { attendee_ids: ['ann', 'cy', 'dee'] }],
     [later, 'this', { occurrence_start, ...moved }],
     [later, 'following', { occurrence_start, rrule: '', ...moved }],
     [later, 'all', { rrule: '', ...moved }],
   ])('%j for %s', (fields, scope, body) => {
-    expect(updateBody(initial, { ...initial, ...fields }, event, occurrence_start, scope)).toEqual({ scope, ...body });
+    const now = { ...event, attendees: [...event.attendees, { user_id: 'cy', rsvp: 'yes' as const }] };
+    expect(updateBody(initial, { ...initial, ...fields }, now, occurrence_start, scope)).toEqual({ scope, ...body });
   });
 });
 

@@ -3,7 +3,7 @@ import { addDays, dayOf, dayOr, ownZone, utcMidnight } from '@/data/calendar/day
 import { zoneOf } from '@/data/calendar/moved-series';
 import type { CalendarEvent, CalendarRecord } from '@/data/calendar/records';
 import { dayAndTime, momentAt, wallOf, wallTime } from '@/data/calendar/wall-time';
-import { DAY_MS, MINUTE_MS } from '@/lib/durations';
+import { MINUTE_MS } from '@/lib/durations';
 
 import { movedRule } from './repeats';
 
@@ -15,7 +15,7 @@ export interface EventForm {
   allDay: boolean;
   startDay: string;
   startTime: string;
-  /** For whole days: the last of them. */
+  /** Whole days are those that it reaches into: see `lastDay`. */
   endDay: string;
   endTime: string;
   zone: string;
@@ -36,6 +36,11 @@ export const plus = (day: string, time: string, minutes: number) => dayAndTime(w
 
 const starting = ({ day, time }: DayAndTime) => ({ startDay: day, startTime: time });
 const ending = ({ day, time }: DayAndTime) => ({ endDay: day, endTime: time });
+
+/** Of whole days, midnight still belongs to the day before. */
+const pastLastDay = ({ allDay, endTime }: EventForm) => Number(allDay && endTime === '00:00');
+export const lastDay = (form: EventForm) => addDays(form.endDay, -pastLastDay(form));
+export const withLastDay = (form: EventForm, day: string) => ({ endDay: addDays(day, pastLastDay(form)) });
 
 /**
  * The start that a link asks for. Without a time it is the next full hour, which late in the evening is tomorrow's
@@ -85,7 +90,8 @@ export function formFromEvent(event: CalendarEvent, occurrence?: string): EventF
     title: event.title,
     allDay: event.all_day,
     ...starting(start),
-    ...ending(event.all_day ? { ...end, day: addDays(end.day, -1) } : end),
+    // Without "All day" it takes an hour of its last day.
+    ...ending(event.all_day ? plus(end.day, end.time, -23 * 60) : end),
     zone: event.time_zone || ownZone(),
     rule: event.rrule,
     reminders: event.reminders,
@@ -95,26 +101,22 @@ export function formFromEvent(event: CalendarEvent, occurrence?: string): EventF
   };
 }
 
-/** Whether the end is after the start. An event of whole days may end on the day on which it starts. */
-export const takesTime = ({ kind, allDay, startDay, startTime, endDay, endTime }: EventForm) =>
-  kind === 'deadline' || (allDay ? endDay >= startDay : wallOf(endDay, endTime) > wallOf(startDay, startTime));
+const minutesOf = ({ startDay, startTime, endDay, endTime }: EventForm) =>
+  (wallOf(endDay, endTime) - wallOf(startDay, startTime)) / MINUTE_MS;
 
-/** An alert that nobody has chosen changes with the kind of entry. */
+export const endsTooEarly = (form: EventForm) =>
+  form.kind === 'event' && (form.allDay ? lastDay(form) < form.startDay : minutesOf(form) < 0);
+
+/** A deadline takes no time, and what was one gets an hour. An alert that nobody has chosen changes with the kind of entry. */
 export function withKind(form: EventForm, change: Partial<Pick<EventForm, 'kind' | 'allDay'>>): EventForm {
   const next = { ...form, ...change };
-  // Whole days are those that the event reaches into, and midnight still belongs to the day before.
-  if (change.allDay) next.endDay = plus(form.endDay, form.endTime, -1).day;
+  const length = next.kind === 'deadline' ? 0 : minutesOf(next) || 60;
   const chosen = form.reminders.join() !== usualAlerts(form).join();
-  return { ...next, ...endOf(next), reminders: chosen ? form.reminders : usualAlerts(next) };
-}
-
-/** A deadline ends when it starts. An event without a length takes the hours between its two times, or one. */
-function endOf(form: EventForm) {
-  const { kind, allDay, startDay, startTime, endDay, endTime } = form;
-  if (kind === 'deadline') return ending({ day: startDay, time: startTime });
-  if (takesTime(form)) return ending({ day: endDay, time: endTime });
-  const hours = (DAY_MS + wallOf(startDay, endTime) - wallOf(startDay, startTime)) % DAY_MS;
-  return ending(plus(startDay, startTime, allDay ? 0 : hours / MINUTE_MS || 60));
+  return {
+    ...next,
+    ...ending(plus(next.startDay, next.startTime, length)),
+    reminders: chosen ? form.reminders : usualAlerts(next),
+  };
 }
 
 /** The entry keeps its length, and a repeat that was chosen for the old day is chosen for the new one. */
@@ -122,15 +124,14 @@ export function withStart(form: EventForm, moved: Partial<DayAndTime>): EventFor
   const { day = form.startDay, time = form.startTime } = moved;
   const next = { ...form, ...starting({ day, time }), rule: movedRule(form.rule, form.startDay, day) };
   // An end that was set before its start waits for it.
-  if (!takesTime(form)) return next;
-  const length = wallOf(form.endDay, form.endTime) - wallOf(form.startDay, form.startTime);
-  return { ...next, ...ending(plus(day, time, length / MINUTE_MS)) };
+  return endsTooEarly(form) ? next : { ...next, ...ending(plus(day, time, minutesOf(form))) };
 }
 
 /** The times in the hub's form. Nothing ends before it starts. */
-export function timesOf({ kind, allDay, startDay, startTime, endDay, endTime, zone }: EventForm) {
-  if (allDay)
-    return { start: utcMidnight(startDay), end: utcMidnight(addDays(endDay < startDay ? startDay : endDay, 1)) };
+export function timesOf(form: EventForm) {
+  const { kind, allDay, startDay, startTime, endDay, endTime, zone } = form;
+  const last = lastDay(form);
+  if (allDay) return { start: utcMidnight(startDay), end: utcMidnight(addDays(last < startDay ? startDay : last, 1)) };
   const [from, to] = [wallOf(startDay, startTime), wallOf(endDay, endTime)];
   const start = momentAt(from, zone);
   const length = kind === 'deadline' ? 0 : Math.max(0, to - from);

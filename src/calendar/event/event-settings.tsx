@@ -19,7 +19,7 @@ import { SPACE } from '@/ui/theme/tokens';
 
 import { DayTimeField } from '../day-time-field';
 import type { EventForm } from './event-form';
-import { addableCalendars, withKind, withStart } from './event-form';
+import { addableCalendars, lastDay, withKind, withLastDay, withStart } from './event-form';
 import type { RepeatChoice } from './repeats';
 import { repeatLabel, repeatOf, REPEATS, ruleOf } from './repeats';
 import { zoneChoices } from './zones';
@@ -55,7 +55,7 @@ export function EventSettings({ form, onChange, calendars }: FormProps & { calen
   function pickRepeat(picked: RepeatChoice) {
     setTyping(picked === 'custom');
     // A rule of one's own begins with the one that was chosen.
-    onChange({ rule: picked === 'custom' ? custom || rule : ruleOf(picked, startDay) });
+    onChange({ rule: picked === 'custom' ? custom || rule : ruleOf(picked, startDay, rule) });
   }
 
   function typeRule(text: string) {
@@ -75,7 +75,7 @@ export function EventSettings({ form, onChange, calendars }: FormProps & { calen
         <RowDivider inset={SPACE.lg} />
         <Rows>
           {!form.allDay && <ListRow {...row('zone')} icon="globe" title="Time zone" subtitle={zoneName(zone)} />}
-          <ListRow {...row('repeat')} icon="refresh" title="Repeat" subtitle={repeatLabel(choice, startDay)} />
+          <ListRow {...row('repeat')} icon="refresh" title="Repeat" subtitle={repeatLabel(choice, startDay, rule)} />
           <ListRow {...row('calendar')} icon="calendarDays" title="Calendar" subtitle={calendarName} />
           <ListRow {...row('people')} icon="users" title="People" subtitle={invited} />
         </Rows>
@@ -103,7 +103,7 @@ export function EventSettings({ form, onChange, calendars }: FormProps & { calen
       <PickerSheet
         {...picker('repeat')}
         title="Repeat"
-        options={REPEATS.map((id) => ({ id, label: repeatLabel(id, startDay) }))}
+        options={REPEATS.map((id) => ({ id, label: repeatLabel(id, startDay, rule) }))}
         selected={[choice]}
         onPick={(picked) => pickRepeat(picked as RepeatChoice)}
       />
@@ -154,9 +154,9 @@ function When({ form, onChange }: FormProps) {
         <DayTimeField
           testID="event-end"
           label="Ends"
-          day={form.endDay}
+          day={lastDay(form)}
           time={allDay ? undefined : form.endTime}
-          onDay={(endDay) => onChange({ endDay })}
+          onDay={(day) => onChange(withLastDay(form, day))}
           onTime={(endTime) => onChange({ endTime })}
         />
       )}

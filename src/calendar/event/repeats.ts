@@ -23,15 +23,17 @@ const withSuffix = (date: number) => date + ((date < 11 || date > 13 ? ['', 'st'
 
 const codeOf = (day: string) => WEEKDAY_CODES[dateOf(day).getDay()];
 
-function weekOf(day: string): number {
+/** The fourth may be the last one as well. A rule that counts goes on counting. */
+function weekOf(day: string, rule: string): number {
+  const week = Math.ceil(dayNumber(day) / 7);
   const isLast = addDays(day, 7).slice(0, 7) !== day.slice(0, 7);
-  return isLast ? -1 : Math.ceil(dayNumber(day) / 7);
+  return isLast && !(week < 5 && /BYDAY=\d/.test(rule)) ? -1 : week;
 }
 
-function choicesOn(day: string): Record<RepeatChoice, { rule: string; label: string }> {
+function choicesOn(day: string, now: string): Record<RepeatChoice, { rule: string; label: string }> {
   const code = codeOf(day);
   const name = weekdayLong(day);
-  const week = weekOf(day);
+  const week = weekOf(day, now);
   return {
     none: { rule: '', label: 'Does not repeat' },
     daily: { rule: 'FREQ=DAILY', label: 'Every day' },
@@ -48,13 +50,14 @@ function choicesOn(day: string): Record<RepeatChoice, { rule: string; label: str
   };
 }
 
-export const ruleOf = (choice: RepeatChoice, day: string) => choicesOn(day)[choice].rule;
+/** `now` is the rule that the event has. */
+export const ruleOf = (choice: RepeatChoice, day: string, now = '') => choicesOn(day, now)[choice].rule;
 
-export const repeatLabel = (choice: RepeatChoice, day: string) => choicesOn(day)[choice].label;
+export const repeatLabel = (choice: RepeatChoice, day: string, now = '') => choicesOn(day, now)[choice].label;
 
 /** Only a rule with exactly a choice's text is that choice. */
 export function repeatOf(rule: string, day: string): RepeatChoice {
-  const choices = choicesOn(day);
+  const choices = choicesOn(day, rule);
   return rule === 'FREQ=WEEKLY' ? 'weekly' : (REPEATS.find((choice) => choices[choice].rule === rule) ?? 'custom');
 }
 
@@ -68,7 +71,7 @@ export function movedRule(rule: string, from: string, to: string): string {
     .replace(/(?<=UNTIL=)\d{8}/, (end) => addDays(end.replace(/(..)(..)$/, '-$1-$2'), days).replaceAll('-', ''))
     .replace(RegExp(`(?<=BYMONTHDAY=)${dayNumber(from)}(?=;|$)`), `${dayNumber(to)}`)
     .replace(
-      RegExp(`(?<=BYDAY=)([+-]?\\d)?${codeOf(from)}(?=;|$)`),
-      (_, week) => `${week ? weekOf(to) : ''}${codeOf(to)}`,
+      RegExp(`(?<=BYDAY=)(${weekOf(from, rule)})?${codeOf(from)}(?=;|$)`),
+      (_, week) => `${week ? weekOf(to, rule) : ''}${codeOf(to)}`,
     );
 }
