@@ -240,6 +240,20 @@ describe('a message that could not be sent', () => {
     await waitFor(() => expect(waiting()).toEqual([]));
     expect(sent()).toEqual(['one']);
   });
+
+  test('to the running turn still goes when the log does not show yet that the same words went before', async () => {
+    const { id, queue, sent, waiting } = nextSession();
+    deaf = true;
+    await client.fetchQuery(threadLogQuery(client, id));
+    await steerQueued(client, id, queue.add('go on').id);
+    failNext({ lose: 'request' }, 'steer');
+    await steerQueued(client, id, queue.add('go on').id);
+    deaf = false;
+    await client.refetchQueries({ queryKey: threadKeys.log(id) });
+    openApp();
+    await waitFor(() => expect(waiting()).toEqual([]));
+    expect(sent()).toEqual(['go on', 'go on']);
+  });
 });
 
 test('a stop holds the queue until the next message, and a held message lets others pass', async () => {
@@ -258,7 +272,8 @@ test('a stop holds the queue until the next message, and a held message lets oth
 });
 
 test('what went directly is on show until the log has it, and is handed out once', () => {
-  const { id, queue } = nextSession();
+  const id = 'any';
+  const queue = threadQueue(client, id);
   const steer = queue.addSteer('now', [], [], 7);
   const send = queue.addSend('later', { after: 7, shown: 'later', picks: [] });
   expect(queueOf(client, id)).toEqual([

@@ -6,14 +6,13 @@ import { useCallback, useMemo, useSyncExternalStore } from 'react';
 import { doubtAt } from '@/core/hub/changes/doubts';
 import { isLastWord, isRefusal } from '@/core/hub/client/api-error';
 import { myId } from '@/core/hub/people/use-my-id';
-import { messagesTo } from '@/core/hub/threads/arrivals';
+import { messagesTo, newestKnown } from '@/core/hub/threads/arrivals';
 import { threadKeys } from '@/core/hub/threads/queries';
-import type { LogEvent, ThreadLog } from '@/core/session/log/log-event';
+import type { LogEvent } from '@/core/session/log/log-event';
 import { restoreQuotes, takeQuotes } from '@/core/session/pending/pending-quotes';
 import { forgetCommentsIn } from '@/core/session/pending/review-comments';
 import type { QueuedMessage, Went } from '@/core/session/send-queue';
 import { countTwin, nextToSend, queued, resumeAfterStop, withoutArrived, wordsOf } from '@/core/session/send-queue';
-import type { Thread } from '@/core/session/thread';
 
 import { cachedQueues, isQueueKey, keepFirst } from './kept-queues';
 
@@ -93,11 +92,6 @@ export function threadQueue(client: QueryClient, session: string) {
     update(id, { text, ...marks, ...refusals, editing: undefined }, keep);
   }
 
-  /** The session's last event, as far as the phone knows. */
-  const lastSeq = () =>
-    client.getQueryData<ThreadLog>(threadKeys.log(session))?.lastSeq ??
-    client.getQueryData<Thread>(threadKeys.thread(session))?.last_seq;
-
   return {
     /**
      * A new message lifts a stop. If the same words went already and nobody knows whether they have arrived, the queue
@@ -120,7 +114,7 @@ export function threadQueue(client: QueryClient, session: string) {
     take(id: string): boolean {
       const next = nextToSend(queueOf(client, session));
       if (next?.id !== id || next.sending || next.refused !== undefined) return false;
-      return begin(id, { after: next.after ?? lastSeq() }, 'refused');
+      return begin(id, { after: next.after ?? newestKnown(client, session) }, 'refused');
     },
     went: (id: string, went: Went) => update(id, { went }),
     takenAsSend(id: string, seq: number) {
@@ -132,7 +126,7 @@ export function threadQueue(client: QueryClient, session: string) {
       update(item.id, {
         ...afterFailure(item, error),
         refused: error.message,
-        refusedAt: isLastWord(error) ? lastSeq() : undefined,
+        refusedAt: isLastWord(error) ? newestKnown(client, session) : undefined,
       }),
     /** Refused items may be tried again. */
     retry: () =>
@@ -143,7 +137,7 @@ export function threadQueue(client: QueryClient, session: string) {
     /** Marks an item as on its way into the running turn, and gives it as it was. Screens call `steerQueued`. */
     takeToSteer(id: string): QueuedMessage | undefined {
       const item = find(id);
-      const after = item?.after ?? lastSeq();
+      const after = item?.after ?? newestKnown(client, session);
       if (!item || item.sending || after === undefined) return undefined;
       const fields = { after, refused: undefined, steerRefused: undefined, held: undefined };
       return begin(id, fields, 'steerRefused') ? item : undefined;

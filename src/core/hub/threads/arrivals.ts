@@ -25,13 +25,15 @@ function hasTaken(client: QueryClient, { text, attachments }: Words, after: numb
   return settledSteers([{ ...queued(text, attachments), after, went }], 0, events).length > 0;
 }
 
-/** The number of the session's newest event. The log that the phone holds may be behind the session's record. */
-async function newestEvent(client: QueryClient, session: string) {
+/** The number of the newest event that the phone knows of. Its log of the session may be behind the session's record. */
+export function newestKnown(client: QueryClient, session: string) {
   const thread = client.getQueryData(threadQuery(session).queryKey);
   const log = cachedLog(client, session)?.state.data;
-  if (!thread && !log) return (await client.fetchQuery(threadQuery(session))).last_seq;
-  return Math.max(thread?.last_seq ?? 0, log?.lastSeq ?? 0);
+  return thread || log ? Math.max(thread?.last_seq ?? 0, log?.lastSeq ?? 0) : undefined;
 }
+
+const newestEvent = async (client: QueryClient, session: string) =>
+  newestKnown(client, session) ?? (await client.fetchQuery(threadQuery(session))).last_seq;
 
 /**
  * Finds a change that leaves an event in the session's log, such as the answer to an agent's question. `says` reads what
