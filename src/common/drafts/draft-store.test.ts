@@ -102,8 +102,11 @@ test('words, their files and what had just left its box outlive the app', () => 
   app.fillDraft('chat:2', 'Sent');
   void app.sendAhead('chat:2', () => new Promise(() => {}));
   app.fillDraft('chat:2', 'Next');
+  jest.advanceTimersByTime(900);
   expect(mockFiles.size).toBe(0);
-  jest.advanceTimersByTime(1000);
+  // The upload reports its progress again and again.
+  app.setDraft(KEY, { attachments: files });
+  jest.advanceTimersByTime(100);
 
   app = startApp();
   expect(app.text()).toBe('');

@@ -119,12 +119,13 @@ function read(owner: string): Words {
   }
 }
 
-/** Writing a file makes the app wait, so it is debounced, and done at once when the app is put away. */
+/** Writing a file makes the app wait, so it is done once a second at most, and at once when the app is put away. */
 function keepInFile(owner: string, { content }: Drawer) {
   let { words: written } = content.getState();
-  let pause: ReturnType<typeof setTimeout>;
+  let pause: ReturnType<typeof setTimeout> | undefined;
   function write() {
     clearTimeout(pause);
+    pause = undefined;
     const { words } = content.getState();
     if (words === written) return;
     try {
@@ -136,10 +137,9 @@ function keepInFile(owner: string, { content }: Drawer) {
     }
   }
   content.subscribe(() => {
-    clearTimeout(pause);
     // When the app is put away, Android may end it before the pause is over. Words that had arrived would then be in
     // their box again.
-    if (appInFront()) pause = setTimeout(write, WRITE_AFTER_MS);
+    if (appInFront()) pause ??= setTimeout(write, WRITE_AFTER_MS);
     else write();
   });
   subscribeAppInFront((inFront) => {
