@@ -20,8 +20,17 @@ const { id, last_seq: before } = thread;
 test('what was sent when the app ended does not pass for the same words in the queue, and is told if it never arrived', async () => {
   log({ hub, company }, thread, { kind: KIND.message, data: { text: 'Go on', sender_id: 'tidewater-mara' } });
   log({ hub, company }, thread, { kind: KIND.turnDone, data: { ok: true } });
-  const place = JSON.stringify({ person: 'p-mara', company: company.id }) + messagesTo(id);
-  const posts = ['Go on', 'Ship it'].map((text) => ({ place, words: JSON.stringify({ text }), before }));
+  const post = (place: string, words: object, known: unknown) => ({
+    place: JSON.stringify({ person: 'p-mara', company: company.id }) + place,
+    words: JSON.stringify(words),
+    before: known,
+  });
+  const posts = [
+    // These were posted by sheets, and stood in no box.
+    post(`chat ${company.channels[0]!.id}`, { threadId: id, note: 'Have a look' }, ''),
+    post(`comments ${company.issues[0]!.id}`, { body: 'The same here' }, ''),
+    ...['Go on', 'Ship it'].map((text) => post(messagesTo(id), { text }, before)),
+  ];
   writeJsonDocument('orvane-posts.json', { posts });
   const item = threadQueue(client, id).add('Go on');
   client.setQueryData(threadKeys.queue(id), [{ ...item, after: before, went: { text: 'Go on' } }]);

@@ -45,12 +45,11 @@ const BOXES: Record<string, (client: QueryClient, id: string, words: any) => Ret
       : DRAFT_KEYS.newSession(words.project_id),
     arrival: startArrival(client, words),
   }),
-  // What is shared into a chat may have no words.
-  chat: (client, id, { body = '', ...message }: Partial<NewChatMessage>) => ({
+  chat: (client, id, message: NewChatMessage) => ({
     key: DRAFT_KEYS.chat(id, message.thread_root_id),
-    text: body,
+    text: message.body,
     attachments: message.attachment_ids,
-    arrival: chatArrival(client, id, { ...message, body }),
+    arrival: chatArrival(client, id, message),
   }),
   comments: (client, id, text: string) => ({
     key: DRAFT_KEYS.issueComment(id),
@@ -74,7 +73,8 @@ function settleReturned(client: QueryClient) {
     if (!post.place.startsWith(here())) continue;
     const [kind = '', id = ''] = post.place.slice(here().length).split(' ');
     const returned = BOXES[kind]?.(client, id, JSON.parse(post.words));
-    if (!returned) continue;
+    // What a sheet has posted there, such as a shared session, has no text in this place and was in no box.
+    if (typeof returned?.text !== 'string') continue;
     const doubt = doubtLeft(post, returned.arrival);
     void doubt.outcome.then((answer) =>
       answer === undefined ? showToast(`Not sent: “${returned.text}”`, 'danger') : returned.arrived?.(answer),
