@@ -92,3 +92,15 @@ test.each([
   await Promise.all(taps);
   expect([sent, draftOf(KEY).text]).toEqual([sends, left]);
 });
+
+test('words that failed twice and had arrived leave their box once', async () => {
+  const find = jest.fn().mockRejectedValue(new Error('Tunnel'));
+  const lost = () => Promise.reject(new ApiError(0, 'network', 'Lost'));
+  const press = () => sendDraft(KEY, () => postOnce({ place: 'here', known: () => 0, find }, 'no', lost));
+  fillDraft(KEY, 'no');
+  expect([await press(), await press()]).toEqual(['failed', 'failed']);
+  fillDraft(KEY, 'no no, wait');
+  find.mockResolvedValue('no');
+  expect(await press()).toBe('failed');
+  expect(draftOf(KEY).text).toBe('no, wait');
+});

@@ -63,7 +63,8 @@ const unsureSends = new Map<string, { text: string; doubt: Doubt; drawer: Drawer
 
 /** Keeps the words in the box until the hub has said whether they arrived. */
 export function settleLater(key: string, message: DraftMessage, doubt: Doubt | undefined, drawer = ownDrawer()) {
-  if (!doubt) return;
+  // Another press that fails for the same doubt takes out nothing more.
+  if (!doubt || unsureSends.get(key)?.doubt === doubt) return;
   unsureSends.set(key, { text: message.text, doubt, drawer });
   void doubt.outcome.then((answer) => {
     if (unsureSends.get(key)?.doubt === doubt) unsureSends.delete(key);
