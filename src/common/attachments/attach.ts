@@ -2,6 +2,7 @@
 import type { DraftFile } from '@/common/drafts/draft';
 import { keepWords, ownDrawer, wordsAt } from '@/common/drafts/draft-store';
 import { draftOf, removeAttachment, setDraft, updateAttachment } from '@/common/drafts/drafts';
+import { appInFront } from '@/platform/app-in-front';
 import type { PickedFile } from '@/platform/pick-files';
 import { mayUseCamera, missedMedia, pickDocuments, pickMedia, takePhoto } from '@/platform/pick-files';
 import { errorText } from '@/ui/components/errors';
@@ -76,7 +77,9 @@ export async function startUpload(file: DraftFile) {
   const report = (patch: Partial<DraftFile>) => updateAttachment(file.key, patch, drawer);
   running.set(file.key, upload);
   try {
-    const { id, name, size } = await uploadFile(file, (progress) => report({ progress }), upload.signal);
+    // While the app is put away, each report would write all drafts.
+    const moved = (progress: number) => void (appInFront() && report({ progress }));
+    const { id, name, size } = await uploadFile(file, moved, upload.signal);
     report({ id, name, size, progress: 1 });
   } catch (error) {
     if (!upload.signal.aborted) report({ error: errorText(error) });
