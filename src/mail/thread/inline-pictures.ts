@@ -6,6 +6,7 @@ import { useQueries } from '@tanstack/react-query';
 import { connection } from '@/core/hub/client/connection';
 import { mailFileUrl } from '@/data/mail/mail-file-url';
 import { base64OfBytes } from '@/lib/base64-of-bytes';
+import { HOUR_MS } from '@/lib/durations';
 import { fileHeaders } from '@/ui/files/chat-files';
 
 const PICTURE = String.raw`/api/v1/mail/attachments/([\da-f-]{36})\?inline=1`;
@@ -52,6 +53,8 @@ export function useInlinePictures(html: string): string | undefined {
       queryKey: ['mail-picture', id],
       queryFn: () => readPicture(id).catch(() => null),
       staleTime: Infinity,
+      // Pictures are large, and the mail that shows them listens to them, even while it is covered.
+      gcTime: HOUR_MS / 2,
     })),
     combine: answers,
   });
