@@ -128,13 +128,11 @@ function keepInFile(owner: string, { content }: Drawer) {
     pause = undefined;
     const { words } = content.getState();
     if (words === written) return;
-    try {
+    // A failure loses nothing: the next one writes all words again.
+    void quietly('keep the drafts', () => {
       writeDocument(fileOf(owner), wordsToText(words));
       written = words;
-    } catch (error) {
-      // Nothing is lost: the next pause writes all words again.
-      report(error, 'keep the drafts');
-    }
+    });
   }
   content.subscribe(() => {
     // When the app is put away, Android may end it before the pause is over. Words that had arrived would then be in
