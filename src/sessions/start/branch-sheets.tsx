@@ -71,9 +71,11 @@ export function BranchSheets({ form, choose, sheet, onOpen }: BranchSheetsProps)
         {...sheet('work')}
         title="Work on"
         subtitle={
-          focused && rail.length > 1
-            ? `Continue a branch of ${focused.name}, or type a new one's name for all repositories.`
-            : "Type a new branch's name, or continue one that exists. Left empty, the device names it."
+          !mayContinue
+            ? "Type a new branch's name. Left empty, the device names it."
+            : focused && rail.length > 1
+              ? `Continue a branch of ${focused.name}, or type a new one's name for all repositories.`
+              : "Type a new branch's name, or continue one that exists. Left empty, the device names it."
         }
         options={focused && mayContinue ? continueChoices(focused, sessions) : []}
         value={pick?.existing ? pick.branch : undefined}

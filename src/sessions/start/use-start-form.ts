@@ -67,7 +67,13 @@ export function useStartForm(params: StartParams) {
   }, [draftKey, mode, hasOwnWords]);
 
   const issue = wantedIssue.data?.project_id === projectId ? wantedIssue.data : undefined;
-  const { data: repositories = [] } = useQuery({ ...repositoriesQuery(projectId), enabled: !!projectId, retry: false });
+  // Asked for before the form opens, as the chips would move when they come.
+  const repositoriesOf = projectId || projects.likelyId;
+  const { data: repositories = [] } = useQuery({
+    ...repositoriesQuery(repositoriesOf),
+    enabled: !!repositoriesOf,
+    retry: false,
+  });
   const { data: facts } = useQuery({
     ...startBranchesQuery(device?.id ?? '', projectId, chosen.scope),
     enabled: !!device?.online && repositories.length > 0,

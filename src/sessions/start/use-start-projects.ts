@@ -30,11 +30,12 @@ export function useStartProjects(wantedId?: string, sessions: readonly Thread[] 
     wantedId ?? defaultStartProject(projects, begun ?? rememberedStartProject(startProjectStore), sessions)?.id;
 
   // One answer is enough to write. The others are asked for after it, as a phone sends only a few requests at a time.
-  const likely = mine.filter(({ id }) => id === firstOf(mine));
+  const likelyId = firstOf(mine);
+  const likely = mine.filter(({ id }) => id === likelyId);
   const isAnswered = useProjectPermission(likely, 'session.start').size === likely.length;
   const answers = useProjectPermission(isAnswered ? mine : [], 'session.start');
   const startable = startableProjects(mine, answers);
   const known = !!all && (allAnswered(mine, answers) || startable.some((project) => likely.includes(project)));
   const firstId = known && startable.length > 0 ? firstOf(startable) : undefined;
-  return { all, mine, startable, known, firstId, error };
+  return { all, mine, startable, known, firstId, likelyId, error };
 }
