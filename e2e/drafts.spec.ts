@@ -183,4 +183,6 @@ test('words go along to another project with files and mode, unless something is
   await shows(/manual/i, 'Write the manual', 'Full');
   await press('project-switch', 'project-sheet-harbour');
   await shows(/harbour/i, 'Tidy the charts', 'Auto');
+  await page.goto('/new-session?machine=m-mara-laptop');
+  await shows(/harbour/i, 'Tidy the charts', 'Auto');
 });

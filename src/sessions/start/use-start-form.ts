@@ -63,8 +63,8 @@ export function useStartForm(params: StartParams) {
   const hasOwnWords = useDraftFact(draftKey, ({ text, seed = '' }) => text !== seed);
   if (!mode && keptMode) choose({ mode: keptMode });
   useEffect(() => {
-    if (mode && hasOwnWords) setDraft(draftKey, { mode });
-  }, [draftKey, mode, hasOwnWords]);
+    if (mode && mode !== keptMode && hasOwnWords) setDraft(draftKey, { mode });
+  }, [draftKey, mode, keptMode, hasOwnWords]);
 
   const issue = wantedIssue.data?.project_id === projectId ? wantedIssue.data : undefined;
   // Asked for before the form opens, as the chips would move when they come.
