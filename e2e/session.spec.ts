@@ -59,6 +59,19 @@ test('a session is read, written to, watched, steered and stopped', async ({ ope
   await expect(page.getByTestId('next-prompts')).toBeHidden();
 });
 
+test('what comes after the conversation does not move its words', async ({ openAs, served }) => {
+  const page = await openAs('p-mara');
+  served.hub.faults.follow((call) => (/(next-prompts|plan)$/.test(call) ? { late: 400 } : undefined));
+  const planRead = page.waitForResponse(/\/plan$/);
+  await page.getByTestId(`session-${DONE}`).click();
+  const turn = page.locator('[data-testid^=turn-]').last();
+  const shown = await turn.boundingBox();
+  await planRead;
+  await expect(page.getByTestId('next-prompts')).toBeVisible();
+  await expect(page.getByTestId('plan-strip')).toContainText(/Next|All done/);
+  expect(Math.abs((await turn.boundingBox())!.y - shown!.y)).toBeLessThan(2);
+});
+
 test('queued messages go in order, and one that is being rewritten waits for its words', async ({ openAs, served }) => {
   const session = sessionOn(served, OFFLINE);
   const page = await openAs('p-mara', session.route);

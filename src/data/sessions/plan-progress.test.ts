@@ -16,9 +16,14 @@ test.each([
   [[read, step('Ask', 'blocked')], { line: '', done: false }],
 ])('the strip of a plan (%#)', (steps, strip) => expect(planStrip(planOf(...steps))).toMatchObject(strip));
 
-test('a plan can have no list now, but earlier ones', () => {
+test('a plan can have no list now, but earlier ones, and the to-dos of its session stand in for it until it has come', () => {
   const over = { seq: 1, earlier: [listOf(read)] };
-  expect([undefined, planOf(), over].map(planStrip)).toEqual([null, null, null]);
+  const todos = { done: 1, total: 2 };
+  expect([undefined, planOf(), over].map((plan) => planStrip(plan, todos)?.count)).toEqual([
+    '1/2',
+    undefined,
+    undefined,
+  ]);
   expect([undefined, { seq: 0, earlier: [] }, over].map(hasPlan)).toEqual([false, false, true]);
 });
 

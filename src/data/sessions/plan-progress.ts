@@ -43,16 +43,16 @@ export const earlierLine = (list: PlanList) => `${progressWords(listProgress(lis
 
 export const hasPlan = (plan: ThreadPlan | undefined) => Boolean(plan?.current || plan?.earlier.length);
 
-/** The current list in one line; null when there is none. */
-export function planStrip(plan: ThreadPlan | undefined): PlanStrip | null {
+/** The current list in one line; null when there is none. Until the plan has been read, `todos` stands in for it. */
+export function planStrip(plan: ThreadPlan | undefined, todos?: PlanProgress): PlanStrip | null {
   const list = plan?.current;
-  if (!list || list.steps.length === 0) return null;
-  const progress = listProgress(list);
+  const progress = plan ? list && listProgress(list) : todos;
+  if (!progress?.total) return null;
   const done = progress.done === progress.total;
   return {
     count: progressShort(progress),
     words: progressWords(progress),
-    line: progress.doing ?? (done ? 'All done' : nextLine(list)),
+    line: progress.doing ?? (done ? 'All done' : list ? nextLine(list) : ''),
     done,
     share: progress.done / progress.total,
   };

@@ -19,7 +19,6 @@ export const threadPlanQuery = (thread: string, mark: number) =>
   queryOptions({
     queryKey: planKey(thread, mark),
     queryFn: () => unwrap(api.GET('/threads/{id}/plan', pathOf(thread))),
-    enabled: thread !== '',
   });
 
 const PENDING_ANSWER_EVERY_MS = 1500;

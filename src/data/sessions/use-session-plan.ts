@@ -13,7 +13,11 @@ const markOf = ({ events }: ThreadLog) => planMark(events);
 
 /** The agent's plan, read again whenever the log tells of a change. Until that has come, the plan before it stays. */
 export function useSessionPlan(thread: string): ThreadPlan | undefined {
-  const mark = useLog(thread, markOf) ?? 0;
-  const { data } = useQuery({ ...threadPlanQuery(thread, mark), subscribed: useListening() });
+  const mark = useLog(thread, markOf);
+  const { data } = useQuery({
+    ...threadPlanQuery(thread, mark ?? 0),
+    enabled: mark !== undefined,
+    subscribed: useListening(),
+  });
   return useKept(data).value ?? undefined;
 }

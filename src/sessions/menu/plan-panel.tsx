@@ -10,6 +10,7 @@ import { Icon } from '@/ui/components/icon';
 import { ListRow } from '@/ui/components/list-row';
 import { Rows } from '@/ui/components/rows';
 import { SectionHeader } from '@/ui/components/section-header';
+import { SkeletonRows } from '@/ui/components/skeleton';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
 import { useNow } from '@/ui/hooks/use-now';
@@ -26,7 +27,8 @@ const SEGMENT_COLOURS = {
 
 export function PlanPanel({ plan, live }: { plan: ThreadPlan | undefined; live: boolean }) {
   const now = useNow(1000, live);
-  if (!plan || !hasPlan(plan)) {
+  if (!plan) return <SkeletonRows rows={3} />;
+  if (!hasPlan(plan)) {
     return (
       <Txt tone="muted">
         No plan in this session yet. When the agent makes a to-do list, it shows here and moves as it works.

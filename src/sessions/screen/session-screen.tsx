@@ -1,10 +1,11 @@
 // One agent session, live. This frame holds what its parts share. Each part reads for itself what only it draws. So a
 // streamed word draws the tail, an event draws its row, and a letter draws the composer.
-import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { usePrefetchQuery, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useRef } from 'react';
 
 import { isGone } from '@/core/hub/client/api-error';
-import { listedThread, threadQuery } from '@/core/hub/threads/queries';
+import { threadLogQuery } from '@/core/hub/threads/log';
+import { listedThread, nextPromptsQuery, threadQuery } from '@/core/hub/threads/queries';
 import { isBusy } from '@/core/session/session-state';
 import { planStrip } from '@/data/sessions/plan-progress';
 import { useSessionPlan } from '@/data/sessions/use-session-plan';
@@ -36,6 +37,9 @@ interface SessionViewProps {
 
 export function SessionView({ id, sheet: page, chief: chiefParam, fixture }: SessionViewProps) {
   const client = useQueryClient();
+  // Before anything else is asked for, as the conversation waits for both.
+  usePrefetchQuery(threadLogQuery(client, id));
+  usePrefetchQuery(nextPromptsQuery(id));
   const { data, error: threadError } = useQuery({ ...threadQuery(id), subscribed: useListening() });
   // Only a session that is gone is taken off the screen. Any other failure may pass.
   const thread = isGone(threadError) ? undefined : (data ?? listedThread(client, id));
@@ -48,7 +52,7 @@ export function SessionView({ id, sheet: page, chief: chiefParam, fixture }: Ses
   const { samplePlan, autoAsk } = useFixture(fixture, id, thread, open);
   const sessionPlan = useSessionPlan(id);
   const plan = samplePlan ?? sessionPlan;
-  const strip = planStrip(plan);
+  const strip = planStrip(plan, thread?.todos);
   const list = useRef<ConversationHandle>(null);
 
   return (

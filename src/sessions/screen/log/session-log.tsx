@@ -1,9 +1,11 @@
+import { useQuery } from '@tanstack/react-query';
 import type { ReactNode, RefObject } from 'react';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { isGone } from '@/core/hub/client/api-error';
 import { useOlderEvents } from '@/core/hub/threads/log';
+import { nextPromptsQuery } from '@/core/hub/threads/queries';
 import type { ThreadLog } from '@/core/session/log/log-event';
 import { endsTurn } from '@/core/session/log/steers';
 import type { ThreadState } from '@/core/session/thread';
@@ -20,6 +22,7 @@ import { Key } from '@/ui/components/key';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { useTapsHeldFor } from '@/ui/components/tap-shield';
 import { useOnce } from '@/ui/hooks/use-once';
+import { useSettled } from '@/ui/hooks/use-settled';
 
 import { JumpPill } from './jump-pill';
 import { isLive, LiveTail } from './live-tail';
@@ -46,7 +49,11 @@ const isReply = ({ kind }: ConversationRow) => kind === 'agent';
 const hasOlderEvents = ({ hasOlder }: ThreadLog) => hasOlder;
 
 export function SessionLog({ id, state, missing, hasPlan, ref, children }: SessionLogProps) {
-  const { data: rows, error } = useConversation(id, (all) => all.rows);
+  const { data, error } = useConversation(id, (all) => all.rows);
+  // What stands under the newest row would push it up if it came later.
+  const { isFetched } = useQuery(nextPromptsQuery(id));
+  const settled = useSettled(state === 'idle' ? isFetched : state !== undefined, data !== undefined);
+  const rows = settled ? data : undefined;
   // Not in the card itself, which comes anew whenever it is scrolled into sight.
   useTapsHeldFor(useConversation(id, (all) => all.ask).data ?? '');
   const live = useLog(id, (log) => isLive(log, state)) ?? false;
