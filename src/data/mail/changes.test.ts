@@ -86,10 +86,13 @@ test.each([
 
 test('a draft that was begun elsewhere is not taken for one whose request is lost', async () => {
   const { drafts } = hub.companies[0]!;
-  drafts.unshift({ ...drafts.find(({ kind }) => kind === 'new')!, id: 'elsewhere', mailbox_id: 'box-mara' });
-  void client.invalidateQueries(mailDraftsQuery);
-  const { error } = await change(useCreateDraft, { kind: 'new', mailbox_id: 'box-mara' }, { lose: 'request' });
+  const [begun, updated_at] = [drafts.find(({ kind }) => kind === 'new')!, new Date(Date.now() - 5000).toISOString()];
+  drafts.unshift({ ...begun, id: 'elsewhere', mailbox_id: 'box-mara', updated_at });
+  void client.invalidateQueries({ ...mailDraftsQuery, refetchType: 'none' });
+  const { error, asked } = await change(useCreateDraft, { kind: 'new', mailbox_id: 'box-mara' }, { lose: 'request' });
   expect(error).toMatchObject({ status: 0 });
+  // A draft opens without another look at the list first.
+  expect(asked[0]).toBe('POST /mail/drafts');
 });
 
 test('a mail that was answered stands in its conversation', async () => {

@@ -1,7 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { useMutation } from '@tanstack/react-query';
 
-import { ARRIVED, newIn, nowSays } from '@/core/hub/changes/arrival';
+import { ARRIVED, knownUntil, newIn, nowSays } from '@/core/hub/changes/arrival';
 import type { Change } from '@/core/hub/changes/use-change';
 import { useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
@@ -96,8 +96,13 @@ const listDraft = (client: QueryClient, id: string, change: (draft: MailDraft) =
 export const useCreateDraft = () =>
   useChange({
     send: (body: NewDraft) => api.POST('/mail/drafts', { body }),
-    arrival: (client, { kind, mailbox_id }) =>
-      newIn(client, mailDraftsQuery, (draft) => draft.kind === kind && draft.mailbox_id === mailbox_id),
+    arrival(client, { kind, mailbox_id }) {
+      const since = knownUntil();
+      const isIt = (one: MailDraft) => one.kind === kind && one.mailbox_id === mailbox_id && one.updated_at > since;
+      // A draft opens at once, without another look at the list first.
+      const known = () => client.getQueryData(mailDraftsQuery.queryKey)?.map(({ id }) => id) ?? [];
+      return { ...newIn(client, mailDraftsQuery, isIt), known };
+    },
     onSuccess: (draft, _body, client) => client.setQueryData(mailDraftQuery(draft.id).queryKey, draft),
     refresh: [mailKeys.drafts],
     wait: false,
