@@ -58,7 +58,7 @@ export const useMarkChannelRead = () =>
   });
 
 /** Where the conversation's unread messages are counted, and the mentions among them. */
-function countsOf(client: QueryClient, channelId: string) {
+export function countsOf(client: QueryClient, channelId: string) {
   const inboxes = client.getQueriesData<InboxRecord>({ queryKey: queryKeys.inbox });
   const hasMentions =
     client.isFetching({ queryKey: queryKeys.inbox }) > 0 ||

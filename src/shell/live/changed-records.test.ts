@@ -43,13 +43,19 @@ test('a chat message is read alone, and after it only the list that counts it', 
   expect(await write('from-jonas', 'jonas')).toEqual(['GET /messages/from-jonas', 'channels/list/harbour']);
   expect(newest()?.id).toBe('from-jonas');
   expect(client.getQueryData(latestMessageQuery(C).queryKey)?.id).toBe('from-jonas');
+
+  // What is still counted here has been read on the device on which she writes.
+  expect(await write('from-elsewhere', 'mara')).toEqual(['GET /messages/from-elsewhere', 'channels/list/harbour']);
+  company.channels.find(({ id }) => id === C)!.readUntil['tidewater-mara'] = new Date().toISOString();
+  await client.refetchQueries({ queryKey: channelsQuery('harbour').queryKey, type: 'all' });
   expect(await write('my-own', 'mara')).toEqual(['GET /messages/my-own']);
+
   expect(await write('to-me', 'jonas', { mention_ids: ['tidewater-mara'] })).toContain('inbox');
 
   await rest();
   company.messages.find(({ id }) => id === 'from-jonas')!.body = 'Better';
   await hear('message.updated', { id: 'from-jonas', channel_id: C });
-  expect(client.getQueryData(messagesQuery(C).queryKey)?.pages[0]?.at(-3)?.body).toBe('Better');
+  expect(client.getQueryData(messagesQuery(C).queryKey)?.pages[0]?.at(-4)?.body).toBe('Better');
 });
 
 test('messages whose answers overtake each other, or an older read, stand in their order', async () => {

@@ -5,7 +5,9 @@ import type { QueryClient, QueryKey } from '@tanstack/react-query';
 import { myId } from '@/core/hub/people/use-my-id';
 import { queryKeys } from '@/core/hub/query-keys';
 import { listedThread, threadKeys, threadQuery } from '@/core/hub/threads/queries';
+import { countsOf } from '@/data/chat/changes';
 import { channelListsWith, messageQuery } from '@/data/chat/queries';
+import type { Channel } from '@/data/chat/records';
 import { stopTyping } from '@/data/chat/typing';
 
 import type { LiveMessage } from './live-routing';
@@ -17,15 +19,21 @@ async function readSession(client: QueryClient, id: string): Promise<QueryKey[]>
   return !thread === !listedThread(client, id) ? [] : [threadKeys.lists];
 }
 
+const countsUnread = (client: QueryClient, channel: string) =>
+  client
+    .getQueriesData<Channel[]>({ queryKey: queryKeys.channels })
+    .some(([, channels]) => channels?.some(({ id, unread }) => id === channel && unread > 0));
+
 async function readMessage(client: QueryClient, isNew: boolean, channel: string, id: string): Promise<QueryKey[]> {
   const message = await readRecord(client, messageQuery(channel, id));
   // The message above tells how many replies it has.
   if (message?.thread_root_id) void readRecord(client, messageQuery(channel, message.thread_root_id));
   if (message && isNew) stopTyping(client, channel, message.author_id);
   const viewer = myId(client) ?? '';
-  const counts = !isNew || message?.author_id !== viewer ? channelListsWith(client, channel) : [];
+  // Whoever writes on another device has read there what is still counted here.
+  if (isNew && message?.author_id === viewer) return countsUnread(client, channel) ? countsOf(client, channel) : [];
   const mentions = !isNew || !message || message.mention_ids.includes(viewer) ? [queryKeys.inbox] : [];
-  return [...(message ? [] : [queryKeys.messages(channel)]), ...counts, ...mentions];
+  return [...(message ? [] : [queryKeys.messages(channel)]), ...channelListsWith(client, channel), ...mentions];
 }
 
 export async function readChanged(client: QueryClient, { type, data }: LiveMessage): Promise<QueryKey[]> {
