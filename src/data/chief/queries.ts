@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { isRefusal } from '@/core/hub/client/api-error';
 import { pathOf } from '@/core/hub/client/path-of';
 import { AGENT_POLL_MS } from '@/data/agents/queries';
 
@@ -21,6 +22,8 @@ export const projectChiefChatQuery = (project: string) =>
     queryKey: chiefKeys.chat(project),
     queryFn: () => unwrap(api.GET('/projects/{id}/chief/chat', pathOf(project))),
     refetchInterval: AGENT_POLL_MS,
+    // Most projects have no Chief. That is an answer too, and stays as fresh as any other.
+    retryOnMount: ({ state }) => !isRefusal(state.error) || Date.now() - state.errorUpdatedAt > AGENT_POLL_MS,
   });
 
 export const projectChiefWorkQuery = (project: string) =>
