@@ -1,9 +1,10 @@
-import { useQuery } from '@tanstack/react-query';
+import { usePrefetchInfiniteQuery, useQuery } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { membersQuery, meQuery } from '@/core/hub/people/queries';
 import type { ChannelPlace } from '@/data/chat/channel-places';
 import { useChatPlaces } from '@/data/chat/channel-places';
+import { messagesQuery } from '@/data/chat/queries';
 import { InsetError } from '@/ui/components/errors';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
@@ -22,6 +23,8 @@ interface ConversationScreenProps {
 
 /** Finds the conversation among those that the person can reach. Made anew for each `id`. */
 export function ConversationScreen({ id, thread, showMembers }: ConversationScreenProps) {
+  // The messages are asked for before all that tells whose conversation it is.
+  usePrefetchInfiniteQuery(messagesQuery(id));
   const me = useQuery(meQuery);
   const { data: members } = useQuery(membersQuery);
   const { places, loaded, error, refetch } = useChatPlaces();
