@@ -6,13 +6,6 @@ import type { Draft, DraftFile } from './draft';
 import { EMPTY_DRAFT, isDraft, isEmptyDraft } from './draft';
 import { keepWords, ownDrawer, useDrawer, withOwnWords, wordsAt } from './draft-store';
 
-export interface DraftFileState {
-  /** The ids of what a send carries. */
-  ids: string[];
-  uploading: boolean;
-  failed: boolean;
-}
-
 /** Any text can be a key. Each kind of box begins its keys with a word of its own. */
 export const DRAFT_KEYS = {
   session: (threadId: string) => `session:${threadId}`,
@@ -85,7 +78,8 @@ export function updateAttachment(fileKey: string, patch: Partial<DraftFile>, dra
 export const removeAttachment = (key: string, fileKey: string) =>
   setDraft(key, { attachments: draftOf(key).attachments.filter((file) => file.key !== fileKey) });
 
-export const draftFiles = ({ attachments }: Draft): DraftFileState => ({
+/** How the draft's files are doing. The ids are what a send carries. */
+export const draftFiles = ({ attachments }: Draft) => ({
   ids: attachments.flatMap(({ id }) => id ?? []),
   uploading: attachments.some(({ id, error }) => id === undefined && error === undefined),
   failed: attachments.some(({ error }) => error !== undefined),

@@ -36,11 +36,10 @@ export function StartSheets({ form, draftKey, projects, devices, choose, sheet, 
   function pickProject(projectId: string) {
     if (projectId !== form.projectId) {
       if (draftKey === DRAFT_KEYS.newSession(form.projectId)) {
-        // What was begun for that project comes back with its own mode. Else the words go along, as the first project was
-        // only a guess of the form.
-        const begun = draftOf(DRAFT_KEYS.newSession(projectId));
-        if (!isEmptyDraft(begun)) choose({ mode: begun.mode });
-        moveDraft(draftKey, DRAFT_KEYS.newSession(projectId));
+        // What was begun there comes back with its own mode. Else the words go along: the first project was only a guess.
+        const box = DRAFT_KEYS.newSession(projectId);
+        if (!isEmptyDraft(draftOf(box))) choose({ mode: draftOf(box).mode });
+        moveDraft(draftKey, box);
       }
       choose({ projectId, scope: WHOLE_PROJECT, picks: new Map() });
     }

@@ -68,12 +68,8 @@ export function useStartForm(params: StartParams) {
 
   const issue = wantedIssue.data?.project_id === projectId ? wantedIssue.data : undefined;
   // Asked for before the form opens, as the chips would move when they come.
-  const repositoriesOf = projectId || projects.likelyId;
-  const { data: repositories = [] } = useQuery({
-    ...repositoriesQuery(repositoriesOf),
-    enabled: !!repositoriesOf,
-    retry: false,
-  });
+  const likely = projectId || projects.likelyId;
+  const { data: repositories = [] } = useQuery({ ...repositoriesQuery(likely), enabled: !!likely, retry: false });
   const { data: facts } = useQuery({
     ...startBranchesQuery(device?.id ?? '', projectId, chosen.scope),
     enabled: !!device?.online && repositories.length > 0,

@@ -101,10 +101,7 @@ export function FileView({ id, path, repo, line, find }: FileViewProps) {
           <FileBar>
             {!!status && <StatusBadge status={status} />}
             <Txt variant="caption" tone="faint">
-              {dotted(
-                formatSize(file.size),
-                text !== undefined && counted(text.replace(/\n$/, '').split('\n').length, 'line'),
-              )}
+              {dotted(formatSize(file.size), text !== undefined && counted(text.split(/\n(?!$)/).length, 'line'))}
             </Txt>
           </FileBar>
           <FileContent
