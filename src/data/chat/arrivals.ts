@@ -21,7 +21,7 @@ export function postArrival(
   const among = (messages: ChatMessage[] = [], since: string) =>
     messages.findLast((one) => one.author_id === myId(client) && one.created_at > since && isIt(one));
 
-  const read = (signal?: AbortSignal) => (root ? readReplies(root, signal) : readMessages(channel, {}, signal));
+  const read = (signal?: AbortSignal) => (root ? readReplies(root, signal) : readMessages(channel, undefined, signal));
 
   return {
     place: `chat ${channel}`,

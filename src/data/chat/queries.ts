@@ -2,6 +2,7 @@ import type { InfiniteData, QueryClient, QueryKey } from '@tanstack/react-query'
 import { infiniteQueryOptions, queryOptions, replaceEqualDeep } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { READ_AHEAD } from '@/core/hub/client/hub-client';
 import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 import { writeCached } from '@/core/hub/write-cached';
@@ -37,9 +38,9 @@ export const channelMembersQuery = (id: string) =>
   });
 
 /** The messages `before` that one, or the newest; the oldest of them first. */
-export async function readMessages(id: string, range: { before?: string; limit?: number } = {}, signal?: AbortSignal) {
-  const params = { path: { id }, query: { limit: MESSAGE_PAGE_SIZE, ...range } };
-  return (await unwrap(api.GET('/channels/{id}/messages', { params, signal }))).messages;
+export async function readMessages(id: string, before?: string, signal?: AbortSignal) {
+  const params = { path: { id }, query: { limit: MESSAGE_PAGE_SIZE, before } };
+  return (await unwrap(api.GET('/channels/{id}/messages', { params, signal, ...READ_AHEAD }))).messages;
 }
 
 export const readReplies = async (id: string, signal?: AbortSignal) =>
@@ -57,7 +58,7 @@ export const messagesQuery = (channel: string, inSight: () => string[] = () => [
       const known = pages[pageParams.indexOf(before)] ?? [];
       const seen = inSight();
       if (before && known.length > 0 && !known.some(({ id }) => seen.includes(id))) return known;
-      const read = withReactionsUnderWay(client, await readMessages(channel, { before }));
+      const read = withReactionsUnderWay(client, await readMessages(channel, before));
       const met = known.findIndex(({ id }) => id === read[0]?.id);
       return [...known.slice(0, Math.max(met, 0)), ...read];
     },
@@ -181,7 +182,10 @@ export const chatMoreKeys = {
 export const latestMessageQuery = (channel: string) =>
   queryOptions({
     queryKey: chatMoreKeys.latest(channel),
-    queryFn: async () => (await readMessages(channel, { limit: 1 })).at(-1) ?? null,
+    queryFn: async () => {
+      const params = { path: { id: channel }, query: { limit: 1 } };
+      return (await unwrap(api.GET('/channels/{id}/messages', { params }))).messages.at(-1) ?? null;
+    },
   });
 
 /** A card as it is now. It starts out as its message brought it; a `live` one is followed. */

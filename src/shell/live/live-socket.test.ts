@@ -13,7 +13,10 @@ import { noticeKeys } from '@/data/notices/queries';
 import { backoffDelay, CLOSE_COMPANY_CHANGED, CLOSE_SESSION_ENDED, connectLive, liveAddress } from './live-socket';
 
 const listen = jest.spyOn(AppState, 'addEventListener');
-const turn = (state: AppStateStatus) => listen.mock.calls.at(-1)![1](state);
+const turn = (state: AppStateStatus) => {
+  AppState.currentState = state;
+  listen.mock.calls.at(-1)![1](state);
+};
 
 const sockets: FakeSocket[] = [];
 
@@ -121,8 +124,21 @@ test('a handshake that nobody answers is given up, and another socket tried', ()
   // On a phone the first one opens all the same.
   sockets[0]!.onopen();
   last().onopen();
-  jest.advanceTimersByTime(60_000);
+  jest.advanceTimersByTime(20_000);
   expect(sockets).toHaveLength(2);
+});
+
+test('a socket that says nothing for long may be dead, so another one takes its place', async () => {
+  last().onopen();
+  await jest.advanceTimersByTimeAsync(20_000);
+  last().say({ type: 'unknown' });
+  jest.advanceTimersByTime(20_000);
+  expect(sockets).toHaveLength(1);
+  fill();
+  jest.advanceTimersByTime(10_000);
+  expect(sockets.map(({ closed }) => closed)).toEqual([true, false]);
+  last().onopen();
+  expect(stale()).toEqual(['threads', 'messages', 'notices']);
 });
 
 test('where each socket is let in and dropped at once, they too come later and later', () => {

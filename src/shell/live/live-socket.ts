@@ -1,5 +1,5 @@
 // The one connection on which the hub tells what changed.
-import type { QueryClient } from '@tanstack/react-query';
+import type { Query, QueryClient } from '@tanstack/react-query';
 import { onlineManager } from '@tanstack/react-query';
 
 import { connection, sessionHeaders } from '@/core/hub/client/connection';
@@ -11,7 +11,7 @@ import { threadKeys } from '@/core/hub/threads/queries';
 import { applyTypingEvent } from '@/data/chat/typing';
 import { applyDesignEvent, parseDesignEvent } from '@/data/designs/live-events';
 import { isNoticeChanged, noticeKeys } from '@/data/notices/queries';
-import { subscribeReturn } from '@/platform/app-in-front';
+import { appInFront, subscribeReturn } from '@/platform/app-in-front';
 import { openSocket } from '@/platform/socket';
 import { parseThreadUpdate } from '@/shell/notifications/session-watch';
 
@@ -31,6 +31,10 @@ const LONGEST_DELAY_MS = 30_000;
 const STEADY_AFTER_MS = 5000;
 /** A proxy may swallow the handshake, and Android would wait for its answer without end. */
 const HANDSHAKE_MS = 15_000;
+/** A read that has waited for so long was probably lost with the connection. */
+const LOST_AFTER_MS = 10_000;
+/** A socket may die without a word. After a silence of this length another one takes its place. */
+const SILENCE_MS = 30_000;
 /** Whoever comes back waits no longer than this for the news, even if there is no socket yet. */
 const PATIENCE_MS = 1000;
 
@@ -82,7 +86,9 @@ export function connectLive(
   let hurried = false;
   /** Runs until the socket has opened, and then until it is steady. */
   let trial: ReturnType<typeof setTimeout> | undefined;
+  let silence: ReturnType<typeof setTimeout> | undefined;
   let catchingUp: ReturnType<typeof setTimeout> | undefined;
+  const askedAt = new WeakMap<Query, number>();
 
   /** Nobody tells the phone what changes now. So whatever a screen opens with is read anew. */
   function distrust() {
@@ -90,11 +96,31 @@ export function connectLive(
     void client.invalidateQueries({ refetchType: 'none' });
   }
 
+  function readAnew() {
+    markMissedWords(client);
+    for (const query of client.getQueryCache().findAll({ fetchStatus: 'fetching' })) {
+      if (Date.now() - (askedAt.get(query) ?? 0) < LOST_AFTER_MS) continue;
+      void query.cancel({ silent: true });
+      query.fetch().catch(() => {});
+    }
+    // What is on its way may lack what has changed before the socket was open. It is asked for once more after its answer.
+    refresh([]);
+  }
+
   function tryAgain() {
     distrust();
     setHubLost(true);
     reopening = setTimeout(open, backoffDelay(tries));
     tries += 1;
+  }
+
+  function hear() {
+    clearTimeout(silence);
+    silence = setTimeout(() => {
+      if (!appInFront()) return hear();
+      close();
+      open();
+    }, SILENCE_MS);
   }
 
   function open() {
@@ -118,24 +144,21 @@ export function connectLive(
         hurried = false;
       }, STEADY_AFTER_MS);
       setHubLost(false);
+      hear();
       clearTimeout(catchingUp);
-      if (dropped) {
-        markMissedWords(client);
-        // What is on its way may lack what has changed before the socket was open. So it is asked for anew.
-        for (const query of client.getQueryCache().findAll({ fetchStatus: 'fetching' })) {
-          void query.cancel({ silent: true });
-          query.fetch().catch(() => {});
-        }
-        void client.invalidateQueries({}, { cancelRefetch: false });
-      } else KEPT_CURRENT.forEach(refresh);
+      if (dropped) readAnew();
+      else KEPT_CURRENT.forEach(refresh);
       dropped = false;
     };
     socket.onmessage = ({ data }) => {
-      if (socket === current) receive(data);
+      if (socket !== current) return;
+      hear();
+      receive(data);
     };
     socket.onclose = ({ code }) => {
       if (socket !== current) return;
       clearTimeout(trial);
+      clearTimeout(silence);
       if (code === CLOSE_SESSION_ENDED || code === CLOSE_COMPANY_CHANGED) current = null;
       if (code === CLOSE_SESSION_ENDED) return handlers.onSignedOut();
       if (code === CLOSE_COMPANY_CHANGED) return handlers.onCompanyChanged();
@@ -168,6 +191,7 @@ export function connectLive(
   function close() {
     clearTimeout(reopening);
     clearTimeout(trial);
+    clearTimeout(silence);
     clearTimeout(catchingUp);
     reopening = undefined;
     const last = current;
@@ -181,7 +205,7 @@ export function connectLive(
     distrust();
     tries = 0;
     open();
-    catchingUp = setTimeout(() => void client.invalidateQueries(), PATIENCE_MS);
+    catchingUp = setTimeout(readAnew, PATIENCE_MS);
   }
 
   const stops = [
@@ -193,7 +217,9 @@ export function connectLive(
     onlineManager.subscribe((online) => online && startAnew()),
     // When the hub answers a read, a socket can probably be opened as well.
     client.getQueryCache().subscribe((event) => {
-      const answered = event.type === 'updated' && event.action.type === 'success' && !event.action.manual;
+      if (event.type !== 'updated') return;
+      if (event.action.type === 'fetch') askedAt.set(event.query, Date.now());
+      const answered = event.action.type === 'success' && !event.action.manual;
       if (!answered || hurried || tries < 2 || reopening === undefined) return;
       hurried = true;
       clearTimeout(reopening);

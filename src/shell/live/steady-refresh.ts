@@ -4,19 +4,21 @@
 import type { DefaultError, FetchQueryOptions, Query, QueryClient, QueryKey } from '@tanstack/react-query';
 import { focusManager } from '@tanstack/react-query';
 
+import { amongRefreshes } from '@/core/hub/client/in-order';
+
 /** A query may name a longer time as `rest` in its `meta`. */
 const REST_MS = 200;
 
 /** Whether more has changed since the query's fetch began. */
 const refreshing = new WeakMap<object, boolean>();
 
-async function readAgain(query: Query<any, any, any, any>, fetch: () => unknown): Promise<void> {
+async function readAgain(query: Query<any, any, any, any>, fetch: () => Promise<unknown>): Promise<void> {
   if (refreshing.has(query)) return void refreshing.set(query, true);
   // An answer that is on its way may be older than the change, and another one is needed soon.
   const isOlder = query.state.fetchStatus === 'fetching';
   refreshing.set(query, isOlder);
   query.invalidate();
-  await fetch();
+  await amongRefreshes(fetch);
   const rest = isOlder ? REST_MS : Number(query.meta?.rest ?? REST_MS);
   setTimeout(() => {
     const again = refreshing.get(query);
@@ -25,10 +27,16 @@ async function readAgain(query: Query<any, any, any, any>, fetch: () => unknown)
   }, rest);
 }
 
-/** Gives a function that makes the data under a key stale, unless they are static, and reads what somebody looks at. */
+/**
+ * Gives a function that makes the data under a key stale, unless they are static, and reads what somebody looks at: first
+ * what was opened last.
+ */
 export const steadyRefresh = (client: QueryClient) => (queryKey: QueryKey) => {
-  for (const query of client.getQueryCache().findAll({ queryKey, predicate: (one) => !one.isStatic() })) {
-    void readAgain(query, () => query.isActive() && focusManager.isFocused() && query.fetch().catch(() => {}));
+  for (const query of client
+    .getQueryCache()
+    .findAll({ queryKey, predicate: (one) => !one.isStatic() })
+    .reverse()) {
+    void readAgain(query, async () => query.isActive() && focusManager.isFocused() && query.fetch().catch(() => {}));
   }
 };
 

@@ -29,7 +29,10 @@ export const SENT_ONCE = sending(false);
 /** For a POST that only sets something: without an answer it is sent once more. */
 export const SENT_SURELY = sending(true);
 
-/** For a GET on which a change hangs: it does not wait among the reads of the screens. */
+/**
+ * For a GET on which a change hangs, or the conversation that somebody has opened: it does not wait among the other reads of
+ * the screens.
+ */
 export const READ_AHEAD = { fetch: (request: Request) => send(request) };
 
 export function hubClient(baseUrl: string) {

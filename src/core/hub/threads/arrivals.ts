@@ -4,6 +4,7 @@ import type { QueryClient } from '@tanstack/react-query';
 import type { Arrival } from '@/core/hub/changes/arrival';
 import { knownOf, readAnew } from '@/core/hub/changes/arrival';
 import { api, unwrap } from '@/core/hub/client/api';
+import { READ_AHEAD } from '@/core/hub/client/hub-client';
 import { pathOf } from '@/core/hub/client/path-of';
 import { myId } from '@/core/hub/people/use-my-id';
 import type { LogEvent } from '@/core/session/log/log-event';
@@ -17,7 +18,8 @@ import type { AgentChoice, StartThreadBody, ThreadMessageBody } from './records'
 
 type Words = Pick<ThreadMessageBody, 'text' | 'attachments'>;
 
-const readThread = (id: string, signal?: AbortSignal) => unwrap(api.GET('/threads/{id}', { ...pathOf(id), signal }));
+const readThread = (id: string, signal?: AbortSignal) =>
+  unwrap(api.GET('/threads/{id}', { ...pathOf(id), signal, ...READ_AHEAD }));
 
 /** Whether these words of the person are among the events that a session has had since. */
 function hasTaken(client: QueryClient, { text, attachments }: Words, after: number, events: LogEvent[]) {
@@ -33,7 +35,7 @@ export function newestKnown(client: QueryClient, session: string) {
 }
 
 const newestEvent = async (client: QueryClient, session: string) =>
-  newestKnown(client, session) ?? (await client.fetchQuery(threadQuery(session))).last_seq;
+  newestKnown(client, session) ?? (await readThread(session)).last_seq;
 
 /**
  * Finds a change that leaves an event in the session's log, such as the answer to an agent's question. `says` reads what

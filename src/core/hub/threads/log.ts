@@ -4,6 +4,7 @@ import type { QueryClient } from '@tanstack/react-query';
 import { hashKey, queryOptions, useMutation } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { READ_AHEAD } from '@/core/hub/client/hub-client';
 import type { EventsPage, LogEvent, ThreadLog } from '@/core/session/log/log-event';
 import { EMPTY_LOG, mergeEvents, prependEvents } from '@/core/session/log/thread-log';
 import { HOUR_MS } from '@/lib/durations';
@@ -28,7 +29,13 @@ export function writeLog(client: QueryClient, id: string, log: ThreadLog) {
 }
 
 const readEvents = (id: string, range: EventsRange, signal?: AbortSignal) =>
-  unwrap(api.GET('/threads/{id}/events', { params: { path: { id }, query: { ...range, brief: true } }, signal }));
+  unwrap(
+    api.GET('/threads/{id}/events', {
+      params: { path: { id }, query: { ...range, brief: true } },
+      signal,
+      ...READ_AHEAD,
+    }),
+  );
 
 export const threadLogQuery = (client: QueryClient, id: string) =>
   queryOptions({
