@@ -56,9 +56,10 @@ test.each<[string, Step[], string[]]>([
     ['tools 1+2', 'agent 3', 'notice 4'],
   ],
   [
-    'blank replies and unknown events have no row',
+    'blank replies, errors without words and unknown events have no row',
     [
       ['text', { text: ' \n' }],
+      ['error', {}],
       ['weather', { text: 'Rain' }],
     ],
     [],

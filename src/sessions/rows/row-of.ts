@@ -46,7 +46,7 @@ export function rowOf(item: FoldedItem): ConversationRow | undefined {
     case 'permission':
       return item.answer || item.lapsed ? notice(answerText(item)) : undefined;
     case 'notice':
-      return notice(item.text, item.tone === 'error' ? 'danger' : 'faint');
+      return item.text.trim() ? notice(item.text, item.tone === 'error' ? 'danger' : 'faint') : undefined;
     case 'turn':
       return { kind: 'turn', key, text: turnText(item), files: item.files, at: item.at, tokens: item.tokens };
     case 'switch':

@@ -108,6 +108,7 @@ export const threadCapabilitiesQuery = (id: string) =>
     queryKey: threadKeys.capabilities(id),
     queryFn: () => unwrap(api.GET('/threads/{id}/capabilities', pathOf(id))),
     staleTime: Infinity,
+    meta: { live: true },
   });
 
 /** Live events keep it current. */
@@ -116,6 +117,7 @@ export const nextPromptsQuery = (id: string) =>
     queryKey: threadKeys.nextPrompts(id),
     queryFn: () => unwrap(api.GET('/threads/{id}/next-prompts', pathOf(id))),
     staleTime: Infinity,
+    meta: { live: true },
   });
 
 export const threadDiffQuery = (id: string, scope: string, repo = '') =>

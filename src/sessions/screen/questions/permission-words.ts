@@ -46,9 +46,14 @@ export function permissionWords(tool: string, input: WireRecord, workDir: string
 const fieldLine = ([name, value]: [string, unknown]) =>
   `${name}: ${typeof value === 'string' ? value : JSON.stringify(value, null, 2)}`.replaceAll('\n', '\n  ');
 
-function editBlocks([name, value]: [string, unknown]): VerbatimProps[] {
+function editBlocks([name, value]: [string, unknown], _at: number, fields: [string, unknown][]): VerbatimProps[] {
   const look = EDIT_TEXTS.get(name);
-  if (look && typeof value === 'string') return value === '' && name !== 'content' ? [] : [{ ...look, text: value }];
+  if (look && typeof value === 'string') {
+    // The end of the last line needs no line of its own, unless only one of the texts has it.
+    const ends = fields.every(([other, text]) => !EDIT_TEXTS.has(other) || text === '' || /\n$/.test(String(text)));
+    const text = ends ? value.replace(/\n$/, '') : value;
+    return value === '' && name !== 'content' ? [] : [{ ...look, text }];
+  }
   if (name === 'edits' && Array.isArray(value) && value.every(isRecord)) {
     return value.flatMap((edit) => Object.entries(edit).flatMap(editBlocks));
   }
