@@ -16,6 +16,7 @@ import type { StartWords } from './arrivals';
 import { commitArrival, eventArrival, messageArrival, startArrival } from './arrivals';
 import { besideQueue } from './beside-queue';
 import { interruptThread } from './interrupt';
+import { cachedLog } from './log';
 import { sendThreadMessage, steerThread } from './messages';
 import { threadKeys } from './queries';
 import type { AgentChoice, StartThreadBody, ThreadAnswerBody, ThreadChange } from './records';
@@ -24,8 +25,16 @@ import type { AgentChoice, StartThreadBody, ThreadAnswerBody, ThreadChange } fro
 export const isThread = (answer: unknown): answer is Thread =>
   isRecord(answer) && answer.id !== '' && 'last_seq' in answer && 'machine_id' in answer;
 
+/** The live socket brings what an answer speaks of. When it is dead, the log is read instead. */
+const LIVE_WITHIN_MS = 3000;
+
 function showThread(client: QueryClient, id: string, answer: unknown) {
-  if (isThread(answer)) client.setQueryData(threadKeys.thread(id), answer);
+  if (!isThread(answer)) return;
+  client.setQueryData(threadKeys.thread(id), answer);
+  setTimeout(() => {
+    const { lastSeq = answer.last_seq } = cachedLog(client, id)?.state.data ?? {};
+    if (lastSeq < answer.last_seq) void client.invalidateQueries({ queryKey: threadKeys.log(id) });
+  }, LIVE_WITHIN_MS);
 }
 
 /** Call it after an action. The answer is the session as it is now, and every list may be out of date. */
