@@ -1,7 +1,7 @@
+import type { UseQueryResult } from '@tanstack/react-query';
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import type { Reread } from '@/common/drafts/kept-form';
 import { useKeptForm } from '@/common/drafts/kept-form';
 import { KeptNote } from '@/common/drafts/kept-note';
 import { useCreateEvent, useDeleteEvent, useUpdateEvent } from '@/data/calendar/changes';
@@ -44,7 +44,7 @@ export interface EventFormViewProps extends Omit<EventParams, 'id'> {
   calendars: CalendarRecord[];
   /** The event to edit. */
   event?: CalendarEvent;
-  reread: Reread<CalendarEvent>;
+  reread: UseQueryResult<CalendarEvent>['refetch'];
 }
 
 function firstForm({ calendars, event, occurrence, ...asked }: EventFormViewProps): EventForm {
@@ -90,7 +90,9 @@ export function EventFormView(props: EventFormViewProps) {
   const [save, saving] = useOnce((scope: EditScope) => {
     const saved = event
       ? kept.send(async () => {
-          await kept.checkLatest(props.reread, withWordsOf);
+          // Without the option a failed read would give what the cache has.
+          const { data } = await props.reread({ throwOnError: true });
+          kept.checkLatest(withWordsOf(data!));
           return update({ ...event, attendees: props.event!.attendees }, base, scope);
         })
       : kept.send(

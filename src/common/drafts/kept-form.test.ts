@@ -1,4 +1,3 @@
-import { QueryObserver } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react-native';
 
 import { settleDoubts } from '@/core/hub/changes/doubts';
@@ -55,18 +54,13 @@ test('what the app has written is replaced until somebody changes it, also when 
   });
 });
 
-test('newer words of somebody else are asked about, once, from where they differ, and only where the person writes', async () => {
+test('newer words of somebody else are asked about, once, from where they differ, and only where the person writes', () => {
   const lines = Array.from({ length: 20 }, (_, at) => `Line ${at}\n`).join('');
   const form = open({ text: `${lines}Old` }, true);
   form.type({ text: 'Mine' });
   form.hubHas({ text: `${lines}Old`, title: 'Theirs' });
   expect(form.kept().theirs).toBeUndefined();
-  const queryFn = jest.fn(async () => ({ ...BLANK, text: 'Unheard of' }));
-  const { refetch } = new QueryObserver(client, { queryKey: ['form'], queryFn, retry: false });
-  const check = () => form.kept().checkLatest(refetch, (now) => now);
-  await expect(check()).rejects.toThrow('Changed');
-  queryFn.mockRejectedValue(new Error('Tunnel'));
-  await expect(check()).rejects.toThrow('Tunnel');
+  expect(() => form.kept().checkLatest({ ...BLANK, text: 'Unheard of' })).toThrow('Changed');
 
   form.hubHas({ text: `${lines}Theirs` });
   expect(form.kept()).toMatchObject({ form: { text: 'Mine' }, theirs: '…Theirs' });

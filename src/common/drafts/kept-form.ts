@@ -1,10 +1,9 @@
 // A form whose words outlive it, until a send has worked or the person starts afresh. Its choices end with it.
-import type { UseQueryResult } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
 
 import type { Doubt } from '@/core/hub/changes/doubts';
 import { doubtOf, whenArrived } from '@/core/hub/changes/doubts';
-import { notSent } from '@/core/hub/changes/post-once';
+import { ApiError } from '@/core/hub/client/api-error';
 import { showToast } from '@/ui/components/toasts';
 
 import { keepWords, ownDrawer, useDrawer, whileSending, wordsAt } from './draft-store';
@@ -34,12 +33,9 @@ export interface KeptForm<Form> {
    * closes. When the form was changed after a lost answer, `correct` changes what the hub has made already.
    */
   send: <Answer>(run: () => Promise<Answer>, correct?: (made: Answer) => Promise<Answer>) => Promise<Answer>;
-  /** Fails when the hub cannot be asked once more, or has words in these fields that the phone did not know of. */
-  checkLatest: <Data>(reread: Reread<Data>, formOf: (now: Data) => Form) => Promise<void>;
+  /** Takes what the hub has just said. Throws when it has words in these fields that the phone did not know of. */
+  checkLatest: (now: Form) => void;
 }
-
-/** The `refetch` of the query that has what the form edits. */
-export type Reread<Data> = UseQueryResult<Data>['refetch'];
 
 /** Does something that takes away the person's words, and offers an undo. `putBack` is for a view with a copy of them. */
 export function withUndo(key: string, takeAway: () => void, putBack = () => {}) {
@@ -178,14 +174,10 @@ export function useKeptForm<Form extends object>(
     }
   }
 
-  async function checkLatest<Data>(reread: Reread<Data>, formOf: (now: Data) => Form) {
-    // Without this a failed read would give what the cache has.
-    const { data } = await reread({ throwOnError: true }).catch((error) => {
-      throw notSent(error);
-    });
+  function checkLatest(now: Form) {
     const latest = wordsAt<Kept<Form>>(key);
-    if (latest && !isEmpty(theirsIn(formOf(data!), latest))) {
-      throw new Error('Changed meanwhile: look at it again, and choose.');
+    if (latest && !isEmpty(theirsIn(now, latest))) {
+      throw new ApiError(409, 'changed', 'Changed meanwhile: look at it again, and choose.');
     }
   }
 

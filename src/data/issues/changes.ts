@@ -18,7 +18,7 @@ import {
   showNewComment,
   showRecord,
 } from './queries';
-import type { IssueEdit, IssueRecord, MilestoneChange, NewIssue, NewMilestone } from './records';
+import type { IssueEdit, IssueRecord, MilestoneChange, MilestoneRecord, NewIssue, NewMilestone } from './records';
 
 /** The lists that go stale with an issue. Milestones are among them, as they count their issues. */
 const issueListKeys = (project: string) => [queryKeys.issues(project), queryKeys.milestones(project)];
@@ -32,11 +32,11 @@ export const useCreateIssue = (project: string) =>
     wait: false,
   });
 
-interface Update<Changes> {
+interface Update<Data, Changes> {
   id: string;
   changes: Changes;
-  /** If it fails, nothing is sent. */
-  check?: () => Promise<void>;
+  /** Gets what the hub has by now. If it throws, nothing is sent. */
+  check?: (now: Data) => void;
 }
 
 const ISSUE_UPDATE = ['issue-update'];
@@ -45,17 +45,18 @@ const ISSUE_UPDATE = ['issue-update'];
 export const useWithUpdates = (issue: IssueRecord) =>
   useMutationState({
     filters: { mutationKey: ISSUE_UPDATE, status: 'pending' },
-    select: ({ state }) => state.variables as Update<IssueEdit>,
+    select: ({ state }) => state.variables as Update<IssueRecord, IssueEdit>,
   }).reduce((shown, { id, changes }) => (id === issue.id ? withChanges(shown, changes) : shown), issue);
 
 export const useUpdateIssue = (project: string) =>
   useChange({
     key: ISSUE_UPDATE,
-    send: ({ id, changes, check }: Update<IssueEdit>) =>
+    send: ({ id, changes, check }: Update<IssueRecord, IssueEdit>) =>
       // What is read first has to have the change before this one.
       inLine(`issue ${id}`, async () => {
-        await check?.();
-        const now = changes.label && (await unwrap(api.GET('/issues/{id}', { ...pathOf(id), ...READ_AHEAD })));
+        const now =
+          (check ?? changes.label) && (await unwrap(api.GET('/issues/{id}', { ...pathOf(id), ...READ_AHEAD })));
+        if (now) check?.(now);
         return api.PATCH('/issues/{id}', { ...pathOf(id), body: changesTo(now?.label_ids ?? [], changes) });
       }),
     arrival: (client, { id, changes }) =>
@@ -83,8 +84,8 @@ export const useCreateMilestone = (project: string) =>
 
 export const useUpdateMilestone = (project: string) =>
   useChange({
-    async send({ id, changes, check }: Update<MilestoneChange>) {
-      await check?.();
+    async send({ id, changes, check }: Update<MilestoneRecord, MilestoneChange>) {
+      check?.(await unwrap(api.GET('/milestones/{id}', { ...pathOf(id), ...READ_AHEAD })));
       return api.PATCH('/milestones/{id}', { ...pathOf(id), body: changes });
     },
     arrival: (client, { id, changes }) => nowHas(client, milestoneQuery(project, id), () => changes),

@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
 import { DRAFT_KEYS } from '@/common/drafts/drafts';
-import type { Reread } from '@/common/drafts/kept-form';
 import { READ_ONLY_NOTE } from '@/data/issues/github-words';
 import { cleanTitle, descriptionChange, fieldValues, TITLE_RULE, titleChange } from '@/data/issues/issue-edits';
 import type { IssueChange, IssueRecord } from '@/data/issues/records';
@@ -27,17 +26,16 @@ const checkTitle = (text: string) => (cleanTitle(text) === null ? TITLE_RULE : u
 interface IssueDetailsProps {
   projectId: string;
   issue: IssueRecord;
-  reread: Reread<IssueRecord>;
 }
 
 /** All of an issue that can be changed: its title, fields and description. */
-export function IssueDetails({ projectId, issue, reread }: IssueDetailsProps) {
+export function IssueDetails({ projectId, issue }: IssueDetailsProps) {
   const lookups = useIssueLookups(projectId);
   const { shown, send, error } = useIssueEdits(projectId, issue);
   const { title, description, read_only: readOnly, github } = shown;
 
   const [sheet, edit] = useSheets<TextField>();
-  async function save(changeOf: (from: IssueRecord) => IssueChange | null, check: () => Promise<void>) {
+  async function save(changeOf: (from: IssueRecord) => IssueChange | null, check: (now: IssueRecord) => void) {
     // The shown text may be on its way still: it can fail, and what the hub has can be wanted back.
     const change = changeOf(issue) ?? changeOf(shown);
     return change && send(change, check);
@@ -47,7 +45,6 @@ export function IssueDetails({ projectId, issue, reread }: IssueDetailsProps) {
     value: issue[field],
     draftKey: DRAFT_KEYS.issueText(issue.id, field),
     field,
-    reread,
   });
 
   const heading = (

@@ -7,7 +7,6 @@ import { CommentBox } from '@/common/comments/comment-box';
 import { COMMENT_INSET, CommentItem } from '@/common/comments/comment-item';
 import { useShowPosted } from '@/common/comments/use-show-posted';
 import { DRAFT_KEYS } from '@/common/drafts/drafts';
-import type { Reread } from '@/common/drafts/kept-form';
 import { agentByline } from '@/common/people/agent-byline';
 import { WakeLines } from '@/common/people/wake-lines';
 import { membersQuery } from '@/core/hub/people/queries';
@@ -47,12 +46,11 @@ interface IssuePageProps {
   issue: IssueRecord;
   /** Why the issue could not be read again. */
   error: Error | null;
-  reread: Reread<IssueRecord>;
   onRefresh: () => unknown;
 }
 
 /** What the issue is and who works on it, above what was said about it and what was changed. */
-export function IssuePage({ projectId, issue, error, reread, onRefresh }: IssuePageProps) {
+export function IssuePage({ projectId, issue, error, onRefresh }: IssuePageProps) {
   const subscribed = useFocused();
   const comments = useQuery({ ...commentsQuery(issue.id), subscribed });
   const { data: activity } = useQuery({ ...issueActivityQuery(issue.id), subscribed });
@@ -89,7 +87,7 @@ export function IssuePage({ projectId, issue, error, reread, onRefresh }: IssueP
           <>
             <PageBlocks>
               <ErrorNotice error={error} />
-              <IssueDetails projectId={projectId} issue={issue} reread={reread} />
+              <IssueDetails projectId={projectId} issue={issue} />
               {settled && <IssueFiles issueId={issue.id} />}
               {settled && <IssueSessions issue={issue} canStart />}
             </PageBlocks>

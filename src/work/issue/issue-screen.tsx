@@ -50,7 +50,7 @@ export function IssueScreen({ projectId, issueId }: IssueScreenProps) {
         actions={<IssueMenu issue={issue} projectId={projectId} projectName={project?.name} />}
       />
       {issue ? (
-        <IssuePage projectId={projectId} issue={issue} error={read.error} reread={read.refetch} onRefresh={refresh} />
+        <IssuePage projectId={projectId} issue={issue} error={read.error} onRefresh={refresh} />
       ) : (
         <ScrollPage onRefresh={refresh}>{read.error ? <ErrorNotice error={read.error} /> : <Loading />}</ScrollPage>
       )}

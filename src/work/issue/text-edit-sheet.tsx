@@ -2,7 +2,6 @@ import { useRef } from 'react';
 import type { TextInput } from 'react-native';
 import { StyleSheet } from 'react-native';
 
-import type { Reread } from '@/common/drafts/kept-form';
 import { useKeptForm } from '@/common/drafts/kept-form';
 import { KeptNote } from '@/common/drafts/kept-note';
 import type { IssueRecord } from '@/data/issues/records';
@@ -26,16 +25,15 @@ interface TextEditProps {
   /** Why the text cannot be saved, if it cannot. */
   check?: (text: string) => string | undefined;
   field: 'title' | 'description';
-  reread: Reread<IssueRecord>;
-  /** Called with the typed text and a check that must come first. The sheet closes without waiting for the hub. */
-  onSave: (text: string, check: () => Promise<void>) => Promise<unknown>;
+  /** Called with the typed text, and a check of what the hub has by then. The sheet closes without waiting for the hub. */
+  onSave: (text: string, check: (now: IssueRecord) => void) => Promise<unknown>;
 }
 
 /** Edits one text. */
 export const TextEditSheet = openedAnew(Form);
 
 function Form({ value, draftKey, multiline, placeholder, check, onSave, ...props }: Opened<TextEditProps>) {
-  const { field, reread, ...sheet } = props;
+  const { field, ...sheet } = props;
   const box = useRef<TextInput>(null);
   const kept = useKeptForm(draftKey, { text: value }, { words: ['text'], edits: true });
   const { text } = kept.form;
@@ -43,7 +41,7 @@ function Form({ value, draftKey, multiline, placeholder, check, onSave, ...props
   const blocked = !!problem || kept.theirs !== undefined;
 
   function save() {
-    const check = () => kept.checkLatest(reread, (now) => ({ text: now[field] }));
+    const check = (now: IssueRecord) => kept.checkLatest({ text: now[field] });
     // The page tells a failure.
     kept.send(() => onSave(text, check)).catch(() => {});
     sheet.onClose();

@@ -9,8 +9,8 @@ import { toastFailure } from '@/ui/components/errors';
 export function useIssueEdits(projectId: string, issue: IssueRecord) {
   const { mutateAsync, error } = useUpdateIssue(projectId);
 
-  /** Tells its own failure. If `check` fails, the change is not sent. */
-  function send(changes: IssueEdit, check?: () => Promise<void>) {
+  /** Tells its own failure. */
+  function send(changes: IssueEdit, check?: (now: IssueRecord) => void) {
     const sent = mutateAsync({ id: issue.id, changes, check });
     sent.catch((reason: Error) => toastFailure(`${issue.ref} not saved`, reason));
     return sent;

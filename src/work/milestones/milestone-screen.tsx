@@ -97,9 +97,7 @@ export function MilestoneScreen({ projectId, id }: { projectId: string; id: stri
         }
         onRefresh={() => [read.refetch(), issues.refetch()]}
       />
-      {milestone && (
-        <MilestoneSheet {...sheet('edit')} projectId={projectId} milestone={milestone} reread={read.refetch} />
-      )}
+      {milestone && <MilestoneSheet {...sheet('edit')} projectId={projectId} milestone={milestone} />}
       <ActionMenu title={milestone?.name} {...sheet('menu')} actions={actions} />
     </Screen>
   );

@@ -1,7 +1,6 @@
 import { useRef } from 'react';
 import type { TextInput } from 'react-native';
 
-import type { Reread } from '@/common/drafts/kept-form';
 import { useKeptForm } from '@/common/drafts/kept-form';
 import { KeptNote } from '@/common/drafts/kept-note';
 import { useToday } from '@/data/calendar/use-today';
@@ -34,7 +33,6 @@ export interface MilestoneSheetProps {
   projectId: string;
   /** The milestone to edit. Without it a new one is made. */
   milestone?: MilestoneRecord;
-  reread?: Reread<MilestoneRecord>;
   onCreated?: (milestone: MilestoneRecord) => void;
 }
 
@@ -46,7 +44,7 @@ const fieldsOf = (milestone?: MilestoneRecord) => ({
   date: milestone?.target_date ?? '',
 });
 
-function Form({ projectId, milestone, reread, onCreated, ...sheet }: Opened<MilestoneSheetProps>) {
+function Form({ projectId, milestone, onCreated, ...sheet }: Opened<MilestoneSheetProps>) {
   const nameBox = useRef<TextInput>(null);
   const kept = useKeptForm(`milestone:${milestone?.id ?? projectId}`, fieldsOf(milestone), {
     words: ['name', 'description'],
@@ -88,7 +86,7 @@ function Form({ projectId, milestone, reread, onCreated, ...sheet }: Opened<Mile
   async function change(edited: MilestoneRecord, form: MilestoneForm) {
     const changes = milestoneChanges(edited, form);
     if (!changes || Object.keys(changes).length === 0) return sheet.onClose();
-    const check = reread && (() => kept.checkLatest(reread, fieldsOf));
+    const check = (now: MilestoneRecord) => kept.checkLatest(fieldsOf(now));
     await kept.send(() => update.mutateAsync({ id: edited.id, changes, check }, { onSuccess: sheet.onClose }));
     showToast('Milestone saved', 'success');
   }

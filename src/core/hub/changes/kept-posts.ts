@@ -37,4 +37,4 @@ export function keepPost(post: KeptPost) {
   write([...kept, post]);
 }
 
-export const forgetPost = (post: KeptPost) => write(kept.filter((one) => one !== post));
+export const forgetPost = (post: KeptPost) => kept.includes(post) && write(kept.filter((one) => one !== post));
