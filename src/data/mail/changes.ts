@@ -109,8 +109,11 @@ export const useCreateDraft = () =>
   });
 
 /** The cache has a draft only between its making and its opening. Otherwise old words could come up. */
-export const forgetDraft = (client: QueryClient, id: string) =>
+const forgetDraft = (client: QueryClient, id: string) =>
   client.removeQueries({ queryKey: mailKeys.draft(id), exact: true });
+
+export const readDraft = (client: QueryClient, id: string) =>
+  client.fetchQuery(mailDraftQuery(id)).finally(() => forgetDraft(client, id));
 
 /** A draft is saved while somebody writes, so nothing is read again, and the list takes the words over. */
 export const useUpdateDraft = () =>
@@ -129,18 +132,22 @@ export const useUpdateDraft = () =>
 export const useDeleteDraft = () =>
   useMailChange({
     send: (id: string) => api.DELETE('/mail/drafts/{id}', pathOf(id)),
+    failure: null,
     onSuccess: (_answer, id, client) => listDraft(client, id, () => []),
   });
+
+/** How the hub is asked whether a draft can be written, or is leaving or gone. */
+const draftArrival = (client: QueryClient, id: string, open: boolean) =>
+  nowSays(client, mailDraftsQuery, (drafts) =>
+    drafts.some((draft) => draft.id === id && !isLeaving(draft)) === open ? ARRIVED : undefined,
+  );
 
 /** `delay`: the seconds that it waits first. Once it is delivered, its draft is gone. */
 export const useSendDraft = () =>
   useMailChange({
     send: ({ id, delay }: { id: string; delay: number }) =>
       api.POST('/mail/drafts/{id}/send', { ...pathOf(id), body: { delay_seconds: delay } }),
-    arrival: (client, { id }) =>
-      nowSays(client, mailDraftsQuery, (drafts) =>
-        drafts.some((draft) => draft.id === id && !isLeaving(draft)) ? undefined : ARRIVED,
-      ),
+    arrival: (client, { id }) => draftArrival(client, id, false),
     failure: 'Not sent',
     onSuccess: (_answer, { id }, client) => listDraft(client, id, (draft) => ({ ...draft, state: 'sending' })),
   });
@@ -149,5 +156,5 @@ export const useSendDraft = () =>
 export const useUndoSend = () =>
   useMailChange({
     send: (id: string) => api.POST('/mail/drafts/{id}/undo', pathOf(id)),
-    arrival: (client, id) => nowSays(client, mailDraftQuery(id), (draft) => (isLeaving(draft) ? undefined : ARRIVED)),
+    arrival: (client, id) => draftArrival(client, id, true),
   });

@@ -42,7 +42,7 @@ export class DraftSaver {
 
   /** Saves what is new, unless an address is half typed. After a failure the fields still count as unsaved. */
   saveNow() {
-    this.#inTurn(async () => {
+    return this.#inTurn(async () => {
       const { fields, saved, ending } = this.store.getState();
       if (!saved && !ending && !changeOf(fields).problem) await this.#save();
     }).catch(() => {});

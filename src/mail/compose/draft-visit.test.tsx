@@ -1,19 +1,22 @@
-import { renderHook, waitFor } from '@testing-library/react-native';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
 
 import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
+import { queryKeys } from '@/core/hub/query-keys';
+import { useCreateDraft } from '@/data/mail/changes';
 import { mailDraftQuery, mailDraftsQuery } from '@/data/mail/queries';
 import type { MailDraft } from '@/data/mail/records';
 import { toasts } from '@/ui/components/toasts';
 
 import { changeOf, fieldsOf } from './draft-fields';
 import { useDraftSaver, useOpenedDraft } from './draft-visit';
+import { endLastSave } from './last-save';
 
 let mockInFront = true;
 jest.mock('@/ui/hooks/use-on-screen', () => ({ useAppInFront: () => mockInFront }));
 
-const { client, hub, wrapper } = testPhone();
+const { client, hub, session, wrapper } = testPhone();
 const begun = async () => (await client.fetchQuery(mailDraftsQuery)).find(({ state }) => state === 'draft')!;
 const onHub = ({ id }: MailDraft) => client.fetchQuery({ ...mailDraftQuery(id), staleTime: 0 });
 const writeElsewhere = (draft: MailDraft, words: Partial<MailDraft>) =>
@@ -94,19 +97,66 @@ test('words that were written over a draft that is gone become one of their own'
   await waitFor(async () => expect((await drafts())[0]).toMatchObject({ to: draft.to, body: 'Written on the train' }));
 });
 
-test('a form that was left open does not write over what was written elsewhere meanwhile', async () => {
+test.each([
+  ['does not write over', 'Typed on'],
+  ['shows', ''],
+])('after a while away, an open form %s what was written elsewhere', async (does, typed) => {
   const draft = await begun();
   const reopen = jest.fn();
-  const { result: saver } = renderHook(() => useDraftSaver({ draft }, reopen), { wrapper });
-  await writeElsewhere(draft, { body: 'Written at the desk' });
+  const { result: saver, rerender } = renderHook(() => useDraftSaver({ draft }, reopen), { wrapper });
+  mockInFront = false;
+  rerender({});
+  const newer = `The desk's words, which the form ${does}`;
+  await writeElsewhere(draft, { body: newer });
 
   const later = Date.now() + 60_000;
   jest.spyOn(Date, 'now').mockReturnValue(later);
-  saver.current.change({ body: 'Typed on' });
-  saver.current.saveNow();
+  if (typed) saver.current.change({ body: typed });
+  mockInFront = true;
+  rerender({});
   await waitFor(() => expect(reopen).toHaveBeenCalled());
   jest.restoreAllMocks();
-  expect((await onHub(draft)).body).toBe('Written at the desk');
+  expect((await onHub(draft)).body).toBe(newer);
+});
+
+test.each([
+  ['is gone when nothing was written', {}, false],
+  ['stays with a half-typed address', { cc: 'jon' }, true],
+  ['stays with what was written elsewhere', { elsewhere: 'Written at the desk' }, true],
+])('a draft that was made for this visit %s', async (_, { elsewhere, ...typed }: Record<string, string>, stays) => {
+  const { result: started } = renderHook(useCreateDraft, { wrapper });
+  const answer = { kind: 'reply', mailbox_id: 'box-support', message_id: 'mail-1-5' } as const;
+  const draft = await started.current.mutateAsync(answer);
+  const { result: opened } = renderHook(() => useOpenedDraft(draft.id), { wrapper });
+  await waitFor(() => expect(opened.current.data).toBeDefined());
+  const { result: saver, unmount } = renderHook(() => useDraftSaver(opened.current.data!, jest.fn()), { wrapper });
+  if (typed.cc) saver.current.change(typed);
+  if (elsewhere) await writeElsewhere(draft, { body: elsewhere });
+  const later = Date.now() + 60_000;
+  jest.spyOn(Date, 'now').mockReturnValue(later);
+  unmount();
+  await endLastSave(draft.id);
+  jest.restoreAllMocks();
+  const { drafts } = hub.companies[0]!;
+  expect(drafts.some(({ id }) => id === draft.id)).toBe(stays);
+});
+
+test('nothing is saved in another name, and the words wait for whoever wrote them', async () => {
+  const draft = await begun();
+  const show = (person_id: string) =>
+    act(() => client.setQueryData(queryKeys.me, { person_id, workspace: { id: session.companyId } }));
+  const { result: saver, unmount } = renderHook(() => useDraftSaver({ draft }, jest.fn()), { wrapper });
+  saver.current.change({ body: 'For my eyes' });
+  show('p-jonas');
+  const asked = jest.spyOn(hub, 'fetch');
+  unmount();
+  await endLastSave(draft.id);
+  expect(asked.mock.calls.map(([{ method }]) => method)).not.toContain('PATCH');
+  expect(toasts()).not.toContainEqual(expect.objectContaining({ text: expect.stringMatching('shown') }));
+
+  show('p-mara');
+  const { result: opened } = renderHook(() => useOpenedDraft(draft.id), { wrapper });
+  await waitFor(() => expect(opened.current.data).toMatchObject({ unsaved: { body: 'For my eyes' } }));
 });
 
 test('words that the hub has tidied are not taken for somebody else’s', async () => {

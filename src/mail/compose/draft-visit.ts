@@ -3,17 +3,17 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useId, useState } from 'react';
 
 import { keepWords, ownDrawer, wordsAt } from '@/common/drafts/draft-store';
-import { hasStatus } from '@/core/hub/client/api-error';
-import { forgetDraft, useCreateDraft, useUpdateDraft } from '@/data/mail/changes';
+import { ApiError, hasStatus } from '@/core/hub/client/api-error';
+import { readDraft, useCreateDraft, useDeleteDraft, useUpdateDraft } from '@/data/mail/changes';
 import { isLeaving } from '@/data/mail/drafts';
-import { mailDraftQuery, mailKeys } from '@/data/mail/queries';
-import type { MailDraft } from '@/data/mail/records';
+import { mailKeys } from '@/data/mail/queries';
+import type { DraftText, MailDraft } from '@/data/mail/records';
 import { quietly } from '@/lib/quietly';
 import { toastFailure } from '@/ui/components/errors';
 import { useAppInFront } from '@/ui/hooks/use-on-screen';
 
 import type { DraftFields } from './draft-fields';
-import { changeOf, fieldsOf } from './draft-fields';
+import { changeOf, fieldsOf, hasOwnWords } from './draft-fields';
 import { DraftSaver } from './draft-saver';
 import type { HubCopy } from './hub-copy';
 import { createHubCopy, textOf } from './hub-copy';
@@ -59,6 +59,8 @@ export interface OpenedDraft {
   unsaved?: DraftFields;
   /** The draft has newer words than those that `unsaved` was written over. */
   changedElsewhere?: boolean;
+  /** The hub has made it for this visit. If nothing is written, it goes again. */
+  isNew?: boolean;
 }
 
 /**
@@ -71,10 +73,9 @@ export function useOpenedDraft(id: string) {
     queryKey: [...mailKeys.draft(id), useId()],
     queryFn: async (): Promise<OpenedDraft> => {
       await endLastSave(id);
-      // A draft that the hub has just made is here already. The next visit reads it again.
-      const draft = await client.fetchQuery(mailDraftQuery(id));
-      forgetDraft(client, id);
-      return openedWith(draft, wordsAt(unsavedKey(id)));
+      const isNew = client.getQueryData(mailKeys.draft(id)) !== undefined;
+      const draft = await readDraft(client, id);
+      return { ...openedWith(draft, wordsAt(unsavedKey(id))), isNew };
     },
     staleTime: ({ state }) => (state.data && isLeaving(state.data.draft) ? 0 : 'static'),
     gcTime: 0,
@@ -82,48 +83,66 @@ export function useOpenedDraft(id: string) {
 }
 
 /** `reopen` is called when the draft was written elsewhere: from then on nothing more is saved. */
-export function useDraftSaver({ draft, unsaved }: OpenedDraft, reopen: () => void): DraftSaver {
-  const { id } = draft;
+export function useDraftSaver({ draft, unsaved, isNew }: OpenedDraft, reopen: () => void): DraftSaver {
+  const { id, kind } = draft;
   const client = useQueryClient();
-  const { mutateAsync } = useUpdateDraft();
   const { mutateAsync: create } = useCreateDraft();
-  const [{ copy, saver }] = useState(() => {
-    const read = () => client.fetchQuery({ ...mailDraftQuery(id), staleTime: 0 });
-    const made = createHubCopy(draft, read, (body) => mutateAsync({ id, body }), reopen);
+  const { mutateAsync: update } = useUpdateDraft();
+  const { mutateAsync: remove } = useDeleteDraft();
+  const [{ copy, saver, leave }] = useState(() => {
+    const drawer = ownDrawer();
+    /** All requests of this visit. Once somebody else is shown, the words wait for whoever wrote them. */
+    async function own<Answer>(request: () => Promise<Answer>) {
+      if (ownDrawer().content !== drawer.content) throw new Error('Somebody else is shown.');
+      return request();
+    }
+    const save = (to: string, body: DraftText) => own(() => update({ id: to, body }));
+    const read = () => own(() => readDraft(client, id));
+    const copy = createHubCopy(draft, read, (body) => save(id, body), reopen);
     const state = {
       saved: !unsaved,
       // A mail that is leaving takes no more words: they would be lost.
       ending: isLeaving(draft) ? ('send' as const) : undefined,
     };
-    const writing = new DraftSaver(unsaved ?? fieldsOf(draft), (body) => made.save(body), state);
-    keepUnsaved(id, writing, made);
-    return { copy: made, saver: writing };
+    const blank = fieldsOf(draft);
+    const saver = new DraftSaver(unsaved ?? blank, copy.save, state);
+    keepUnsaved(id, saver, copy);
+
+    /** The draft was sent or thrown away elsewhere. What was written here since becomes a draft of its own. */
+    async function saveAnew(error: unknown) {
+      if (!hasStatus(error, 404)) throw error;
+      const { body } = changeOf(saver.store.getState().fields);
+      const made = await own(() => create({ kind: 'new', mailbox_id: body.mailbox_id }));
+      await save(made.id, body);
+      forgetUnsaved(id);
+    }
+    function leave() {
+      const { fields } = saver.store.getState();
+      const isUntouched = isNew && JSON.stringify(fields) === JSON.stringify(blank) && !hasOwnWords(blank, kind);
+      return isUntouched
+        ? saver.discard(() => copy.look().then(() => own(() => remove(id))))
+        : saver.leave().catch(saveAnew);
+    }
+    return { copy, saver, leave };
   });
 
   // Words that an earlier visit could not save are saved at once. Putting the app away counts as leaving, as Android
   // may end it without a word. The person may be looking up the address that is half typed.
   const inFront = useAppInFront();
   useEffect(() => {
-    if (inFront) saver.saveNow();
+    if (inFront) void quietly('follow a draft', () => saver.saveNow().then(copy.look));
     else void quietly('leave a draft', () => saver.leave());
-  }, [saver, inFront]);
+  }, [copy, saver, inFront]);
 
-  useEffect(() => {
-    /** The draft was sent or thrown away elsewhere. What was written here since becomes a draft of its own. */
-    async function saveAnew(error: unknown) {
-      if (!hasStatus(error, 404)) throw error;
-      const { body } = changeOf(saver.store.getState().fields);
-      const draft = await create({ kind: 'new', mailbox_id: body.mailbox_id });
-      await mutateAsync({ id: draft.id, body });
-      forgetUnsaved(id);
-    }
-    return () => {
-      const left = startLastSave(client, id, () => saver.leave().catch(saveAnew)).catch((error: unknown) => {
-        if (!copy.changedElsewhere) toastFailure('Draft not saved', error);
+  useEffect(
+    () => () => {
+      const left = startLastSave(client, id, leave).catch((error: unknown) => {
+        if (error instanceof ApiError && !saver.store.getState().saved) toastFailure('Draft not saved', error);
       });
       void left.then(() => client.invalidateQueries({ queryKey: mailKeys.drafts }));
-    };
-  }, [copy, saver, id, client, create, mutateAsync]);
+    },
+    [saver, leave, id, client],
+  );
 
   return saver;
 }

@@ -20,17 +20,23 @@ export function createHubCopy(
   onChanged: () => void,
 ) {
   let heardAt = Date.now();
+  let changedElsewhere = false;
   const copy = {
     /** The texts that the hub may hold: the last one that was read or saved, and those sent since without an answer. */
     known: [textOf(draft)],
-    changedElsewhere: false,
+
+    /** Throws when somebody has written in the draft elsewhere. */
+    async look(): Promise<void> {
+      if (!changedElsewhere && Date.now() - heardAt > ASK_AGAIN_AFTER_MS) {
+        changedElsewhere = !copy.known.includes(textOf(await read()));
+        heardAt = Date.now();
+        if (changedElsewhere) onChanged();
+      }
+      if (changedElsewhere) throw new Error('The draft was changed elsewhere.');
+    },
 
     async save(body: DraftText): Promise<void> {
-      if (!copy.changedElsewhere && Date.now() - heardAt > ASK_AGAIN_AFTER_MS) {
-        copy.changedElsewhere = !copy.known.includes(textOf(await read()));
-        if (copy.changedElsewhere) onChanged();
-      }
-      if (copy.changedElsewhere) throw new Error('The draft was changed elsewhere.');
+      await copy.look();
       copy.known.push(JSON.stringify(body));
       // The hub may have tidied the words.
       copy.known = [textOf(await patch(body))];

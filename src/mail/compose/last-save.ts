@@ -2,7 +2,6 @@
 // again, unless the draft has been opened once more: older words must not follow the newer ones.
 import type { QueryClient } from '@tanstack/react-query';
 
-import { ownDrawer } from '@/common/drafts/draft-store';
 import { ApiError, isRefusal } from '@/core/hub/client/api-error';
 
 const lastSaves = new Map<string, Promise<unknown>>();
@@ -19,14 +18,12 @@ const nextAnswer = (client: QueryClient) =>
 
 /** Gives the promise of the first try. */
 export function startLastSave(client: QueryClient, id: string, save: () => Promise<unknown>): Promise<unknown> {
-  const drawer = ownDrawer();
   const saving = save();
   lastSaves.set(id, saving);
   saving.catch(async (error: unknown) => {
     if (!(error instanceof ApiError) || isRefusal(error)) return;
     await nextAnswer(client);
-    // Somebody else may be shown by now.
-    if (lastSaves.get(id) === saving && ownDrawer() === drawer) startLastSave(client, id, save).catch(() => {});
+    if (lastSaves.get(id) === saving) startLastSave(client, id, save).catch(() => {});
   });
   return saving;
 }
