@@ -99,14 +99,16 @@ test('words, their files and what had just left its box outlive the app', () => 
   app.show('mara');
   const files = [{ ...file, id: 'on-hub' }, file, { ...file, error: 'Too big' }];
   app.setDraft(KEY, { text: 'Look', attachments: files });
-  app.fillDraft('chat:2', 'Sent');
-  void app.sendAhead('chat:2', () => new Promise(() => {}));
-  app.fillDraft('chat:2', 'Next');
   jest.advanceTimersByTime(900);
   expect(mockFiles.size).toBe(0);
   // The upload reports its progress again and again.
   app.setDraft(KEY, { attachments: files });
   jest.advanceTimersByTime(100);
+  expect(mockFiles.size).toBe(1);
+  // The app may crash right after a press on "Send".
+  app.fillDraft('chat:2', 'Sent');
+  void app.sendAhead('chat:2', () => new Promise(() => {}));
+  app.fillDraft('chat:2', 'Next');
 
   app = startApp();
   expect(app.text()).toBe('');

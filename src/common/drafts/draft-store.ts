@@ -119,7 +119,13 @@ function read(owner: string): Words {
   }
 }
 
-/** Writing a file makes the app wait, so it is done once a second at most, and at once when the app is put away. */
+const isLeaving = ({ words, sending }: DrawerContent) =>
+  sending.length > 0 || [...words.values()].some((value) => isDraft(value) && value.leaving?.length);
+
+/**
+ * Writing a file makes the app wait, so it is done once a second at most, and at once when the app is put away or something
+ * is sent: its words must come back if neither the app nor the message comes through.
+ */
 function keepInFile(owner: string, { content }: Drawer) {
   let { words: written } = content.getState();
   let pause: ReturnType<typeof setTimeout> | undefined;
@@ -137,7 +143,7 @@ function keepInFile(owner: string, { content }: Drawer) {
   content.subscribe(() => {
     // When the app is put away, Android may end it before the pause is over. Words that had arrived would then be in
     // their box again.
-    if (appInFront()) pause ??= setTimeout(write, WRITE_AFTER_MS);
+    if (appInFront() && !isLeaving(content.getState())) pause ??= setTimeout(write, WRITE_AFTER_MS);
     else write();
   });
   subscribeAppInFront((inFront) => {

@@ -7,10 +7,9 @@ export function useNow(ms: number, enabled = true) {
   const [now, setNow] = useState(Date.now);
   useEffect(() => {
     if (!enabled) return;
-    const tick = () => setNow(Date.now());
     // What has just been drawn need not be drawn again.
-    const catchUp = () => setNow((drawn) => (Date.now() - drawn < ms ? drawn : Date.now()));
-    catchUp();
+    const tick = () => setNow((drawn) => (Date.now() - drawn < ms / 2 ? drawn : Date.now()));
+    tick();
     const timer = setInterval(tick, ms);
     return () => clearInterval(timer);
   }, [ms, enabled]);
