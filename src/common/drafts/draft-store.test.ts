@@ -104,7 +104,7 @@ test('words, their files and what had just left its box outlive the app', () => 
   // The upload reports its progress again and again.
   app.setDraft(KEY, { attachments: files });
   jest.advanceTimersByTime(100);
-  expect(mockFiles.size).toBe(1);
+  expect(mockFiles.has(MARA)).toBe(true);
   // The app may crash right after a press on "Send".
   app.fillDraft('chat:2', 'Sent');
   void app.sendAhead('chat:2', () => new Promise(() => {}));
