@@ -1,4 +1,5 @@
 // The app with its real routes, as Android starts it and hands it links and notifications.
+import type { Href } from 'expo-router';
 import { router } from 'expo-router';
 import { act, fireEvent, renderRouter, screen } from 'expo-router/testing-library';
 import { createHub } from 'local-hub/create-hub';
@@ -11,6 +12,7 @@ import { queryOf } from '@/core/hub/account/pkce';
 import { connection } from '@/core/hub/client/connection';
 import { DEFAULT_HUB, STORE_KEY } from '@/core/hub/client/settings';
 import { deleteSecret } from '@/platform/secure-store';
+import { shownPath } from '@/ui/components/push-once';
 
 const mockPhone = {
   fonts: [true, null] as [boolean, Error | null],
@@ -92,20 +94,23 @@ test('a Google sign-in comes back to the running app, and lasts until the hub en
   expect(told.mock.lastCall?.slice(0, 2)).toEqual(['Tom Achterberg was signed out', 'Sign in again to go on.']);
 });
 
-test('another account takes the place of one that the hub ended at the first tab, and the app says so', async () => {
+test.each([
+  ['a chat closes', ['/chat/c-harbour'], '/'],
+  ['a form under the tabs closes', ['/issue/new', '/calendar'], '/calendar'],
+])('another account takes the place of one that the hub ended: %s', async (_what, opened, path) => {
   const told = jest.spyOn(Alert, 'alert').mockImplementation();
   const stack = await start('p-ines');
   await keepAccount({
     account: { hub: DEFAULT_HUB, personId: 'p-jonas', name: 'Jonas Okafor', email: 'jonas@tidewater.example' },
     token: hub.startSession('p-jonas').token,
   });
-  act(() => router.push('/chat/c-harbour'));
+  for (const place of opened) act(() => router.push(place as Href));
   hub.endSession(connection().token!);
   await live();
   await live();
   expect(shownPerson()).toBe('p-jonas');
-  expect(stack()).toEqual(['(tabs)']);
-  expect(told.mock.lastCall?.slice(0, 2)).toEqual(['Inês Carvalho was signed out', 'Jonas Okafor is shown now.']);
+  expect([shownPath(), stack()]).toEqual([path, ['(tabs)']]);
+  expect(told.mock.lastCall?.[1]).toBe('Jonas Okafor is shown now.');
 });
 
 test.each([

@@ -20,15 +20,17 @@ import { onSessionEnded } from '@/core/hub/client/api';
 import { installHubMiddleware, useConnection } from '@/core/hub/client/connection';
 import { createQueryClient } from '@/core/hub/query-client';
 import { QueueDrain } from '@/core/hub/queue/queue-drain';
+import { subscribeShownPlace, useTimesLeft } from '@/core/hub/shown-place';
 import { subscribeAppInFront } from '@/platform/app-in-front';
 import { subscribeOnline } from '@/platform/online';
 import { setSystemColours } from '@/platform/system-colours';
 import { Boundary } from '@/ui/components/boundary';
 import { toastFailure } from '@/ui/components/errors';
 import { KeyboardRoot } from '@/ui/components/keyboard';
-import { PushWatch } from '@/ui/components/push-once';
+import { closeScreens, PushWatch } from '@/ui/components/push-once';
 import { TapShield } from '@/ui/components/tap-shield';
 import { ToastHost } from '@/ui/components/toast-host';
+import { showToast } from '@/ui/components/toasts';
 import { restoreColourChoice } from '@/ui/theme/colour-choice';
 import { ColourSync } from '@/ui/theme/colour-sync';
 import { restoreTransparency } from '@/ui/theme/transparency';
@@ -57,6 +59,8 @@ const queryClient = createQueryClient();
 onUnheardFailure(toastFailure);
 onSessionEnded((token) => void sessionEnded(queryClient, token));
 onlineManager.subscribe((online) => online && void sendFarewells());
+// The hub can take a session to another company by itself.
+subscribeShownPlace((now, before) => now.place && before.place && showToast('Switched company'));
 
 const MOST_WAIT_MS = 500;
 
@@ -160,14 +164,19 @@ function useStart(firstReads: RootLayoutProps['firstReads']): boolean {
   return ready;
 }
 
-/** Takes somebody who is no longer signed in to the sign-in screen, also from a screen that is open to all. */
+/**
+ * Takes somebody who is no longer signed in to the sign-in screen, also from a screen that is open to all. When another
+ * account or company is shown, the open screens close: what was typed there must not go out in another's name.
+ */
 function useSignInWatch(ready: boolean, signedIn: boolean) {
+  const timesLeft = useTimesLeft();
   const wasSignedIn = useRef(false);
   useEffect(() => {
     if (!ready) return;
     if (!signedIn && wasSignedIn.current) router.replace('/sign-in');
+    if (signedIn && wasSignedIn.current) closeScreens();
     wasSignedIn.current = signedIn;
-  }, [ready, signedIn]);
+  }, [ready, signedIn, timesLeft]);
 }
 
 const styles = StyleSheet.create({

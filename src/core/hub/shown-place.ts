@@ -21,7 +21,7 @@ const shown = createStore<{ place: ShownPlace | null; left: number }>(() => ({ p
 /** The person and the company that are shown; null while nobody is signed in, and until the hub has said who it is. */
 export const shownPlace = () => shown.getState().place;
 export const useShownPlace = () => useStore(shown, ({ place }) => place);
-export const subscribeShownPlace = (listener: () => void) => shown.subscribe(listener);
+export const subscribeShownPlace = shown.subscribe;
 
 /** The same as a text: two people on one phone may send the same words to the same place. */
 export const here = () => JSON.stringify(shownPlace());

@@ -44,11 +44,12 @@ function push(href: Href) {
   router.push(href);
 }
 
-/** Closes every screen with its sheets, and begins again at the first tab. */
-export function startAgain() {
+/** Closes every screen with its sheets. Tabs that are in front stay as they are, or else they begin anew. */
+export function closeScreens() {
   const screens = openStack();
   if (!screens) return;
-  const first = { ...screens, index: 0, routes: [{ name: '(tabs)' }] };
+  const front: { name: string } = screens.routes.at(-1)!;
+  const first = { ...screens, index: 0, routes: [front.name === '(tabs)' ? front : { name: '(tabs)' }] };
   navigation?.current?.dispatch({ ...CommonActions.reset(first), target: screens.key });
 }
 
