@@ -60,13 +60,8 @@ export function EventFormView(props: EventFormViewProps) {
   // answer must not start from where the first one has put it.
   const [event] = useState(props.event);
   const [initial] = useState(() => firstForm(props));
-  const withWordsOf = ({ title, location, description }: CalendarEvent) => ({
-    ...initial,
-    title,
-    location,
-    description,
-  });
-  const base = props.event ? withWordsOf(props.event) : initial;
+  const formWith = ({ title, location, description }: CalendarEvent) => ({ ...initial, title, location, description });
+  const base = props.event ? formWith(props.event) : initial;
   const kept = useKeptForm(`event:${event?.id ?? initial.kind}:${occurrence ?? ''}`, base, {
     words: ['title', 'location', 'description'],
     sense: ['calendarId'],
@@ -92,8 +87,8 @@ export function EventFormView(props: EventFormViewProps) {
       ? kept.send(async () => {
           // Without the option a failed read would give what the cache has.
           const { data } = await props.reread({ throwOnError: true });
-          kept.checkLatest(withWordsOf(data!));
-          return update({ ...event, attendees: props.event!.attendees }, base, scope);
+          kept.checkLatest(formWith(data!));
+          return update({ ...event, attendees: data!.attendees }, base, scope);
         })
       : kept.send(
           () => create.mutateAsync(createBody(form), thenLeave),
