@@ -75,8 +75,12 @@ test('a late picture of the former device never stands for the one that was pick
 
 test('the one in the way is who holds the device now, and only they can be taken over from', async () => {
   const { watch, view } = await watching('emu-9');
-  watch.words('a');
+  let box = '';
+  watch.state.subscribe(({ refused }, before) => refused !== before.refused && (box = refused?.text + box));
+  watch.words('All that was sent ');
+  watch.words('before the answer');
   await pass(50);
+  expect(box).toBe('All that was sent before the answer');
   const jonas = view().busy!;
   expect(jonas.name).toBe('Jonas Okafor');
 

@@ -11,6 +11,7 @@ import { createPictures } from './pictures';
 import type { DeviceButton, DeviceHolder, FrameFormat, LiveDevice, TouchPhase } from './protocol';
 
 export const PROBLEM_SHOW_MS = 6000;
+const MOST_UNANSWERED = 50;
 
 export interface WatchState {
   status: DeviceStatus;
@@ -54,8 +55,8 @@ export function createDeviceWatch(firstDevice: string) {
   let link: DeviceConnection | undefined;
   let problemTimer: ReturnType<typeof setTimeout> | undefined;
   let takeOverWith: { id: string; token: string } | undefined;
-  /** What was typed last. Empty when something else has been done since. */
-  let lastWords = '';
+  /** The words of each input, newest first, and none for a touch. Whoever holds the device is in the way of the newest. */
+  let sent: string[] = [];
   let onScreen = true;
   /** Kept for a screenshot that arrives when its device has left the list. */
   let deviceName = '';
@@ -94,13 +95,14 @@ export function createDeviceWatch(firstDevice: string) {
     },
     busy(id, holder, token) {
       if (token) takeOverWith = { id, token };
-      set({ busy: { id, holder }, ...(lastWords !== '' && { refused: { text: lastWords } }) });
-      lastWords = '';
+      const [text, ...before] = sent;
+      set({ busy: { id, holder }, ...(text && { refused: { text } }) });
+      sent = before;
     },
   });
 
   function act(send: (device: DeviceConnection) => void, words = '') {
-    lastWords = words;
+    sent = [words, ...sent].slice(0, MOST_UNANSWERED);
     if (link) send(link);
   }
 
