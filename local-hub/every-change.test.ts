@@ -441,7 +441,11 @@ const ROWS: Record<string, Row> = {
     { id: 'draft-audit', body: { to: [], cc: [], bcc: [], subject: 'Audit', body: 'Hello', mailbox_id: 'box-mara' } },
     mailDraftsQuery,
   ),
-  useSendDraft: row(mail.useSendDraft, { id: 'draft-audit', delay: 10 }, mailDraftsQuery),
+  useSendDraft: row(
+    mail.useSendDraft,
+    { id: 'draft-audit', subject: 'Audit', delay: 10, save: async () => {} },
+    mailDraftsQuery,
+  ),
   useUndoSend: row(
     mail.useUndoSend,
     async () => {

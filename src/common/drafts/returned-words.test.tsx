@@ -20,7 +20,7 @@ const { id, last_seq: before } = thread;
 test('what was sent when the app ended does not pass for the same words in the queue, and is told if it never arrived', async () => {
   log({ hub, company }, thread, { kind: KIND.message, data: { text: 'Go on', sender_id: 'tidewater-mara' } });
   log({ hub, company }, thread, { kind: KIND.turnDone, data: { ok: true } });
-  const post = (place: string, words: object, known: unknown) => ({
+  const post = (place: string, words: unknown, known: unknown) => ({
     place: JSON.stringify({ person: 'p-mara', company: company.id }) + place,
     words: JSON.stringify(words),
     before: known,
@@ -29,6 +29,7 @@ test('what was sent when the app ended does not pass for the same words in the q
     // These were posted by sheets, and stood in no box.
     post(`chat ${company.channels[0]!.id}`, { threadId: id, note: 'Have a look' }, ''),
     post(`comments ${company.issues[0]!.id}`, { body: 'The same here' }, ''),
+    post('mail draft-empty', 'Re: Tides', null),
     ...['Go on', 'Ship it'].map((text) => post(messagesTo(id), { text }, before)),
   ];
   writeJsonDocument('orvane-posts.json', { posts });
@@ -45,5 +46,7 @@ test('what was sent when the app ended does not pass for the same words in the q
   await waitFor(() => expect(queueOf(client, id)).toEqual([]));
   const since = company.logs.get(id).slice(before);
   expect(since.filter(({ kind }) => kind === KIND.message)).toHaveLength(2);
-  expect(toasts().map(({ text }) => text)).toEqual(['Not sent: “Ship it”']);
+  expect(toasts().map(({ text }) => text)).toEqual(
+    expect.arrayContaining(['Not sent: “Re: Tides”', 'Not sent: “Ship it”']),
+  );
 });

@@ -15,6 +15,7 @@ import type { ThreadMessageBody } from '@/core/hub/threads/records';
 import { messageArrival as chatArrival } from '@/data/chat/arrivals';
 import type { NewChatMessage } from '@/data/chat/records';
 import { commentArrival } from '@/data/issues/arrivals';
+import { sendArrival } from '@/data/mail/arrivals';
 import { showToast } from '@/ui/components/toasts';
 
 import { DRAFT_KEYS } from './drafts';
@@ -56,6 +57,8 @@ const BOXES: Record<string, (client: QueryClient, id: string, words: any) => Ret
     text,
     arrival: commentArrival(client, id, text),
   }),
+  // Its words are in the draft.
+  mail: (client, id, subject: string) => ({ key: `sent:${id}`, text: subject, arrival: sendArrival(client, id) }),
 };
 
 /** Runs while somebody is signed in, whatever screen is open: what waits in a session's queue may have the same words. */

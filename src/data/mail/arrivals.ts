@@ -3,10 +3,12 @@
 import type { QueryClient } from '@tanstack/react-query';
 
 import type { Arrival } from '@/core/hub/changes/arrival';
-import { ARRIVED } from '@/core/hub/changes/arrival';
+import { ARRIVED, nowSays } from '@/core/hub/changes/arrival';
 import { postArrival } from '@/data/chat/arrivals';
 import { issueArrival } from '@/data/issues/arrivals';
 
+import { isLeaving } from './drafts';
+import { mailDraftsQuery } from './queries';
 import type { MailIssue } from './records';
 
 export function mailIssueArrival(client: QueryClient, project: string, title?: string): Arrival<MailIssue, string> {
@@ -26,3 +28,16 @@ export function mailShareArrival(client: QueryClient, channel: string): Arrival<
   const { place, known, find } = postArrival(client, channel, () => true);
   return { place, known, find: async (since, signal) => ((await find(since, signal)) ? ARRIVED : undefined) };
 }
+
+/** Whether a draft can be written, or is leaving or gone. */
+export const stateArrival = (client: QueryClient, id: string, open: boolean) =>
+  nowSays(client, mailDraftsQuery, (drafts) =>
+    drafts.some((draft) => draft.id === id && !isLeaving(draft)) === open ? ARRIVED : undefined,
+  );
+
+/** It outlives the app: the person hears of a mail that was not sent. */
+export const sendArrival = (client: QueryClient, id: string): Arrival<void, null> => ({
+  ...stateArrival(client, id, false),
+  place: `mail ${id}`,
+  settles: undefined,
+});

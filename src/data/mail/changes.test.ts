@@ -32,12 +32,13 @@ const text: DraftText = {
   subject: 'Tides',
   body: 'They come and go.',
 };
+const mail = { subject: 'Tides', delay: 60, save: async () => {} };
 
 test.each([
   ['POST /mail/threads/mail-1/actions', () => change(useMailAction, { id: 'mail-1', action: 'read' }), READ],
   ['POST /mail/drafts', () => change(useCreateDraft, { kind: 'new', mailbox_id: 'box-mara' }), READ.slice(1)],
   ['PATCH /mail/drafts/draft-empty', () => change(useUpdateDraft, { id: 'draft-empty', body: text }), []],
-  ['POST /mail/drafts/draft-empty/send', () => change(useSendDraft, { id: 'draft-empty', delay: 10 }), READ],
+  ['POST /mail/drafts/draft-empty/send', () => change(useSendDraft, { ...mail, id: 'draft-empty' }), READ],
   ['POST /mail/drafts/draft-empty/undo', () => change(useUndoSend, 'draft-empty'), READ],
   ['DELETE /mail/drafts/draft-empty', () => change(useDeleteDraft, 'draft-empty'), READ],
 ])('%s', async (request, make, read) => {
@@ -63,7 +64,7 @@ test('a draft that has left cannot be taken back, and the lists are read again',
 
 test('a mail that waits to leave is neither sent twice nor thrown away', async () => {
   const { answer } = await change(useCreateDraft, { kind: 'reply', mailbox_id: 'box-support', message_id: 'mail-1-5' });
-  const send = { id: answer!.id, delay: 60 };
+  const send = { ...mail, id: answer!.id };
   await change(useSendDraft, send);
   const refused = [await change(useSendDraft, send), await change(useDeleteDraft, send.id)];
   const undone = await change(useUndoSend, send.id);
@@ -77,7 +78,7 @@ test.each([
 ] as const)('a mail whose %s is lost on the way', async (lose, error, state) => {
   const { answer } = await change(useCreateDraft, { kind: 'reply', mailbox_id: 'box-support', message_id: 'mail-1-5' });
   const { id } = answer!;
-  const sent = await change(useSendDraft, { id, delay: 60 }, { lose });
+  const sent = await change(useSendDraft, { ...mail, id }, { lose });
   expect(sent.error).toEqual(error && expect.objectContaining(error));
   expect(client.getQueryData(mailDraftsQuery.queryKey)).toContainEqual(expect.objectContaining({ id, state }));
   if (!error) await change(useUndoSend, id);
@@ -103,7 +104,7 @@ test('a mail that was answered stands in its conversation', async () => {
     cc: [{ address: 'mara@tidewater.example' }],
     subject: 'Re: Alarm came four minutes after the water',
   });
-  await change(useSendDraft, { id: draft!.id, delay: 0 });
+  await change(useSendDraft, { ...mail, id: draft!.id, delay: 0 });
   await new Promise((resolve) => setTimeout(resolve, 5));
   const { messages } = await client.fetchQuery(mailThreadQuery('mail-1', false));
   expect(messages.at(-1)).toMatchObject({ from: { name: 'Mara Lindqvist' }, folder_id: 'box-support-sent' });

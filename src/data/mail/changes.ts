@@ -1,7 +1,8 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { useMutation } from '@tanstack/react-query';
 
-import { ARRIVED, knownUntil, newIn, nowSays } from '@/core/hub/changes/arrival';
+import { knownUntil, newIn } from '@/core/hub/changes/arrival';
+import { postOnce } from '@/core/hub/changes/post-once';
 import type { Change } from '@/core/hub/changes/use-change';
 import { useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
@@ -10,8 +11,7 @@ import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 import { placeIn, putBack } from '@/core/hub/threads/list-changes';
 
-import { mailIssueArrival, mailShareArrival } from './arrivals';
-import { isLeaving } from './drafts';
+import { mailIssueArrival, mailShareArrival, sendArrival, stateArrival } from './arrivals';
 import { mailDraftQuery, mailDraftsQuery, mailKeys } from './queries';
 import type { DraftText, MailDraft, NewDraft } from './records';
 import type { ThreadAction, ThreadList } from './thread-lists';
@@ -136,18 +136,22 @@ export const useDeleteDraft = () =>
     onSuccess: (_answer, id, client) => listDraft(client, id, () => []),
   });
 
-/** How the hub is asked whether a draft can be written, or is leaving or gone. */
-const draftArrival = (client: QueryClient, id: string, open: boolean) =>
-  nowSays(client, mailDraftsQuery, (drafts) =>
-    drafts.some((draft) => draft.id === id && !isLeaving(draft)) === open ? ARRIVED : undefined,
-  );
+interface Sent {
+  id: string;
+  subject: string;
+  /** The seconds that it waits first. Once it is delivered, its draft is gone. */
+  delay: number;
+  /** Saves the last words first. */
+  save: () => Promise<unknown>;
+}
 
-/** `delay`: the seconds that it waits first. Once it is delivered, its draft is gone. */
 export const useSendDraft = () =>
   useMailChange({
-    send: ({ id, delay }: { id: string; delay: number }) =>
-      api.POST('/mail/drafts/{id}/send', { ...pathOf(id), body: { delay_seconds: delay } }),
-    arrival: (client, { id }) => draftArrival(client, id, false),
+    run: ({ id, subject, delay, save }: Sent, client) =>
+      postOnce(sendArrival(client, id), subject, async () => {
+        await save();
+        await unwrap(api.POST('/mail/drafts/{id}/send', { ...pathOf(id), body: { delay_seconds: delay } }));
+      }),
     failure: 'Not sent',
     onSuccess: (_answer, { id }, client) => listDraft(client, id, (draft) => ({ ...draft, state: 'sending' })),
   });
@@ -156,5 +160,5 @@ export const useSendDraft = () =>
 export const useUndoSend = () =>
   useMailChange({
     send: (id: string) => api.POST('/mail/drafts/{id}/undo', pathOf(id)),
-    arrival: (client, id) => draftArrival(client, id, true),
+    arrival: (client, id) => stateArrival(client, id, true),
   });

@@ -4,6 +4,7 @@ import { whenArrived } from '@/core/hub/changes/doubts';
 import { UNDO_SECONDS, useDeleteDraft, useSendDraft, useUndoSend } from '@/data/mail/changes';
 import type { Mailbox, MailDraft, MailKind } from '@/data/mail/records';
 import { openDraft } from '@/mail/home/use-start-draft';
+import { subjectLine } from '@/mail/words/mail-words';
 import { confirm } from '@/ui/components/confirm';
 import { toastError } from '@/ui/components/errors';
 import { goBack } from '@/ui/components/go-back';
@@ -51,8 +52,9 @@ export function ComposeHeader({ draft: { id, kind }, senders, saver }: ComposeHe
   const undo = () => undoSend(id).then(() => openDraft(id), toastError);
   const sendNow = () =>
     saver
-      .send(async () => {
-        await sendDraft({ id, delay: UNDO_SECONDS }, thenBack);
+      .send(async (save) => {
+        const { subject } = saver.store.getState().fields;
+        await sendDraft({ id, subject: subjectLine(subject), delay: UNDO_SECONDS, save }, thenBack);
         showToast('Sending…', 'info', { label: 'Undo', onPress: undo });
       })
       .catch((error: unknown) => {

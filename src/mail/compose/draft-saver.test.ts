@@ -90,7 +90,7 @@ test('however slow or lost the calls are, the hub ends with what the form shows,
     const shown = () => ({ to: saver.store.getState().fields.to, body: saver.store.getState().fields.body });
 
     for (let step = 0; step < 20; step++) {
-      if (random() < 0.1) saver.send(() => call(() => mailed.push(onHub))).catch(() => {});
+      if (random() < 0.1) saver.send((save) => save().then(() => call(() => mailed.push(onHub)))).catch(() => {});
       else saver.change(random() < 0.3 ? { to: `ann${step}@x.dev` } : { body: `Text ${step}` });
       await pass(random() * 1500);
       if (saver.store.getState().saved) expect(onHub).toEqual(shown());

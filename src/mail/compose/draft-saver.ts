@@ -48,9 +48,9 @@ export class DraftSaver {
     }).catch(() => {});
   }
 
-  async send(post: () => Promise<unknown>) {
+  async send(post: (save: () => Promise<unknown>) => Promise<unknown>) {
     if (changeOf(this.store.getState().fields).problem) return;
-    await this.#end('send', () => this.#save().then(post));
+    await this.#end('send', () => post(() => this.#save()));
   }
 
   discard(remove: () => Promise<unknown>) {
