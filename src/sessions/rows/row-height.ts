@@ -37,6 +37,8 @@ export function rowHeight(row: ConversationRow) {
       return ROW_MARGINS + 2 * SPACE.xxs + textHeight(row.text, DIVIDER_MARGINS, 'caption');
     case 'todos':
       return ROW_MARGINS + QUIET_LINE_HEIGHT;
+    case 'pull':
+      return row.card.state === 'asked' ? undefined : ROW_MARGINS + QUIET_LINE_HEIGHT;
     default:
       return LINES.has(row.kind) ? HIT : undefined;
   }

@@ -73,6 +73,7 @@ export function SessionView({ id, sheet: page, chief: chiefParam, fixture }: Ses
           ref={list}
           id={id}
           state={thread?.state}
+          ready={thread !== undefined && !chief.loading}
           missing={thread ? null : threadError}
           hasPlan={strip !== null}
         >

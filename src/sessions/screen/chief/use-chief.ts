@@ -24,23 +24,26 @@ export interface ChiefSend {
 export interface Chief extends ChiefSend {
   /** Undefined when the session is no Chief's chat. */
   project: string | undefined;
+  /** This is a Chief's chat, whose record is still on its way. */
+  loading: boolean;
 }
 
 /** `named` is the project by whose Chief the person has opened this screen. */
 export function useChief(thread: Thread | undefined, named: string | undefined): Chief {
   const candidate = named || (thread?.chief_chat ? thread.project_id : undefined);
-  const record = useChiefChat(candidate ?? thread?.project_id ?? '');
+  const { data: record, isPending } = useChiefChat(candidate ?? thread?.project_id ?? '');
   const project = candidate ?? (thread && record?.thread_id === thread.id ? record.chief?.project_id : undefined);
   const sender = useChiefSend(project ?? '');
-  return { ...sender, project, chat: project && sender.chat?.chief?.project_id === project ? sender.chat : undefined };
+  const chat = project && sender.chat?.chief?.project_id === project ? sender.chat : undefined;
+  return { ...sender, project, chat, loading: candidate !== undefined && isPending };
 }
 
 /** Most projects have no Chief, so a failed read is neither told nor tried again. */
 const useChiefChat = (project: string) =>
-  useQuery({ ...projectChiefChatQuery(project), enabled: project !== '', retry: false, subscribed: useFocused() }).data;
+  useQuery({ ...projectChiefChatQuery(project), enabled: project !== '', retry: false, subscribed: useFocused() });
 
 export function useChiefSend(project: string): ChiefSend {
-  const chat = useChiefChat(project);
+  const { data: chat } = useChiefChat(project);
   const { mutateAsync, error, isPending, submittedAt } = useStartProjectChiefChat(project);
   const state = chat?.state;
   const waiting = state === 'waiting_for_device';

@@ -32,6 +32,8 @@ import { useRowWindow } from './use-row-window';
 interface SessionLogProps {
   id: string;
   state: ThreadState | undefined;
+  /** The session is known, and with whom one talks in it. */
+  ready: boolean;
   /** Why there is no session to show. */
   missing: Error | null;
   /** The session has a plan. Then the strip above the composer shows the to-dos, and the tail does not. */
@@ -48,11 +50,11 @@ const draw = (row: ConversationRow) => <RowView row={row} />;
 const isReply = ({ kind }: ConversationRow) => kind === 'agent';
 const hasOlderEvents = ({ hasOlder }: ThreadLog) => hasOlder;
 
-export function SessionLog({ id, state, missing, hasPlan, ref, children }: SessionLogProps) {
+export function SessionLog({ id, state, ready, missing, hasPlan, ref, children }: SessionLogProps) {
   const { data, error } = useConversation(id, (all) => all.rows);
   // What stands under the newest row would push it up if it came later.
   const { isFetched } = useQuery(nextPromptsQuery(id));
-  const settled = useSettled(state === 'idle' ? isFetched : state !== undefined, data !== undefined);
+  const settled = useSettled(ready && (state !== 'idle' || isFetched), data !== undefined);
   const rows = settled ? data : undefined;
   // Not in the card itself, which comes anew whenever it is scrolled into sight.
   useTapsHeldFor(useConversation(id, (all) => all.ask).data ?? '');
