@@ -71,7 +71,7 @@ export function ChatScreen({ q = '' }: { q?: string }) {
     const time = latest.times[id];
     return time && Date.parse(time) > openedAt ? time : order[id];
   }
-  const firstChiefs = useHeldBack(chiefs.chats, chiefs.known, settled);
+  const firstChiefs = useHeldBack(chiefs.chats, false, settled);
   // Chats that are still to come stand below the others, until the tab is opened again.
   const chiefsThere = chiefs.settled && chiefs.chats.length > 0;
   const chiefsFirst = useHeldBack(chiefsThere, chiefsThere, settled);

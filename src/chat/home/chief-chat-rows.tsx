@@ -23,22 +23,18 @@ type ChiefChat = ChiefChatRecord & { chief: ProjectChief };
 const answersOf = (chats: UseQueryResult<ChiefChatRecord>[]) => ({
   chats: chats.map(({ data }) => data).filter((chat): chat is ChiefChat => !!chat?.chief),
   settled: chats.every(({ isFetched }) => isFetched),
-  known: chats.every(({ isSuccess }) => isSuccess),
 });
 
-/**
- * The chats with the Chiefs of the person's own projects. They are `settled` once the hub has been asked for each, and
- * `known` once it has answered for each.
- */
+/** The chats with the Chiefs of the person's own projects. They are `settled` once the hub has been asked for each. */
 export function useChiefChats() {
-  const { data: projects, isPending } = useQuery(projectsQuery);
-  const mine = projects?.filter(({ member }) => member) ?? [];
+  const { data: projects = [], isPending } = useQuery(projectsQuery);
+  const mine = projects.filter(({ member }) => member);
   const answers = useQueries({
     queries: mine.map(({ id }) => ({ ...projectChiefChatQuery(id), retry: false })),
     combine: answersOf,
     subscribed: useListening(),
   });
-  return { ...answers, settled: answers.settled && !isPending, known: answers.known && !!projects };
+  return { ...answers, settled: answers.settled && !isPending };
 }
 
 export function ChiefChatRows({ chats }: { chats: ChiefChat[] }) {
