@@ -13,6 +13,7 @@ import { ErrorNotice } from '@/ui/components/errors';
 import { ListRow } from '@/ui/components/list-row';
 import { RowCard } from '@/ui/components/row-card';
 import { SectionHeader } from '@/ui/components/section-header';
+import { useFocused } from '@/ui/hooks/use-on-screen';
 
 import { isSignedOut, keptGlanceQuery, keptLine } from './kept-glance';
 
@@ -76,7 +77,7 @@ interface KeptRowProps {
 }
 
 function KeptRow({ account, onSwitch, onSignIn }: KeptRowProps) {
-  const { data: glance } = useQuery(keptGlanceQuery(account));
+  const { data: glance } = useQuery({ ...keptGlanceQuery(account), subscribed: useFocused() });
   const { personId, email } = account;
   const name = account.name || email;
   const signedOut = isSignedOut(glance);

@@ -24,8 +24,8 @@ export function usePickColours() {
   }
 
   return {
-    pickPalette: (id: string) =>
-      pick({ palette: id, theme: null }, { palette: id, ...(colourChoice().theme && { theme: '' }) }),
+    // Another phone may have put a theme over the palette.
+    pickPalette: (id: string) => pick({ palette: id, theme: null }, { palette: id, theme: '' }),
     pickTheme: (chosen: ChosenTheme) => pick({ theme: chosen }, { theme: chosen.id }),
     pickAccent: (colour: string) => pick({ accent: colour }, { palette_accent: colour }),
   };

@@ -9,11 +9,13 @@ import { Key } from '@/ui/components/key';
 import { Press } from '@/ui/components/press';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
+import { useMinute } from '@/ui/hooks/use-now';
 import { SPACE } from '@/ui/theme/tokens';
 
 /** Takes the place of what needs a computer while the person has none, and says how to pair one. */
 export function NoDevice() {
   const { data: code, error, isPending, mutate } = useCreatePairingCode();
+  const now = useMinute();
   return (
     <View testID="no-device" style={styles.column}>
       <EmptyState
@@ -21,7 +23,7 @@ export function NoDevice() {
         title="Pair a computer first"
         body="Sessions run on your own computer, under your own login. Sign in to the Orvane desktop app there and it pairs itself. For another computer or a server, get a command to run there."
         action={
-          !code && (
+          (!code || now > Date.parse(code.expires_at)) && (
             <Key
               testID="pair-code"
               label="Get a pairing command"

@@ -26,10 +26,6 @@ export function sortThreads(threads: Thread[], order: SessionOrder = 'activity')
   return [...threads].sort((a, b) => RANK[a.state] - RANK[b.state] || newestFirst(a[time], b[time]));
 }
 
-/** The agent asks something, or has stopped with an error that nobody has settled. */
-export const needsSomebody = ({ state, settled_at }: Thread) =>
-  state === 'waiting' || (state === 'failed' && !settled_at);
-
 /** Pins that the person has not placed come first. */
 export function orderPins(pins: Thread[]): Thread[] {
   const place = ({ pin_order }: Thread) => pin_order ?? -Infinity;

@@ -1,6 +1,5 @@
 // The sections of the sessions tab, and the words under its title.
 import type { splitThreads } from '@/core/session/session-lists';
-import { needsSomebody } from '@/core/session/session-lists';
 import type { Thread } from '@/core/session/thread';
 import { dotted } from '@/lib/dotted';
 import { LIVE_STATES } from '@/ui/components/state-colours';
@@ -29,8 +28,8 @@ const isAtWork = ({ state }: Thread) => LIVE_STATES.has(state);
  * `limited` holds the sessions that a plan limit holds back, whatever their state. A session that has stopped can be
  * put away as settled.
  */
-export const needsYou = (thread: Thread, limited = NONE) =>
-  needsSomebody(thread) || (!thread.settled_at && limited.has(thread.id));
+export const needsYou = ({ id, state, settled_at }: Thread, limited = NONE) =>
+  state === 'waiting' || (!settled_at && (state === 'failed' || limited.has(id)));
 
 /** A session that needs the person stands in that section only. Sections without sessions are left out. */
 export function sessionSections(

@@ -4,7 +4,7 @@ import { useQuery } from '@tanstack/react-query';
 
 import { threadsQuery } from '@/core/hub/threads/queries';
 import { withoutPendingDeletes } from '@/core/session/pending-deletes';
-import { isSnoozed, needsSomebody } from '@/core/session/session-lists';
+import { isSnoozed } from '@/core/session/session-lists';
 import type { Thread } from '@/core/session/thread';
 import { totalUnread, useChannelPlaces } from '@/data/chat/channel-places';
 import { inboxQuery } from '@/data/chat/queries';
@@ -14,19 +14,19 @@ import { mailboxesQuery } from '@/data/mail/queries';
 import type { Mailboxes } from '@/data/mail/records';
 import { useUnreadNotices } from '@/data/notices/queries';
 
-const needsNow = (thread: Thread) => needsSomebody(thread) && !isSnoozed(thread, Date.now());
-const waitingIn = (threads: Thread[]) => withoutPendingDeletes(threads).filter(needsNow).length;
+const waitsNow = (thread: Thread) => thread.state === 'waiting' && !isSnoozed(thread, Date.now());
+const waitingIn = (threads: Thread[]) => withoutPendingDeletes(threads).filter(waitsNow).length;
 const unreadIn = ({ mailboxes }: Mailboxes) => unreadMail(mailboxes);
 const mentionsIn = ({ mentions }: InboxRecord) => mentions.length;
 
-/** The sessions that need the person. */
+/** The sessions that wait for an answer. */
 export const useSessionsBadge = () => useQuery({ ...threadsQuery(), select: waitingIn }).data ?? 0;
 
 export const useChatBadge = () => totalUnread(useChannelPlaces().values());
 
 export const useMailBadge = () => useQuery({ ...mailboxesQuery, select: unreadIn }).data ?? 0;
 
-/** The sessions that need the person and the messages that mention them. */
+/** The sessions that wait for an answer and the messages that mention them. */
 export function useInboxBadge() {
   const { data: mentions = 0 } = useQuery({ ...inboxQuery(), select: mentionsIn });
   return useSessionsBadge() + mentions;

@@ -43,7 +43,7 @@ test('while an agent writes, the bar is drawn again only when a count changes', 
   const disconnect = connectLive(client, address, token!, handlers);
   drawBar();
   await act(() => pass(1000));
-  const waiting = tidewater!.threads.filter(({ state }) => state === 'waiting' || state === 'failed').length;
+  const waiting = tidewater!.threads.filter(({ state }) => state === 'waiting').length;
   const counted = (tab: string) => expect.stringMatching(new RegExp(`^${tab}, [1-9]`));
   expect(labels()).toEqual([`Sessions, ${waiting}`, counted('Chat'), counted('Mail'), 'Calendar', counted('More')]);
 

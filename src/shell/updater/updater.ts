@@ -68,14 +68,17 @@ export async function checkForUpdate(forced = false) {
     });
     save();
   } catch (error) {
-    const message = errorText(error, 'The hub could not be asked.');
+    const message = errorText(error);
     setPhase(forced ? { kind: 'failed', release: null, message } : { kind: 'idle' });
   }
 }
 
 /** Gives what the hub says about its newest release; null when it has none. */
 async function askHub(address: string): Promise<unknown> {
-  const answer = await fetch(address, { credentials: 'omit', headers: { Accept: 'application/json' } });
+  const asking = fetch(address, { credentials: 'omit', headers: { Accept: 'application/json' } });
+  const answer = await asking.catch(() => {
+    throw new Error('The hub could not be asked.');
+  });
   if (answer.status === 404) return null;
   if (!answer.ok) throw new Error(`The hub answered ${answer.status}.`);
   return answer.json();
