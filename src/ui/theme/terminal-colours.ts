@@ -1,45 +1,26 @@
+import { byMode } from './by-mode';
 import type { Rgb } from './colour';
 import { BLACK, CONTRAST_MARK, hex, toHex, untilContrast, WHITE } from './colour';
 import type { Mode } from './palette-types';
 
-const ANSI = {
-  dark: {
-    ansiBlack: '#3f4451',
-    ansiRed: '#e8737c',
-    ansiGreen: '#9ccc7c',
-    ansiYellow: '#e5c07b',
-    ansiBlue: '#68b3f0',
-    ansiMagenta: '#c97ee0',
-    ansiCyan: '#5cbcc8',
-    ansiWhite: '#d7dae0',
-    ansiBrightBlack: '#6b7280',
-    ansiBrightRed: '#f28b94',
-    ansiBrightGreen: '#b5e08f',
-    ansiBrightYellow: '#f0d197',
-    ansiBrightBlue: '#8cc8f7',
-    ansiBrightMagenta: '#da9df0',
-    ansiBrightCyan: '#7fd3dd',
-    ansiBrightWhite: '#ffffff',
-  },
-  light: {
-    ansiBlack: '#2b2f36',
-    ansiRed: '#b4262d',
-    ansiGreen: '#2f7d32',
-    ansiYellow: '#8a6100',
-    ansiBlue: '#1f5fbf',
-    ansiMagenta: '#9b2fae',
-    ansiCyan: '#0f7a85',
-    ansiWhite: '#7b818a',
-    ansiBrightBlack: '#5c6370',
-    ansiBrightRed: '#cc3a42',
-    ansiBrightGreen: '#3a8a3e',
-    ansiBrightYellow: '#9a6d00',
-    ansiBrightBlue: '#2f6fd0',
-    ansiBrightMagenta: '#a94bbd',
-    ansiBrightCyan: '#12808c',
-    ansiBrightWhite: '#a0a7b0',
-  },
-};
+const ANSI = byMode({
+  ansiBlack: ['#3f4451', '#2b2f36'],
+  ansiRed: ['#e8737c', '#b4262d'],
+  ansiGreen: ['#9ccc7c', '#2f7d32'],
+  ansiYellow: ['#e5c07b', '#8a6100'],
+  ansiBlue: ['#68b3f0', '#1f5fbf'],
+  ansiMagenta: ['#c97ee0', '#9b2fae'],
+  ansiCyan: ['#5cbcc8', '#0f7a85'],
+  ansiWhite: ['#d7dae0', '#7b818a'],
+  ansiBrightBlack: ['#6b7280', '#5c6370'],
+  ansiBrightRed: ['#f28b94', '#cc3a42'],
+  ansiBrightGreen: ['#b5e08f', '#3a8a3e'],
+  ansiBrightYellow: ['#f0d197', '#9a6d00'],
+  ansiBrightBlue: ['#8cc8f7', '#2f6fd0'],
+  ansiBrightMagenta: ['#da9df0', '#a94bbd'],
+  ansiBrightCyan: ['#7fd3dd', '#12808c'],
+  ansiBrightWhite: ['#ffffff', '#a0a7b0'],
+});
 
 export type AnsiKey = keyof typeof ANSI.dark;
 
