@@ -63,19 +63,19 @@ const pathsOf = ({ tool, input }: ToolItem) =>
     ? listOf(input.changes).map((change) => textOf(recordOf(change).path))
     : [textOf(input.file_path) || textOf(input.notebook_path)];
 
-const READ = { key: 'read', ...things('read', 'file', 'files') };
-const EDITED = { key: 'edit', ...things('edited', 'file', 'files') };
+const READ = { key: 'read', ...things('read', 'file') };
+const EDITED = { key: 'edit', ...things('edited', 'file') };
 const LOADED = { key: 'toolSearch', say: () => 'loaded tools' };
-const OTHER = { key: 'other', ...things('used', 'tool', 'tools') };
+const OTHER = { key: 'other', ...things('used', 'tool') };
 
 const CLAUSES: [tools: string[], ToolClause][] = [
-  [[TOOL.bash, TOOL.command], { key: 'command', ...things('ran', 'command', 'commands') }],
+  [[TOOL.bash, TOOL.command], { key: 'command', ...things('ran', 'command') }],
   [[TOOL.read], READ],
   [[TOOL.write, TOOL.edit, TOOL.multiEdit, TOOL.notebookEdit, TOOL.fileChange], EDITED],
   [[TOOL.glob, TOOL.grep], { key: 'search', ...times('searched') }],
   [[TOOL.webSearch, TOOL.webSearchCodex], { key: 'webSearch', ...times('searched the web') }],
-  [[TOOL.webFetch], { key: 'webPage', ...things('read', 'web page', 'web pages') }],
-  [[TOOL.task, TOOL.agent], { key: 'helper', ...things('asked', 'helper', 'helpers') }],
+  [[TOOL.webFetch], { key: 'webPage', ...things('read', 'web page') }],
+  [[TOOL.task, TOOL.agent], { key: 'helper', ...things('asked', 'helper') }],
   [[TOOL.todo, TOOL.todoCreate, TOOL.todoUpdate], { key: 'todo', say: () => 'updated the to-do list' }],
   [[TOOL.plan], { key: 'plan', say: () => 'proposed a plan' }],
   [[TOOL.toolSearch], LOADED],

@@ -122,50 +122,72 @@ export const times = (phrase: string) => ({
   say: (count: number) => (count === 1 ? `${phrase} once` : `${phrase} ${count} times`),
 });
 
-export const things = (verb: string, one: string, several?: string, counts?: Reader) => ({
+/** Each call counts, or each thing that `counts` names. */
+export const things = (verb: string, one: string, counts?: Reader, several?: string) => ({
   say: (count: number) => `${verb} ${counted(count, one, several)}`,
   counts,
 });
 
+/** The forms of the verbs that don't just take on "ed" and "ing". */
+const VERB_FORMS = new Map([
+  ['copy', ['copied', 'copying']],
+  ['draw', ['drew', 'drawing']],
+  ['make', ['made', 'making']],
+  ['read', ['read', 'reading']],
+  ['run', ['ran', 'running']],
+  ['send', ['sent', 'sending']],
+  ['set', ['set', 'setting']],
+  ['stop', ['stopped', 'stopping']],
+  ['take', ['took', 'taking']],
+  ['tap', ['tapped', 'tapping']],
+  ['write', ['wrote', 'writing']],
+]);
+
+/** "looked up" and "looking up" for "look up". */
+export function formsOf(verb: string) {
+  const [word = '', ...others] = verb.split(' ');
+  const stem = word.replace(/e$/, '');
+  const [did, doing] = VERB_FORMS.get(word) ?? [`${stem}ed`, `${stem}ing`];
+  return { did: [did, ...others].join(' '), doing: [doing, ...others].join(' ') };
+}
+
 /**
- * The three forms of a verb, each followed by the words that lead to the target. `short` stands in their place where no
- * target follows.
+ * The words for a verb, each followed by those that lead to the target. `short` stands in their place where no target
+ * follows.
  */
-export function act(did: string, doing: string, ask: string, rest = '', short = rest) {
-  const phrase = (verb: string, words: string) => `${verb} ${words}`.trim();
+export function act(verb: string, rest = '', short = rest) {
+  const { did, doing } = formsOf(verb);
+  const phrase = (form: string, words: string) => `${form} ${words}`.trim();
   return {
     did: capitalised(phrase(did, rest)),
     doing: capitalised(phrase(doing, rest)),
-    ask: phrase(ask, rest),
+    ask: phrase(verb, rest),
     chip: capitalised(phrase(doing, short)),
     clause: times(phrase(did, short)),
   };
 }
 
 /** For a call that lists things: "Listed channels", "Looking at channels". */
-export const list = (things: string, look = 'at') => ({
-  ...act('listed', 'listing', 'list', things),
-  chip: `Looking ${look} ${things}`,
-});
+export const list = (things: string, look = 'at') => ({ ...act('list', things), chip: `Looking ${look} ${things}` });
 
 /** The same in front of a target: "Listed issues of". */
 export const listOf = (things: string, look?: string) => ({
-  ...act('listed', 'listing', 'list', `${things} of`, things),
+  ...act('list', `${things} of`, things),
   chip: list(things, look).chip,
 });
 
 /** For a call that acts on one thing without naming it: "Created an issue", "created 3 issues". */
-export const actOnOne = (did: string, doing: string, ask: string, article: string, thing: string) => ({
-  ...act(did, doing, ask, `${article} ${thing}`),
-  clause: things(did, thing),
+export const actOnOne = (verb: string, article: string, thing: string, counts?: Reader) => ({
+  ...act(verb, `${article} ${thing}`),
+  clause: things(formsOf(verb).did, thing, counts),
 });
 
 /** For calls that act on one thing, which the target names: "Read issue", "Reading an issue", "read 3 issues". */
 export const actOn =
   (thing: string, article: string, target: Reader, more: { ref?: ToolRow['ref']; counts?: Reader } = {}) =>
-  (did: string, doing: string, ask: string) => ({
-    ...act(did, doing, ask, thing, `${article} ${thing}`),
-    clause: things(did, thing, `${thing}s`, more.counts),
+  (verb: string, rest = thing) => ({
+    ...act(verb, rest, `${article} ${thing}`),
+    clause: things(formsOf(verb).did, thing, more.counts),
     target,
     ref: more.ref,
   });

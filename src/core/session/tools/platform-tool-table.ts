@@ -11,6 +11,7 @@ import {
   channelTarget,
   field,
   firstOf,
+  formsOf,
   inProject,
   joined,
   list,
@@ -37,70 +38,66 @@ interface Row extends Omit<ToolRow, 'clause'> {
   clause: Omit<ToolClause, 'key'> & { key?: string };
 }
 
-const TIDIED = { key: 'session_manage', ...things('tidied', 'session', 'sessions', bySession) };
+const TIDIED = { key: 'session_manage', ...things('tidied', 'session', bySession) };
 const CHANGED_AUTOMATION = { key: 'automation', ...things('changed', 'automation') };
 const onAutomation = actOn('automation', 'an', field('id'));
 const onEnvironment = actOn('environment', 'an', field('environment'));
 const onOrvanePull = actOn('pull request', 'a', orvanePullTarget, { counts: orvanePullTarget });
+const queried = field('query', quotedLine);
+const titled = field('title', titledLine);
 const otherDevice = firstOf(field('device'), () => 'another device');
 const linkedDevice = firstOf(field('device'), () => 'a linked device');
 const portOfDevice = (input: WireRecord) => `${field('port')(input)} of ${linkedDevice(input)}`;
 const repliesInThread = (input: WireRecord) => field('reply_to')(input) !== '' && channelTarget(input) === '';
 
-const onBrief = (did: string, doing: string, ask: string) => ({
-  ...actOn('project brief', 'the', inProject)(did, doing, ask),
-  ask: `${ask} a project's brief`,
+const onBrief = (verb: string) => ({
+  ...actOn('project brief', 'the', inProject)(verb),
+  ask: `${verb} a project's brief`,
 });
 
-const onFrame = (did: string, doing: string, ask: string) => ({
-  ...act(did, doing, ask, 'the frame', 'a frame'),
-  ask: `${ask} a frame`,
-  clause: things(did, 'frame', 'frames'),
+const onFrame = (verb: string) => ({
+  ...act(verb, 'the frame', 'a frame'),
+  ask: `${verb} a frame`,
+  clause: things(formsOf(verb).did, 'frame'),
   target: field('frame'),
 });
 
-const atDevice = (did: string, doing: string, ask: string, what: string) => ({
-  ...act(did, doing, ask, `${what} on`, what),
-  ask: `${ask} ${what} on a device`,
+const atDevice = (verb: string, what: string) => ({
+  ...act(verb, `${what} on`, what),
+  ask: `${verb} ${what} on a device`,
   target: onDevice,
 });
 
-const onLinkedDevice = (did: string, doing: string, ask: string) => ({
-  did: (input: WireRecord) => `${did} on ${linkedDevice(input)}:`,
-  doing: (input: WireRecord) => `${doing} on ${linkedDevice(input)}:`,
-  ask: `${ask} on a linked device`,
-  chip: `${doing} on a linked device`,
-});
+function onLinkedDevice(verb: string, what: string) {
+  const { did, doing } = act(verb);
+  return {
+    did: (input: WireRecord) => `${did} on ${linkedDevice(input)}:`,
+    doing: (input: WireRecord) => `${doing} on ${linkedDevice(input)}:`,
+    ask: `${verb} ${what} on a linked device`,
+    chip: `${doing} on a linked device`,
+  };
+}
 
 const ROWS: Record<string, Row> = {
   // Sessions
-  sessions: { icon: 'messages', ...list('sessions', 'through'), target: field('query', quotedLine) },
-  session_read: { icon: 'messages', ...onSession('read', 'reading', 'read') },
-  session_send: { icon: 'send', ...onSession('sent to', 'sending to', 'send to'), body: field('text') },
-  session_search: {
-    icon: 'search',
-    ...act('searched', 'searching', 'search', 'sessions for', 'sessions'),
-    target: field('query', quotedLine),
-  },
+  sessions: { icon: 'messages', ...list('sessions', 'through'), target: queried },
+  session_read: { icon: 'messages', ...onSession('read') },
+  session_send: { icon: 'send', ...onSession('send to'), body: field('text') },
+  session_search: { icon: 'search', ...act('search', 'sessions for', 'sessions'), target: queried },
   session_start: {
     icon: 'compose',
-    ...actOnOne('started', 'starting', 'start', 'a', 'session'),
-    target: firstOf(field('title', titledLine), field('text', titledLine)),
+    ...actOnOne('start', 'a', 'session'),
+    target: firstOf(titled, field('text', titledLine)),
     body: field('text'),
   },
-  session_fork: {
-    icon: 'branch',
-    ...onSession('forked', 'forking', 'fork'),
-    chip: 'Forking a session',
-    body: field('text'),
-  },
+  session_fork: { icon: 'branch', ...onSession('fork'), chip: 'Forking a session', body: field('text') },
   session_handoff: {
     icon: 'machine',
     did: (input) => `Asked to move this session to ${otherDevice(input)}`,
     doing: (input) => `Asking to move this session to ${otherDevice(input)}`,
     ask: 'move this session to another device',
     chip: 'Asking to move the session',
-    clause: things('asked to move to', 'device', 'devices', field('device')),
+    clause: things('asked to move to', 'device', field('device')),
   },
   session_move: {
     icon: 'machine',
@@ -108,72 +105,41 @@ const ROWS: Record<string, Row> = {
     doing: (input) => `Moving a lane to ${otherDevice(input)}`,
     ask: 'move a lane to another device',
     chip: 'Moving a lane',
-    clause: things('moved to', 'device', 'devices', field('device')),
+    clause: things('moved to', 'device', field('device')),
     target: field('id'),
     ref: sessionRef,
   },
-  session_wait: { icon: 'messages', ...onSession('waited for', 'waiting for', 'wait for') },
-  session_interrupt: {
-    icon: 'stop',
-    ...onSession('stopped', 'stopping', 'stop'),
-    did: 'Stopped the turn of session',
-    doing: 'Stopping the turn of session',
-    ask: 'stop the turn of session',
-  },
-  session_answer: { icon: 'reply', ...onSession('answered', 'answering', 'answer'), body: field('answer') },
-  session_rename: {
-    icon: 'pencil',
-    ...onSession('renamed', 'renaming', 'rename'),
-    chip: 'Renaming a session',
-    clause: TIDIED,
-  },
-  session_organize: {
-    icon: 'pin',
-    ...onSession('organized', 'organizing', 'organize'),
-    chip: 'Organizing a session',
-    clause: TIDIED,
-  },
-  session_configure: {
-    icon: 'settings',
-    ...onSession('changed', 'changing', 'change'),
-    did: 'Changed the settings of session',
-    doing: 'Changing the settings of session',
-    ask: 'change the settings of session',
-    clause: TIDIED,
-  },
+  session_wait: { icon: 'messages', ...onSession('wait for') },
+  session_interrupt: { icon: 'stop', ...onSession('stop', 'the turn of session') },
+  session_answer: { icon: 'reply', ...onSession('answer'), body: field('answer') },
+  session_rename: { icon: 'pencil', ...onSession('rename'), chip: 'Renaming a session', clause: TIDIED },
+  session_organize: { icon: 'pin', ...onSession('organize'), chip: 'Organizing a session', clause: TIDIED },
+  session_configure: { icon: 'settings', ...onSession('change', 'the settings of session'), clause: TIDIED },
   session_worktree: {
     icon: 'branch',
-    ...act('moved', 'moving', 'move', 'to a new worktree'),
+    ...act('move', 'to a new worktree'),
     clause: times('moved to a worktree'),
     target: field('branch'),
   },
-  session_capabilities: { icon: 'machine', ...act('checked', 'checking', 'check', 'devices and agents') },
+  session_capabilities: { icon: 'machine', ...act('check', 'devices and agents') },
 
   // Chat and project briefs
   list_channels: { icon: 'hash', ...list('channels'), target: inProject },
   read_channel: {
     icon: 'hash',
-    ...act('read', 'reading', 'read', '', 'a channel'),
+    ...act('read', '', 'a channel'),
     ask: 'read the channel',
-    clause: things('read', 'channel', 'channels', namedBy('/', 'project', 'channel', 'channel_id')),
+    clause: things('read', 'channel', namedBy('/', 'project', 'channel', 'channel_id')),
     target: channelTarget,
     ref: channelRef,
   },
-  read_thread: {
-    icon: 'messages',
-    ...act('read', 'reading', 'read', 'a chat thread'),
-    clause: things('read', 'chat thread', 'chat threads', field('message_id')),
-  },
+  read_thread: { icon: 'messages', ...actOnOne('read', 'a', 'chat thread', field('message_id')) },
   read_shared_session: {
     icon: 'messages',
-    ...act('read', 'reading', 'read', 'a session shared in chat', 'a shared session'),
-    clause: things('read', 'shared session', 'shared sessions', field('session_id')),
+    ...act('read', 'a session shared in chat', 'a shared session'),
+    clause: things('read', 'shared session', field('session_id')),
   },
-  search_messages: {
-    icon: 'search',
-    ...act('searched', 'searching', 'search', 'chat for', 'chat'),
-    target: field('query', quotedLine),
-  },
+  search_messages: { icon: 'search', ...act('search', 'chat for', 'chat'), target: queried },
   post_message: {
     icon: 'chat',
     did: (input) => (repliesInThread(input) ? 'Replied in a chat thread' : 'Posted in'),
@@ -187,7 +153,7 @@ const ROWS: Record<string, Row> = {
   },
   dm_agent: {
     icon: 'chat',
-    ...act('messaged', 'messaging', 'message', '', 'an agent'),
+    ...act('message', '', 'an agent'),
     ask: 'message another agent',
     clause: things('messaged', 'agent'),
     target: field('agent'),
@@ -195,7 +161,7 @@ const ROWS: Record<string, Row> = {
   },
   ask_chief: {
     icon: 'chat',
-    ...act('asked', 'asking', 'ask', 'Chief of', 'the Project Chief'),
+    ...act('ask', 'Chief of', 'the Project Chief'),
     ask: "ask a project's Chief",
     clause: things('asked', 'Chief'),
     target: inProject,
@@ -203,87 +169,71 @@ const ROWS: Record<string, Row> = {
   },
   ask_designer: {
     icon: 'chat',
-    ...act('asked', 'asking', 'ask', 'Designer of', "the project's Designer"),
+    ...act('ask', 'Designer of', "the project's Designer"),
     ask: "ask a project's Designer for a design",
     clause: things('asked', 'Designer'),
     target: inProject,
     body: field('request'),
   },
-  project_brief_read: { icon: 'layers', ...onBrief('read', 'reading', 'read') },
-  project_brief_update: { icon: 'edit', ...onBrief('updated', 'updating', 'update') },
+  project_brief_read: { icon: 'layers', ...onBrief('read') },
+  project_brief_update: { icon: 'edit', ...onBrief('update') },
   edit_message: {
     icon: 'edit',
-    ...act('edited', 'editing', 'edit', 'a chat message'),
+    ...act('edit', 'a chat message'),
     clause: things('edited', 'message'),
     body: field('body'),
   },
-  delete_message: {
-    icon: 'trash',
-    ...act('deleted', 'deleting', 'delete', 'a chat message'),
-    clause: things('deleted', 'message'),
-  },
+  delete_message: { icon: 'trash', ...act('delete', 'a chat message'), clause: things('deleted', 'message') },
 
   // Workspace
-  whoami: { icon: 'user', ...act('checked', 'checking', 'check', 'who it acts as') },
+  whoami: { icon: 'user', ...act('check', 'who it acts as') },
   list_projects: { icon: 'box', ...list('projects') },
   list_members: { icon: 'users', ...list('people') },
 
   // Issues and milestones
-  list_issues: {
-    icon: 'issues',
-    ...listOf('issues', 'through'),
-    target: joined(' ', inProject, field('query', quotedLine)),
-  },
-  my_issues: { icon: 'issues', ...act('listed', 'listing', 'list', 'its own issues'), chip: 'Looking at its issues' },
-  get_issue: { icon: 'issues', ...onIssue('read', 'reading', 'read') },
+  list_issues: { icon: 'issues', ...listOf('issues', 'through'), target: joined(' ', inProject, queried) },
+  my_issues: { icon: 'issues', ...act('list', 'its own issues'), chip: 'Looking at its issues' },
+  get_issue: { icon: 'issues', ...onIssue('read') },
   list_milestones: { icon: 'milestone', ...listOf('milestones'), target: inProject },
-  what_changed: { icon: 'refresh', ...act('checked', 'checking', 'check', 'what changed'), target: inProject },
+  what_changed: { icon: 'refresh', ...act('check', 'what changed'), target: inProject },
   create_issue: {
     icon: 'plus',
-    ...actOnOne('created', 'creating', 'create', 'an', 'issue'),
-    target: joined(' ', inProject, field('title', titledLine)),
+    ...actOnOne('create', 'an', 'issue'),
+    target: joined(' ', inProject, titled),
     body: field('description'),
   },
-  update_issue: { icon: 'edit', ...onIssue('updated', 'updating', 'update') },
-  add_comment: { icon: 'reply', ...onIssue('commented on', 'commenting on', 'comment on'), body: field('body') },
+  update_issue: { icon: 'edit', ...onIssue('update') },
+  add_comment: { icon: 'reply', ...onIssue('comment on'), body: field('body') },
   milestone_save: {
     icon: 'issues',
-    ...act('saved', 'saving', 'save', 'milestone', 'a milestone'),
-    clause: things('saved', 'milestone', 'milestones', field('name')),
+    ...act('save', 'milestone', 'a milestone'),
+    clause: things('saved', 'milestone', field('name')),
     target: joined(' · ', inProject, firstOf(field('rename'), field('name'))),
   },
 
   // Deployments
-  deploy: { icon: 'play', ...act('deployed', 'deploying', 'deploy'), target: field('environment') },
-  deployments: { icon: 'gauge', ...act('looked', 'looking', 'look', 'at deployments') },
+  deploy: { icon: 'play', ...act('deploy'), target: field('environment') },
+  deployments: { icon: 'gauge', ...act('look', 'at deployments') },
   app_logs: {
     icon: 'gauge',
-    ...act('read', 'reading', 'read', 'the app logs of', 'app logs'),
+    ...act('read', 'the app logs of', 'app logs'),
     target: joined(' · ', field('environment'), field('service')),
   },
-  deploy_files: {
-    icon: 'gauge',
-    ...act('looked', 'looking', 'look', 'for what to deploy in', 'for what to deploy'),
-    target: field('repo'),
-  },
+  deploy_files: { icon: 'gauge', ...act('look', 'for what to deploy in', 'for what to deploy'), target: field('repo') },
   deploy_setup: {
     icon: 'gauge',
-    ...onEnvironment('set up', 'setting up', 'set up'),
-    clause: things('set up', 'environment', 'environments', field('environment')),
+    ...onEnvironment('set up'),
+    clause: things('set up', 'environment', field('environment')),
   },
-  deploy_remove: { icon: 'gauge', ...onEnvironment('removed', 'removing', 'remove') },
+  deploy_remove: { icon: 'gauge', ...onEnvironment('remove') },
   deploy_var: {
     icon: 'gauge',
-    ...act('set', 'setting', 'set', 'a variable of', 'a variable'),
-    clause: things('set', 'variable', 'variables', namedBy('/', 'environment', 'name')),
+    ...act('set', 'a variable of', 'a variable'),
+    clause: things('set', 'variable', namedBy('/', 'environment', 'name')),
     target: joined(' · ', field('environment'), field('name')),
   },
-  rollback: { icon: 'play', ...act('rolled', 'rolling', 'roll', 'back'), target: field('environment') },
-  deploy_log: {
-    icon: 'gauge',
-    ...act('read', 'reading', 'read', 'the deploy log of', 'a deploy log'),
-    target: field('environment'),
-  },
+  rollback: { icon: 'play', ...act('roll', 'back'), target: field('environment') },
+  deploy_log: { icon: 'gauge', ...act('read', 'the deploy log of', 'a deploy log'), target: field('environment') },
 
   // Project memory and code map
   recall: {
@@ -293,38 +243,34 @@ const ROWS: Record<string, Row> = {
     ask: 'recall project memory',
     chip: 'Recalling project memory',
     clause: times('recalled project memory'),
-    target: firstOf(field('query', quotedLine), field('id')),
+    target: firstOf(queried, field('id')),
   },
   remember: {
     icon: 'book',
-    ...act('remembered', 'remembering', 'remember'),
+    ...act('remember'),
     chip: 'Saving to project memory',
     clause: things('remembered', 'thing'),
-    target: field('title', titledLine),
+    target: titled,
     body: field('body'),
   },
-  decisions: { icon: 'book', ...act('read', 'reading', 'read', 'recent decisions') },
+  decisions: { icon: 'book', ...act('read', 'recent decisions') },
   forget: {
     icon: 'trash',
-    ...act('retired', 'retiring', 'retire', 'a memory'),
-    clause: things('retired', 'memory', 'memories'),
+    ...act('retire', 'a memory'),
+    clause: things('retired', 'memory', undefined, 'memories'),
     target: field('id'),
   },
-  where: {
-    icon: 'graph',
-    ...act('searched', 'searching', 'search', 'the code map for', 'the code map'),
-    target: field('query', quotedLine),
-  },
+  where: { icon: 'graph', ...act('search', 'the code map for', 'the code map'), target: queried },
   file_info: {
     icon: 'file',
-    ...act('looked', 'looking', 'look', 'up', 'up a file in the code map'),
-    clause: things('looked up', 'file', 'files', namedBy('/', 'repo', 'path')),
+    ...act('look', 'up', 'up a file in the code map'),
+    clause: things('looked up', 'file', namedBy('/', 'repo', 'path')),
     target: field('path'),
   },
   describe_file: {
     icon: 'pencil',
-    ...act('described', 'describing', 'describe', '', 'a file for the code map'),
-    clause: things('described', 'file', 'files', namedBy('/', 'repo', 'path')),
+    ...act('describe', '', 'a file for the code map'),
+    clause: things('described', 'file', namedBy('/', 'repo', 'path')),
     target: field('path'),
     body: field('summary'),
   },
@@ -332,68 +278,60 @@ const ROWS: Record<string, Row> = {
   // Repositories
   repo_add: {
     icon: 'fork',
-    ...act('added', 'adding', 'add', 'a repository'),
-    clause: things('added', 'repository', 'repositories'),
+    ...act('add', 'a repository'),
+    clause: things('added', 'repository', undefined, 'repositories'),
     target: firstOf(field('repo'), field('new'), field('url')),
   },
   repo_remove: {
     icon: 'fork',
-    ...act('took', 'taking', 'take', 'out repository', 'out a repository'),
-    clause: things('took out', 'repository', 'repositories'),
+    ...act('take', 'out repository', 'out a repository'),
+    clause: things('took out', 'repository', undefined, 'repositories'),
     target: field('repo'),
   },
   repo_base: {
     icon: 'branch',
-    ...act('set', 'setting', 'set', 'the base branch of', 'a base branch'),
+    ...act('set', 'the base branch of', 'a base branch'),
     target: joined(' → ', field('repo'), field('branch')),
   },
-  chief_worktree: {
-    icon: 'branch',
-    ...act('made', 'making', 'make', 'a job worktree from', 'a job worktree'),
-    target: field('base'),
-  },
+  chief_worktree: { icon: 'branch', ...act('make', 'a job worktree from', 'a job worktree'), target: field('base') },
   repo_list: { icon: 'fork', ...list('repositories', 'through') },
   repo_branches: { icon: 'branch', ...listOf('branches'), target: field('repo') },
   repo_compare: {
     icon: 'diff',
-    ...act('compared', 'comparing', 'compare', '', 'branches'),
+    ...act('compare', '', 'branches'),
     target: (input) => `${field('repo')(input)} ${field('base')(input)}…${field('head')(input)}`.trim(),
   },
 
   // Pull requests
   pr_open: {
     icon: 'pullRequest',
-    ...act('opened', 'opening', 'open', 'pull request', 'a pull request'),
+    ...act('open', 'pull request', 'a pull request'),
     clause: things('opened', 'pull request'),
     target: (input, result) => {
       const number = pullNumberOf(result);
-      return joined(' ', () => (number === undefined ? '' : `!${number}`), field('title', titledLine))(input);
+      return joined(' ', () => (number === undefined ? '' : `!${number}`), titled)(input);
     },
   },
   pr_list: { icon: 'pullRequest', ...list('pull requests') },
-  pr_link: { icon: 'link', ...onPull('linked', 'linking', 'link') },
+  pr_link: { icon: 'link', ...onPull('link') },
   pr_watch: {
     icon: 'gauge',
-    ...onPull('watched', 'watching', 'watch'),
+    ...onPull('watch'),
     did: ({ on }) => (on === false ? 'Stopped watching pull request' : 'Watched pull request'),
     doing: ({ on }) => (on === false ? 'Stopping watching pull request' : 'Watching pull request'),
     clause: times('changed what it watches'),
   },
-  pr_merge: { icon: 'pullRequest', ...onPull('merged', 'merging', 'merge') },
-  pr_review: { icon: 'checkCircle', ...onPull('reviewed', 'reviewing', 'review'), body: field('body') },
-  pr_comment: { icon: 'reply', ...onPull('commented on', 'commenting on', 'comment on'), body: field('body') },
-  orvane_pr_read: { icon: 'pullRequest', ...onOrvanePull('read', 'reading', 'read') },
-  orvane_pr_comment: {
-    icon: 'reply',
-    ...onOrvanePull('commented on', 'commenting on', 'comment on'),
-    body: field('body'),
-  },
+  pr_merge: { icon: 'pullRequest', ...onPull('merge') },
+  pr_review: { icon: 'checkCircle', ...onPull('review'), body: field('body') },
+  pr_comment: { icon: 'reply', ...onPull('comment on'), body: field('body') },
+  orvane_pr_read: { icon: 'pullRequest', ...onOrvanePull('read') },
+  orvane_pr_comment: { icon: 'reply', ...onOrvanePull('comment on'), body: field('body') },
   pr_close: {
     icon: 'pullRequest',
-    ...onPull('closed', 'closing', 'close'),
+    ...onPull('close'),
     did: ({ reopen }) => (reopen === true ? 'Reopened pull request' : 'Closed pull request'),
     doing: ({ reopen }) => (reopen === true ? 'Reopening pull request' : 'Closing pull request'),
-    clause: things('closed or reopened', 'pull request', 'pull requests', pullTarget),
+    clause: things('closed or reopened', 'pull request', pullTarget),
   },
   pr_auto_merge: {
     icon: 'pullRequest',
@@ -401,37 +339,43 @@ const ROWS: Record<string, Row> = {
     doing: ({ cancel }) => `Turning ${cancel === true ? 'off' : 'on'} Merge when ready on pull request`,
     ask: 'merge pull request when ready',
     chip: 'Setting Merge when ready on a pull request',
-    clause: things('set to merge when ready', 'pull request', 'pull requests', pullTarget),
+    clause: things('set to merge when ready', 'pull request', pullTarget),
     target: pullTarget,
     ref: pullRef,
   },
-  pr_revert: { icon: 'pullRequest', ...onPull('reverted', 'reverting', 'revert') },
+  pr_revert: { icon: 'pullRequest', ...onPull('revert') },
   pr_land_stack: {
     icon: 'pullRequest',
-    ...act('landed', 'landing', 'land', 'stack up to pull request', 'a stack of pull requests'),
+    ...act('land', 'stack up to pull request', 'a stack of pull requests'),
     ask: 'land stack of pull requests',
-    clause: things('landed stacks up to', 'pull request', 'pull requests', pullTarget),
+    clause: things('landed stacks up to', 'pull request', pullTarget),
     target: pullTarget,
     ref: pullRef,
   },
 
   // Project actions and automations
   actions: { icon: 'play', ...list('project actions') },
-  run_action: { icon: 'play', ...actOn('project action', 'a', field('id'))('ran', 'running', 'run') },
+  run_action: { icon: 'play', ...actOn('project action', 'a', field('id'))('run') },
   automation_create: {
     icon: 'calendar',
-    ...onAutomation('made', 'making', 'make'),
+    ...onAutomation('make'),
     clause: CHANGED_AUTOMATION,
     target: field('name', titledLine),
     body: field('prompt'),
   },
   automation_list: { icon: 'calendar', ...list('automations') },
-  automation_delete: { icon: 'trash', ...onAutomation('deleted', 'deleting', 'delete'), clause: CHANGED_AUTOMATION },
-  automation_run: { icon: 'play', ...onAutomation('ran', 'running', 'run') },
-  automation_pause: { icon: 'stop', ...onAutomation('paused or resumed', 'pausing', 'pause or resume') },
+  automation_delete: { icon: 'trash', ...onAutomation('delete'), clause: CHANGED_AUTOMATION },
+  automation_run: { icon: 'play', ...onAutomation('run') },
+  automation_pause: {
+    icon: 'stop',
+    ...onAutomation('pause'),
+    did: 'Paused or resumed automation',
+    ask: 'pause or resume automation',
+    clause: things('paused or resumed', 'automation'),
+  },
   automation_runs: {
     icon: 'calendar',
-    ...act('read', 'reading', 'read', 'automation runs'),
+    ...act('read', 'automation runs'),
     chip: 'Looking at automation runs',
     clause: things('read the runs of', 'automation'),
     target: field('id'),
@@ -440,138 +384,112 @@ const ROWS: Record<string, Row> = {
   // Secrets, skills and pages
   request_secret: {
     icon: 'key',
-    ...act('asked', 'asking', 'ask', 'for the secret', 'you for a secret'),
+    ...act('ask', 'for the secret', 'you for a secret'),
     clause: things('asked for', 'secret'),
     target: field('name'),
   },
-  vault_list: {
-    icon: 'lock',
-    ...act('listed', 'listing', 'list', 'vault secrets'),
-    chip: 'Checking the vault',
-    target: field('project'),
-  },
-  skill_draft: { icon: 'sparkle', ...actOnOne('drafted', 'drafting', 'draft', 'a', 'skill') },
-  show_html: { icon: 'sparkle', ...actOnOne('showed', 'showing', 'show', 'a', 'page'), target: field('title') },
-  page_publish: {
-    icon: 'file',
-    ...act('published', 'publishing', 'publish', 'a page'),
-    clause: times('published pages'),
-    target: field('title'),
-  },
+  vault_list: { icon: 'lock', ...act('list', 'vault secrets'), chip: 'Checking the vault', target: field('project') },
+  skill_draft: { icon: 'sparkle', ...actOnOne('draft', 'a', 'skill') },
+  show_html: { icon: 'sparkle', ...actOnOne('show', 'a', 'page'), target: field('title') },
+  page_publish: { icon: 'file', ...act('publish', 'a page'), clause: times('published pages'), target: field('title') },
   page_comments: {
     icon: 'chat',
-    ...act('read', 'reading', 'read', "the page's comments", 'page comments'),
+    ...act('read', "the page's comments", 'page comments'),
     ask: "read a page's comments",
     target: field('page_id'),
   },
   page_reply: {
     icon: 'reply',
-    ...act('answered', 'answering', 'answer', 'a comment on a page'),
+    ...act('answer', 'a comment on a page'),
     chip: 'Answering a page comment',
     clause: times('answered page comments'),
     target: field('comment_id'),
   },
-  pages: { icon: 'file', ...act('listed', 'listing', 'list', 'pages'), target: field('query') },
+  pages: { icon: 'file', ...act('list', 'pages'), target: field('query') },
 
   // Designs
-  design_list: { icon: 'book', ...act('listed', 'listing', 'list', 'designs'), target: field('project') },
+  design_list: { icon: 'book', ...act('list', 'designs'), target: field('project') },
   design_read: {
     icon: 'book',
-    ...act('read', 'reading', 'read', 'the design', 'a design'),
+    ...act('read', 'the design', 'a design'),
     clause: things('read', 'design'),
     target: field('design'),
   },
-  frame_read: { icon: 'book', ...onFrame('read', 'reading', 'read') },
-  frame_create: { icon: 'plus', ...actOnOne('drew', 'drawing', 'draw', 'a', 'frame'), target: field('name') },
-  frame_update: { icon: 'edit', ...onFrame('changed', 'changing', 'change') },
-  frame_duplicate: { icon: 'plus', ...onFrame('copied', 'copying', 'copy') },
+  frame_read: { icon: 'book', ...onFrame('read') },
+  frame_create: { icon: 'plus', ...actOnOne('draw', 'a', 'frame'), target: field('name') },
+  frame_update: { icon: 'edit', ...onFrame('change') },
+  frame_duplicate: { icon: 'plus', ...onFrame('copy') },
   frame_variations: {
     icon: 'sparkle',
-    ...act('made', 'making', 'make', 'options of', 'options'),
+    ...act('make', 'options of', 'options'),
     ask: 'make options of a frame',
     clause: things('made options of', 'frame'),
     target: field('frame'),
   },
   frame_screenshot: {
     icon: 'search',
-    ...onFrame('looked at', 'looking at', 'look at'),
+    ...onFrame('look at'),
     ask: 'take a picture of a frame',
     chip: 'Checking a frame',
   },
   design_comments: {
     icon: 'pin',
-    ...act('read', 'reading', 'read', "the design's comments"),
+    ...act('read', "the design's comments"),
     ask: "read a design's comments",
     chip: 'Reading comments',
     clause: times('read the comments'),
     target: field('design'),
   },
-  comment_resolve: {
-    icon: 'pin',
-    ...actOnOne('resolved', 'resolving', 'resolve', 'a', 'comment'),
-    target: field('comment'),
-  },
-  design_system_read: {
-    icon: 'book',
-    ...act('read', 'reading', 'read', 'the design system'),
-    target: field('project'),
-  },
-  design_system_update: {
-    icon: 'edit',
-    ...act('updated', 'updating', 'update', 'the design system'),
-    target: field('project'),
-  },
+  comment_resolve: { icon: 'pin', ...actOnOne('resolve', 'a', 'comment'), target: field('comment') },
+  design_system_read: { icon: 'book', ...act('read', 'the design system'), target: field('project') },
+  design_system_update: { icon: 'edit', ...act('update', 'the design system'), target: field('project') },
   company_design_systems: {
     icon: 'book',
-    ...act('listed', 'listing', 'list', "the company's design systems"),
+    ...act('list', "the company's design systems"),
     chip: 'Listing design systems',
   },
   company_design_system_save: {
     icon: 'edit',
-    ...actOnOne('saved', 'saving', 'save', 'a', 'company design system'),
+    ...actOnOne('save', 'a', 'company design system'),
     target: field('name'),
   },
 
   // Reports and calendar
   report_digest: {
     icon: 'gauge',
-    ...act('made', 'making', 'make', 'a report of', 'a report'),
+    ...act('make', 'a report of', 'a report'),
     clause: things('made', 'report'),
     target: field('kind'),
   },
   calendar: {
     icon: 'calendarDays',
-    ...act('read', 'reading', 'read', 'the calendar from', 'the calendar'),
+    ...act('read', 'the calendar from', 'the calendar'),
     target: firstOf(field('from'), () => 'today'),
   },
 
   // Devices
-  device_list: {
-    icon: 'smartphone',
-    ...act('listed', 'listing', 'list', 'devices'),
-    ask: 'list the devices on your computers',
-  },
+  device_list: { icon: 'smartphone', ...act('list', 'devices'), ask: 'list the devices on your computers' },
   device_open: {
     icon: 'smartphone',
-    ...actOn('device', 'a', onDevice, { counts: onDevice })('opened', 'opening', 'open'),
+    ...actOn('device', 'a', onDevice, { counts: onDevice })('open'),
     ask: 'open a device',
   },
   device_screenshot: {
     icon: 'camera',
-    ...act('looked', 'looking', 'look', 'at', 'at a device'),
+    ...act('look', 'at', 'at a device'),
     ask: "look at a device's screen",
     target: onDevice,
   },
   device_tap: {
     icon: 'pointer',
-    ...act('tapped', 'tapping', 'tap'),
+    ...act('tap'),
     ask: "tap a device's screen",
     chip: 'Tapping a device',
     target: onDevice,
   },
   device_swipe: {
     icon: 'pointer',
-    ...act('swiped', 'swiping', 'swipe', 'on'),
+    ...act('swipe', 'on'),
     ask: "swipe on a device's screen",
     chip: 'Swiping on a device',
     clause: times('swiped'),
@@ -579,20 +497,20 @@ const ROWS: Record<string, Row> = {
   },
   device_type: {
     icon: 'keyboard',
-    ...act('typed', 'typing', 'type', 'on'),
+    ...act('type', 'on'),
     ask: 'type on a device',
     chip: 'Typing on a device',
     clause: times('typed'),
     target: onDevice,
   },
-  device_key: { icon: 'keyboard', ...atDevice('pressed', 'pressing', 'press', 'a key'), ask: "press a device's key" },
-  device_install: { icon: 'download', ...atDevice('installed', 'installing', 'install', 'an app') },
-  device_launch: { icon: 'play', ...atDevice('opened', 'opening', 'open', 'an app') },
-  device_terminate: { icon: 'stop', ...atDevice('stopped', 'stopping', 'stop', 'an app') },
-  device_open_url: { icon: 'link', ...atDevice('opened', 'opening', 'open', 'an address') },
+  device_key: { icon: 'keyboard', ...atDevice('press', 'a key'), ask: "press a device's key" },
+  device_install: { icon: 'download', ...atDevice('install', 'an app') },
+  device_launch: { icon: 'play', ...atDevice('open', 'an app') },
+  device_terminate: { icon: 'stop', ...atDevice('stop', 'an app') },
+  device_open_url: { icon: 'link', ...atDevice('open', 'an address') },
   device_logs: {
     icon: 'list',
-    ...act('read', 'reading', 'read', 'the log of'),
+    ...act('read', 'the log of'),
     ask: "read a device's log",
     chip: "Reading a device's log",
     clause: times('read a device log'),
@@ -600,22 +518,18 @@ const ROWS: Record<string, Row> = {
   },
   device_close: {
     icon: 'smartphone',
-    ...act('closed', 'closing', 'close', '', 'a device'),
+    ...act('close', '', 'a device'),
     ask: 'let go of a device',
-    clause: things('closed', 'device', 'devices', onDevice),
+    clause: things('closed', 'device', onDevice),
     target: onDevice,
   },
 
   // Linked devices
-  remote_devices: {
-    icon: 'link',
-    ...act('listed', 'listing', 'list', 'linked devices'),
-    ask: 'list the linked devices',
-  },
+  remote_devices: { icon: 'link', ...act('list', 'linked devices'), ask: 'list the linked devices' },
   remote_exec: {
     icon: 'terminal',
-    ...onLinkedDevice('Ran', 'Running', 'run a command'),
-    clause: things('ran', 'command on a linked device', 'commands on linked devices'),
+    ...onLinkedDevice('run', 'a command'),
+    clause: things('ran', 'command on a linked device', undefined, 'commands on linked devices'),
     target: field('command', shortLine),
     body: joined(
       '\n',
@@ -625,14 +539,14 @@ const ROWS: Record<string, Row> = {
   },
   remote_read_file: {
     icon: 'file',
-    ...onLinkedDevice('Read', 'Reading', 'read a file'),
-    clause: things('read', 'file on a linked device', 'files on linked devices', namedBy(':', 'device', 'path')),
+    ...onLinkedDevice('read', 'a file'),
+    clause: things('read', 'file on a linked device', namedBy(':', 'device', 'path'), 'files on linked devices'),
     target: field('path'),
   },
   remote_write_file: {
     icon: 'pencil',
-    ...onLinkedDevice('Wrote', 'Writing', 'write a file'),
-    clause: things('wrote', 'file on a linked device', 'files on linked devices', namedBy(':', 'device', 'path')),
+    ...onLinkedDevice('write', 'a file'),
+    clause: things('wrote', 'file on a linked device', namedBy(':', 'device', 'path'), 'files on linked devices'),
     target: field('path'),
     body: namedBy('\n\n', 'path', 'content'),
   },
@@ -642,7 +556,7 @@ const ROWS: Record<string, Row> = {
     doing: (input) => `Sharing port ${portOfDevice(input)}`,
     ask: 'reach a port of a linked device here',
     chip: 'Sharing a port',
-    clause: things('shared', 'port of a linked device', 'ports of linked devices', namedBy(':', 'device', 'port')),
+    clause: things('shared', 'port of a linked device', namedBy(':', 'device', 'port'), 'ports of linked devices'),
     target: field('port'),
   },
   remote_unshare_port: {
@@ -651,7 +565,7 @@ const ROWS: Record<string, Row> = {
     doing: (input) => `Stopping port ${portOfDevice(input)}`,
     ask: 'stop sharing a port of a linked device',
     chip: 'Stopping a shared port',
-    clause: things('stopped sharing', 'port', 'ports', namedBy(':', 'device', 'port')),
+    clause: things('stopped sharing', 'port', namedBy(':', 'device', 'port')),
     target: field('port'),
   },
 };
