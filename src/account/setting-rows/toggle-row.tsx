@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { HIT, SPACE } from '@/ui/theme/tokens';
-
+import { ROW_LAYOUT } from '@/ui/components/list-row';
 import type { SettingSwitchProps } from '@/ui/components/setting-switch';
 import { SettingSwitch } from '@/ui/components/setting-switch';
 import { SettingWords } from './setting-words';
@@ -16,13 +15,6 @@ export const ToggleRow = ({ hint, ...setting }: SettingSwitchProps & { hint?: st
 );
 
 const styles = StyleSheet.create({
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: SPACE.md,
-    minHeight: HIT + 8,
-    paddingHorizontal: SPACE.lg,
-    paddingVertical: SPACE.sm,
-  },
+  row: ROW_LAYOUT,
   words: { flex: 1 },
 });

@@ -5,6 +5,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 
 import { copyText } from './copy-text';
 import { Icon } from './icon';
+import { ROW_LAYOUT } from './list-row';
 import { RowCard } from './row-card';
 import { RowPress } from './row-press';
 import { Txt } from './txt';
@@ -52,13 +53,6 @@ function FactRow({ label, value, copy }: Fact) {
 }
 
 const styles = StyleSheet.create({
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: SPACE.md,
-    minHeight: HIT + 12,
-    paddingHorizontal: SPACE.lg,
-    paddingVertical: SPACE.sm,
-  },
+  row: { ...ROW_LAYOUT, minHeight: HIT + 12 },
   words: { flex: 1, gap: SPACE.xxs },
 });

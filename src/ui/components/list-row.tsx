@@ -127,15 +127,18 @@ export function RowDivider({ inset = TITLE_INSET }: { inset?: number }) {
   return <View style={[styles.divider, { marginLeft: inset, backgroundColor: c['color-hairline'] }]} />;
 }
 
+/** How a row is laid out. For what stands among rows and is no `ListRow`. */
+export const ROW_LAYOUT = {
+  flexDirection: 'row',
+  alignItems: 'center',
+  gap: SPACE.md,
+  minHeight: HIT + 8,
+  paddingHorizontal: SPACE.lg,
+  paddingVertical: SPACE.sm,
+} as const;
+
 const styles = StyleSheet.create({
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: SPACE.md,
-    minHeight: HIT + 8,
-    paddingHorizontal: SPACE.lg,
-    paddingVertical: SPACE.sm,
-  },
+  row: ROW_LAYOUT,
   well: { alignItems: 'center', justifyContent: 'center', width: WELL, height: WELL, borderRadius: RADIUS.md },
   // The title keeps its room. A long value becomes narrower, but does not disappear.
   words: { flexGrow: 1, flexShrink: 1, minWidth: 0 },

@@ -4,8 +4,10 @@ import { StyleSheet, View } from 'react-native';
 import type { Beat } from '@/platform/pulse';
 import { Pulse } from '@/platform/pulse';
 import { useEndlessMotion } from '@/ui/hooks/use-reduce-motion';
-import { HIT, RADIUS, SPACE } from '@/ui/theme/tokens';
+import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
+
+import { ROW_LAYOUT } from './list-row';
 
 const BEAT: Beat = { look: { opacity: [0.55, 1] }, ms: 800, back: true };
 
@@ -48,12 +50,6 @@ export function SkeletonRows({ rows = 6 }: { rows?: number }) {
 }
 
 const styles = StyleSheet.create({
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: SPACE.md,
-    minHeight: HIT + 8,
-    paddingHorizontal: SPACE.lg,
-  },
+  row: ROW_LAYOUT,
   lines: { flex: 1, gap: SPACE.xs },
 });

@@ -1,5 +1,6 @@
 // The colours that screens read by name: of a built-in palette, with an accent of one's own, or of a custom theme.
 import { withAccent } from './accent';
+import { byMode } from './by-mode';
 import type { ColourTokens, TokenMap } from './color-tokens';
 import { COLOR_TOKENS } from './color-tokens';
 import { css, hex } from './colour';
@@ -14,27 +15,16 @@ import { FLYOUT_DESIGNED } from './theme-from-palette';
 import { resolvedOf, stateTokens } from './resolve-theme';
 
 /** Lines, borders and fills are the ink at a few per cent. */
-const INK_ALPHA = {
-  dark: {
-    'color-fill': 0.045,
-    'color-fill-hover': 0.065,
-    'color-fill-strong': 0.11,
-    'color-hairline': 0.08,
-    'color-border': 0.13,
-    'color-border-strong': 0.22,
-    'tile-border': 0.08,
-    'skeleton-base': 0.055,
-  },
-  light: {
-    'color-fill': 0.04,
-    'color-fill-hover': 0.065,
-    'color-hairline': 0.09,
-    'color-border': 0.14,
-    'color-border-strong': 0.24,
-    'tile-border': 0.08,
-    'skeleton-base': 0.1,
-  },
-};
+const INK_ALPHA = byMode({
+  'color-fill': [0.045, 0.04],
+  'color-fill-hover': [0.065, 0.065],
+  'color-fill-strong': [0.11, undefined],
+  'color-hairline': [0.08, 0.09],
+  'color-border': [0.13, 0.14],
+  'color-border-strong': [0.22, 0.24],
+  'tile-border': [0.08, 0.08],
+  'skeleton-base': [0.055, 0.1],
+});
 
 /** A custom theme takes the place of palette and accent. An accent is a hex colour, or empty for the palette's own. */
 export function paletteFor(id: string, mode: Mode, accent = '', theme: ThemeDocument | null = null): ColourTokens {
