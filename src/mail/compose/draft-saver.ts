@@ -40,14 +40,6 @@ export class DraftSaver {
     this.#timer = setTimeout(() => this.saveNow(), SAVE_AFTER_MS);
   }
 
-  /** Saves what is new, unless an address is half typed. After a failure the fields still count as unsaved. */
-  saveNow() {
-    return this.#inTurn(async () => {
-      const { fields, saved, ending } = this.store.getState();
-      if (!saved && !ending && !changeOf(fields).problem) await this.#save();
-    }).catch(() => {});
-  }
-
   async send(post: (save: () => Promise<unknown>) => Promise<unknown>) {
     if (changeOf(this.store.getState().fields).problem) return;
     await this.#end('send', () => post(() => this.#save()));
@@ -57,12 +49,17 @@ export class DraftSaver {
     return this.#end('discard', remove);
   }
 
-  /** Call it when the person has left. It saves a last time, with those addresses that can be read. */
+  /** Saves what is new, with those addresses that can be read. Call it when the person has left. */
   leave() {
     return this.#inTurn(async () => {
       const { saved, ending } = this.store.getState();
       if (!saved && !ending) await this.#save();
     });
+  }
+
+  /** The same while they write: a half-typed address is waited for. After a failure the fields still count as unsaved. */
+  async saveNow() {
+    if (!changeOf(this.store.getState().fields).problem) await this.leave().catch(() => {});
   }
 
   async #save() {
