@@ -1,6 +1,7 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { hubListQuery } from '@/core/hub/client/hub-query';
 
 import type { AccessScope, PermissionSet, ScopeQuery } from './records';
 
@@ -32,10 +33,7 @@ export const myPermissionsQuery = (scope: AccessScope) =>
       new Set((await unwrap(api.GET('/me/permissions', { params: { query: scopeQuery(scope) } }))).permissions),
   });
 
-export const rolesQuery = queryOptions({
-  queryKey: accessKeys.roles,
-  queryFn: async () => (await unwrap(api.GET('/roles'))).roles,
-});
+export const rolesQuery = hubListQuery(accessKeys.roles, 'roles', () => api.GET('/roles'));
 
 /** Gives the test for a permission. `fallback` is its answer while the person's permissions are not known. */
 export function useCan(scope = COMPANY, fallback = false) {

@@ -1,6 +1,5 @@
-import { queryOptions } from '@tanstack/react-query';
-
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { hubListQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
 
 /** Every key of the wakes begins with it. */
@@ -15,20 +14,11 @@ export const agentWakeKeys = {
 } as const;
 
 export const channelWakesQuery = (channel: string) =>
-  queryOptions({
-    queryKey: agentWakeKeys.channel(channel),
-    queryFn: async () => (await unwrap(api.GET('/channels/{id}/agent-wakes', pathOf(channel)))).wakes,
-  });
+  hubListQuery(agentWakeKeys.channel(channel), 'wakes', () => api.GET('/channels/{id}/agent-wakes', pathOf(channel)));
 
 export const issueWakesQuery = (issue: string) =>
-  queryOptions({
-    queryKey: agentWakeKeys.issue(issue),
-    queryFn: async () => (await unwrap(api.GET('/issues/{id}/agent-wakes', pathOf(issue)))).wakes,
-  });
+  hubListQuery(agentWakeKeys.issue(issue), 'wakes', () => api.GET('/issues/{id}/agent-wakes', pathOf(issue)));
 
 /** Of a pull request that the hub keeps itself. */
 export const pullWakesQuery = (pull: string) =>
-  queryOptions({
-    queryKey: agentWakeKeys.pull(pull),
-    queryFn: async () => (await unwrap(api.GET('/orvane-pulls/{id}/agent-wakes', pathOf(pull)))).wakes,
-  });
+  hubListQuery(agentWakeKeys.pull(pull), 'wakes', () => api.GET('/orvane-pulls/{id}/agent-wakes', pathOf(pull)));

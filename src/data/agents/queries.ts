@@ -1,6 +1,5 @@
-import { queryOptions } from '@tanstack/react-query';
-
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { hubListQuery, hubQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
 
 const AGENTS = 'custom-agents';
@@ -21,43 +20,29 @@ export const customAgentKeys = {
 /** No live message tells what agents do, so these reads are repeated. */
 export const AGENT_POLL_MS = 30_000;
 
-export const customAgentsQuery = queryOptions({
-  queryKey: customAgentKeys.list,
-  queryFn: async () => (await unwrap(api.GET('/custom-agents'))).agents,
+export const customAgentsQuery = hubListQuery(customAgentKeys.list, 'agents', () => api.GET('/custom-agents'), {
   refetchInterval: AGENT_POLL_MS,
 });
 
 /** Fails with the status 404 when the agent is not in the person's company. */
 export const customAgentQuery = (id: string) =>
-  queryOptions({
-    queryKey: customAgentKeys.one(id),
-    queryFn: () => unwrap(api.GET('/custom-agents/{id}', pathOf(id))),
-  });
+  hubQuery(customAgentKeys.one(id), () => api.GET('/custom-agents/{id}', pathOf(id)));
 
 /** The company's devices that can run the agent. */
 export const customAgentDevicesQuery = (id: string) =>
-  queryOptions({
-    queryKey: customAgentKeys.devices(id),
-    queryFn: async () => (await unwrap(api.GET('/custom-agents/{id}/devices', pathOf(id)))).devices,
+  hubListQuery(customAgentKeys.devices(id), 'devices', () => api.GET('/custom-agents/{id}/devices', pathOf(id)), {
     refetchInterval: AGENT_POLL_MS,
   });
 
 export const customAgentWorkQuery = (id: string) =>
-  queryOptions({
-    queryKey: customAgentKeys.work(id),
-    queryFn: () => unwrap(api.GET('/custom-agents/{id}/work', pathOf(id))),
+  hubQuery(customAgentKeys.work(id), () => api.GET('/custom-agents/{id}/work', pathOf(id)), {
     refetchInterval: AGENT_POLL_MS,
   });
 
 export const customAgentHeartbeatQuery = (id: string) =>
-  queryOptions({
-    queryKey: customAgentKeys.heartbeat(id),
-    queryFn: () => unwrap(api.GET('/custom-agents/{id}/heartbeat', pathOf(id))),
+  hubQuery(customAgentKeys.heartbeat(id), () => api.GET('/custom-agents/{id}/heartbeat', pathOf(id)), {
     refetchInterval: AGENT_POLL_MS,
   });
 
 export const customAgentMemoriesQuery = (id: string) =>
-  queryOptions({
-    queryKey: customAgentKeys.memories(id),
-    queryFn: async () => (await unwrap(api.GET('/custom-agents/{id}/memories', pathOf(id)))).memories,
-  });
+  hubListQuery(customAgentKeys.memories(id), 'memories', () => api.GET('/custom-agents/{id}/memories', pathOf(id)));

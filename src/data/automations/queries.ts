@@ -1,6 +1,5 @@
-import { queryOptions } from '@tanstack/react-query';
-
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { hubListQuery, hubQuery } from '@/core/hub/client/hub-query';
 
 import type { RunFilter } from './records';
 
@@ -27,14 +26,13 @@ export const automationKeys = {
 
 export const AUTOMATION_POLL_MS = 30_000;
 
-export const automationQuestionsQuery = queryOptions({
-  queryKey: automationKeys.questions,
-  queryFn: async () => (await unwrap(api.GET('/automation-questions'))).questions,
-  refetchInterval: AUTOMATION_POLL_MS,
-});
+export const automationQuestionsQuery = hubListQuery(
+  automationKeys.questions,
+  'questions',
+  () => api.GET('/automation-questions'),
+  { refetchInterval: AUTOMATION_POLL_MS },
+);
 
-export const digestsQuery = queryOptions({
-  queryKey: automationKeys.digests,
-  queryFn: () => unwrap(api.GET('/digests')),
+export const digestsQuery = hubQuery(automationKeys.digests, () => api.GET('/digests'), {
   refetchInterval: AUTOMATION_POLL_MS,
 });

@@ -1,6 +1,5 @@
-import { queryOptions } from '@tanstack/react-query';
-
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { hubQuery } from '@/core/hub/client/hub-query';
 import { isRefusal } from '@/core/hub/client/api-error';
 import { pathOf } from '@/core/hub/client/path-of';
 import { AGENT_POLL_MS } from '@/data/agents/queries';
@@ -18,17 +17,13 @@ export const chiefKeys = {
 
 /** Where most projects have no Chief, ask without `retry`. */
 export const projectChiefChatQuery = (project: string) =>
-  queryOptions({
-    queryKey: chiefKeys.chat(project),
-    queryFn: () => unwrap(api.GET('/projects/{id}/chief/chat', pathOf(project))),
+  hubQuery(chiefKeys.chat(project), () => api.GET('/projects/{id}/chief/chat', pathOf(project)), {
     refetchInterval: AGENT_POLL_MS,
     // Most projects have no Chief. That is an answer too, and stays as fresh as any other.
     retryOnMount: ({ state }) => !isRefusal(state.error) || Date.now() - state.errorUpdatedAt > AGENT_POLL_MS,
   });
 
 export const projectChiefWorkQuery = (project: string) =>
-  queryOptions({
-    queryKey: chiefKeys.work(project),
-    queryFn: () => unwrap(api.GET('/projects/{id}/chief/work', pathOf(project))),
+  hubQuery(chiefKeys.work(project), () => api.GET('/projects/{id}/chief/work', pathOf(project)), {
     refetchInterval: AGENT_POLL_MS,
   });

@@ -1,6 +1,5 @@
-import { queryOptions } from '@tanstack/react-query';
-
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { hubQuery } from '@/core/hub/client/hub-query';
 
 import type { LocateQuery } from './records';
 
@@ -11,7 +10,4 @@ export const companyKeys = {
 } as const;
 
 /** The companies that the person belongs to. */
-export const companiesQuery = queryOptions({
-  queryKey: companyKeys.list,
-  queryFn: () => unwrap(api.GET('/companies')),
-});
+export const companiesQuery = hubQuery(companyKeys.list, () => api.GET('/companies'));

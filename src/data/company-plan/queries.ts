@@ -1,10 +1,6 @@
-import { queryOptions } from '@tanstack/react-query';
-
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { hubQuery } from '@/core/hub/client/hub-query';
 
 export const planUsageKeys = { plan: ['company-plan'] } as const;
 
-export const companyPlanQuery = queryOptions({
-  queryKey: planUsageKeys.plan,
-  queryFn: () => unwrap(api.GET('/company-plan')),
-});
+export const companyPlanQuery = hubQuery(planUsageKeys.plan, () => api.GET('/company-plan'));

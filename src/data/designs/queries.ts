@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { hubListQuery, hubQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
 
 export const designKeys = {
@@ -13,22 +14,12 @@ export const designKeys = {
 } as const;
 
 export const designsQuery = (project: string) =>
-  queryOptions({
-    queryKey: designKeys.project(project),
-    queryFn: async () => (await unwrap(api.GET('/projects/{id}/designs', pathOf(project)))).designs,
-  });
+  hubListQuery(designKeys.project(project), 'designs', () => api.GET('/projects/{id}/designs', pathOf(project)));
 
-export const designQuery = (id: string) =>
-  queryOptions({
-    queryKey: designKeys.design(id),
-    queryFn: () => unwrap(api.GET('/designs/{id}', pathOf(id))),
-  });
+export const designQuery = (id: string) => hubQuery(designKeys.design(id), () => api.GET('/designs/{id}', pathOf(id)));
 
 export const frameVersionsQuery = (frame: string) =>
-  queryOptions({
-    queryKey: designKeys.versions(frame),
-    queryFn: async () => (await unwrap(api.GET('/frames/{id}/versions', pathOf(frame)))).versions,
-  });
+  hubListQuery(designKeys.versions(frame), 'versions', () => api.GET('/frames/{id}/versions', pathOf(frame)));
 
 /** The page of a version never changes. */
 export const frameHtmlQuery = (frame: string, version: number) =>

@@ -1,6 +1,5 @@
-import { queryOptions } from '@tanstack/react-query';
-
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { hubListQuery, hubQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
 
 /** The links by which agents on one device may reach another. */
@@ -24,58 +23,47 @@ export const LINKS_EVERY_MS = 30_000;
 
 /** The computers whose test devices a session can use; those of the person when there is no session. */
 export const deviceComputersQuery = (thread: string) =>
-  queryOptions({
-    queryKey: testDeviceKeys.computers(thread),
-    queryFn: async () => {
-      const query = { thread_id: thread || undefined };
-      return (await unwrap(api.GET('/devices/computers', { params: { query } }))).computers;
-    },
-    refetchInterval: DEVICES_EVERY_MS,
-  });
+  hubListQuery(
+    testDeviceKeys.computers(thread),
+    'computers',
+    () => api.GET('/devices/computers', { params: { query: { thread_id: thread || undefined } } }),
+    { refetchInterval: DEVICES_EVERY_MS },
+  );
 
 // The queries below need the id of a computer or a session.
 
 export const machineTestDevicesQuery = (machine: string) =>
-  queryOptions({
-    queryKey: testDeviceKeys.machine(machine),
-    queryFn: () => unwrap(api.GET('/machines/{id}/devices', pathOf(machine))),
+  hubQuery(testDeviceKeys.machine(machine), () => api.GET('/machines/{id}/devices', pathOf(machine)), {
     refetchInterval: DEVICES_EVERY_MS,
     enabled: machine !== '',
   });
 
 export const deviceHostSettingsQuery = (machine: string) =>
-  queryOptions({
-    queryKey: testDeviceKeys.settings(machine),
-    queryFn: () => unwrap(api.GET('/machines/{id}/devices/settings', pathOf(machine))),
+  hubQuery(testDeviceKeys.settings(machine), () => api.GET('/machines/{id}/devices/settings', pathOf(machine)), {
     enabled: machine !== '',
   });
 
 export const testDeviceSharesQuery = (machine: string) =>
-  queryOptions({
-    queryKey: testDeviceKeys.shares(machine),
-    queryFn: async () => (await unwrap(api.GET('/machines/{id}/devices/shares', pathOf(machine)))).shares,
-    enabled: machine !== '',
-  });
+  hubListQuery(
+    testDeviceKeys.shares(machine),
+    'shares',
+    () => api.GET('/machines/{id}/devices/shares', pathOf(machine)),
+    { enabled: machine !== '' },
+  );
 
 export const testDeviceUsesQuery = (machine: string) =>
-  queryOptions({
-    queryKey: testDeviceKeys.uses(machine),
-    queryFn: async () => (await unwrap(api.GET('/machines/{id}/devices/uses', pathOf(machine)))).uses,
+  hubListQuery(testDeviceKeys.uses(machine), 'uses', () => api.GET('/machines/{id}/devices/uses', pathOf(machine)), {
     refetchInterval: DEVICES_EVERY_MS,
     enabled: machine !== '',
   });
 
 /** The other computers that a session asks for, or has been allowed to work on. */
 export const deviceAsksQuery = (thread: string) =>
-  queryOptions({
-    queryKey: testDeviceKeys.asks(thread),
-    queryFn: async () => (await unwrap(api.GET('/threads/{id}/device-asks', pathOf(thread)))).asks,
+  hubListQuery(testDeviceKeys.asks(thread), 'asks', () => api.GET('/threads/{id}/device-asks', pathOf(thread)), {
     refetchInterval: ASKS_EVERY_MS,
     enabled: thread !== '',
   });
 
-export const deviceLinksQuery = queryOptions({
-  queryKey: [DEVICE_LINKS],
-  queryFn: async () => (await unwrap(api.GET('/device-links'))).links,
+export const deviceLinksQuery = hubListQuery([DEVICE_LINKS], 'links', () => api.GET('/device-links'), {
   refetchInterval: LINKS_EVERY_MS,
 });

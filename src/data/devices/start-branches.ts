@@ -1,7 +1,6 @@
 // What a device knows of the branches that a new session could start from or go on with.
-import { queryOptions } from '@tanstack/react-query';
-
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { hubListQuery } from '@/core/hub/client/hub-query';
 
 export interface DeviceBranches {
   repository_id: string;
@@ -30,11 +29,12 @@ declare module '@/core/hub/calls' {
 
 /** An empty `repository` stands for all of the project's. */
 export const startBranchesQuery = (id: string, project: string, repository: string) =>
-  queryOptions({
-    queryKey: ['start-branches', id, project, repository],
-    queryFn: async () => {
-      const params = { path: { id }, query: { project_id: project, repository_id: repository || undefined } };
-      return (await unwrap(api.GET('/machines/{id}/start-branches', { params }))).repositories;
-    },
-    retry: false,
-  });
+  hubListQuery(
+    ['start-branches', id, project, repository],
+    'repositories',
+    () =>
+      api.GET('/machines/{id}/start-branches', {
+        params: { path: { id }, query: { project_id: project, repository_id: repository || undefined } },
+      }),
+    { retry: false },
+  );

@@ -2,6 +2,7 @@ import type { QueryClient, QueryKey } from '@tanstack/react-query';
 import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { hubListQuery, hubQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
 import { nullIfMissing } from '@/core/hub/null-if-missing';
 import { queryKeys } from '@/core/hub/query-keys';
@@ -36,19 +37,15 @@ export const issuesQuery = (project: string, filter: IssueFilter) =>
   });
 
 export const issueQuery = (project: string, number: number) =>
-  queryOptions({
-    queryKey: queryKeys.issue(project, number),
-    queryFn: () => unwrap(api.GET('/projects/{id}/issues/{number}', { params: { path: { id: project, number } } })),
-    meta: { live: true },
-  });
+  hubQuery(
+    queryKeys.issue(project, number),
+    () => api.GET('/projects/{id}/issues/{number}', { params: { path: { id: project, number } } }),
+    { meta: { live: true } },
+  );
 
 /** The hub needs only the issue's id. The project says where in the cache the issue lies. */
 export const issueByIdQuery = (project: string, id: string) =>
-  queryOptions({
-    queryKey: queryKeys.issueById(project, id),
-    queryFn: () => unwrap(api.GET('/issues/{id}', pathOf(id))),
-    meta: { live: true },
-  });
+  hubQuery(queryKeys.issueById(project, id), () => api.GET('/issues/{id}', pathOf(id)), { meta: { live: true } });
 
 /** Puts an issue or a milestone, as the hub has just answered it, wherever the cache has it. */
 export const showRecord = <Data extends { id: string }>(client: QueryClient, queryKey: QueryKey, record: Data) =>
@@ -64,9 +61,7 @@ export const listedIssue = (client: QueryClient, project: string, id: string) =>
     .flatMap(([, issues = []]) => issues.find((issue) => issue.id === id) ?? [])[0];
 
 export const commentsQuery = (issue: string) =>
-  queryOptions({
-    queryKey: queryKeys.comments(issue),
-    queryFn: async () => (await unwrap(api.GET('/issues/{id}/comments', pathOf(issue)))).comments,
+  hubListQuery(queryKeys.comments(issue), 'comments', () => api.GET('/issues/{id}/comments', pathOf(issue)), {
     meta: { live: true },
   });
 
@@ -84,34 +79,23 @@ export const issueFilesQuery = (issue: string) =>
 
 /** The sessions that work on the issue. */
 export const issueThreadsQuery = (issue: string) =>
-  queryOptions({
-    queryKey: issueKeys.threadsOfIssue(issue),
-    queryFn: async () => (await unwrap(api.GET('/threads', { params: { query: { issue_id: issue } } }))).threads,
-  });
+  hubListQuery(issueKeys.threadsOfIssue(issue), 'threads', () =>
+    api.GET('/threads', { params: { query: { issue_id: issue } } }),
+  );
 
 export const milestonesQuery = (project: string) =>
-  queryOptions({
-    queryKey: queryKeys.milestoneList(project),
-    queryFn: async () => (await unwrap(api.GET('/projects/{id}/milestones', pathOf(project)))).milestones,
-  });
+  hubListQuery(queryKeys.milestoneList(project), 'milestones', () =>
+    api.GET('/projects/{id}/milestones', pathOf(project)),
+  );
 
 export const milestoneQuery = (project: string, id: string) =>
-  queryOptions({
-    queryKey: queryKeys.milestone(project, id),
-    queryFn: () => unwrap(api.GET('/milestones/{id}', pathOf(id))),
-  });
+  hubQuery(queryKeys.milestone(project, id), () => api.GET('/milestones/{id}', pathOf(id)));
 
 export const labelsQuery = (project: string) =>
-  queryOptions({
-    queryKey: queryKeys.labels(project),
-    queryFn: async () => (await unwrap(api.GET('/projects/{id}/labels', pathOf(project)))).labels,
-  });
+  hubListQuery(queryKeys.labels(project), 'labels', () => api.GET('/projects/{id}/labels', pathOf(project)));
 
 export const issueActivityKey = (issue: string) => ['issue-activity', issue];
 
 /** The oldest entry first. */
 export const issueActivityQuery = (issue: string) =>
-  queryOptions({
-    queryKey: issueActivityKey(issue),
-    queryFn: async () => (await unwrap(api.GET('/issues/{id}/activity', pathOf(issue)))).activity,
-  });
+  hubListQuery(issueActivityKey(issue), 'activity', () => api.GET('/issues/{id}/activity', pathOf(issue)));

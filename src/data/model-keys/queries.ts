@@ -1,10 +1,6 @@
-import { queryOptions } from '@tanstack/react-query';
-
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { hubQuery } from '@/core/hub/client/hub-query';
 
 export const modelKeyKeys = { all: ['model-keys'], list: ['model-keys', 'list'] } as const;
 
-export const modelKeysQuery = queryOptions({
-  queryKey: modelKeyKeys.list,
-  queryFn: () => unwrap(api.GET('/model-keys')),
-});
+export const modelKeysQuery = hubQuery(modelKeyKeys.list, () => api.GET('/model-keys'));

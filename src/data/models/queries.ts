@@ -1,21 +1,15 @@
-import { queryOptions, useQuery } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { hubQuery } from '@/core/hub/client/hub-query';
 
 import type { CatalogModel } from './records';
 
 export const updateKeys = { updates: ['me', 'updates'], models: ['me', 'models'] } as const;
 
-export const updatesQuery = queryOptions({
-  queryKey: updateKeys.updates,
-  queryFn: () => unwrap(api.GET('/me/updates')),
-});
+export const updatesQuery = hubQuery(updateKeys.updates, () => api.GET('/me/updates'));
 
-export const modelCatalogQuery = queryOptions({
-  queryKey: updateKeys.models,
-  queryFn: () => unwrap(api.GET('/me/models')),
-  staleTime: 300_000,
-});
+export const modelCatalogQuery = hubQuery(updateKeys.models, () => api.GET('/me/models'), { staleTime: 300_000 });
 
 const NO_MODELS: readonly CatalogModel[] = [];
 

@@ -1,6 +1,7 @@
-import { queryOptions, useQuery } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { hubQuery } from '@/core/hub/client/hub-query';
 import { readLiveMessage } from '@/core/hub/live-message';
 
 import type { Notices } from './records';
@@ -12,10 +13,9 @@ export const noticeKeys = {
 
 /** With `history`, the settled ones as well. */
 export const noticesQuery = (history = false) =>
-  queryOptions({
-    queryKey: noticeKeys.list(history),
-    queryFn: () => unwrap(api.GET('/notices', { params: { query: { history: history || undefined } } })),
-  });
+  hubQuery(noticeKeys.list(history), () =>
+    api.GET('/notices', { params: { query: { history: history || undefined } } }),
+  );
 
 const unreadOf = ({ unread }: Notices) => unread;
 

@@ -1,6 +1,7 @@
-import { infiniteQueryOptions, queryOptions } from '@tanstack/react-query';
+import { infiniteQueryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { hubListQuery, hubQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 
@@ -21,29 +22,20 @@ export const ovgitKeys = {
   activity: (id: string) => within(id, 'activity'),
 } as const;
 
-export const ovgitHomeQuery = queryOptions({
-  queryKey: ovgitKeys.home,
-  queryFn: async () => (await unwrap(api.GET('/ovgit/repositories'))).repositories,
-});
+export const ovgitHomeQuery = hubListQuery(ovgitKeys.home, 'repositories', () => api.GET('/ovgit/repositories'));
 
 export const branchDetailsQuery = (id: string) =>
-  queryOptions({
-    queryKey: ovgitKeys.branches(id),
-    queryFn: async () => (await unwrap(api.GET('/repositories/{id}/branch-details', pathOf(id)))).branches,
-  });
+  hubListQuery(ovgitKeys.branches(id), 'branches', () => api.GET('/repositories/{id}/branch-details', pathOf(id)));
 
 export const tagsQuery = (id: string) =>
-  queryOptions({
-    queryKey: ovgitKeys.tags(id),
-    queryFn: async () => (await unwrap(api.GET('/repositories/{id}/tags', pathOf(id)))).tags,
-  });
+  hubListQuery(ovgitKeys.tags(id), 'tags', () => api.GET('/repositories/{id}/tags', pathOf(id)));
 
 export const commitQuery = (id: string, sha: string) =>
-  queryOptions({
-    queryKey: ovgitKeys.commit(id, sha),
-    queryFn: () => unwrap(api.GET('/repositories/{id}/commits/{sha}', { params: { path: { id, sha } } })),
-    staleTime: Infinity,
-  });
+  hubQuery(
+    ovgitKeys.commit(id, sha),
+    () => api.GET('/repositories/{id}/commits/{sha}', { params: { path: { id, sha } } }),
+    { staleTime: Infinity },
+  );
 
 /** The commits of a ref, or those of them that touch a path, hold a text or are by an author. */
 export const historyQuery = (id: string, ref: string, path: string, { q = '', author = '' } = {}) =>
@@ -58,15 +50,11 @@ export const historyQuery = (id: string, ref: string, path: string, { q = '', au
   });
 
 export const compareQuery = (id: string, base: string, head: string) =>
-  queryOptions({
-    queryKey: ovgitKeys.compare(id, base, head),
-    queryFn: () => unwrap(api.GET('/repositories/{id}/compare', { params: { path: { id }, query: { base, head } } })),
-    enabled: base !== '' && head !== '' && base !== head,
-    retry: false,
-  });
+  hubQuery(
+    ovgitKeys.compare(id, base, head),
+    () => api.GET('/repositories/{id}/compare', { params: { path: { id }, query: { base, head } } }),
+    { enabled: base !== '' && head !== '' && base !== head, retry: false },
+  );
 
 export const activityQuery = (id: string) =>
-  queryOptions({
-    queryKey: ovgitKeys.activity(id),
-    queryFn: async () => (await unwrap(api.GET('/repositories/{id}/activity', pathOf(id)))).items,
-  });
+  hubListQuery(ovgitKeys.activity(id), 'items', () => api.GET('/repositories/{id}/activity', pathOf(id)));

@@ -1,6 +1,7 @@
-import { keepPreviousData, queryOptions } from '@tanstack/react-query';
+import { keepPreviousData } from '@tanstack/react-query';
 
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { hubQuery } from '@/core/hub/client/hub-query';
 
 import type { ReportAsk } from './records';
 
@@ -14,15 +15,13 @@ export const reportKeys = {
 // While another range loads, both queries go on showing the last one.
 
 export const reportOverviewQuery = (ask: ReportAsk) =>
-  queryOptions({
-    queryKey: reportKeys.overview(ask),
-    queryFn: () => unwrap(api.GET('/reports', { params: { query: ask } })),
+  hubQuery(reportKeys.overview(ask), () => api.GET('/reports', { params: { query: ask } }), {
     placeholderData: keepPreviousData,
   });
 
 export const personReportQuery = (userId: string, ask: ReportAsk) =>
-  queryOptions({
-    queryKey: reportKeys.person(userId, ask),
-    queryFn: () => unwrap(api.GET('/reports/people/{user_id}', { params: { path: { user_id: userId }, query: ask } })),
-    placeholderData: keepPreviousData,
-  });
+  hubQuery(
+    reportKeys.person(userId, ask),
+    () => api.GET('/reports/people/{user_id}', { params: { path: { user_id: userId }, query: ask } }),
+    { placeholderData: keepPreviousData },
+  );

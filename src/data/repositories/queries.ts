@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { hubListQuery, hubQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 
@@ -15,23 +16,15 @@ export const repositoriesQuery = (project?: string) =>
   });
 
 export const repositoryQuery = (id: string) =>
-  queryOptions({
-    queryKey: queryKeys.repository(id),
-    queryFn: () => unwrap(api.GET('/repositories/{id}', pathOf(id))),
-  });
+  hubQuery(queryKeys.repository(id), () => api.GET('/repositories/{id}', pathOf(id)));
 
 /** One folder; the path "" is the top one. */
 export const repositoryTreeQuery = (id: string, ref: string, path: string) =>
-  queryOptions({
-    queryKey: queryKeys.repositoryTree(id, ref, path),
-    queryFn: async () => {
-      const params = { path: { id }, query: { ref, path: path || undefined } };
-      return (await unwrap(api.GET('/repositories/{id}/tree', { params }))).entries;
-    },
-  });
+  hubListQuery(queryKeys.repositoryTree(id, ref, path), 'entries', () =>
+    api.GET('/repositories/{id}/tree', { params: { path: { id }, query: { ref, path: path || undefined } } }),
+  );
 
 export const repositoryFileQuery = (id: string, ref: string, path: string) =>
-  queryOptions({
-    queryKey: queryKeys.repositoryFile(id, ref, path),
-    queryFn: () => unwrap(api.GET('/repositories/{id}/file', { params: { path: { id }, query: { ref, path } } })),
-  });
+  hubQuery(queryKeys.repositoryFile(id, ref, path), () =>
+    api.GET('/repositories/{id}/file', { params: { path: { id }, query: { ref, path } } }),
+  );

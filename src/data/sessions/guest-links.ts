@@ -1,9 +1,8 @@
 // Read-only links to a session, for people outside the company. The hub counts their openings and ends them.
-import { queryOptions } from '@tanstack/react-query';
-
 import { newIn } from '@/core/hub/changes/arrival';
 import { useChange } from '@/core/hub/changes/use-change';
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { hubListQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
 import { counted } from '@/lib/counted';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/lib/durations';
@@ -42,9 +41,7 @@ const SHARES_EVERY_MS = 15_000;
 export const sessionShareKeys = { list: (id: string) => ['thread-shares', id] } as const;
 
 export const sessionSharesQuery = (id: string) =>
-  queryOptions({
-    queryKey: sessionShareKeys.list(id),
-    queryFn: async () => (await unwrap(api.GET('/threads/{id}/shares', pathOf(id)))).shares,
+  hubListQuery(sessionShareKeys.list(id), 'shares', () => api.GET('/threads/{id}/shares', pathOf(id)), {
     refetchInterval: SHARES_EVERY_MS,
   });
 

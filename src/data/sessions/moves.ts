@@ -1,9 +1,8 @@
 // A session goes on on another device: because the person hands it off, or because the agent asked for it.
-import { queryOptions } from '@tanstack/react-query';
-
 import { ARRIVED, nowSays } from '@/core/hub/changes/arrival';
 import { useChange } from '@/core/hub/changes/use-change';
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { hubQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
 import { logSays } from '@/core/hub/threads/arrivals';
 import { threadChanged } from '@/core/hub/threads/changes';
@@ -28,15 +27,12 @@ declare module '@/core/hub/calls' {
 
 /** What would go along to a device. Without one: the devices to choose from. */
 export const deviceMoveQuery = (id: string, machine = '') =>
-  queryOptions({
-    queryKey: ['device-move', id, machine],
-    queryFn: () =>
-      unwrap(
-        api.GET('/threads/{id}/device-move', { params: { path: { id }, query: { machine_id: machine || undefined } } }),
-      ),
-    retry: false,
-    staleTime: 0,
-  });
+  hubQuery(
+    ['device-move', id, machine],
+    () =>
+      api.GET('/threads/{id}/device-move', { params: { path: { id }, query: { machine_id: machine || undefined } } }),
+    { retry: false, staleTime: 0 },
+  );
 
 export const useMoveToDevice = (id: string) =>
   useChange({

@@ -1,7 +1,6 @@
 // The pages that an agent publishes inside its session.
-import { queryOptions } from '@tanstack/react-query';
-
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { hubQuery } from '@/core/hub/client/hub-query';
 
 declare module '@/core/hub/calls' {
   interface HubCalls {
@@ -11,8 +10,8 @@ declare module '@/core/hub/calls' {
 
 /** A page never changes: another version is another page. */
 export const threadPageQuery = (id: string, page_id: string) =>
-  queryOptions({
-    queryKey: ['thread-page', id, page_id],
-    queryFn: () => unwrap(api.GET('/threads/{id}/pages/{page_id}', { params: { path: { id, page_id } } })),
-    staleTime: Infinity,
-  });
+  hubQuery(
+    ['thread-page', id, page_id],
+    () => api.GET('/threads/{id}/pages/{page_id}', { params: { path: { id, page_id } } }),
+    { staleTime: Infinity },
+  );

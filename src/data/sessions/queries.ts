@@ -1,6 +1,5 @@
-import { queryOptions } from '@tanstack/react-query';
-
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { hubListQuery, hubQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
 import { threadKeys } from '@/core/hub/threads/queries';
 
@@ -16,23 +15,15 @@ export const sideChatKey = (thread: string) => ['threads', thread, 'side-chat'];
 export const sideChatsKey = (thread: string) => ['threads', thread, 'side-chats'];
 
 export const threadPlanQuery = (thread: string, mark: number) =>
-  queryOptions({
-    queryKey: planKey(thread, mark),
-    queryFn: () => unwrap(api.GET('/threads/{id}/plan', pathOf(thread))),
-  });
+  hubQuery(planKey(thread, mark), () => api.GET('/threads/{id}/plan', pathOf(thread)));
 
 const PENDING_ANSWER_EVERY_MS = 1500;
 
 /** The questions asked on the side, oldest first. Read again and again while one waits for its answer. */
 export const sideChatQuery = (thread: string) =>
-  queryOptions({
-    queryKey: sideChatKey(thread),
-    queryFn: async () => (await unwrap(api.GET('/threads/{id}/side-chat', pathOf(thread)))).messages,
+  hubListQuery(sideChatKey(thread), 'messages', () => api.GET('/threads/{id}/side-chat', pathOf(thread)), {
     refetchInterval: ({ state: { data = [] } }) => data.some(({ pending }) => pending) && PENDING_ANSWER_EVERY_MS,
   });
 
 export const threadGraphQuery = (thread: string) =>
-  queryOptions({
-    queryKey: sessionGraphKeys.thread(thread),
-    queryFn: () => unwrap(api.GET('/threads/{id}/graph', pathOf(thread))),
-  });
+  hubQuery(sessionGraphKeys.thread(thread), () => api.GET('/threads/{id}/graph', pathOf(thread)));

@@ -2,7 +2,8 @@
 // that names no repositories.
 import { queryOptions } from '@tanstack/react-query';
 
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { hubListQuery, hubQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
 import { threadDiffQuery, threadKeys } from '@/core/hub/threads/queries';
 
@@ -71,25 +72,23 @@ export function reviewDiffQuery(id: string, source: DiffSource, repo: string, ig
   const shared = threadDiffQuery(id, source.kind, repo);
   if (!ignoreWhitespace && (source.kind === 'uncommitted' || source.kind === 'turn')) return shared;
   const range = { ...sourceQuery(source), ignore_whitespace: ignoreWhitespace || undefined };
-  return queryOptions({
-    queryKey: [...threadKeys.copy(id), 'review', sourceKey(source), repo, ignoreWhitespace ? 'no-space' : 'all'],
-    queryFn: () => unwrap(api.GET('/threads/{id}/diff', inRepo(id, repo, range))),
-    retry: false,
-  });
+  return hubQuery(
+    [...threadKeys.copy(id), 'review', sourceKey(source), repo, ignoreWhitespace ? 'no-space' : 'all'],
+    () => api.GET('/threads/{id}/diff', inRepo(id, repo, range)),
+    { retry: false },
+  );
 }
 
 export const threadTurnsQuery = (id: string) =>
-  queryOptions({
-    queryKey: [...threadKeys.copy(id), 'turns'],
-    queryFn: async () => (await unwrap(api.GET('/threads/{id}/turns', pathOf(id)))).turns,
-  });
+  hubListQuery([...threadKeys.copy(id), 'turns'], 'turns', () => api.GET('/threads/{id}/turns', pathOf(id)));
 
 export const threadCommitsQuery = (id: string, repo: string) =>
-  queryOptions({
-    queryKey: [...threadKeys.copy(id), 'commits', repo],
-    queryFn: async () => (await unwrap(api.GET('/threads/{id}/commits', inRepo(id, repo, {})))).commits,
-    retry: false,
-  });
+  hubListQuery(
+    [...threadKeys.copy(id), 'commits', repo],
+    'commits',
+    () => api.GET('/threads/{id}/commits', inRepo(id, repo, {})),
+    { retry: false },
+  );
 
 /** How many commits are looked through for one file. */
 const LATEST_COMMITS = 5;
@@ -111,11 +110,11 @@ export const fileCommitQuery = (id: string, repo: string, path: string) =>
   });
 
 export const fileListQuery = (id: string, repo: string) =>
-  queryOptions({
-    queryKey: [...threadKeys.copy(id), 'file-list', repo],
-    queryFn: () => unwrap(api.GET('/threads/{id}/file-list', inRepo(id, repo, {}))),
-    retry: false,
-  });
+  hubQuery(
+    [...threadKeys.copy(id), 'file-list', repo],
+    () => api.GET('/threads/{id}/file-list', inRepo(id, repo, {})),
+    { retry: false },
+  );
 
 export function fileSearchQuery(id: string, repo: string, options: FileSearchOptions) {
   const asked = {
@@ -124,9 +123,9 @@ export function fileSearchQuery(id: string, repo: string, options: FileSearchOpt
     word: options.word || undefined,
     regex: options.regex || undefined,
   };
-  return queryOptions({
-    queryKey: [...threadKeys.copy(id), 'file-search', repo, options],
-    queryFn: () => unwrap(api.GET('/threads/{id}/file-search', inRepo(id, repo, asked))),
-    retry: false,
-  });
+  return hubQuery(
+    [...threadKeys.copy(id), 'file-search', repo, options],
+    () => api.GET('/threads/{id}/file-search', inRepo(id, repo, asked)),
+    { retry: false },
+  );
 }

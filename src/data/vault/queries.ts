@@ -1,6 +1,5 @@
-import { queryOptions } from '@tanstack/react-query';
-
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { hubListQuery, hubQuery } from '@/core/hub/client/hub-query';
 
 import type { VaultFilter } from './records';
 
@@ -15,20 +14,12 @@ export const vaultKeys = {
   accessLog: (filter: object = {}) => ['vault', 'access-log', filter],
 } as const;
 
-export const vaultStatusQuery = queryOptions({
-  queryKey: vaultKeys.status,
-  queryFn: () => unwrap(api.GET('/vault/status')),
-});
+export const vaultStatusQuery = hubQuery(vaultKeys.status, () => api.GET('/vault/status'));
 
 export const vaultSecretsQuery = (filter: VaultFilter = {}) =>
-  queryOptions({
-    queryKey: vaultKeys.secrets(filter),
-    queryFn: async () => (await unwrap(api.GET('/vault/secrets', { params: { query: filter } }))).secrets,
-  });
+  hubListQuery(vaultKeys.secrets(filter), 'secrets', () => api.GET('/vault/secrets', { params: { query: filter } }));
 
 export const vaultPasswordsQuery = (search = '') =>
-  queryOptions({
-    queryKey: vaultKeys.passwords(search),
-    queryFn: async () =>
-      (await unwrap(api.GET('/vault/passwords', { params: { query: { q: search || undefined } } }))).passwords,
-  });
+  hubListQuery(vaultKeys.passwords(search), 'passwords', () =>
+    api.GET('/vault/passwords', { params: { query: { q: search || undefined } } }),
+  );

@@ -1,6 +1,5 @@
-import { queryOptions } from '@tanstack/react-query';
-
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { hubListQuery, hubQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
 
 /** Every key of this area begins with it. */
@@ -17,23 +16,17 @@ export const vitalsKeys = {
 const DEVICES_EVERY_MS = 15_000;
 const SESSION_EVERY_MS = 10_000;
 
-export const vitalsOverviewQuery = queryOptions({
-  queryKey: vitalsKeys.overview,
-  queryFn: async () => (await unwrap(api.GET('/vitals'))).devices,
+export const vitalsOverviewQuery = hubListQuery(vitalsKeys.overview, 'devices', () => api.GET('/vitals'), {
   refetchInterval: DEVICES_EVERY_MS,
 });
 
 export const deviceVitalsQuery = (id: string) =>
-  queryOptions({
-    queryKey: vitalsKeys.device(id),
-    queryFn: () => unwrap(api.GET('/machines/{id}/vitals', pathOf(id))),
+  hubQuery(vitalsKeys.device(id), () => api.GET('/machines/{id}/vitals', pathOf(id)), {
     refetchInterval: DEVICES_EVERY_MS,
   });
 
 export const threadVitalsQuery = (thread: string) =>
-  queryOptions({
-    queryKey: vitalsKeys.thread(thread),
-    queryFn: () => unwrap(api.GET('/threads/{id}/vitals', pathOf(thread))),
+  hubQuery(vitalsKeys.thread(thread), () => api.GET('/threads/{id}/vitals', pathOf(thread)), {
     refetchInterval: SESSION_EVERY_MS,
     retry: false,
   });

@@ -1,15 +1,11 @@
-import { queryOptions } from '@tanstack/react-query';
-
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { hubQuery } from '@/core/hub/client/hub-query';
 
 import type { WhatsNewNote } from './records';
 
 export const whatsNewKeys = { all: ['whats-new'] } as const;
 
-export const whatsNewQuery = queryOptions({
-  queryKey: whatsNewKeys.all,
-  queryFn: () => unwrap(api.GET('/whats-new')),
-});
+export const whatsNewQuery = hubQuery(whatsNewKeys.all, () => api.GET('/whats-new'));
 
 export const unseenNotes = (answer: { notes: WhatsNewNote[] } | undefined) =>
   answer?.notes.filter(({ unseen }) => unseen) ?? [];

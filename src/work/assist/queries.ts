@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { hubListQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
 
 import { hasStopped, pollInterval } from './polling';
@@ -26,8 +27,6 @@ export const issueAssistQuery = (id: string) =>
   });
 
 export const recentIssueAssistsQuery = (projectId?: string) =>
-  queryOptions({
-    queryKey: assistKeys.recent(projectId),
-    queryFn: async () =>
-      (await unwrap(api.GET('/issue-assists', { params: { query: { project_id: projectId } } }))).assists,
-  });
+  hubListQuery(assistKeys.recent(projectId), 'assists', () =>
+    api.GET('/issue-assists', { params: { query: { project_id: projectId } } }),
+  );

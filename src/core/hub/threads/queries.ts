@@ -2,6 +2,7 @@ import type { QueryClient } from '@tanstack/react-query';
 import { queryOptions, replaceEqualDeep } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { hubQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
 import { writeCached } from '@/core/hub/write-cached';
 import { withoutPendingDeletes } from '@/core/session/pending-deletes';
@@ -121,12 +122,11 @@ export const nextPromptsQuery = (id: string) =>
   });
 
 export const threadDiffQuery = (id: string, scope: string, repo = '') =>
-  queryOptions({
-    queryKey: threadKeys.diff(id, scope, repo),
-    queryFn: () =>
-      unwrap(api.GET('/threads/{id}/diff', { params: { path: { id }, query: { scope, repo: repo || undefined } } })),
-    retry: false,
-  });
+  hubQuery(
+    threadKeys.diff(id, scope, repo),
+    () => api.GET('/threads/{id}/diff', { params: { path: { id }, query: { scope, repo: repo || undefined } } }),
+    { retry: false },
+  );
 
 export const threadFilesQuery = (id: string, path: string, repo = '') =>
   queryOptions({

@@ -1,6 +1,5 @@
-import { queryOptions } from '@tanstack/react-query';
-
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { hubListQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
 
 export const skillKeys = {
@@ -11,18 +10,14 @@ export const skillKeys = {
 
 /** What everyone can use who works in the project. */
 export const projectSkillsQuery = (project: string) =>
-  queryOptions({
-    queryKey: skillKeys.project(project),
-    queryFn: async () => (await unwrap(api.GET('/projects/{id}/skills', pathOf(project)))).skills,
-  });
+  hubListQuery(skillKeys.project(project), 'skills', () => api.GET('/projects/{id}/skills', pathOf(project)));
 
 /** What an agent's login on a device has; an empty account is the default login. */
 export const machineSkillsQuery = (machine: string, account = '') =>
-  queryOptions({
-    queryKey: [...skillKeys.machine(machine), account],
-    queryFn: async () => {
-      const params = { path: { id: machine }, query: { account: account || undefined } };
-      return (await unwrap(api.GET('/machines/{id}/skills', { params }))).skills;
-    },
-    retry: false,
-  });
+  hubListQuery(
+    [...skillKeys.machine(machine), account],
+    'skills',
+    () =>
+      api.GET('/machines/{id}/skills', { params: { path: { id: machine }, query: { account: account || undefined } } }),
+    { retry: false },
+  );

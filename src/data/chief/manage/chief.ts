@@ -1,7 +1,6 @@
 // Who is the Chief of a project, and what Chiefs ask leave for. No screen of the app looks after that yet.
-import { queryOptions } from '@tanstack/react-query';
-
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { hubListQuery, hubQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
 import { AGENT_POLL_MS, customAgentKeys } from '@/data/agents/queries';
 import { useManagedChange } from '@/data/manage/managed-change';
@@ -20,29 +19,26 @@ declare module '@/core/hub/calls' {
 }
 
 export const projectChiefQuery = (project: string) =>
-  queryOptions({
-    queryKey: chiefKeys.project(project),
-    queryFn: () => unwrap(api.GET('/projects/{id}/chief', pathOf(project))),
+  hubQuery(chiefKeys.project(project), () => api.GET('/projects/{id}/chief', pathOf(project)), {
     refetchInterval: AGENT_POLL_MS,
   });
 
 /** The projects whose Chief the agent is. */
 export const agentChiefProjectsQuery = (agent: string) =>
-  queryOptions({
-    queryKey: chiefKeys.agentProjects(agent),
-    queryFn: async () => (await unwrap(api.GET('/custom-agents/{id}/chief-projects', pathOf(agent)))).chiefs,
-    refetchInterval: AGENT_POLL_MS,
-  });
+  hubListQuery(
+    chiefKeys.agentProjects(agent),
+    'chiefs',
+    () => api.GET('/custom-agents/{id}/chief-projects', pathOf(agent)),
+    { refetchInterval: AGENT_POLL_MS },
+  );
 
 export const chiefRequestsQuery = (project?: string, status?: string) =>
-  queryOptions({
-    queryKey: chiefKeys.requests(project, status),
-    queryFn: async () => {
-      const query = { project_id: project, status };
-      return (await unwrap(api.GET('/chief-requests', { params: { query } }))).requests;
-    },
-    refetchInterval: AGENT_POLL_MS,
-  });
+  hubListQuery(
+    chiefKeys.requests(project, status),
+    'requests',
+    () => api.GET('/chief-requests', { params: { query: { project_id: project, status } } }),
+    { refetchInterval: AGENT_POLL_MS },
+  );
 
 const chiefChanged = [chiefKeys.all, customAgentKeys.all];
 

@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { hubQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
 import { nullIfMissing } from '@/core/hub/null-if-missing';
 import { companyKeys } from '../queries';
@@ -8,9 +9,7 @@ import type { LocateQuery } from '../records';
 
 /** What would go with a company. Asked anew each time. */
 export const companyContentsQuery = (id: string) =>
-  queryOptions({
-    queryKey: companyKeys.contents(id),
-    queryFn: () => unwrap(api.GET('/companies/{id}/contents', pathOf(id))),
+  hubQuery(companyKeys.contents(id), () => api.GET('/companies/{id}/contents', pathOf(id)), {
     staleTime: 0,
     gcTime: 0,
   });

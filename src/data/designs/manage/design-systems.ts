@@ -1,8 +1,7 @@
 // The design systems of the company, and which of them a project follows. No screen shows them yet.
-import { queryOptions } from '@tanstack/react-query';
-
 import { useChange } from '@/core/hub/changes/use-change';
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { hubListQuery, hubQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
 import { useManagedChange } from '@/data/manage/managed-change';
 
@@ -18,27 +17,19 @@ const projectKey = (project: string) => [...PROJECTS_KEY, project];
 
 /** The one that a project follows. */
 export const designSystemQuery = (project: string) =>
-  queryOptions({
-    queryKey: projectKey(project),
-    queryFn: () => unwrap(api.GET('/projects/{id}/design-system', pathOf(project))),
-  });
+  hubQuery(projectKey(project), () => api.GET('/projects/{id}/design-system', pathOf(project)));
 
-export const companyDesignSystemsQuery = queryOptions({
-  queryKey: companyDesignSystemKeys.list,
-  queryFn: async () => (await unwrap(api.GET('/design-systems'))).design_systems,
-});
+export const companyDesignSystemsQuery = hubListQuery(companyDesignSystemKeys.list, 'design_systems', () =>
+  api.GET('/design-systems'),
+);
 
 export const companyDesignSystemQuery = (id: string) =>
-  queryOptions({
-    queryKey: companyDesignSystemKeys.one(id),
-    queryFn: () => unwrap(api.GET('/design-systems/{id}', pathOf(id))),
-  });
+  hubQuery(companyDesignSystemKeys.one(id), () => api.GET('/design-systems/{id}', pathOf(id)));
 
 export const companyDesignSystemVersionsQuery = (id: string) =>
-  queryOptions({
-    queryKey: companyDesignSystemKeys.versions(id),
-    queryFn: async () => (await unwrap(api.GET('/design-systems/{id}/versions', pathOf(id)))).versions,
-  });
+  hubListQuery(companyDesignSystemKeys.versions(id), 'versions', () =>
+    api.GET('/design-systems/{id}/versions', pathOf(id)),
+  );
 
 export const useCreateCompanyDesignSystem = () =>
   useManagedChange([companyDesignSystemKeys.all], (body: object) => api.POST('/design-systems', { body }));

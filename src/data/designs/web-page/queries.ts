@@ -1,6 +1,7 @@
-import { queryOptions, useQuery } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { hubListQuery, hubQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
 import { designKeys, designQuery } from '../queries';
 import type { ProjectDesigner } from './records';
@@ -11,16 +12,10 @@ export const useDesign = (id: string) => useQuery(designQuery(id));
 export const commentsKey = (design: string) => [...designKeys.design(design), 'comments'];
 
 export const commentsQuery = (design: string) =>
-  queryOptions({
-    queryKey: commentsKey(design),
-    queryFn: async () => (await unwrap(api.GET('/designs/{id}/comments', pathOf(design)))).comments,
-  });
+  hubListQuery(commentsKey(design), 'comments', () => api.GET('/designs/{id}/comments', pathOf(design)));
 
 export const projectDesignerQuery = (project: string) =>
-  queryOptions({
-    queryKey: designKeys.designer(project),
-    queryFn: () => unwrap(api.GET('/projects/{id}/designer', pathOf(project))),
-  });
+  hubQuery(designKeys.designer(project), () => api.GET('/projects/{id}/designer', pathOf(project)));
 
 /** The agent that somebody chose; empty when nobody did. */
 export const pickedDesigner = ({ chosen, agent_id = '' }: ProjectDesigner) => (chosen ? agent_id : '');

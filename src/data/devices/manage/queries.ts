@@ -1,10 +1,7 @@
-import { queryOptions } from '@tanstack/react-query';
-
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { hubListQuery } from '@/core/hub/client/hub-query';
 import { LINKS_EVERY_MS, PORT_SHARES } from '../queries';
 
-export const portSharesQuery = queryOptions({
-  queryKey: [PORT_SHARES],
-  queryFn: async () => (await unwrap(api.GET('/port-shares'))).shares,
+export const portSharesQuery = hubListQuery([PORT_SHARES], 'shares', () => api.GET('/port-shares'), {
   refetchInterval: LINKS_EVERY_MS,
 });

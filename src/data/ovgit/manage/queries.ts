@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { api, API_BASE_PATH, unwrap } from '@/core/hub/client/api';
+import { hubListQuery, hubQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
 import { hostedKeys } from '@/data/repositories/hosted-keys';
 
@@ -22,23 +23,15 @@ export const lastCommitsQuery = (id: string, ref: string, path: string) =>
   });
 
 export const pathsQuery = (id: string, ref: string) =>
-  queryOptions({
-    queryKey: ovgitKeys.paths(id, ref),
-    queryFn: () => unwrap(api.GET('/repositories/{id}/paths', asking(id, { ref }))),
-  });
+  hubQuery(ovgitKeys.paths(id, ref), () => api.GET('/repositories/{id}/paths', asking(id, { ref })));
 
 export const codeSearchQuery = (id: string, ref: string, q: string) =>
-  queryOptions({
-    queryKey: ovgitKeys.search(id, ref, q),
-    queryFn: () => unwrap(api.GET('/repositories/{id}/search', asking(id, { ref, q }))),
+  hubQuery(ovgitKeys.search(id, ref, q), () => api.GET('/repositories/{id}/search', asking(id, { ref, q })), {
     enabled: q.trim() !== '',
   });
 
 export const languagesQuery = (id: string, ref: string) =>
-  queryOptions({
-    queryKey: ovgitKeys.languages(id, ref),
-    queryFn: () => unwrap(api.GET('/repositories/{id}/languages', asking(id, { ref }))),
-  });
+  hubQuery(ovgitKeys.languages(id, ref), () => api.GET('/repositories/{id}/languages', asking(id, { ref })));
 
 /** Where the hub has a file as it is, without the hub's own address. */
 export function rawFileUrl(id: string, ref: string, path: string, { image = false, download = false } = {}) {
@@ -49,35 +42,23 @@ export function rawFileUrl(id: string, ref: string, path: string, { image = fals
 export const moveOver = (move: RepositoryMove | undefined) => !!move && (move.step === 'done' || !!move.error);
 
 export const repositoryMoveQuery = (id: string) =>
-  queryOptions({
-    queryKey: hostedKeys.move(id),
-    queryFn: () => unwrap(api.GET('/repositories/{id}/move', pathOf(id))),
+  hubQuery(hostedKeys.move(id), () => api.GET('/repositories/{id}/move', pathOf(id)), {
     retry: false,
     refetchInterval: ({ state }) => (state.error || moveOver(state.data) ? false : MOVE_REFRESH_MS),
   });
 
 export const repositoryBlameQuery = (id: string, ref: string, path: string) =>
-  queryOptions({
-    queryKey: hostedKeys.blame(id, ref, path),
-    queryFn: async () =>
-      (await unwrap(api.GET('/repositories/{id}/blame', asking(id, { path, ref: ref || undefined })))).lines,
-  });
+  hubListQuery(hostedKeys.blame(id, ref, path), 'lines', () =>
+    api.GET('/repositories/{id}/blame', asking(id, { path, ref: ref || undefined })),
+  );
 
 export const repositoryReleasesQuery = (id: string) =>
-  queryOptions({
-    queryKey: hostedKeys.releases(id),
-    queryFn: async () => (await unwrap(api.GET('/repositories/{id}/releases', pathOf(id)))).releases,
-  });
+  hubListQuery(hostedKeys.releases(id), 'releases', () => api.GET('/repositories/{id}/releases', pathOf(id)));
 
 export const repositoryPushesQuery = (id: string) =>
-  queryOptions({
-    queryKey: hostedKeys.pushes(id),
-    queryFn: async () => (await unwrap(api.GET('/repositories/{id}/pushes', pathOf(id)))).pushes,
-  });
+  hubListQuery(hostedKeys.pushes(id), 'pushes', () => api.GET('/repositories/{id}/pushes', pathOf(id)));
 
 export const mergeCheckQuery = (pull: string) =>
-  queryOptions({
-    queryKey: hostedKeys.mergeCheck(pull),
-    queryFn: () => unwrap(api.GET('/orvane-pulls/{id}/merge-check', pathOf(pull))),
+  hubQuery(hostedKeys.mergeCheck(pull), () => api.GET('/orvane-pulls/{id}/merge-check', pathOf(pull)), {
     retry: false,
   });

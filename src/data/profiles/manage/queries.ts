@@ -1,26 +1,20 @@
-import { queryOptions } from '@tanstack/react-query';
-
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { hubListQuery, hubQuery } from '@/core/hub/client/hub-query';
 import { profileKeys } from '../queries';
 import type { PersonLook } from './records';
 
-export const peopleLooksQuery = queryOptions({
-  queryKey: profileKeys.looks,
-  queryFn: async () => (await unwrap(api.GET('/people/looks'))).people,
+export const peopleLooksQuery = hubListQuery(profileKeys.looks, 'people', () => api.GET('/people/looks'), {
   staleTime: 5 * 60_000,
 });
 
-export const myProfileQuery = queryOptions({
-  queryKey: profileKeys.mine,
-  queryFn: () => unwrap(api.GET('/me/profile')),
-});
+export const myProfileQuery = hubQuery(profileKeys.mine, () => api.GET('/me/profile'));
 
 export const personProfileQuery = (personId: string) =>
-  queryOptions({
-    queryKey: profileKeys.person(personId),
-    queryFn: () => unwrap(api.GET('/people/{person_id}/profile', { params: { path: { person_id: personId } } })),
-    staleTime: 60_000,
-  });
+  hubQuery(
+    profileKeys.person(personId),
+    () => api.GET('/people/{person_id}/profile', { params: { path: { person_id: personId } } }),
+    { staleTime: 60_000 },
+  );
 
 /** The look of a person, known by their own id or by one that they have as a member. */
 export const findLook = (

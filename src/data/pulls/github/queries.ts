@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { hubListQuery, hubQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
 
 import type { GitHubPullDetail } from './records';
@@ -29,10 +30,9 @@ export const pullActionKeys = {
 } as const;
 
 export const companyPullsQuery = (state: PullListState) =>
-  queryOptions({
-    queryKey: pullKeys.company(state),
-    queryFn: async () => (await unwrap(api.GET('/pull-requests', { params: { query: { state } } }))).pull_requests,
-  });
+  hubListQuery(pullKeys.company(state), 'pull_requests', () =>
+    api.GET('/pull-requests', { params: { query: { state } } }),
+  );
 
 export const pullQuery = (id: string) =>
   queryOptions({
@@ -52,26 +52,14 @@ export const pullQuery = (id: string) =>
   });
 
 export const pullFilesQuery = (id: string) =>
-  queryOptions({
-    queryKey: pullKeys.files(id),
-    queryFn: async () => (await unwrap(api.GET('/pull-requests/{id}/files', pathOf(id)))).files,
-  });
+  hubListQuery(pullKeys.files(id), 'files', () => api.GET('/pull-requests/{id}/files', pathOf(id)));
 
 /** The pull requests that are linked to a session. */
 export const threadPullsQuery = (thread: string) =>
-  queryOptions({
-    queryKey: pullKeys.thread(thread),
-    queryFn: async () => (await unwrap(api.GET('/threads/{id}/pull-requests', pathOf(thread)))).pull_requests,
-  });
+  hubListQuery(pullKeys.thread(thread), 'pull_requests', () => api.GET('/threads/{id}/pull-requests', pathOf(thread)));
 
 export const pullAbilitiesQuery = (id: string) =>
-  queryOptions({
-    queryKey: pullActionKeys.abilities(id),
-    queryFn: () => unwrap(api.GET('/pull-requests/{id}/abilities', pathOf(id))),
-  });
+  hubQuery(pullActionKeys.abilities(id), () => api.GET('/pull-requests/{id}/abilities', pathOf(id)));
 
 export const pullActionsQuery = (id: string) =>
-  queryOptions({
-    queryKey: pullActionKeys.actions(id),
-    queryFn: async () => (await unwrap(api.GET('/pull-requests/{id}/actions', pathOf(id)))).actions,
-  });
+  hubListQuery(pullActionKeys.actions(id), 'actions', () => api.GET('/pull-requests/{id}/actions', pathOf(id)));

@@ -1,6 +1,5 @@
-import { queryOptions } from '@tanstack/react-query';
-
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { hubListQuery, hubQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
 import { threadKeys } from '@/core/hub/threads/queries';
 import { hostedKeys } from '@/data/repositories/hosted-keys';
@@ -20,38 +19,23 @@ export const orvanePullKeys = {
 } as const;
 
 export const threadOrvanePullsQuery = (thread: string) =>
-  queryOptions({
-    queryKey: orvanePullKeys.thread(thread),
-    queryFn: async () => (await unwrap(api.GET('/threads/{id}/orvane-pulls', pathOf(thread)))).pulls,
-  });
+  hubListQuery(orvanePullKeys.thread(thread), 'pulls', () => api.GET('/threads/{id}/orvane-pulls', pathOf(thread)));
 
 /** Of a project or of the whole company. */
 export const orvanePullsQuery = (state: ListState, project = '') =>
-  queryOptions({
-    queryKey: orvanePullKeys.list(state, project),
-    queryFn: async () => {
-      const query = { state, project_id: project || undefined };
-      return (await unwrap(api.GET('/orvane-pulls', { params: { query } }))).pulls;
-    },
-  });
+  hubListQuery(orvanePullKeys.list(state, project), 'pulls', () =>
+    api.GET('/orvane-pulls', { params: { query: { state, project_id: project || undefined } } }),
+  );
 
 export const orvanePullQuery = (id: string) =>
-  queryOptions({
-    queryKey: orvanePullKeys.pull(id),
-    queryFn: () => unwrap(api.GET('/orvane-pulls/{id}', pathOf(id))),
-  });
+  hubQuery(orvanePullKeys.pull(id), () => api.GET('/orvane-pulls/{id}', pathOf(id)));
 
 /** Fails with the status 503 while the author's device is offline. */
 export const orvanePullChangesQuery = (id: string) =>
-  queryOptions({
-    queryKey: orvanePullKeys.changes(id),
-    queryFn: () => unwrap(api.GET('/orvane-pulls/{id}/changes', pathOf(id))),
+  hubQuery(orvanePullKeys.changes(id), () => api.GET('/orvane-pulls/{id}/changes', pathOf(id)), {
     retry: false,
     meta: { retriedByHand: true },
   });
 
 export const pullCommentsQuery = (id: string) =>
-  queryOptions({
-    queryKey: hostedKeys.comments(id),
-    queryFn: async () => (await unwrap(api.GET('/orvane-pulls/{id}/comments', pathOf(id)))).comments,
-  });
+  hubListQuery(hostedKeys.comments(id), 'comments', () => api.GET('/orvane-pulls/{id}/comments', pathOf(id)));

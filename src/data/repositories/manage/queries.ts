@@ -1,14 +1,12 @@
-import { infiniteQueryOptions, queryOptions } from '@tanstack/react-query';
+import { infiniteQueryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { hubListQuery, hubQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 
 export const repositoryBranchesQuery = (id: string) =>
-  queryOptions({
-    queryKey: queryKeys.repositoryBranches(id),
-    queryFn: async () => (await unwrap(api.GET('/repositories/{id}/branches', pathOf(id)))).branches,
-  });
+  hubListQuery(queryKeys.repositoryBranches(id), 'branches', () => api.GET('/repositories/{id}/branches', pathOf(id)));
 
 export const repositoryCommitsQuery = (id: string, ref: string) =>
   infiniteQueryOptions({
@@ -21,22 +19,14 @@ export const repositoryCommitsQuery = (id: string, ref: string) =>
 
 /** Those that the repository has on GitHub. */
 export const pullRequestsQuery = (repository: string) =>
-  queryOptions({
-    queryKey: queryKeys.pullRequests(repository),
-    queryFn: async () => (await unwrap(api.GET('/repositories/{id}/pull-requests', pathOf(repository)))).pull_requests,
-  });
+  hubListQuery(queryKeys.pullRequests(repository), 'pull_requests', () =>
+    api.GET('/repositories/{id}/pull-requests', pathOf(repository)),
+  );
 
-export const githubQuery = queryOptions({
-  queryKey: queryKeys.github,
-  queryFn: () => unwrap(api.GET('/github')),
-});
+export const githubQuery = hubQuery(queryKeys.github, () => api.GET('/github'));
 
-export const githubRepositoriesQuery = queryOptions({
-  queryKey: queryKeys.githubRepositories,
-  queryFn: () => unwrap(api.GET('/github/repositories')),
-});
+export const githubRepositoriesQuery = hubQuery(queryKeys.githubRepositories, () => api.GET('/github/repositories'));
 
-export const githubConnectAccountsQuery = queryOptions({
-  queryKey: queryKeys.githubConnectAccounts,
-  queryFn: () => unwrap(api.GET('/github/connect/accounts')),
-});
+export const githubConnectAccountsQuery = hubQuery(queryKeys.githubConnectAccounts, () =>
+  api.GET('/github/connect/accounts'),
+);

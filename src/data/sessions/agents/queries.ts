@@ -1,6 +1,5 @@
-import { queryOptions } from '@tanstack/react-query';
-
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { hubQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
 import { threadKeys } from '@/core/hub/threads/queries';
 
@@ -12,9 +11,7 @@ const AGENTS_REFRESH_MS = 3000;
 export const agentsKey = (id: string) => [...threadKeys.thread(id), 'agents'];
 
 export const threadAgentsQuery = (id: string) =>
-  queryOptions({
-    queryKey: agentsKey(id),
-    queryFn: () => unwrap(api.GET('/threads/{id}/agents', pathOf(id))),
+  hubQuery(agentsKey(id), () => api.GET('/threads/{id}/agents', pathOf(id)), {
     refetchInterval: ({ state }) => anyLive(state.data) && AGENTS_REFRESH_MS,
     enabled: id !== '',
   });

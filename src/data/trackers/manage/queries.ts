@@ -1,22 +1,14 @@
-import { queryOptions } from '@tanstack/react-query';
-
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { hubListQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 
-export const trackersQuery = queryOptions({
-  queryKey: queryKeys.trackers,
-  queryFn: async () => (await unwrap(api.GET('/trackers'))).connections,
-});
+export const trackersQuery = hubListQuery(queryKeys.trackers, 'connections', () => api.GET('/trackers'));
 
 export const trackerScopesQuery = (id: string) =>
-  queryOptions({
-    queryKey: queryKeys.trackerScopes(id),
-    queryFn: async () => (await unwrap(api.GET('/trackers/{id}/scopes', pathOf(id)))).scopes,
-  });
+  hubListQuery(queryKeys.trackerScopes(id), 'scopes', () => api.GET('/trackers/{id}/scopes', pathOf(id)));
 
 export const projectTrackerBindingsQuery = (project: string) =>
-  queryOptions({
-    queryKey: queryKeys.projectTrackerBindings(project),
-    queryFn: async () => (await unwrap(api.GET('/projects/{id}/tracker-bindings', pathOf(project)))).bindings,
-  });
+  hubListQuery(queryKeys.projectTrackerBindings(project), 'bindings', () =>
+    api.GET('/projects/{id}/tracker-bindings', pathOf(project)),
+  );

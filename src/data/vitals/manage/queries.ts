@@ -1,6 +1,7 @@
-import { keepPreviousData, queryOptions } from '@tanstack/react-query';
+import { keepPreviousData } from '@tanstack/react-query';
 
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { hubQuery } from '@/core/hub/client/hub-query';
 import { vitalsKeys } from '../queries';
 
 declare module '@/core/hub/calls' {
@@ -16,9 +17,8 @@ const HISTORY_EVERY_MS = 60_000;
 
 /** The old range stays on show while a new one loads. */
 export const vitalsHistoryQuery = (id: string, range: (typeof RANGES)[number]) =>
-  queryOptions({
-    queryKey: vitalsKeys.history(id, range),
-    queryFn: () => unwrap(api.GET('/machines/{id}/vitals/history', { params: { path: { id }, query: { range } } })),
-    refetchInterval: HISTORY_EVERY_MS,
-    placeholderData: keepPreviousData,
-  });
+  hubQuery(
+    vitalsKeys.history(id, range),
+    () => api.GET('/machines/{id}/vitals/history', { params: { path: { id }, query: { range } } }),
+    { refetchInterval: HISTORY_EVERY_MS, placeholderData: keepPreviousData },
+  );

@@ -1,9 +1,8 @@
 // Skills are written, tried out and shared on the hub's web pages. No screen of the app does it yet. Nothing reads the
 // bodies and answers that have no type here.
-import { queryOptions } from '@tanstack/react-query';
-
 import { useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
+import { hubListQuery, hubQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
 import { threadKeys } from '@/core/hub/threads/queries';
 import type { Thread } from '@/core/session/thread';
@@ -46,22 +45,15 @@ export const draftKeys = {
 } as const;
 
 export const projectSkillQuery = (project: string, name: string) =>
-  queryOptions({
-    queryKey: draftKeys.skill(project, name),
-    queryFn: () => unwrap(api.GET('/projects/{id}/skills/{name}', { params: { path: { id: project, name } } })),
-  });
+  hubQuery(draftKeys.skill(project, name), () =>
+    api.GET('/projects/{id}/skills/{name}', { params: { path: { id: project, name } } }),
+  );
 
 export const skillDraftsQuery = (project: string) =>
-  queryOptions({
-    queryKey: draftKeys.project(project),
-    queryFn: async () => (await unwrap(api.GET('/projects/{id}/skill-drafts', pathOf(project)))).drafts,
-  });
+  hubListQuery(draftKeys.project(project), 'drafts', () => api.GET('/projects/{id}/skill-drafts', pathOf(project)));
 
 export const skillDraftQuery = (draft: string) =>
-  queryOptions({
-    queryKey: draftKeys.one(draft),
-    queryFn: () => unwrap(api.GET('/skill-drafts/{id}', pathOf(draft))),
-  });
+  hubQuery(draftKeys.one(draft), () => api.GET('/skill-drafts/{id}', pathOf(draft)));
 
 export const useAddProjectSkill = (project: string) =>
   useChange({

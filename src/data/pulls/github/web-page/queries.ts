@@ -1,29 +1,19 @@
-import { queryOptions } from '@tanstack/react-query';
-
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { hubListQuery, hubQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
 import { pullActionKeys } from '../queries';
 
 /** The pull requests that build on each other. */
 export const pullStackQuery = (id: string) =>
-  queryOptions({
-    queryKey: pullActionKeys.stack(id),
-    queryFn: () => unwrap(api.GET('/pull-requests/{id}/stack', pathOf(id))),
-    retry: false,
-  });
+  hubQuery(pullActionKeys.stack(id), () => api.GET('/pull-requests/{id}/stack', pathOf(id)), { retry: false });
 
-export const companyPullActionsQuery = queryOptions({
-  queryKey: pullActionKeys.company,
-  queryFn: async () => (await unwrap(api.GET('/pull-request-actions'))).actions,
-});
+export const companyPullActionsQuery = hubListQuery(pullActionKeys.company, 'actions', () =>
+  api.GET('/pull-request-actions'),
+);
 
-export const githubAccessQuery = queryOptions({
-  queryKey: pullActionKeys.access(false),
-  queryFn: async () => (await unwrap(api.GET('/github/permissions'))).installations,
-});
+export const githubAccessQuery = hubListQuery(pullActionKeys.access(false), 'installations', () =>
+  api.GET('/github/permissions'),
+);
 
 export const projectPullRulesQuery = (project: string) =>
-  queryOptions({
-    queryKey: pullActionKeys.rules(project),
-    queryFn: () => unwrap(api.GET('/projects/{id}/pull-rules', pathOf(project))),
-  });
+  hubQuery(pullActionKeys.rules(project), () => api.GET('/projects/{id}/pull-rules', pathOf(project)));
