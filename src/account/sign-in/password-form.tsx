@@ -48,7 +48,7 @@ export function PasswordForm({ hub, fields, onChange, onUseLink }: PasswordFormP
       if (asksForCode(error)) onChange({ codeAsked: true });
     },
   });
-  const { error } = signingIn;
+  const problem = asksForCode(signingIn.error) ? null : signingIn.error;
   const [submit, submitting] = useOnce(() => signingIn.mutateAsync());
 
   return (
@@ -76,7 +76,8 @@ export function PasswordForm({ hub, fields, onChange, onUseLink }: PasswordFormP
         <TextBox
           testID="sign-in-code"
           label="Two-step code"
-          hint="The 6 digits from your authenticator app, or a recovery code."
+          // A problem stands in its place, where the keyboard leaves it in sight.
+          hint={problem ? undefined : 'The 6 digits from your authenticator app, or a recovery code.'}
           value={code}
           onChangeText={setCode}
           autoFocus
@@ -87,7 +88,7 @@ export function PasswordForm({ hub, fields, onChange, onUseLink }: PasswordFormP
           onSubmitEditing={submit}
         />
       )}
-      {error && !asksForCode(error) && <ErrorNotice error={error} />}
+      <ErrorNotice error={problem} />
       <Key testID="sign-in-submit" label="Sign in" kind="primary" size="lg" wide busy={submitting} onPress={submit} />
       {onUseLink && (
         <Key
