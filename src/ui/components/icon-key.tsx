@@ -7,6 +7,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 import type { HapticKind } from './haptic';
 import { Icon } from './icon';
 import type { IconName } from './icon-paths';
+import type { KeyLook } from './key';
 import { Press } from './press';
 
 export type IconKeyKind = 'plain' | 'primary' | 'danger' | 'glass';
@@ -46,7 +47,7 @@ export function IconKey({
   ...press
 }: IconKeyProps) {
   const theme = useTheme();
-  const look = lookOf(kind, theme);
+  const look = LOOKS[kind](theme);
   return (
     <Press
       {...press}
@@ -78,25 +79,12 @@ export function IconKey({
   );
 }
 
-interface IconKeyLook {
-  ink: string;
-  fill?: string;
-  border?: string;
-  pressed?: string;
-}
-
-function lookOf(kind: IconKeyKind, { c, p }: CurrentTheme): IconKeyLook {
-  switch (kind) {
-    case 'plain':
-      return { ink: c['color-text'], pressed: c['color-fill-hover'] };
-    case 'primary':
-      return { ink: p.onInk, fill: p.fg };
-    case 'danger':
-      return { ink: c['color-danger'], fill: c['color-danger-soft'] };
-    case 'glass':
-      return { ink: c['color-text'], fill: p.fillStrong, border: c['color-border'] };
-  }
-}
+const LOOKS: Record<IconKeyKind, (theme: CurrentTheme) => KeyLook> = {
+  plain: ({ c }) => ({ ink: c['color-text'], pressed: c['color-fill-hover'] }),
+  primary: ({ p }) => ({ ink: p.onInk, fill: p.fg }),
+  danger: ({ c }) => ({ ink: c['color-danger'], fill: c['color-danger-soft'] }),
+  glass: ({ c, p }) => ({ ink: c['color-text'], fill: p.fillStrong, border: c['color-border'] }),
+};
 
 const styles = StyleSheet.create({
   key: { alignItems: 'center', justifyContent: 'center' },

@@ -46,7 +46,7 @@ export function Key({
   accessibilityLabel = label,
   ...press
 }: KeyProps) {
-  const look = lookOf(kind, useTheme());
+  const look = LOOKS[kind](useTheme());
   const small = size === 'sm';
   return (
     <Press
@@ -86,27 +86,20 @@ export function Key({
   );
 }
 
-interface KeyLook {
+export interface KeyLook {
   ink: string;
   fill?: string;
   border?: string;
   pressed?: string;
 }
 
-function lookOf(kind: KeyKind, { c, p }: CurrentTheme): KeyLook {
-  switch (kind) {
-    case 'primary':
-      return { ink: p.onInk, fill: p.fg, border: p.fg };
-    case 'secondary':
-      return { ink: c['color-text'], fill: p.raised, border: p.border };
-    case 'danger':
-      return { ink: c['color-danger'], fill: c['color-danger-soft'] };
-    case 'ghost':
-      return { ink: c['color-accent-ink'], pressed: c['color-fill-hover'] };
-    case 'quiet':
-      return { ink: c['color-muted'], pressed: c['color-fill-hover'] };
-  }
-}
+const LOOKS: Record<KeyKind, (theme: CurrentTheme) => KeyLook> = {
+  primary: ({ p }) => ({ ink: p.onInk, fill: p.fg, border: p.fg }),
+  secondary: ({ c, p }) => ({ ink: c['color-text'], fill: p.raised, border: p.border }),
+  danger: ({ c }) => ({ ink: c['color-danger'], fill: c['color-danger-soft'] }),
+  ghost: ({ c }) => ({ ink: c['color-accent-ink'], pressed: c['color-fill-hover'] }),
+  quiet: ({ c }) => ({ ink: c['color-muted'], pressed: c['color-fill-hover'] }),
+};
 
 const styles = StyleSheet.create({
   key: {

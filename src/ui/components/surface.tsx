@@ -25,7 +25,7 @@ export function Surface({ children, kind = 'raised', style, testID }: SurfacePro
       style={[
         styles.card,
         {
-          backgroundColor: groundOf(kind, theme),
+          backgroundColor: GROUNDS[kind](theme),
           borderColor: c[kind === 'accent' ? 'color-accent' : 'tile-border'],
         },
         kind === 'raised' && { boxShadow: `0 8px 16px rgba(0, 0, 0, ${name === 'dark' ? 0.32 : 0.09})` },
@@ -43,18 +43,12 @@ export function Surface({ children, kind = 'raised', style, testID }: SurfacePro
 /** The ground of cards that stand out from the screen. */
 export const cardGround = ({ c, name }: CurrentTheme) => c[name === 'dark' ? 'pane-solid' : 'sheet-solid'];
 
-function groundOf(kind: SurfaceKind, theme: CurrentTheme) {
-  switch (kind) {
-    case 'raised':
-      return cardGround(theme);
-    case 'inset':
-      return theme.c['color-field'];
-    case 'accent':
-      return theme.c['color-accent-soft'];
-    case 'flat':
-      return theme.c['tile-bg'];
-  }
-}
+const GROUNDS: Record<SurfaceKind, (theme: CurrentTheme) => string> = {
+  raised: cardGround,
+  inset: ({ c }) => c['color-field'],
+  accent: ({ c }) => c['color-accent-soft'],
+  flat: ({ c }) => c['tile-bg'],
+};
 
 const styles = StyleSheet.create({
   // Cuts off the background of a pressed row at the round corners.

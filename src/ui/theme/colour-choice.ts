@@ -1,10 +1,11 @@
 // How the person wants the app to look. Kept on the phone, so that the first frame already has the right colours.
 import { createStore, useStore } from 'zustand';
 
+import { readJsonDocument, writeJsonDocument } from '@/lib/json-document';
 import { quietly } from '@/lib/quietly';
 import type { WireRecord } from '@/lib/wire-data';
 import { isRecord, recordOf, textOf } from '@/lib/wire-data';
-import { deleteDocument, readDocument, writeDocument } from '@/platform/documents';
+import { deleteDocument } from '@/platform/documents';
 import { report } from '@/platform/report';
 import { readSecret, writeSecret } from '@/platform/secure-store';
 
@@ -60,9 +61,7 @@ export function setColourChoice(part: Partial<Omit<ColourChoice, 'palette'>> & {
   const { theme, ...rest } = next;
   void quietly('keep the colours', () => writeSecret(CHOICE_KEY, JSON.stringify(rest)));
   if (!sameTheme) {
-    void quietly('keep the theme', () =>
-      theme ? writeDocument(THEME_FILE, JSON.stringify(theme)) : deleteDocument(THEME_FILE),
-    );
+    void quietly('keep the theme', () => (theme ? writeJsonDocument(THEME_FILE, theme) : deleteDocument(THEME_FILE)));
   }
 }
 
@@ -90,18 +89,11 @@ export async function restoreColourChoice() {
 async function keptChoice(): Promise<ColourChoice> {
   try {
     const kept = await readSecret(CHOICE_KEY);
-    return kept === null ? colourChoice() : cleanChoice({ ...recordOf(JSON.parse(kept)), theme: keptTheme() });
+    return kept === null
+      ? colourChoice()
+      : cleanChoice({ ...recordOf(JSON.parse(kept)), theme: readJsonDocument(THEME_FILE) });
   } catch (error) {
     report(error, 'read the colours');
     return DEFAULT_CHOICE;
-  }
-}
-
-function keptTheme(): unknown {
-  try {
-    return JSON.parse(readDocument(THEME_FILE) ?? 'null');
-  } catch (error) {
-    report(error, 'read the theme');
-    return null;
   }
 }

@@ -2,6 +2,7 @@
 import type { DeviceMoveNote } from '@/core/session/log/log-item';
 import type { Thread } from '@/core/session/thread';
 import { counted } from '@/lib/counted';
+import { known } from '@/lib/known';
 import { sum } from '@/lib/sum';
 import type { WireRecord } from '@/lib/wire-data';
 import { recordOf, textsOf } from '@/lib/wire-data';
@@ -73,18 +74,12 @@ export function conversationText({ to, conversation, why }: DeviceMovePlan): str
   return `The agent on ${device} starts with a summary of this session${why ? ` (${why})` : ''}.`;
 }
 
-export function moveStepText(step: string, device: string): string {
-  switch (step) {
-    case 'ready':
-      return `Getting ${device} ready`;
-    case 'sending':
-      return 'Sending, encrypted end to end';
-    case 'starting':
-      return 'Starting there';
-    default:
-      return 'Checking what moves';
-  }
-}
+export const moveStepText = (step: string, device: string): string =>
+  known(
+    { ready: `Getting ${device} ready`, sending: 'Sending, encrypted end to end', starting: 'Starting there' },
+    step,
+    'Checking what moves',
+  );
 
 export const movingStripText = (device: string, step: string) => `Moving to ${device}… · ${moveStepText(step, device)}`;
 

@@ -50,14 +50,11 @@ export function consentAnswered(consent: SecretsConsent, answer?: boolean): Cons
 }
 
 export function consentOutcome({ project }: SecretsConsent, state: ConsentState): string {
-  switch (state) {
-    case 'allowed':
-      return `Let into ${project}`;
-    case 'declined':
-      return `Not let into ${project}`;
-    case 'expired':
-      return CONSENT_WORDS.expired;
-    case 'open':
-      return '';
-  }
+  const outcomes = {
+    open: '',
+    allowed: `Let into ${project}`,
+    declined: `Not let into ${project}`,
+    expired: CONSENT_WORDS.expired,
+  };
+  return outcomes[state];
 }

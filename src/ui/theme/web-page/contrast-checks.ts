@@ -18,16 +18,14 @@ export function contrastChecks(palette: ResolvedPalette, step = FINE_STEP): Cont
   const soft = (behind: Rgb) => over(accent, SOFT[palette.mode], behind);
   const tint = (colour: string, alpha: number) => over(hex(colour), alpha, on.sheet);
 
-  const reads = (name: string, colour: Rgb, behind: Rgb) => ({
+  const check = (need: number) => (name: string, colour: Rgb, behind: Rgb) => ({
     name,
     ratio: contrast(colour, behind),
-    need: CONTRAST_TEXT,
+    need,
   });
-  const shows = (name: string, colour: Rgb, behind: Rgb) => ({
-    name,
-    ratio: contrast(colour, behind),
-    need: CONTRAST_MARK,
-  });
+  const reads = check(CONTRAST_TEXT);
+  const shows = check(CONTRAST_MARK);
+
   return [
     reads('text on sheet', text, on.sheet),
     reads('muted on sheet', muted, on.sheet),
