@@ -14,7 +14,7 @@ import { ListRow } from '@/ui/components/list-row';
 import { StateDot } from '@/ui/components/state-dot';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
-import { Line } from '@/work/line';
+import { Line } from '@/ui/components/line';
 
 /** A session that the Chief started, with the key that moves it on or stops it. */
 export function LaneRow({ projectId, lane }: { projectId: string; lane: ChiefLane }) {

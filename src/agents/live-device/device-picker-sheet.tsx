@@ -8,7 +8,7 @@ import { Sheet } from '@/ui/components/sheet';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
-import { Line } from '@/work/line';
+import { Line } from '@/ui/components/line';
 
 import type { ComputerChoice } from './computer-choices';
 import { COMPUTER_GROUPS } from './computer-choices';

@@ -17,7 +17,7 @@ import { SkeletonRows } from '@/ui/components/skeleton';
 import { useKept } from '@/ui/hooks/use-kept';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { ICON, SPACE } from '@/ui/theme/tokens';
-import { Line } from '@/work/line';
+import { Line } from '@/ui/components/line';
 
 import { ShareDeviceSheet } from './share-device-sheet';
 import { TestDevicePersonRow } from './test-device-person-row';

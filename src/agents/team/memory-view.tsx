@@ -13,7 +13,7 @@ import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { Aside } from '@/work/aside';
-import { Line } from '@/work/line';
+import { Line } from '@/ui/components/line';
 
 const MEMORY_KIND_BADGES = new Map<string, { label: string; plural: string; tone: BadgeTone }>([
   ['decision', { label: 'Decision', plural: 'Decisions', tone: 'accent' }],

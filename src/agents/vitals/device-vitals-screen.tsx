@@ -16,7 +16,7 @@ import { Txt } from '@/ui/components/txt';
 import { useNow } from '@/ui/hooks/use-now';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
-import { Line } from '@/work/line';
+import { Line } from '@/ui/components/line';
 
 import { HealthDot } from './health-dot';
 import { ReadingSections } from './reading-sections';

@@ -7,7 +7,7 @@ import { dotted } from '@/lib/dotted';
 import { spoken } from '@/lib/spoken';
 import { go } from '@/shell/go';
 import { SPACE } from '@/ui/theme/tokens';
-import { Line } from '@/work/line';
+import { Line } from '@/ui/components/line';
 
 import { HealthDot } from './health-dot';
 import { vitalsMeters } from './meters';

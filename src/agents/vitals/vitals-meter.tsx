@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { ProgressBar } from '@/ui/components/progress-bar';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
-import { Line } from '@/work/line';
+import { Line } from '@/ui/components/line';
 
 import type { MeterModel } from './meters';
 

@@ -4,7 +4,7 @@ import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
 import { Wrap } from '@/ui/components/wrap';
 import { SPACE } from '@/ui/theme/tokens';
-import { Line } from '@/work/line';
+import { Line } from '@/ui/components/line';
 
 import type { ReportFigure } from './summaries';
 

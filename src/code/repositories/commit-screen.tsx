@@ -14,7 +14,7 @@ import { SkeletonRows } from '@/ui/components/skeleton';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
-import { Line } from '@/work/line';
+import { Line } from '@/ui/components/line';
 
 // Outside the screen, so that an answer is parsed once.
 const withFiles = (commit: CommitDetail) => ({ ...commit, files: parseDiff(commit.patch ?? '') });

@@ -5,6 +5,7 @@ import { AgentAuthorFace, AgentAuthorName } from '@/common/people/agent-author';
 import type { AgentByline } from '@/common/people/agent-byline';
 import { Age } from '@/ui/components/age';
 import { Avatar } from '@/ui/components/avatar';
+import { Line } from '@/ui/components/line';
 import { Txt } from '@/ui/components/txt';
 import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
@@ -50,11 +51,7 @@ export function CommentItem({ author, seed, at, body, outside, note, agent, chil
             </Txt>
           )}
           <Age at={at} style={styles.fact} />
-          {!!note && (
-            <Txt variant="caption" tone="faint">
-              {note}
-            </Txt>
-          )}
+          <Line variant="caption" tone="faint" text={note} />
         </View>
         {body.trim() === '' ? (
           <Txt variant="small" tone="faint">

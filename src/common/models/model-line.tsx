@@ -10,6 +10,7 @@ import { Badge } from '@/ui/components/badge';
 import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
 import { RowPress } from '@/ui/components/row-press';
+import { Line } from '@/ui/components/line';
 import { Txt } from '@/ui/components/txt';
 import { HIT, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -51,11 +52,7 @@ export function ModelLine({ place, option, namesPlace, chosen, starred, onPress,
             {option.default && <Badge label={DEFAULT_LABEL} tone="accent" />}
             {option.isNew && <Badge testID={`new-${value}`} label="New" tone="accent" />}
           </View>
-          {!!detail && (
-            <Txt variant="small" tone="faint" numberOfLines={1}>
-              {detail}
-            </Txt>
-          )}
+          <Line variant="small" tone="faint" numberOfLines={1} text={detail} />
         </View>
         {chosen && <Icon name="check" color={c['color-accent-ink']} />}
       </RowPress>

@@ -7,6 +7,7 @@ import { accountInitials, placeName } from '@/data/models/places';
 import { spoken } from '@/lib/spoken';
 import { Badge } from '@/ui/components/badge';
 import { Chip } from '@/ui/components/chip';
+import { Line } from '@/ui/components/line';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -70,11 +71,7 @@ export function LoginLine({ place: { isDefault, folder, title, status, disabled 
   return (
     <View style={styles.login}>
       {isDefault && <Badge label={DEFAULT_LABEL} tone="accent" />}
-      {!!folder && folder !== title && (
-        <Txt variant="monoSmall" tone="muted" numberOfLines={1}>
-          {folder}
-        </Txt>
-      )}
+      <Line variant="monoSmall" tone="muted" numberOfLines={1} text={folder !== title && folder} />
       <Txt variant="caption" tone={disabled ? 'warning' : 'muted'} numberOfLines={2} style={styles.status}>
         {status}
       </Txt>

@@ -13,6 +13,7 @@ import { Key } from '@/ui/components/key';
 import { Surface } from '@/ui/components/surface';
 import type { ToastTone } from '@/ui/components/toasts';
 import { showToast } from '@/ui/components/toasts';
+import { Line } from '@/ui/components/line';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -115,11 +116,7 @@ export function ResetKey({ account, asking = false }: ResetKeyProps) {
           {said.text}
         </Txt>
       )}
-      {offer?.why && (
-        <Txt variant="caption" tone="faint">
-          {offer.why}
-        </Txt>
-      )}
+      <Line variant="caption" tone="faint" text={offer?.why} />
     </View>
   );
 }

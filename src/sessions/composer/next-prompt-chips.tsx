@@ -13,6 +13,7 @@ import { IconKey } from '@/ui/components/icon-key';
 import { Key } from '@/ui/components/key';
 import { RowPress } from '@/ui/components/row-press';
 import { Sheet, SheetRows } from '@/ui/components/sheet';
+import { Line } from '@/ui/components/line';
 import { Txt } from '@/ui/components/txt';
 import { withoutUnseen } from '@/ui/components/verbatim-text';
 import { useAfterDismiss } from '@/ui/hooks/use-after-dismiss';
@@ -152,11 +153,7 @@ function PromptOption({ prompt, place, onPress }: { prompt: NextPrompt; place: n
         <Txt variant="small" tone="muted">
           {source}
         </Txt>
-        {!!detail && (
-          <Txt variant="small" tone="faint">
-            {detail}
-          </Txt>
-        )}
+        <Line variant="small" tone="faint" text={detail} />
       </View>
     </RowPress>
   );

@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { Icon } from '@/ui/components/icon';
 import { Key } from '@/ui/components/key';
 import { RowPress } from '@/ui/components/row-press';
+import { Line } from '@/ui/components/line';
 import { Txt } from '@/ui/components/txt';
 import { HIT, ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -63,11 +64,7 @@ export function DiffFileCard({ file, open, showAll, hidden, onChange }: DiffFile
         <Txt variant="monoSmall" tone="success">{`+${added}`}</Txt>
         <Txt variant="monoSmall" tone="danger">{`−${removed}`}</Txt>
       </RowPress>
-      {open && note !== '' && (
-        <Txt variant="small" tone="faint" style={styles.note}>
-          {note}
-        </Txt>
-      )}
+      <Line variant="small" tone="faint" style={styles.note} text={open && note} />
       {/* A card is used again for other files. Without the key it would stay scrolled as the last file was. */}
       {rows.length > 0 && <Lines key={path} rows={showAll ? rows : rows.slice(0, ROOM)} hidden={hidden} />}
       {!showAll && rows.length > ROOM && (

@@ -7,6 +7,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 
 import { Icon } from './icon';
 import type { IconName } from './icon-paths';
+import { Line } from './line';
 import { Txt } from './txt';
 
 export interface EmptyStateProps {
@@ -33,11 +34,7 @@ export function EmptyState({ icon, title, body, action, testID }: EmptyStateProp
       <Txt variant="title" style={styles.words}>
         {title}
       </Txt>
-      {!!body && (
-        <Txt variant="small" tone="muted" style={styles.words}>
-          {body}
-        </Txt>
-      )}
+      <Line variant="small" tone="muted" style={styles.words} text={body} />
       {action && <View style={styles.action}>{action}</View>}
     </View>
   );

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { useTitlePlace } from './bar-title';
+import { Line } from './line';
 import { Txt } from './txt';
 
 export interface LargeTitleProps {
@@ -24,11 +25,7 @@ export function LargeTitle({ title, subtitle, subtitleLines = 1, actions, eyebro
         <Txt variant="display" numberOfLines={1} adjustsFontSizeToFit accessibilityRole="header">
           {title}
         </Txt>
-        {!!subtitle && (
-          <Txt variant="small" tone="muted" numberOfLines={subtitleLines}>
-            {subtitle}
-          </Txt>
-        )}
+        <Line variant="small" tone="muted" numberOfLines={subtitleLines} text={subtitle} />
       </View>
       {actions && <View style={styles.actions}>{actions}</View>}
     </View>

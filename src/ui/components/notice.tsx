@@ -7,6 +7,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 
 import { Icon } from './icon';
 import type { IconName } from './icon-paths';
+import { Line } from './line';
 import { Txt } from './txt';
 
 export interface NoticeProps {
@@ -37,11 +38,7 @@ export function Notice({ message, tone = 'danger', title, failed, action }: Noti
         <Icon name={look.icon} size={16} color={ink} />
       </View>
       <View style={styles.words}>
-        {!!title && (
-          <Txt variant="smallStrong" style={{ color: ink }}>
-            {title}
-          </Txt>
-        )}
+        <Line variant="smallStrong" style={{ color: ink }} text={title} />
         <Txt variant="small" style={tone !== 'info' && { color: ink }}>
           {message}
         </Txt>

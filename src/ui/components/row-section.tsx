@@ -1,5 +1,6 @@
 import { Children } from 'react';
 
+import { Line } from '@/ui/components/line';
 import { RowCard } from '@/ui/components/row-card';
 import type { RowsProps } from '@/ui/components/rows';
 import type { SectionHeaderProps } from '@/ui/components/section-header';
@@ -30,11 +31,7 @@ export function RowSection({ children, icons = false, none, note, ...header }: R
       ) : (
         <RowCard inset={icons ? undefined : SPACE.lg}>{children}</RowCard>
       )}
-      {!!note && (
-        <Txt variant="caption" tone="faint">
-          {note}
-        </Txt>
-      )}
+      <Line variant="caption" tone="faint" text={note} />
     </>
   );
 }

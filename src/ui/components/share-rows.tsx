@@ -6,6 +6,7 @@ import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { Bar } from './bar';
+import { Line } from './line';
 import { Txt } from './txt';
 
 export interface ShareRow {
@@ -48,11 +49,7 @@ function Share({ row: { label, text, share, hint }, place }: { row: ShareRow; pl
       </View>
       {/* A part with no share still shows its colour. */}
       <Bar percent={Math.max(1, share)} height={4} colour={backgroundColor} />
-      {!!hint && (
-        <Txt variant="caption" tone="faint" numberOfLines={1}>
-          {hint}
-        </Txt>
-      )}
+      <Line variant="caption" tone="faint" numberOfLines={1} text={hint} />
     </View>
   );
 }

@@ -20,6 +20,7 @@ import { useSheetEdge } from './sheet-edge';
 import { holdTaps, TapShield } from './tap-shield';
 import { ToastHost } from './toast-host';
 import { closeToastLayer, openToastLayer } from './toasts';
+import { Line } from './line';
 import { Txt } from './txt';
 
 export interface SheetProps {
@@ -174,11 +175,7 @@ function MountedSheet({
                   <Txt variant="title" numberOfLines={largeText ? 4 : titleLines} accessibilityRole="header">
                     {title}
                   </Txt>
-                  {!!subtitle && (
-                    <Txt variant="small" tone="muted" numberOfLines={6}>
-                      {subtitle}
-                    </Txt>
-                  )}
+                  <Line variant="small" tone="muted" numberOfLines={6} text={subtitle} />
                 </View>
                 {action}
                 <IconKey testID="sheet-close" icon="close" label="Close" size={34} kind="glass" onPress={onClose} />

@@ -6,7 +6,7 @@ import { FONT, HIT, RADIUS, SPACE, TYPE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { inputColours } from './input-colours';
-import { Txt } from './txt';
+import { Line } from './line';
 
 export interface TextBoxProps extends ComponentPropsWithRef<typeof TextInput> {
   label?: string;
@@ -21,11 +21,7 @@ export function TextBox({ label, hint, mono = false, grows = false, style, ...in
   const { c } = useTheme();
   return (
     <View style={styles.column}>
-      {!!label && (
-        <Txt variant="caption" tone="muted">
-          {label}
-        </Txt>
-      )}
+      <Line variant="caption" tone="muted" text={label} />
       <TextInput
         accessibilityLabel={label ?? input.placeholder}
         {...inputColours(c)}
@@ -44,11 +40,7 @@ export function TextBox({ label, hint, mono = false, grows = false, style, ...in
           style,
         ]}
       />
-      {!!hint && (
-        <Txt variant="caption" tone="faint">
-          {hint}
-        </Txt>
-      )}
+      <Line variant="caption" tone="faint" text={hint} />
     </View>
   );
 }

@@ -4,6 +4,7 @@ import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import type { TxtProps } from './txt';
+import { Line } from './line';
 import { Txt } from './txt';
 import { verbatimParts, verbatimText } from './verbatim-text';
 
@@ -26,11 +27,7 @@ export function Verbatim({ text, label, tone }: VerbatimProps) {
         { backgroundColor: tone ? c[`color-${tone}-soft`] : c['color-field'], borderColor: c['color-border'] },
       ]}
     >
-      {!!label && (
-        <Txt variant="caps" tone="faint">
-          {label}
-        </Txt>
-      )}
+      <Line variant="caps" tone="faint" text={label} />
       <Txt variant="monoSmall" selectable>
         {verbatimParts(text).map((part, at) =>
           part.mark ? (

@@ -13,7 +13,7 @@ import { useTapsHeldFor } from '@/ui/components/tap-shield';
 import { Txt } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
-import { Line } from '@/work/line';
+import { Line } from '@/ui/components/line';
 
 import { AssistDraftCard } from './assist-draft-card';
 import { AssistMessages } from './assist-messages';

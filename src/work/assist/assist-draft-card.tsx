@@ -12,7 +12,7 @@ import { Txt } from '@/ui/components/txt';
 import { FONT, HIT, SPACE, TYPE } from '@/ui/theme/tokens';
 import { IssueFields } from '@/work/issues/issue-fields';
 import { useIssueLookups } from '@/work/issues/use-issue-lookups';
-import { Line } from '@/work/line';
+import { Line } from '@/ui/components/line';
 
 import type { AssistForm, DraftField } from './forms';
 import { startsOf } from './forms';

@@ -8,7 +8,7 @@ import { IconKey } from '@/ui/components/icon-key';
 import { Key } from '@/ui/components/key';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
-import { Line } from '@/work/line';
+import { Line } from '@/ui/components/line';
 
 import { versionStep } from './version-step';
 

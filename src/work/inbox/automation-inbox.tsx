@@ -15,7 +15,7 @@ import { useOnce } from '@/ui/hooks/use-once';
 import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
 import { PageSection } from '@/work/page-section';
-import { Line } from '@/work/line';
+import { Line } from '@/ui/components/line';
 
 /** What automations ask the person, and what they have sent them. */
 export function AutomationInbox({ questions, digests }: { questions: AutomationQuestion[]; digests: DigestItem[] }) {

@@ -8,6 +8,7 @@ import { Icon } from '@/ui/components/icon';
 import { IconKey } from '@/ui/components/icon-key';
 import { RowPress } from '@/ui/components/row-press';
 import { Surface } from '@/ui/components/surface';
+import { Line } from '@/ui/components/line';
 import { Txt } from '@/ui/components/txt';
 import { ICON, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -69,11 +70,7 @@ export function SuggestionList({ kind, groups, loading, empty, onChoose, onClose
           <ScrollView keyboardShouldPersistTaps="always" nestedScrollEnabled style={{ maxHeight }}>
             {groups.map(({ label, items }) => (
               <Fragment key={label}>
-                {label !== '' && (
-                  <Txt variant="caps" tone="faint" style={styles.group}>
-                    {label}
-                  </Txt>
-                )}
+                <Line variant="caps" tone="faint" style={styles.group} text={label} />
                 {items.map((item) => (
                   <SuggestionRow key={item.key} item={item} onChoose={onChoose} />
                 ))}
@@ -102,11 +99,7 @@ function SuggestionRow({ item, onChoose }: { item: SuggestionItem } & Pick<Choos
           {label}
           {!!argument && <Txt variant="monoSmall" tone="faint">{`  ${argument}`}</Txt>}
         </Txt>
-        {!!detail && (
-          <Txt variant="small" tone="faint" numberOfLines={1}>
-            {detail}
-          </Txt>
-        )}
+        <Line variant="small" tone="faint" numberOfLines={1} text={detail} />
       </View>
       {!!pill && <Badge label={pill} tone={pill === 'skill' ? 'accent' : 'neutral'} />}
     </RowPress>
