@@ -9,4 +9,11 @@ export const isHubLost = lost.getState;
 
 export const onHubLost = lost.subscribe;
 
+const answers = createStore(() => 0);
+
+/** Call it when the hub has answered a change of which the live socket still has to tell. */
+export const expectNews = () => answers.setState((count) => count + 1, true);
+
+export const onNewsExpected = answers.subscribe;
+
 export const useHubLost = () => useStore(lost);

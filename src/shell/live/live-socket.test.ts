@@ -3,6 +3,7 @@ import type { AppStateStatus } from 'react-native';
 import { AppState } from 'react-native';
 
 import { setConnection } from '@/core/hub/client/connection';
+import { expectNews } from '@/core/hub/lost-hub';
 import { createQueryClient } from '@/core/hub/query-client';
 import { queryKeys } from '@/core/hub/query-keys';
 import { threadKeys } from '@/core/hub/threads/queries';
@@ -128,14 +129,18 @@ test('a handshake that nobody answers is given up, and another socket tried', ()
   expect(sockets).toHaveLength(2);
 });
 
-test('a socket that says nothing for long may be dead, so another one takes its place', async () => {
+test.each([
+  ['for two minutes', 120_000, () => {}],
+  ['of a change that the hub has answered', 3000, expectNews],
+])('a socket that says nothing %s may be dead, so another one takes its place', async (_when, wait, happens) => {
   last().onopen();
-  await jest.advanceTimersByTimeAsync(20_000);
+  await jest.advanceTimersByTimeAsync(110_000);
   last().say({ type: 'unknown' });
-  jest.advanceTimersByTime(20_000);
+  happens();
+  jest.advanceTimersByTime(wait - 1);
   expect(sockets).toHaveLength(1);
   fill();
-  jest.advanceTimersByTime(10_000);
+  jest.advanceTimersByTime(1);
   expect(sockets.map(({ closed }) => closed)).toEqual([true, false]);
   last().onopen();
   expect(stale()).toEqual(['threads', 'messages', 'notices']);

@@ -4,7 +4,7 @@ import { onlineManager } from '@tanstack/react-query';
 
 import { connection, sessionHeaders } from '@/core/hub/client/connection';
 import { LIVE_PATH } from '@/core/hub/client/settings';
-import { setHubLost } from '@/core/hub/lost-hub';
+import { isHubLost, onNewsExpected, setHubLost } from '@/core/hub/lost-hub';
 import { queryKeys } from '@/core/hub/query-keys';
 import { markMissedWords, parseThreadEvent } from '@/core/hub/threads/live-events';
 import { threadKeys } from '@/core/hub/threads/queries';
@@ -34,7 +34,9 @@ const HANDSHAKE_MS = 15_000;
 /** A read that has waited for so long was probably lost with the connection. */
 const LOST_AFTER_MS = 10_000;
 /** A socket may die without a word. After a silence of this length another one takes its place. */
-const SILENCE_MS = 30_000;
+const SILENCE_MS = 120_000;
+/** The same while the hub must have news. */
+const SHORT_SILENCE_MS = 3000;
 /** Whoever comes back waits no longer than this for the news, even if there is no socket yet. */
 const PATIENCE_MS = 1000;
 
@@ -114,13 +116,13 @@ export function connectLive(
     tries += 1;
   }
 
-  function hear() {
+  function awaitNews(longest = SILENCE_MS) {
     clearTimeout(silence);
     silence = setTimeout(() => {
-      if (!appInFront()) return hear();
+      if (!appInFront()) return awaitNews();
       close();
       open();
-    }, SILENCE_MS);
+    }, longest);
   }
 
   function open() {
@@ -144,7 +146,7 @@ export function connectLive(
         hurried = false;
       }, STEADY_AFTER_MS);
       setHubLost(false);
-      hear();
+      awaitNews();
       clearTimeout(catchingUp);
       if (dropped) readAnew();
       else KEPT_CURRENT.forEach(refresh);
@@ -152,7 +154,7 @@ export function connectLive(
     };
     socket.onmessage = ({ data }) => {
       if (socket !== current) return;
-      hear();
+      awaitNews();
       receive(data);
     };
     socket.onclose = ({ code }) => {
@@ -209,6 +211,7 @@ export function connectLive(
   }
 
   const stops = [
+    onNewsExpected(() => isHubLost() || awaitNews(SHORT_SILENCE_MS)),
     subscribeReturn((afterLong) => {
       if (afterLong || reopening !== undefined) startAnew();
       else void client.refetchQueries({ type: 'active', stale: true });

@@ -44,13 +44,17 @@ function push(href: Href) {
   router.push(href);
 }
 
-/** Closes every screen with its sheets. Tabs that are in front stay as they are, or else they begin anew. */
+/**
+ * Closes every screen with its sheets. Tabs that are in front stay as they are, or else they begin anew. Work stays as well:
+ * the company is changed there.
+ */
 export function closeScreens() {
   const screens = openStack();
   if (!screens) return;
   const front: { name: string } = screens.routes.at(-1)!;
-  const first = { ...screens, index: 0, routes: [front.name === '(tabs)' ? front : { name: '(tabs)' }] };
-  navigation?.current?.dispatch({ ...CommonActions.reset(first), target: screens.key });
+  const routes = front.name === '(tabs)' ? [front] : [{ name: '(tabs)' }, ...(front.name === 'work' ? [front] : [])];
+  const left = { ...screens, index: routes.length - 1, routes };
+  navigation?.current?.dispatch({ ...CommonActions.reset(left), target: screens.key });
 }
 
 /** Draws nothing. It notices which screen is in front. One that the person has left may be opened again at once. */

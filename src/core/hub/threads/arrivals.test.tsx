@@ -1,4 +1,3 @@
-import { QueryObserver } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
 
@@ -110,17 +109,4 @@ describe('a start', () => {
       expect(started()).toBe(4);
     },
   );
-});
-
-test('a sent message shows in the log although no live socket brings it', async () => {
-  const stop = new QueryObserver(client, threadLogQuery(client, id)).subscribe(() => {});
-  jest.useFakeTimers();
-  const sent = outcome(() => useSendThreadMessage(id), { text: 'Open the valve' });
-  await act(() => jest.advanceTimersByTimeAsync(5000));
-  await sent;
-  expect(client.getQueryData(threadLogQuery(client, id).queryKey)?.events).toContainEqual(
-    expect.objectContaining({ data: expect.objectContaining({ text: 'Open the valve' }) }),
-  );
-  jest.useRealTimers();
-  stop();
 });

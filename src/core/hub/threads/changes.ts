@@ -7,6 +7,7 @@ import { refreshKeys, useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { SENT_SURELY } from '@/core/hub/client/hub-client';
 import { pathOf } from '@/core/hub/client/path-of';
+import { expectNews } from '@/core/hub/lost-hub';
 import { KIND } from '@/core/session/log/log-event';
 import type { Thread } from '@/core/session/thread';
 import type { WireRecord } from '@/lib/wire-data';
@@ -25,16 +26,11 @@ import type { AgentChoice, StartThreadBody, ThreadAnswerBody, ThreadChange } fro
 export const isThread = (answer: unknown): answer is Thread =>
   isRecord(answer) && answer.id !== '' && 'last_seq' in answer && 'machine_id' in answer;
 
-/** The live socket brings what an answer speaks of. When it is dead, the log is read instead. */
-const LIVE_WITHIN_MS = 3000;
-
 function showThread(client: QueryClient, id: string, answer: unknown) {
   if (!isThread(answer)) return;
   client.setQueryData(threadKeys.thread(id), answer);
-  setTimeout(() => {
-    const { lastSeq = answer.last_seq } = cachedLog(client, id)?.state.data ?? {};
-    if (lastSeq < answer.last_seq) void client.invalidateQueries({ queryKey: threadKeys.log(id) });
-  }, LIVE_WITHIN_MS);
+  const log = cachedLog(client, id)?.state.data;
+  if (log && log.lastSeq < answer.last_seq) expectNews();
 }
 
 /** Call it after an action. The answer is the session as it is now, and every list may be out of date. */
