@@ -45,6 +45,14 @@ test.each([
   expect(draftOf(KEY)).toEqual({ text: left, attachments: [uploaded('b')] });
 });
 
+test('the next message, begun letter by letter while the last one is sent, stays alone', async () => {
+  fillDraft(KEY, 'Fix the tests');
+  const sent = sendDraft(KEY, async () => {});
+  for (const typed of ['a', 'an', 'and']) fillDraft(KEY, `Fix the tests${typed}`);
+  await sent;
+  expect(draftOf(KEY).text).toBe('and');
+});
+
 test('a failed send keeps everything, and one of the words alone keeps the files', async () => {
   const draft = { text: 'Why?', attachments: [uploaded('a')] };
   setDraft(KEY, draft);

@@ -45,15 +45,18 @@ export async function sendDraft(
   const drawer = ownDrawer();
   if (drawer.content.getState().sending.includes(key)) return 'busy';
   const message = messageOf(draftOf(key));
+  const typing = watchTyping(key, message.text, drawer);
   return whileSending(key, drawer, async () => {
     try {
       if (await hasGrown(key, message.text, drawer)) return 'failed';
       const result = await send(message);
-      takeOut(key, result === TEXT_ONLY ? { ...message, attachments: [] } : message, drawer);
+      takeOut(key, result === TEXT_ONLY ? { ...message, attachments: [] } : message, drawer, typing.wentOn());
       return 'sent';
     } catch (error) {
       settleLater(key, message, doubtOf(error), drawer);
       return 'failed';
+    } finally {
+      typing.stop();
     }
   });
 }
@@ -133,16 +136,28 @@ export async function sendAhead(key: string, send: () => Promise<unknown>) {
   }
 }
 
+/** Many begin the next message while the last one is still in the box. Then they only type on, letter by letter. */
+function watchTyping(key: string, sent: string, drawer: Drawer) {
+  let last = sent;
+  let typedOn = true;
+  const stop = drawer.content.subscribe(() => {
+    const now = draftOf(key, drawer).text.trimStart();
+    typedOn &&= now.startsWith(sent) && now.length <= last.length + 1;
+    last = now;
+  });
+  return { stop, wentOn: () => typedOn };
+}
+
 /** "No way" goes on from "No". "Nothing" is written anew. */
 const goesOnFrom = (sent: string, text: string) =>
   text.startsWith(sent) && !/^[\p{L}\p{N}]/u.test(text.slice(sent.length));
 
 /** If the person has rewritten the text meanwhile, all of it stays. */
-function takeOut(key: string, sent: DraftMessage, drawer: Drawer) {
+function takeOut(key: string, sent: DraftMessage, drawer: Drawer, wentOn = false) {
   const { text, attachments } = draftOf(key, drawer);
   const now = text.trimStart();
   const left = {
-    text: goesOnFrom(sent.text, now) ? now.slice(sent.text.length).trimStart() : text,
+    text: wentOn || goesOnFrom(sent.text, now) ? now.slice(sent.text.length).trimStart() : text,
     attachments: attachments.filter(({ id }) => id === undefined || !sent.attachments.includes(id)),
   };
   setDraft(key, left, drawer);
