@@ -75,8 +75,9 @@ export function YouBubble({ row }: { row: RowOf<'you'> }) {
 }
 
 function SenderLine({ sender, head, at }: { sender: string; head?: boolean; at?: string }) {
-  const member = useQuery({ ...membersQuery, refetchOnMount: false }).data?.find(({ id }) => id === sender);
-  const name = member ? displayName(member) : 'Someone';
+  const { data: members } = useQuery({ ...membersQuery, refetchOnMount: false });
+  const member = members?.find(({ id }) => id === sender);
+  const name = member ? displayName(member) : members ? 'Someone' : '';
   return (
     <View testID={`sender-${sender}`} style={styles.sender}>
       {head && (
