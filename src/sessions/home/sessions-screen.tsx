@@ -47,7 +47,8 @@ export function SessionsScreen() {
   const filter = useProjectFilter();
   const [words, setWords] = useState('');
 
-  const list = useQuery({ ...threadsQuery(filter.project || undefined), subscribed: useListening() });
+  const subscribed = useListening();
+  const list = useQuery({ ...threadsQuery(filter.project || undefined), subscribed });
   const threads = list.data ?? NO_THREADS;
   const needs = useNeedsYou(threads);
   const { session_sort } = usePreferences();
@@ -61,7 +62,7 @@ export function SessionsScreen() {
     data: found,
     error: searchError,
     isPlaceholderData,
-  } = useQuery({ ...sessionSearchQuery(words), select: groupHits, subscribed: useListening() });
+  } = useQuery({ ...sessionSearchQuery(words), select: groupHits, subscribed });
   const items = words
     ? foundItems({ data: found, error: searchError ?? list.error, isPlaceholderData })
     : homeItems({
