@@ -1,5 +1,5 @@
 import { NavigationContext } from 'expo-router/react-navigation';
-import { useContext, useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
+import { startTransition, useContext, useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
 import { createStore } from 'zustand';
 
 import { appInFront, subscribeAppInFront } from '@/platform/app-in-front';
@@ -30,7 +30,8 @@ export function useListening(): boolean {
     let timer: ReturnType<typeof setTimeout> | undefined;
     function follow(focused: boolean) {
       clearTimeout(timer);
-      if (focused) setListening(true);
+      // The screen shows first, as it is in the cache.
+      if (focused) startTransition(() => setListening(true));
       else timer = setTimeout(() => setListening(false), LEFT_FOR_MS);
     }
     const stops = [
