@@ -86,5 +86,4 @@ async function knownOrNothing<Known>(known: () => Known | Promise<Known>) {
 }
 
 /** A failed read keeps a change from going. As an error of a read, its notice would offer to read again, and send nothing. */
-export const notSent = ({ status = 0, code = 'network', message }: Partial<ApiError>) =>
-  new ApiError(status, code, message!);
+const notSent = ({ status = 0, code = 'network', message }: Partial<ApiError>) => new ApiError(status, code, message!);
