@@ -26,6 +26,21 @@ export default [
   },
   phone,
   {
+    files: ['src/**/*.{ts,tsx}'],
+    // Signing in and out, and going to another account or company, are nobody's changes.
+    ignores: ['src/account/**', 'src/data/companies/switch-company.ts', 'src/core/hub/changes/own-mutation.ts'],
+    rules: {
+      '@typescript-eslint/no-restricted-imports': [
+        'error',
+        {
+          name: '@tanstack/react-query',
+          importNames: ['useMutation'],
+          message: 'Take `useChange` or `useOwnMutation`: what a screen changes belongs to whoever was shown.',
+        },
+      ],
+    },
+  },
+  {
     files: ['**/*.{ts,tsx}'],
     rules: {
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', varsIgnorePattern: '^_' }],

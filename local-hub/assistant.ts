@@ -9,7 +9,7 @@
 //   "take your time"                       it works until it is stopped
 //   "flaky" in a title                     the first try to create that issue fails
 import { withoutFileTokens } from '@/work/assist/message-text';
-import type { AssistDraft, AssistObjection, AssistProposal, IssueAssistRecord } from '@/work/assist/records';
+import type { AssistDraft, AssistObjection, AssistProposal, IssueAssistRecord } from '@/data/assists/records';
 
 import type { Company } from './company';
 

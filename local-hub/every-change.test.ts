@@ -11,6 +11,8 @@ import type { PropsWithChildren } from 'react';
 import { createElement } from 'react';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import type { Recipe } from '@/core/hub/changes/arrival';
+import { arrivalAgain } from '@/core/hub/changes/arrival';
 import { installHubMiddleware, setConnection } from '@/core/hub/client/connection';
 import { pathOf } from '@/core/hub/client/path-of';
 import { DEFAULT_HUB } from '@/core/hub/client/settings';
@@ -19,7 +21,7 @@ import { meQuery } from '@/core/hub/people/queries';
 import { preferencesQuery } from '@/core/hub/preferences/queries';
 import * as projects from '@/core/hub/projects/changes';
 import { projectMembersQuery, projectsQuery } from '@/core/hub/projects/queries';
-import { createQueryClient } from '@/core/hub/query-client';
+import { createQueryClient, startAfresh } from '@/core/hub/query-client';
 import * as threads from '@/core/hub/threads/changes';
 import { threadLogQuery } from '@/core/hub/threads/log';
 import { threadDiffQuery, threadQuery, threadsQuery } from '@/core/hub/threads/queries';
@@ -72,7 +74,9 @@ import { useDismissWhatsNew } from '@/data/whats-new/changes';
 import { whatsNewQuery } from '@/data/whats-new/queries';
 import { useThreadAction } from '@/sessions/home/thread-action';
 import * as assist from '@/work/assist/changes';
-import { issueAssistQuery, recentIssueAssistsQuery } from '@/work/assist/queries';
+import { issueAssistQuery, recentIssueAssistsQuery } from '@/data/assists/queries';
+
+import { readDocument } from '@/platform/documents';
 
 import { createHub } from './create-hub';
 import type { Hub } from './hub';
@@ -484,33 +488,43 @@ const plain = (data: unknown) =>
       .replace(/\d{4}-\d\d-\d\dT[\d:.]+Z/g, '@'),
   );
 
-/** Gives what the hub has in the end, and checks that the phone shows the same. */
-async function play(
-  { change, call, live, shows }: Row,
-  how: 'in calm' | 'without an answer' | 'without reaching the hub' | 'in a lift' | 'given up',
-) {
+function phoneOfMara() {
   const hub = createHub();
-  const [company] = hub.companies;
+  const company = hub.companies[0]!;
   connectInProcess(hub);
   installHubMiddleware();
   const client = createQueryClient();
   setConnection({ hub: DEFAULT_HUB, token: hub.startSession('p-mara').token });
-  const given = await call(company!, hub);
-  const onShow = shows(client);
-  const leave = [meQuery, ...onShow].map((query) => {
+  const wrapper = ({ children }: PropsWithChildren) => createElement(QueryClientProvider, { client }, children);
+  return { hub, company, client, wrapper };
+}
+
+const show = (client: ReturnType<typeof createQueryClient>, queries: Query[]) =>
+  queries.map((query) => {
     const options = query as never;
     const observer =
       'getNextPageParam' in query ? new InfiniteQueryObserver(client, options) : new QueryObserver(client, options);
     return observer.subscribe(() => {});
   });
-  const rest = async () => {
-    while (client.isFetching() > 0) await new Promise((resolve) => setTimeout(resolve, 5));
-  };
+
+async function settled(client: ReturnType<typeof createQueryClient>) {
+  while (client.isFetching() > 0) await new Promise((resolve) => setTimeout(resolve, 5));
+}
+
+/** Gives what the hub has in the end, and checks that the phone shows the same. */
+async function play(
+  { change, call, live, shows }: Row,
+  how: 'in calm' | 'without an answer' | 'without reaching the hub' | 'in a lift' | 'given up',
+) {
+  const { hub, company, client, wrapper } = phoneOfMara();
+  const given = await call(company, hub);
+  const onShow = shows(client);
+  const leave = show(client, [meQuery, ...onShow]);
+  const rest = () => settled(client);
   await rest();
   const shown = () => onShow.map(({ queryKey }) => plain(client.getQueryData(queryKey) ?? null));
   const atFirst = shown();
 
-  const wrapper = ({ children }: PropsWithChildren) => createElement(QueryClientProvider, { client }, children);
   const { result, unmount } = renderHook(change, { wrapper });
   const press = () =>
     act(() =>
@@ -560,6 +574,61 @@ test.each(Object.entries(ROWS))('%s', async (_name, each) => {
   expect((await play(each, 'in a lift')).there).toEqual(calm.there);
   await play(each, 'given up');
 });
+
+test.each(Object.entries(ROWS))('%s belongs to whoever was shown when its screen was made', async (_name, each) => {
+  const { hub, company, client, wrapper } = phoneOfMara();
+  await client.fetchQuery(meQuery);
+  const given = await each.call(company, hub);
+  const { result, unmount } = renderHook(each.change, { wrapper });
+  const asked: string[] = [];
+  hub.faults.follow((request) => void (request.startsWith('GET') || asked.push(request)));
+
+  setConnection({ hub: DEFAULT_HUB, token: hub.startSession('p-ines').token });
+  startAfresh(client);
+  await client.fetchQuery(meQuery);
+  await act(() => expect(result.current.mutateAsync(given)).rejects.toMatchObject({ code: 'elsewhere' }));
+  expect(asked).toEqual([]);
+  unmount();
+  client.clear();
+});
+
+/** They settle something, or leave no words in a box: when the app ends before the answer, it forgets them. */
+const FORGOTTEN = [
+  ...['useAnswerPullAction', 'useAnswerQuestion', 'useAnswerSecret', 'useAnswerSecretsConsent', 'useAnswerSessionMove'],
+  ...['useAnswerThread', 'useCreateDraft', 'useCreateShare', 'useDecideDeviceAsk', 'useDecideTimeOff'],
+  ...['useDismissWhatsNew', 'useEndTestDeviceUse', 'useInterruptThread', 'useLeaveChannel', 'useMailAction'],
+  ...['useMergeOrvanePull', 'useMoveToDevice', 'useNudgeLane', 'useOpenDirectMessage', 'useOpenPullRequest'],
+  ...['usePushThread', 'useReact', 'useReadAllNotices', 'useReadDigest', 'useResetLimits', 'useRewindThread'],
+  ...['useStopIssueAssist', 'useStopThreadTask', 'useSwitchThread', 'useSyncThread', 'useUndoRewind', 'useUndoSend'],
+  ...['useUpgradeWake', 'useWakeCustomAgent'],
+];
+
+test.each(Object.entries(ROWS).filter(([name]) => !FORGOTTEN.includes(name)))(
+  '%s is found by the next run, when the app has ended before the answer',
+  async (_name, each) => {
+    const { hub, company, client, wrapper } = phoneOfMara();
+    await client.fetchQuery(meQuery);
+    const given = await each.call(company, hub);
+    const leave = show(client, each.shows(client));
+    await settled(client);
+    const { result, unmount } = renderHook(each.change, { wrapper });
+    let post: { recipe: Recipe; before: unknown } | undefined;
+    let asked = '';
+    hub.faults.follow((request) => {
+      if (asked || request.startsWith('GET')) return;
+      asked = request;
+      post = JSON.parse(readDocument('orvane-posts.json') ?? '{}').posts?.[0];
+    });
+    await act(() => result.current.mutateAsync(given));
+    unmount();
+    leave.forEach((stop) => stop());
+
+    const next = createQueryClient();
+    await next.fetchQuery(meQuery);
+    const found = post && (await arrivalAgain(next, post.recipe)!.find(post.before));
+    if (post || asked.startsWith('POST')) expect(found).not.toBeUndefined();
+  },
+);
 
 test('no change is missing here', () => {
   const files = fs.readdirSync(SRC, { recursive: true, encoding: 'utf8' });

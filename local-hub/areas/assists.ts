@@ -1,6 +1,6 @@
 import type { IssueRecord } from '@/data/issues/records';
 import { conversationFiles } from '@/work/assist/message-text';
-import type { AssistCreateBody, AssistCreateResult, AssistMessageBody } from '@/work/assist/records';
+import type { AssistCreateBody, AssistCreateResult, AssistMessageBody } from '@/data/assists/records';
 
 import { answerTo, takesItsTime } from '../assistant';
 import type { MemberCalls, MemberVisit } from '../calls';

@@ -1,5 +1,5 @@
 // Conversations with the assistant that drafts issues. There are none until somebody starts one.
-import type { IssueAssistRecord } from '@/work/assist/records';
+import type { IssueAssistRecord } from '@/data/assists/records';
 
 export interface HubAssist {
   ownerId: string;

@@ -7,7 +7,7 @@ import type { PropsWithChildren } from 'react';
 import { ReturnedWords } from '@/common/drafts/returned-words';
 import * as accounts from '@/core/hub/account/accounts';
 import { keptSignInUnreadable, restoreSignIn } from '@/core/hub/account/restore-sign-in';
-import { doubtOf } from '@/core/hub/changes/doubts';
+import { postOf } from '@/core/hub/changes/posts';
 import { api, onSessionEnded } from '@/core/hub/client/api';
 import { connection, installHubMiddleware, useConnection } from '@/core/hub/client/connection';
 import { DEFAULT_HUB } from '@/core/hub/client/settings';
@@ -63,7 +63,7 @@ export async function startApp() {
         await composer.result.current.mutateAsync({ text });
       } catch (error) {
         // The box drops its words when they have reached the hub, so nobody can press again.
-        if (!(await doubtOf(error)?.outcome)) throw error;
+        if (!(await postOf(error)?.outcome)) throw error;
       } finally {
         composer.unmount();
       }

@@ -6,10 +6,10 @@ import { FormKey } from '@/work/form-key';
 
 const toCalendar = () => goBackTo('/calendar');
 
-/** Gives options for `mutate` with which a success closes the form. */
-export function useThenLeave() {
+/** Closes the form after a success. */
+export function useLeave() {
   const whenFocused = useWhenFocused();
-  return { onSuccess: () => whenFocused(toCalendar) };
+  return () => whenFocused(toCalendar);
 }
 
 export const FormHeader = ({ title, save }: { title: string; save?: KeyProps }) => (

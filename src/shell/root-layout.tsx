@@ -9,7 +9,7 @@ import * as SplashScreen from 'expo-splash-screen';
 import { StatusBar } from 'expo-status-bar';
 import * as SystemUI from 'expo-system-ui';
 import type { ReactNode } from 'react';
-import { useEffect, useRef, useState } from 'react';
+import { Fragment, useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
@@ -20,7 +20,7 @@ import { onSessionEnded } from '@/core/hub/client/api';
 import { installHubMiddleware, useConnection } from '@/core/hub/client/connection';
 import { createQueryClient } from '@/core/hub/query-client';
 import { QueueDrain } from '@/core/hub/queue/queue-drain';
-import { subscribeShownPlace, useTimesLeft } from '@/core/hub/shown-place';
+import { subscribeShownPlace, useVisit } from '@/core/hub/shown-place';
 import { subscribeAppInFront } from '@/platform/app-in-front';
 import { subscribeOnline } from '@/platform/online';
 import { setSystemColours } from '@/platform/system-colours';
@@ -84,6 +84,7 @@ export function RootLayout({ firstReads, children }: RootLayoutProps) {
   const ground = c['field-base'];
   const signedIn = useConnection().token !== null;
   const ready = useStart(firstReads);
+  const visit = useVisit();
   useLiveSocket(queryClient);
   useSignInWatch(ready, signedIn);
 
@@ -102,6 +103,10 @@ export function RootLayout({ firstReads, children }: RootLayoutProps) {
           {signedIn && <SignedInBridges />}
           {signedIn && <Boundary>{children}</Boundary>}
           <Stack
+            // Most screens close when another account or company is shown. Those that stay begin anew.
+            screenLayout={({ route, children }) => (
+              <Fragment key={route.name === '(tabs)' ? undefined : visit}>{children}</Fragment>
+            )}
             unstable_screenErrorBoundary={FailedScreen}
             screenOptions={{ headerShown: false, contentStyle: { backgroundColor: ground }, animation: 'none' }}
           >
@@ -169,14 +174,14 @@ function useStart(firstReads: RootLayoutProps['firstReads']): boolean {
  * account or company is shown, the open screens close: what was typed there must not go out in another's name.
  */
 function useSignInWatch(ready: boolean, signedIn: boolean) {
-  const timesLeft = useTimesLeft();
+  const visit = useVisit();
   const wasSignedIn = useRef(false);
   useEffect(() => {
     if (!ready) return;
     if (!signedIn && wasSignedIn.current) router.replace('/sign-in');
     if (signedIn && wasSignedIn.current) closeScreens();
     wasSignedIn.current = signedIn;
-  }, [ready, signedIn, timesLeft]);
+  }, [ready, signedIn, visit]);
 }
 
 const styles = StyleSheet.create({

@@ -21,10 +21,18 @@ import { Wrap } from '@/ui/components/wrap';
 import { useOnce } from '@/ui/hooks/use-once';
 
 import type { EventParams } from '../calendar-links';
-import { FormHeader, useThenLeave } from '../form-header';
+import { FormHeader, useLeave } from '../form-header';
 import { createBody, updateBody } from './event-bodies';
 import type { EventForm } from './event-form';
-import { addableCalendars, endsTooEarly, firstStart, formFromEvent, newEventForm, withKind } from './event-form';
+import {
+  addableCalendars,
+  endsTooEarly,
+  firstStart,
+  formFromEvent,
+  hoursOf,
+  newEventForm,
+  withKind,
+} from './event-form';
 import { EventSettings } from './event-settings';
 import { REMINDER_CHOICES, reminderLabel } from './reminders';
 import { useMayDelete } from './use-may-delete';
@@ -64,7 +72,7 @@ export function EventFormView(props: EventFormViewProps) {
   const base = props.event ? formWith(props.event) : initial;
   const kept = useKeptForm(`event:${event?.id ?? initial.kind}:${occurrence ?? ''}`, base, {
     words: ['title', 'location', 'description'],
-    sense: ['calendarId'],
+    named: props.day || props.time ? hoursOf(initial) : {},
     edits: !!event,
   });
   const { form, change } = kept;
@@ -78,10 +86,11 @@ export function EventFormView(props: EventFormViewProps) {
 
   const create = useCreateEvent();
   const { mutateAsync } = useUpdateEvent({ wait: false });
-  const thenLeave = useThenLeave();
+  const leave = useLeave();
   const [askingScope, setAskingScope] = useState(false);
   const update = (edited: CalendarEvent, before: EventForm, scope: EditScope) =>
-    mutateAsync({ id: edited.id, body: updateBody(before, form, edited, occurrence, scope) }, thenLeave);
+    mutateAsync({ id: edited.id, body: updateBody(before, form, edited, occurrence, scope) });
+  const then = (_saved: unknown, isOpen: boolean) => isOpen && leave();
   const [save, saving] = useOnce((scope: EditScope) => {
     const saved = event
       ? kept.send(async () => {
@@ -89,9 +98,10 @@ export function EventFormView(props: EventFormViewProps) {
           const { data } = await props.reread({ throwOnError: true });
           kept.checkLatest(formWith(data!));
           return update({ ...event, attendees: data!.attendees }, base, scope);
-        })
+        }, then)
       : kept.send(
-          () => create.mutateAsync(createBody(form), thenLeave),
+          () => create.mutateAsync(createBody(form)),
+          then,
           (made) => update(made, formFromEvent(made), 'all').then(() => made),
         );
     return saved.catch(toastError);
@@ -162,11 +172,12 @@ const Alerts = ({ chosen, onChange }: { chosen: number[]; onChange: (reminders: 
 function DeleteKey({ event }: { event: CalendarEvent }) {
   const { mutateAsync } = useDeleteEvent();
   const mayDelete = useMayDelete();
-  const thenLeave = useThenLeave();
+  const leave = useLeave();
   const repeats = event.rrule !== '';
   const scope = repeats ? 'all' : undefined;
   const [remove, removing] = useOnce(async () => {
-    if (await mayDelete(event, scope)) await mutateAsync({ id: event.id, scope }, thenLeave).catch(toastError);
+    if (await mayDelete(event, scope))
+      await mutateAsync({ id: event.id, scope }, { onSuccess: leave }).catch(toastError);
   });
   return (
     <Key

@@ -22,7 +22,7 @@ import { SPACE } from '@/ui/theme/tokens';
 import { Aside } from '@/work/aside';
 
 import { DayTimeField } from '../day-time-field';
-import { FormHeader, useThenLeave } from '../form-header';
+import { FormHeader, useLeave } from '../form-header';
 import type { TimeOffForm } from './time-off-body';
 import { TIME_OFF_KINDS, timeOffBody } from './time-off-body';
 
@@ -31,28 +31,32 @@ function newForm(wanted?: string): TimeOffForm {
   return { kind: 'vacation', from: day, to: day, note: '' };
 }
 
-const tellAdded = ({ status }: TimeOff) =>
-  showToast(status === 'pending' ? 'Asked: waiting for approval' : 'Time off added', 'success');
-
 export function TimeOffScreen({ day }: { day?: string }) {
   const needsApproval = useQuery(calendarSettingsQuery).data?.approval_needed;
   const [blank] = useState(() => newForm(day));
-  const kept = useKeptForm('new-time-off', blank, { words: ['note'], sense: ['kind'] });
+  const kept = useKeptForm('new-time-off', blank, {
+    words: ['note'],
+    named: day ? { from: blank.from, to: blank.to } : {},
+  });
   const { form, change } = kept;
   const { body, problem } = timeOffBody(form);
 
   const { mutateAsync } = useRequestTimeOff();
   const { mutate: decide } = useDecideTimeOff();
-  const thenLeave = useThenLeave();
+  const leave = useLeave();
   const [save, saving] = useOnce((request: TimeOffRequest) => {
-    const ask = () => mutateAsync(request, thenLeave);
+    const ask = () => mutateAsync(request);
+    function then({ status }: TimeOff, isOpen: boolean) {
+      if (isOpen) leave();
+      showToast(status === 'pending' ? 'Asked: waiting for approval' : 'Time off added', 'success');
+    }
     // Time off cannot be changed.
     async function askInPlaceOf({ id }: TimeOff) {
       const made = await ask();
       decide({ id, decision: 'cancel' });
       return made;
     }
-    return kept.send(ask, askInPlaceOf).then(tellAdded, toastError);
+    return kept.send(ask, then, askInPlaceOf).catch(toastError);
   });
 
   return (

@@ -1,10 +1,13 @@
 import { useQuery } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 
-import { clearDraft, DRAFT_KEYS, draftOf, fillDraft, useDraft } from '@/common/drafts/drafts';
+import { DRAFT_KEYS, fillDraft, useDraft } from '@/common/drafts/drafts';
+import { sendDraft } from '@/common/drafts/send-draft';
+import { whenArrived } from '@/core/hub/changes/posts';
 import { isRefusal, reworded } from '@/core/hub/client/api-error';
 import { useQuickAdd } from '@/data/calendar/changes';
 import { quickPreviewQuery } from '@/data/calendar/queries';
+import type { QuickAdd as QuickAddAnswer } from '@/data/calendar/records';
 import { Badge } from '@/ui/components/badge';
 import { toastError } from '@/ui/components/errors';
 import { TextBox } from '@/ui/components/text-box';
@@ -19,11 +22,16 @@ const PREVIEW_AFTER_MS = 250;
 
 const TYPED = DRAFT_KEYS.quickEvent();
 
-/** Only the hub knows which day the words mean, so the app cannot tell whether they arrived. */
+/** Only the hub knows which day the words mean, so the app may not find out whether they arrived. */
 const tellFailure = (error: Error) =>
   toastError(
     isRefusal(error) ? error : reworded(error, 'No answer came. Look whether it was added before you try again.'),
   );
+
+function tellAdded({ time_off, draft }: QuickAddAnswer) {
+  const offWords = time_off?.status === 'pending' ? 'Waiting for approval' : 'Time off added';
+  showToast(`${time_off ? offWords : 'Added'}: ${draft.title}`, 'success');
+}
 
 export function QuickAdd({ zone }: { zone: string }) {
   const { text } = useDraft(TYPED);
@@ -33,11 +41,13 @@ export function QuickAdd({ zone }: { zone: string }) {
 
   const { mutateAsync } = useQuickAdd();
   const [add] = useOnce(() =>
-    mutateAsync({ text, zone }).then((added) => {
-      if (draftOf(TYPED).text === text) clearDraft(TYPED);
-      const offWords = added.time_off?.status === 'pending' ? 'Waiting for approval' : 'Time off added';
-      showToast(`${added.time_off ? offWords : 'Added'}: ${added.draft.title}`, 'success');
-    }, tellFailure),
+    sendDraft(TYPED, (words) =>
+      mutateAsync({ text: words.text, zone }).then(tellAdded, (error: Error) => {
+        tellFailure(error);
+        whenArrived(error, tellAdded);
+        throw error;
+      }),
+    ),
   );
 
   return (

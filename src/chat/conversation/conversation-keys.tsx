@@ -43,11 +43,15 @@ export function RenameForm({ channel, onClose }: { channel: Channel; onClose: ()
   );
   const name = kept.form.name.trim();
   const { mutateAsync, error } = useRenameChannel(channel.id);
-  const [save, saving] = useOnce(async () => {
-    await kept.send(() => mutateAsync(name));
-    onClose();
-    showToast('Renamed');
-  });
+  const [save, saving] = useOnce(() =>
+    kept.send(
+      () => mutateAsync(name),
+      (_answer, isOpen) => {
+        if (isOpen) onClose();
+        showToast('Renamed');
+      },
+    ),
+  );
   return (
     <>
       <ErrorNotice error={error} />

@@ -30,10 +30,12 @@ function Form({ message, ...sheet }: Opened<EditSheetProps>) {
   const { text } = kept.form;
   const update = useUpdateMessage();
 
-  // The callback is given to `mutate` and ends with this sheet: a late answer must not close the sheet of another
-  // message.
   const [save, saving] = useOnce(() =>
-    kept.send(() => update.mutateAsync({ id: message.id, body: text.trim() }, { onSuccess: sheet.onClose })),
+    kept.send(
+      () => update.mutateAsync({ id: message.id, body: text.trim() }),
+      // A late answer must not close the sheet of another message.
+      (_answer, isOpen) => isOpen && sheet.onClose(),
+    ),
   );
 
   return (

@@ -38,6 +38,14 @@ export interface DraftFile {
   error?: string;
 }
 
+/** What a send takes from a draft. */
+export interface DraftMessage {
+  /** The text without space around it. */
+  text: string;
+  /** The ids of the uploaded files. */
+  attachments: string[];
+}
+
 export const EMPTY_DRAFT: Draft = { text: '', attachments: [] };
 
 export const isEmptyDraft = ({ text, attachments }: Draft) => text === '' && attachments.length === 0;

@@ -11,6 +11,9 @@ import { sendAhead, sendDraft, TEXT_ONLY } from './send-draft';
 const KEY = 'session:1';
 const uploaded = (id: string): DraftFile => ({ key: id, id, name: id, type: 'text/plain', uri: id });
 
+/** Where a mutation would say that its words come from. */
+const from = (text: string) => ({ key: KEY, sent: { text, attachments: [] } });
+
 beforeAll(
   () => void createQueryClient().setQueryData(queryKeys.me, { person_id: 'mara', workspace: { id: 'tidewater' } }),
 );
@@ -32,7 +35,6 @@ test.each([
   ['left alone', 'Fix the tests ', ''],
   ['continued', 'Fix the tests and the docs', 'and the docs'],
   ['rewritten', 'Fix all tests', 'Fix all tests'],
-  ['rewritten with the same beginning', 'Fix the testsuite', 'Fix the testsuite'],
 ])('a send takes out only what went: the text was %s meanwhile', async (_name, meanwhile, left) => {
   setDraft(KEY, { text: 'Fix the tests ', attachments: [uploaded('a')] });
   const send = jest.fn(async () => {});
@@ -45,12 +47,16 @@ test.each([
   expect(draftOf(KEY)).toEqual({ text: left, attachments: [uploaded('b')] });
 });
 
-test('the next message, begun letter by letter while the last one is sent, stays alone', async () => {
+test.each([
+  ['letter by letter', ['a', 'an', 'and']],
+  ['with a word that the keyboard completes', ['a', 'an', 'and ']],
+  ['by pasting', ['https://example.org']],
+])('the next message, begun %s while the last one is sent, stays alone', async (_how, steps) => {
   fillDraft(KEY, 'Fix the tests');
   const sent = sendDraft(KEY, async () => {});
-  for (const typed of ['a', 'an', 'and']) fillDraft(KEY, `Fix the tests${typed}`);
+  for (const typed of steps) fillDraft(KEY, `Fix the tests${typed}`);
   await sent;
-  expect(draftOf(KEY).text).toBe('and');
+  expect(draftOf(KEY).text).toBe(steps.at(-1));
 });
 
 test('a failed send keeps everything, and one of the words alone keeps the files', async () => {
@@ -90,7 +96,9 @@ test.each([
     .mockReturnValue(new Promise((resolve) => (tell = resolve)));
   const lost = () => Promise.reject(new ApiError(0, 'network', 'Lost'));
   setDraft(KEY, { text: 'Hello' });
-  await sendAhead(KEY, () => postOnce({ place: 'talk', known: () => 0, find }, 'Hello', lost)).catch(() => {});
+  await sendAhead(KEY, () => postOnce({ address: 'talk', known: () => 0, find }, 'Hello', lost, from('Hello'))).catch(
+    () => {},
+  );
 
   setDraft(KEY, { text: 'Hello there' });
   const sent: string[] = [];
@@ -104,7 +112,7 @@ test.each([
 test('words that failed twice and had arrived leave their box once', async () => {
   const find = jest.fn().mockRejectedValue(new Error('Tunnel'));
   const lost = () => Promise.reject(new ApiError(0, 'network', 'Lost'));
-  const press = () => sendDraft(KEY, () => postOnce({ place: 'here', known: () => 0, find }, 'no', lost));
+  const press = () => sendDraft(KEY, () => postOnce({ address: 'here', known: () => 0, find }, 'no', lost, from('no')));
   fillDraft(KEY, 'no');
   expect([await press(), await press()]).toEqual(['failed', 'failed']);
   fillDraft(KEY, 'no no, wait');

@@ -1,11 +1,12 @@
 import { act, renderHook } from '@testing-library/react-native';
 
-import { settleDoubts } from '@/core/hub/changes/doubts';
+import { askForAll } from '@/core/hub/changes/posts';
 import { postOnce } from '@/core/hub/changes/post-once';
 import { ApiError } from '@/core/hub/client/api-error';
 import { createQueryClient } from '@/core/hub/query-client';
 import { queryKeys } from '@/core/hub/query-keys';
 
+import { wordsAt } from './draft-store';
 import { useKeptForm } from './kept-form';
 
 const client = createQueryClient();
@@ -15,33 +16,74 @@ const BLANK = { title: '', text: '', day: 'Monday', verdict: 'Yes' };
 let forms = 0;
 
 /** A form over what the hub has. `reopened` is another opening of the same form. */
-function open(first: Partial<typeof BLANK> = {}, edits = false, key = `form-${++forms}`) {
-  const { result, rerender } = renderHook(
+function open(first: Partial<typeof BLANK> = {}, edits = false, key = `form-${++forms}`, named = {}) {
+  const { result, rerender, unmount } = renderHook(
     (onHub: Partial<typeof BLANK>) =>
-      useKeptForm(key, { ...BLANK, ...onHub }, { words: ['title', 'text'], sense: ['verdict'], edits }),
+      useKeptForm(key, { ...BLANK, ...onHub }, { words: ['title', 'text'], named, edits }),
     { initialProps: first },
   );
   return {
     kept: () => result.current,
     type: (fields: Partial<typeof BLANK>) => act(() => result.current.change(fields)),
     hubHas: (fields: Partial<typeof BLANK>) => act(() => rerender(fields)),
-    reopened: (onHub = first) => open(onHub, edits, key),
+    close: unmount,
+    /** Another opening, which may ask for something. */
+    reopened(onHub = first, asks = {}) {
+      unmount();
+      return open({ ...onHub, ...asks }, edits, key, asks);
+    },
   };
 }
 
-test('words are found again, and choices are not, but for one that gives the words their sense', () => {
+const nothing = () => {};
+
+test('a form is found again whole, and never without words', () => {
   const form = open();
   form.type({ day: 'Friday', verdict: 'No' });
   expect(form.kept().form).toMatchObject({ day: 'Friday', verdict: 'No' });
-  expect(form.reopened().kept()).toMatchObject({ form: BLANK, found: false });
+  const next = form.reopened();
+  expect(next.kept()).toMatchObject({ form: BLANK, found: false });
 
-  form.type({ title: 'Gauge 7' });
-  expect(form.kept().found).toBe(false);
-  const again = form.reopened({ text: 'New' });
-  expect(again.kept()).toMatchObject({ form: { ...BLANK, title: 'Gauge 7', text: 'New', verdict: 'No' }, found: true });
+  next.type({ day: 'Friday', verdict: 'No' });
+  next.type({ title: 'Gauge 7' });
+  expect(next.kept().found).toBe(false);
+  const again = next.reopened({ text: 'New' });
+  const whole = { title: 'Gauge 7', text: 'New', day: 'Friday', verdict: 'No' };
+  expect(again.kept()).toMatchObject({ form: whole, found: true });
+
+  // With the last word go the choices that came with it, but none of today's.
+  again.type({ verdict: 'Maybe' });
+  again.type({ title: '' });
+  expect(again.kept()).toMatchObject({ form: { ...BLANK, text: 'New', verdict: 'Maybe' }, found: false });
+});
+
+test('starting afresh takes out all that was entered', () => {
+  const form = open();
+  form.type({ title: 'Gauge 7', day: 'Friday' });
+  const again = form.reopened();
+  again.type({ verdict: 'No' });
   act(() => again.kept().startAfresh());
-  again.type({ title: 'Another' });
-  expect(again.kept()).toMatchObject({ form: { title: 'Another' }, found: false });
+  expect(again.kept()).toMatchObject({ form: BLANK, found: false });
+});
+
+test('what the opening of the form names counts more than what was chosen before', () => {
+  const form = open();
+  form.type({ title: 'Gauge 7', day: 'Friday', verdict: 'No' });
+  const named = form.reopened(undefined, { day: 'Tuesday' });
+  expect(named.kept().form).toMatchObject({ title: 'Gauge 7', day: 'Tuesday', verdict: 'No' });
+  named.type({ text: 'About it' });
+  const again = named.reopened();
+  expect(again.kept().form).toMatchObject({ text: 'About it', day: 'Tuesday' });
+  const other = again.reopened(undefined, { day: 'Saturday' });
+  other.type({ day: 'Sunday' });
+  expect(other.kept().form.day).toBe('Sunday');
+});
+
+test('in an edit a choice that somebody else has changed since is theirs', () => {
+  const form = open({ day: 'Monday' }, true);
+  form.type({ title: 'Mine', day: 'Friday' });
+  expect(form.reopened().kept().form).toMatchObject({ title: 'Mine', day: 'Friday' });
+  expect(form.reopened({ day: 'Sunday' }).kept().form).toMatchObject({ title: 'Mine', day: 'Sunday' });
 });
 
 test('what the app has written is replaced until somebody changes it, also when it was wiped out', () => {
@@ -81,43 +123,46 @@ test('only the fields that differ are the person’s own: the others follow what
 test("a person's own save is nobody else's, neither on its way nor with its blanks tidied", async () => {
   const form = open({ text: 'Old' }, true);
   form.type({ text: 'New ' });
-  let answer = () => {};
-  const saved = form.kept().send(() => new Promise<void>((resolve) => (answer = resolve)));
-  form.type({ text: 'New words' });
-  form.hubHas({ text: 'New' });
-  expect(form.kept().theirs).toBeUndefined();
+  let answer = nothing;
+  const saved = form.kept().send(() => new Promise<void>((resolve) => (answer = resolve)), nothing);
+  // The sheet has closed, and is open again.
+  const again = form.reopened();
+  again.type({ text: 'New words' });
+  again.hubHas({ text: 'New' });
+  expect(again.kept().theirs).toBeUndefined();
   await act(async () => {
     answer();
     await saved;
   });
-  expect(form.kept()).toMatchObject({ form: { text: 'New words' }, theirs: undefined });
-  form.hubHas({ text: 'Theirs' });
-  expect(form.kept().theirs).toBe('Theirs');
+  expect(again.kept()).toMatchObject({ form: { text: 'New words' }, theirs: undefined });
+  again.hubHas({ text: 'Theirs' });
+  expect(again.kept().theirs).toBe('Theirs');
 });
 
-test('a send keeps only what has not arrived, and shows all of it until the form closes', async () => {
+test.each([false, true])('while a form is being sent its fields rest, also after it has failed: %s', async (fails) => {
   const form = open();
   form.type({ title: 'Sent', verdict: 'No' });
-  await act(async () => {
-    const sent = form.kept().send(async () => {});
-    form.kept().change({ text: 'More' });
-    await sent;
-  });
-  expect(form.kept().form).toMatchObject({ title: 'Sent', text: 'More' });
-  expect(form.reopened().kept().form).toMatchObject({ title: '', text: 'More', verdict: 'No' });
+  const then = jest.fn();
+  let answer = nothing;
+  const run = () => new Promise<string>((resolve, reject) => (answer = () => (fails ? reject() : resolve('Made'))));
+  act(() => void form.kept().send(run, then).catch(nothing));
+  form.type({ text: 'More' });
+  await act(async () => answer());
+  expect(form.kept().form).toEqual({ ...BLANK, title: 'Sent', verdict: 'No' });
+  expect(then.mock.calls).toEqual(fails ? [] : [['Made', true]]);
+  form.type({ text: 'More' });
+  expect(form.kept().form.text).toBe(fails ? 'More' : '');
+  expect(form.reopened().kept().form).toMatchObject(fails ? { title: 'Sent', text: 'More', verdict: 'No' } : BLANK);
 });
 
 test.each([true, false])(
   'what is on its way is not in the next form, and comes back if it fails: %s',
   async (fails) => {
     const form = open();
-    form.type({ title: 'First', text: 'About it' });
-    let end = () => {};
+    form.type({ title: 'First', text: 'About it', day: 'Friday' });
+    let end = nothing;
     const run = () => new Promise<void>((resolve, reject) => (end = fails ? reject : resolve));
-    const sent = form
-      .kept()
-      .send(run)
-      .catch(() => {});
+    const sent = form.kept().send(run, nothing).catch(nothing);
     const next = form.reopened();
     expect(next.kept()).toMatchObject({ form: BLANK, found: false });
     next.type({ title: 'Second' });
@@ -125,30 +170,59 @@ test.each([true, false])(
       end();
       await sent;
     });
-    expect(form.kept().form.title).toBe('First');
 
-    const newest = form.reopened();
+    const newest = next.reopened();
     expect(newest.kept()).toMatchObject({ form: { title: 'Second', text: '' }, found: true });
-    await act(() => newest.kept().send(async () => {}));
+    await act(() => newest.kept().send(async () => {}, nothing));
     expect(newest.kept().form.title).toBe('Second');
-    expect(form.reopened().kept().form).toMatchObject(fails ? { title: 'First', text: 'About it' } : BLANK);
+    const first = { title: 'First', text: 'About it', day: 'Friday' };
+    expect(newest.reopened().kept().form).toMatchObject(fails ? first : BLANK);
   },
 );
 
-test.each([false, true])(
-  'what had arrived although its answer was lost, and was changed since: %s',
-  async (changed) => {
+describe('a form had arrived although its answer was lost', () => {
+  async function lose(correct?: (made: string) => Promise<string>) {
     const form = open();
     form.type({ title: 'Sent', text: 'About it', day: 'Friday' });
     const find = jest.fn().mockRejectedValueOnce(new Error('Tunnel')).mockResolvedValue('Made');
     const lost = () => Promise.reject(new ApiError(0, 'network', 'Lost'));
-    const post = () => postOnce({ place: 'forms', known: () => 0, find }, 'Sent', lost);
-    const send = () => form.kept().send<unknown>(post, async (made) => `${made}, corrected`);
+    // As a mutation does it, whose hook asks for its origin.
+    const post = () =>
+      postOnce<string, unknown>({ address: 'forms', known: () => 0, find }, form.kept().form, lost, from());
+    const from = () => ({ key: `form-${forms}`, sent: wordsAt(`form-${forms}`)! });
+    const then = jest.fn();
+    const send = () => form.kept().send(post, then, correct);
     await act(() => expect(send()).rejects.toThrow('Lost'));
     expect(form.kept().form.title).toBe('Sent');
-    if (changed) form.type({ title: 'Better' });
-    await act(async () => settleDoubts());
-    expect(form.kept().form).toMatchObject(changed ? { title: 'Better', text: 'About it', day: 'Friday' } : BLANK);
-    if (changed) await act(() => expect(send()).resolves.toBe('Made, corrected'));
-  },
-);
+    return { form, send, followed: then };
+  }
+
+  test('unchanged, it ends as after a prompt answer', async () => {
+    const { form, followed } = await lose();
+    await act(async () => askForAll());
+    expect(followed.mock.calls).toEqual([['Made', true]]);
+    expect(form.kept().form.title).toBe('Sent');
+    expect(form.reopened().kept().form).toEqual(BLANK);
+  });
+
+  test.each(['before', 'after'])(
+    'changed, it corrects what was made, also when that is found %s the press',
+    async (when) => {
+      const { form, send, followed } = await lose(async (made) => `${made}, corrected`);
+      form.type({ title: 'Better' });
+      if (when === 'before') await act(async () => askForAll());
+      expect(form.kept().form).toMatchObject({ title: 'Better', text: 'About it', day: 'Friday' });
+      await act(() => expect(send()).resolves.toBe('Made, corrected'));
+      expect(followed.mock.calls).toEqual([['Made, corrected', true]]);
+      expect(form.reopened().kept().form).toEqual(BLANK);
+    },
+  );
+
+  test('changed, but nothing can be corrected: it ends, and what was added waits for the next form', async () => {
+    const { form, send, followed } = await lose();
+    form.type({ text: 'About it, and more' });
+    await act(send);
+    expect(followed.mock.calls).toEqual([['Made', true]]);
+    expect(form.reopened().kept().form).toMatchObject({ title: '', text: ', and more', day: 'Friday' });
+  });
+});

@@ -1,19 +1,17 @@
-// A form whose words outlive it, until a send has worked or the person starts afresh. Its choices end with it.
-import { useRef, useState } from 'react';
+// A form that outlives its screen, until a send has worked or the person starts afresh. It lies in the person's drawer, whole,
+// with all that was chosen. Choices without words end with the form.
+import { hashKey } from '@tanstack/react-query';
+import { useEffect, useRef, useState } from 'react';
 
-import type { Doubt } from '@/core/hub/changes/doubts';
-import { doubtOf, whenArrived } from '@/core/hub/changes/doubts';
+import { sendFrom } from '@/core/hub/changes/own-mutation';
+import type { Post } from '@/core/hub/changes/posts';
+import { inDoubtFrom, postOf } from '@/core/hub/changes/posts';
 import { ApiError } from '@/core/hub/client/api-error';
 import { showToast } from '@/ui/components/toasts';
 
+import type { FormWords } from './draft-file';
 import { keepWords, ownDrawer, useDrawer, whileSending, wordsAt } from './draft-store';
-
-/** What is kept from one opening of a form to the next. */
-interface Kept<Form> {
-  typed: Partial<Form>;
-  /** What has stood in these fields with the person's knowledge, newest last. Only for fields that others edit as well. */
-  seen?: Partial<Form>[];
-}
+import { takeOut } from './take-out';
 
 export interface KeptForm<Form> {
   form: Form;
@@ -29,10 +27,15 @@ export interface KeptForm<Form> {
   takeTheirs: () => void;
   keepMine: () => void;
   /**
-   * Runs the function that sends the form. After a success nothing of what was sent is kept, but the form shows it until it
-   * closes. When the form was changed after a lost answer, `correct` changes what the hub has made already.
+   * Sends the form by `run`, while its fields rest. `then` follows a success, also one that is only found out later, and
+   * closes the form if it is still open. When the form was changed after a lost answer, `correct` changes what the hub has
+   * made already.
    */
-  send: <Answer>(run: () => Promise<Answer>, correct?: (made: Answer) => Promise<Answer>) => Promise<Answer>;
+  send: <Answer>(
+    run: () => Promise<Answer>,
+    then: (answer: Answer, isOpen: boolean) => void,
+    correct?: (made: Answer) => Promise<Answer>,
+  ) => Promise<Answer>;
   /** Takes what the hub has just said. Throws when it has words in these fields that the phone did not know of. */
   checkLatest: (now: Form) => void;
 }
@@ -49,10 +52,15 @@ export function withUndo(key: string, takeAway: () => void, putBack = () => {}) 
   showToast('Your words were taken out', 'info', { label: 'Undo', onPress: undo });
 }
 
-const where = <Form extends object>(fields: Partial<Form>, holds: (field: keyof Form) => boolean) =>
-  Object.fromEntries(Object.entries(fields).filter(([field]) => holds(field as keyof Form))) as Partial<Form>;
+type Fields = Record<string, unknown>;
+
+const where = <Value>(fields: Record<string, Value>, holds: (field: string) => boolean) =>
+  Object.fromEntries(Object.entries(fields).filter(([field]) => holds(field)));
 
 const isEmpty = (fields: object) => Object.keys(fields).length === 0;
+
+const same = (one: unknown, other: unknown) => hashKey([one]) === hashKey([other]);
+const sameEntries = (one: FormWords, other: FormWords) => same([one.words, one.choices], [other.words, other.choices]);
 
 /** The hub may tidy the blanks of a text. That makes it nobody else's. */
 const sameWords = (one: unknown, other: unknown) => tidy(one) === tidy(other);
@@ -69,127 +77,162 @@ function fromDifference(now: string, before: string) {
 }
 
 /**
- * Where a new form keeps its words: behind what is on its way, which comes back to a later form if it fails. The places of one
- * name differ in the blanks at their end.
+ * The key of a new form: not that of a form which is being sent, as that one comes back if it fails. The keys of one name are
+ * numbered: "new-issue", "new-issue 2".
  */
-function placeFor(name: string) {
+function keyFor(name: string) {
   const { words, sending } = ownDrawer().content.getState();
-  let place = [...words.keys()].findLast((key) => key.trimEnd() === name && !sending.includes(key)) ?? name;
-  while (sending.includes(place)) place += ' ';
-  return place;
+  const isFree = (key: string) => !sending.includes(key);
+  const found = [...words.keys()].findLast((key) => key.split(' ')[0] === name && isFree(key));
+  const next = (count: number): string => (isFree(`${name} ${count}`) ? `${name} ${count}` : next(count + 1));
+  return found ?? (isFree(name) ? name : next(2));
 }
 
 /** The fields that hold any text, and not one of a few. */
 type TextFields<Form> = { [Field in keyof Form]: string extends Form[Field] ? Field : never }[keyof Form];
 
 interface FormOptions<Form> {
-  /** The fields in which the person types. Everything else is a choice, and begins anew with each opening. */
+  /** The fields in which the person types. Everything else is a choice. */
   words: readonly TextFields<Form>[];
-  /** Choices that give the words their sense, or say who sees them. They come back with them, and never alone. */
-  sense?: readonly (keyof Form)[];
-  /** The form edits something that other people edit as well, and `blank` is what the hub has by now. */
+  /** What the key or the address that opened the form asks for. It counts more than what was chosen before. */
+  named?: Partial<Form>;
+  /**
+   * The form edits something that other people edit as well, and `blank` is what the hub has by now. If somebody has changed
+   * a choice since the person made it, theirs counts.
+   */
   edits?: boolean;
 }
+
+const NOTHING: FormWords = { words: {}, choices: {}, over: {} };
 
 /** `blank` is the form as the app fills it in. Fields that the person has not touched follow it. */
 export function useKeptForm<Form extends object>(
   name: string,
   blank: Form,
-  { words, sense = [], edits = false }: FormOptions<Form>,
+  { words, named = {}, edits = false }: FormOptions<Form>,
 ): KeptForm<Form> {
+  const [drawer] = useState(ownDrawer);
   // What is there already is edited by its newest words, also while they are on their way.
-  const [key] = useState(() => (edits ? name : placeFor(name)));
-  const isWord = (field: keyof Form) => (words as readonly (keyof Form)[]).includes(field);
-  /** All that the person has entered since the form was opened. */
-  const [entered, setEntered] = useState<Partial<Form>>({});
-  const kept = useDrawer((content) => content.words.get(key) as Kept<Form> | undefined);
-  const fromBefore = where(kept?.typed ?? {}, (field) => isWord(field) || sense.includes(field));
-  const form = { ...blank, ...fromBefore, ...entered };
-  const written = words.some((field) => form[field] !== blank[field]);
-  const [found, setFound] = useState(written);
+  const [key] = useState(() => (edits ? name : keyFor(name)));
+  const latest = () => wordsAt<FormWords>(key, drawer) ?? NOTHING;
+  const kept = useDrawer((content) => content.words.get(key) as FormWords | undefined) ?? NOTHING;
+  const [cameBack] = useState(isEmpty(kept.words) ? {} : kept.choices);
+  const [found, setFound] = useState(!isEmpty(kept.words));
 
-  function keep(next: Form, seen?: Partial<Form>[]) {
+  const first = blank as Fields;
+  const isWord = (field: string) => (words as readonly string[]).includes(field);
+  function formOf({ words: typed, choices, over }: FormWords) {
+    const asked = (edits ? blank : named) as Fields;
+    const counts = (field: string) => !(field in asked) || same(over[field], asked[field]);
+    return { ...blank, ...where(choices, counts), ...typed } as Form;
+  }
+  /** What is on its way, or has arrived: the fields rest, and show it until the form closes. */
+  const [sent, setSent] = useState<Form>();
+  const form = sent ?? formOf(kept);
+
+  function keep(next: Form, seen = latest().seen ?? (edits ? [where(first, isWord)] : undefined)) {
+    const before = latest();
+    const own = where(next as Fields, (field) => field in named || !same((next as Fields)[field], first[field]));
     // An emptied box is no words, unless it takes away what the hub has.
-    const isOwn = (field: keyof Form) => sense.includes(field) || (isWord(field) && (edits || next[field] !== ''));
-    const typed = where(next, (field) => next[field] !== blank[field] && isOwn(field));
-    const known = seen ?? wordsAt<Kept<Form>>(key)?.seen ?? (edits ? [where(blank, isWord)] : undefined);
-    keepWords(key, isEmpty(where(typed, isWord)) ? undefined : { typed, seen: known });
+    const typed = where(own, (field) => isWord(field) && (edits || own[field] !== '')) as Record<string, string>;
+    // With the last of the words that came back go the choices that came with them.
+    const isGone = (field: string) => isEmpty(typed) && field in cameBack && same(own[field], cameBack[field]);
+    const choices = where(own, (field) => !(field in typed) && !isGone(field));
+    const isOld = (field: string) => field in before.choices && same(before.choices[field], choices[field]);
+    const over = Object.fromEntries(
+      Object.keys(choices).map((field) => [field, isOld(field) ? before.over[field] : first[field]]),
+    );
+    keepWords(key, isEmpty(own) ? undefined : { words: typed, choices, over, ...(seen && { seen }) }, drawer);
   }
 
-  /** The last send, when its answer was lost. */
-  const lost = useRef<{ doubt: Doubt; changed?: boolean }>(undefined);
-
-  function change(fields: Partial<Form>) {
-    if (lost.current) lost.current.changed = true;
-    setEntered((before) => ({ ...before, ...where(fields, (field) => fields[field] !== form[field]) }));
-    keep({ ...form, ...fields });
-  }
-
-  function takeOut(fields: Partial<Form>) {
-    lost.current = undefined;
-    withUndo(key, () => keep({ ...form, ...where(blank, (field) => field in fields) }));
-    setEntered((before) => where(before, (field) => !(field in fields)));
-    setFound(false);
-  }
-
-  const theirsIn = (now: Form, { typed, seen }: Kept<Form>) =>
-    where(now, (field) => isWord(field) && field in typed && !seen?.some((text) => sameWords(text[field], now[field])));
-  const theirs = kept?.seen ? theirsIn(blank, kept) : {};
-  const newsIn = (field: string) =>
-    fromDifference(String(blank[field as keyof Form]), String(kept?.seen?.at(-1)?.[field as keyof Form]));
-
-  async function send<Answer>(run: () => Promise<Answer>, correct?: (made: Answer) => Promise<Answer>) {
-    const drawer = ownDrawer();
-    const { typed: sent, seen }: Kept<Form> = wordsAt<Kept<Form>>(key) ?? { typed: {} };
-    // The hub may have them before it has answered.
-    if (seen) keepWords(key, { typed: sent, seen: [...seen, { ...seen.at(-1), ...sent }] });
-    const end = () => {
-      const now = wordsAt<Kept<Form>>(key, drawer);
-      const since = where(now?.typed ?? {}, (field) => sense.includes(field) || now?.typed[field] !== sent[field]);
-      keepWords(key, isEmpty(where(since, isWord)) ? undefined : { ...now, typed: since }, drawer);
+  const isOpen = useRef(false);
+  useEffect(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
+      if (isEmpty(wordsAt<FormWords>(key, drawer)?.words ?? {})) keepWords(key, undefined, drawer);
     };
-    // The form shows what it has sent also when that was written before it was opened.
-    setEntered((since) => ({ ...fromBefore, ...since }));
-    async function sendOrCorrect() {
-      const made = correct && lost.current?.changed && (await lost.current.doubt.ask());
-      return made ? correct(made as Answer) : run();
+  }, [key, drawer]);
+
+  const theirsIn = (now: Form, { words: typed, seen }: FormWords) =>
+    where(
+      now as Fields,
+      (field) =>
+        field in typed && !!seen && !seen.some((text) => sameWords((text as Fields)[field], (now as Fields)[field])),
+    );
+  const theirs = theirsIn(blank, kept);
+  const newsIn = (field: string) =>
+    fromDifference(String(first[field]), String((kept.seen?.at(-1) as Fields | undefined)?.[field]));
+
+  /** The form has been sent, and nothing else follows. */
+  const ended = useRef(false);
+  /** What the hub has made although its answer was lost, when the form was changed since. */
+  const made = useRef<unknown>(undefined);
+
+  const send: KeptForm<Form>['send'] = async (run, then, correct) => {
+    type Answer = Awaited<ReturnType<typeof run>>;
+    const now = latest();
+    const from = { key, sent: now };
+    // The hub may have the words before it has answered.
+    if (now.seen) keepWords(key, { ...now, seen: [...now.seen, { ...now.seen.at(-1), ...now.words }] }, drawer);
+
+    function end(answer: Answer, arrived: object = now) {
+      if (ended.current) return;
+      ended.current = true;
+      setSent((shown) => shown ?? form);
+      takeOut({ key, sent: arrived }, drawer);
+      then(answer, isOpen.current);
     }
+    /** Waits for what becomes of a post without an answer. */
+    async function follow(post: Post): Promise<Answer | undefined> {
+      post.awaited = true;
+      const answer = (await post.outcome) as Answer | undefined;
+      if (answer === undefined) return undefined;
+      if (isSince(post) && correct && isOpen.current) made.current = answer;
+      else end(answer, post.record.from?.sent);
+      return answer;
+    }
+    /** The person has changed the form since. */
+    const isSince = ({ record }: Post) => !sameEntries(record.from?.sent as FormWords, latest());
+
+    setSent(form);
     try {
-      const answer = await whileSending(key, drawer, sendOrCorrect);
-      end();
+      const answer = await whileSending(key, drawer, async () => {
+        const unsure = inDoubtFrom(key);
+        if (unsure && isSince(unsure)) {
+          const followed = follow(unsure);
+          await unsure.ask();
+          const arrived = await followed;
+          if (ended.current) return arrived!;
+        }
+        return made.current === undefined ? sendFrom(from, run) : correct!(made.current as Answer);
+      });
+      end(answer);
       return answer;
     } catch (error) {
-      const doubt = doubtOf(error);
-      if (doubt) lost.current = { doubt };
-      whenArrived(error, () => {
-        end();
-        // Without this the person would find the words in the form, and send them again.
-        if (!lost.current?.changed) {
-          lost.current = undefined;
-          setEntered({});
-        }
-        showToast('What you sent had arrived after all');
-      });
+      setSent(undefined);
+      const post = postOf(error);
+      if (post) void follow(post);
       throw error;
     }
-  }
-
-  function checkLatest(now: Form) {
-    const latest = wordsAt<Kept<Form>>(key);
-    if (latest && !isEmpty(theirsIn(now, latest))) {
-      throw new ApiError(409, 'changed', 'Changed meanwhile: look at it again, and choose.');
-    }
-  }
+  };
 
   return {
     form,
-    change,
-    found: found && written,
-    startAfresh: () => takeOut(where(form, isWord)),
+    change: (fields) => sent === undefined && keep({ ...formOf(latest()), ...fields }),
+    found: found && !isEmpty(kept.words),
+    startAfresh() {
+      withUndo(key, () => keepWords(key, undefined, drawer));
+      setFound(false);
+    },
     theirs: isEmpty(theirs) ? undefined : Object.keys(theirs).map(newsIn).join('\n'),
-    takeTheirs: () => takeOut(theirs),
-    keepMine: () => keep(form, [...(kept?.seen ?? []), blank]),
+    takeTheirs: () => withUndo(key, () => keep({ ...form, ...theirs })),
+    keepMine: () => keep(form, [...(kept.seen ?? []), blank]),
     send,
-    checkLatest,
+    checkLatest(now) {
+      if (!isEmpty(theirsIn(now, latest()))) {
+        throw new ApiError(409, 'changed', 'Changed meanwhile: look at it again, and choose.');
+      }
+    },
   };
 }

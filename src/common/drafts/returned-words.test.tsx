@@ -20,17 +20,17 @@ const { id, last_seq: before } = thread;
 test('what was sent when the app ended does not pass for the same words in the queue, and is told if it never arrived', async () => {
   log({ hub, company }, thread, { kind: KIND.message, data: { text: 'Go on', sender_id: 'tidewater-mara' } });
   log({ hub, company }, thread, { kind: KIND.turnDone, data: { ok: true } });
-  const post = (place: string, words: unknown, known: unknown) => ({
-    place: JSON.stringify({ person: 'p-mara', company: company.id }) + place,
-    words: JSON.stringify(words),
+  const post = (address: string, recipe: unknown[], text: string, known: unknown) => ({
+    address: JSON.stringify({ person: 'p-mara', company: company.id }) + address,
+    words: '',
     before: known,
+    at: Date.now() - 60_000,
+    recipe,
+    from: { key: 'box', sent: { text, attachments: [] } },
   });
   const posts = [
-    // These were posted by sheets, and stood in no box.
-    post(`chat ${company.channels[0]!.id}`, { threadId: id, note: 'Have a look' }, ''),
-    post(`comments ${company.issues[0]!.id}`, { body: 'The same here' }, ''),
-    post('mail draft-empty', 'Re: Tides', null),
-    ...['Go on', 'Ship it'].map((text) => post(messagesTo(id), { text }, before)),
+    post('mail draft-empty', ['mail', 'draft-empty'], 'Re: Tides', null),
+    ...['Go on', 'Ship it'].map((text) => post(messagesTo(id), ['message', id, { text }], text, before)),
   ];
   writeJsonDocument('orvane-posts.json', { posts });
   const item = threadQueue(client, id).add('Go on');

@@ -1,22 +1,16 @@
 // The one way in which a box sends its draft. A person goes on typing while a send is on its way, and may leave the
 // screen, so all of this works without the box.
-import type { Doubt } from '@/core/hub/changes/doubts';
-import { doubtOf } from '@/core/hub/changes/doubts';
+import { sendFrom } from '@/core/hub/changes/own-mutation';
+import { inDoubtFrom } from '@/core/hub/changes/posts';
 import { tellIfUnheard } from '@/core/hub/changes/unheard-failures';
 import { showToast } from '@/ui/components/toasts';
 
-import type { Draft } from './draft';
+import type { Draft, DraftMessage } from './draft';
 import { EMPTY_DRAFT, joinDrafts } from './draft';
-import { draftFiles, draftOf, keepDraft, setDraft } from './drafts';
+import { draftFiles, draftOf, keepDraft } from './drafts';
 import type { Drawer } from './draft-store';
 import { ownDrawer, useDrawer, whileSending } from './draft-store';
-
-export interface DraftMessage {
-  /** The text without space around it. */
-  text: string;
-  /** The ids of the uploaded files. */
-  attachments: string[];
-}
+import { goesOnFrom, takeOut } from './take-out';
 
 /** What a send gives when only the words went: the files stay in the draft. */
 export const TEXT_ONLY = Symbol('text only');
@@ -48,12 +42,12 @@ export async function sendDraft(
   const typing = watchTyping(key, message.text, drawer);
   return whileSending(key, drawer, async () => {
     try {
-      if (await hasGrown(key, message.text, drawer)) return 'failed';
-      const result = await send(message);
-      takeOut(key, result === TEXT_ONLY ? { ...message, attachments: [] } : message, drawer, typing.wentOn());
+      if (await hasGrown(key, message.text)) return 'failed';
+      const result = await sendFrom({ key, sent: message }, () => send(message));
+      const sent = result === TEXT_ONLY ? { ...message, attachments: [] } : message;
+      takeOut({ key, sent }, drawer, typing.wentOn());
       return 'sent';
-    } catch (error) {
-      settleLater(key, message, doubtOf(error), drawer);
+    } catch {
       return 'failed';
     } finally {
       typing.stop();
@@ -61,29 +55,16 @@ export async function sendDraft(
   });
 }
 
-/** For each box the last send of which nobody knows whether it arrived. */
-const unsureSends = new Map<string, { text: string; doubt: Doubt; drawer: Drawer }>();
-
-/** Keeps the words in the box until the hub has said whether they arrived. */
-export function settleLater(key: string, message: DraftMessage, doubt: Doubt | undefined, drawer = ownDrawer()) {
-  // Another press that fails for the same doubt takes out nothing more.
-  if (!doubt || unsureSends.get(key)?.doubt === doubt) return;
-  unsureSends.set(key, { text: message.text, doubt, drawer });
-  void doubt.outcome.then((answer) => {
-    if (unsureSends.get(key)?.doubt === doubt) unsureSends.delete(key);
-    if (answer !== undefined) takeOut(key, message, drawer);
-  });
-}
-
 /**
  * After a doubtful send the person has added words. If it turns out to have arrived, the box keeps only the added words, and
  * the person sees these before they go. While nobody can tell, nothing goes: the first part might go twice.
  */
-async function hasGrown(key: string, text: string, drawer: Drawer) {
-  const unsure = unsureSends.get(key);
-  if (unsure?.drawer !== drawer || text === unsure.text || !goesOnFrom(unsure.text, text)) return false;
+async function hasGrown(key: string, text: string) {
+  const unsure = inDoubtFrom(key);
+  const { text: before = '' } = (unsure?.record.from?.sent ?? {}) as Partial<DraftMessage>;
+  if (!unsure || text === before || !goesOnFrom(before, text)) return false;
   try {
-    if ((await unsure.doubt.ask()) === undefined) return false;
+    if ((await unsure.ask()) === undefined) return false;
     showToast('The first part had arrived. This is what you added.');
   } catch (error) {
     tellIfUnheard('Not sent', error);
@@ -104,8 +85,7 @@ export async function sendAhead(key: string, send: () => Promise<unknown>) {
   const draft = draftOf(key);
   // While the hub is asked about an earlier send the words are still in the box. If they have changed since the press,
   // the person presses again.
-  if (unsureSends.has(key) && ((await hasGrown(key, draft.text.trim(), drawer)) || draftOf(key, drawer) !== draft))
-    return;
+  if (inDoubtFrom(key) && ((await hasGrown(key, draft.text.trim())) || draftOf(key, drawer) !== draft)) return;
   const { leaving = [], ...sent } = draft;
   keepDraft(key, { ...EMPTY_DRAFT, leaving: [...leaving, sent] }, drawer);
   let tell = (_arrived: boolean) => {};
@@ -127,38 +107,19 @@ export async function sendAhead(key: string, send: () => Promise<unknown>) {
     if (!goesOn || ownDrawer().content !== drawer.content) return end(false);
   }
   try {
-    await send();
+    await sendFrom({ key, sent: messageOf(sent) }, send);
     end(true);
   } catch (error) {
     end(false);
-    settleLater(key, messageOf(sent), doubtOf(error), drawer);
     throw error;
   }
 }
 
-/** Many begin the next message while the last one is still in the box. Then they only type on, letter by letter. */
+/** Many begin the next message while the last one is still in the box. Then they only type on. */
 function watchTyping(key: string, sent: string, drawer: Drawer) {
-  let last = sent;
   let typedOn = true;
   const stop = drawer.content.subscribe(() => {
-    const now = draftOf(key, drawer).text.trimStart();
-    typedOn &&= now.startsWith(sent) && now.length <= last.length + 1;
-    last = now;
+    typedOn &&= draftOf(key, drawer).text.trimStart().startsWith(sent);
   });
-  return { stop, wentOn: () => typedOn };
-}
-
-/** "No way" goes on from "No". "Nothing" is written anew. */
-const goesOnFrom = (sent: string, text: string) =>
-  text.startsWith(sent) && !/^[\p{L}\p{N}]/u.test(text.slice(sent.length));
-
-/** If the person has rewritten the text meanwhile, all of it stays. */
-function takeOut(key: string, sent: DraftMessage, drawer: Drawer, wentOn = false) {
-  const { text, attachments } = draftOf(key, drawer);
-  const now = text.trimStart();
-  const left = {
-    text: wentOn || goesOnFrom(sent.text, now) ? now.slice(sent.text.length).trimStart() : text,
-    attachments: attachments.filter(({ id }) => id === undefined || !sent.attachments.includes(id)),
-  };
-  setDraft(key, left, drawer);
+  return { stop, wentOn: () => typedOn || undefined };
 }

@@ -29,11 +29,7 @@ interface ShareInChatProps extends Pick<SheetProps, 'open' | 'onClose' | 'onDism
   /** What a pick does, and what it has done: "Share in", "Shared in". */
   action: string;
   done: string;
-  post: (
-    channelId: string,
-    note: string,
-    then: { onSuccess: () => void; onError: (error: unknown) => void },
-  ) => Promise<unknown>;
+  post: (channelId: string, note: string) => Promise<unknown>;
   /** Why the posting failed. */
   error: Error | null;
   testID: string;
@@ -44,14 +40,14 @@ export function ShareInChat({ noteKey, action, done, post, error, testID, ...she
   const kept = useKeptForm(noteKey, { note: '' }, { words: ['note'] });
   const { note } = kept.form;
   const stillFocused = useStillFocused();
-  const [share] = useOnce(async (channelId: string, name: string) => {
-    function onSuccess() {
-      sheet.onClose();
-      if (stillFocused()) go.to({ pathname: '/chat/[id]', params: { id: channelId } });
+  const [share] = useOnce((channelId: string, name: string) => {
+    function then(_posted: unknown, isOpen: boolean) {
+      if (isOpen) sheet.onClose();
+      if (isOpen && stillFocused()) go.to({ pathname: '/chat/[id]', params: { id: channelId } });
+      showToast(`${done} ${name}`, 'success');
     }
     // The notice stands above the list, out of sight for somebody who has scrolled down.
-    await kept.send(() => post(channelId, note, { onSuccess, onError: toastError }));
-    showToast(`${done} ${name}`, 'success');
+    return kept.send(() => post(channelId, note), then).catch(toastError);
   });
 
   return (

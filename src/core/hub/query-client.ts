@@ -1,31 +1,20 @@
 // The one cache of hub data, made once when the app starts.
-import { MutationCache, notifyManager, QueryClient } from '@tanstack/react-query';
+import { notifyManager, QueryClient } from '@tanstack/react-query';
 
-import { lookForPosts } from '@/core/hub/changes/doubts';
+import { lookForPosts } from '@/core/hub/changes/posts';
 import { isRefusal } from '@/core/hub/client/api-error';
 import { keepFailuresTold, retryPassingFailures } from '@/core/hub/failed-reads';
 import { queryKeys } from '@/core/hub/query-keys';
 import { followQueues, keepQueues } from '@/core/hub/queue/kept-queues';
 import { readWhileLost } from '@/core/hub/read-while-lost';
-import type { AnyChange } from '@/core/hub/shown-place';
-import { followShownPlace, keptToPlace, leavePlace, noteBegun, noteFailed } from '@/core/hub/shown-place';
+import { followShownPlace, leavePlace } from '@/core/hub/shown-place';
 import { DAY_MS } from '@/lib/durations';
 
 const FRESH_FOR_MS = 30_000;
 const MOST_RETRIES = 2;
 
-class HubCache extends QueryClient {
-  override defaultMutationOptions<Options extends AnyChange>(options?: Options): Options {
-    return options?._defaulted ? options : keptToPlace(super.defaultMutationOptions(options));
-  }
-}
-
 export function createQueryClient(): QueryClient {
-  const client = new HubCache({
-    mutationCache: new MutationCache({
-      onMutate: (_call, _mutation, change) => noteBegun(change),
-      onError: (error, _call, _marks, _mutation, change) => noteFailed(error, change),
-    }),
+  const client = new QueryClient({
     defaultOptions: {
       queries: {
         staleTime: FRESH_FOR_MS,

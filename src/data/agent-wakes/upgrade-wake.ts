@@ -2,7 +2,6 @@ import type { QueryClient } from '@tanstack/react-query';
 
 import type { Arrival } from '@/core/hub/changes/arrival';
 import { ARRIVED } from '@/core/hub/changes/arrival';
-import { postOnce } from '@/core/hub/changes/post-once';
 import { useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
@@ -16,7 +15,7 @@ export const upgradeWake = (id: string, askText: string) =>
 
 /** How to find out whether the agent has begun: by the list in which its wake stands. */
 const upgradeArrival = (client: QueryClient, id: string): Arrival<void> => ({
-  place: `wake ${id}`,
+  address: `wake ${id}`,
   known: () => null,
   async find() {
     const isIt = (wake: AgentWake) => wake.id === id;
@@ -29,7 +28,7 @@ const upgradeArrival = (client: QueryClient, id: string): Arrival<void> => ({
 
 export const useUpgradeWake = ({ id, ask_text = '' }: Pick<AgentWake, 'id' | 'ask_text'>) =>
   useChange({
-    run: (_call: void, client) => postOnce(upgradeArrival(client, id), id, () => upgradeWake(id, ask_text)),
+    run: (_call: void, client, once) => once(upgradeArrival(client, id), id, () => upgradeWake(id, ask_text)),
     failure: 'Not allowed',
     // The wake may be shown in several places.
     refresh: [[AGENT_WAKES]],

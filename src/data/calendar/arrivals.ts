@@ -2,7 +2,7 @@
 import type { QueryClient, QueryFilters } from '@tanstack/react-query';
 
 import type { Arrival } from '@/core/hub/changes/arrival';
-import { ARRIVED, newAmong, nowSays, readAnew } from '@/core/hub/changes/arrival';
+import { ARRIVED, lasting, newAmong, nowSays, readAnew } from '@/core/hub/changes/arrival';
 import { myId } from '@/core/hub/people/use-my-id';
 import { DAY_MS } from '@/lib/durations';
 
@@ -35,38 +35,48 @@ function daysWith(client: QueryClient, time: number) {
   return range ? calendarRangeQuery(...range) : dayFrom(time);
 }
 
-export function eventArrival(
-  client: QueryClient,
-  { calendar_id, kind, title, start }: NewEvent,
-): Arrival<CalendarEvent, string[]> {
-  const at = Date.parse(start);
-  const isIt = (one: CalendarEvent) =>
-    one.calendar_id === calendar_id && one.kind === kind && one.title === title && Date.parse(one.start) === at;
-  return { ...newAmong(client, daysWith(client, at), ({ events }) => events, isIt), place: 'calendar' };
-}
+export const eventArrival = lasting(
+  'event',
+  (client, { calendar_id, kind, title, start }: NewEvent): Arrival<CalendarEvent, string[]> => {
+    const at = Date.parse(start);
+    const isIt = (one: CalendarEvent) =>
+      one.calendar_id === calendar_id && one.kind === kind && one.title === title && Date.parse(one.start) === at;
+    return { ...newAmong(client, daysWith(client, at), ({ events }) => events, isIt), address: 'calendar' };
+  },
+);
 
 /**
  * Finds a change of one event of a series, or of all from there on. When it has been made, the series has no event at
  * that time any more.
  */
-export const partArrival = (client: QueryClient, series: string, occurrence: string): Arrival<unknown> => ({
-  place: `series ${series}`,
-  known: () => null,
-  async find() {
-    const at = Date.parse(occurrence);
-    const { occurrences } = await readAnew(client, dayFrom(at));
-    return occurrences.some(({ event_id, start }) => event_id === series && Date.parse(start) === at)
-      ? undefined
-      : ARRIVED;
-  },
-});
+export const partArrival = lasting(
+  'part of a series',
+  (client, series: string, occurrence: string): Arrival<unknown> => ({
+    address: `series ${series}`,
+    known: () => null,
+    async find() {
+      const at = Date.parse(occurrence);
+      const { occurrences } = await readAnew(client, dayFrom(at));
+      return occurrences.some(({ event_id, start }) => event_id === series && Date.parse(start) === at)
+        ? undefined
+        : ARRIVED;
+    },
+  }),
+);
 
-export function timeOffArrival(client: QueryClient, { kind, start, end }: TimeOffRequest): Arrival<TimeOff, string[]> {
-  const isIt = (one: TimeOff) =>
-    one.user_id === myId(client) && one.kind === kind && one.start === start && one.end === end;
-  const days = daysWith(client, dateOf(start).getTime());
-  return { ...newAmong(client, days, ({ time_off }) => time_off, isIt), place: 'time off' };
-}
+export const timeOffArrival = lasting(
+  'time off',
+  (client, { kind, start, end, note }: TimeOffRequest): Arrival<TimeOff, string[]> => {
+    const isIt = (one: TimeOff) =>
+      one.user_id === myId(client) &&
+      one.kind === kind &&
+      one.start === start &&
+      one.end === end &&
+      one.note.trim() === note.trim();
+    const days = daysWith(client, dateOf(start).getTime());
+    return { ...newAmong(client, days, ({ time_off }) => time_off, isIt), address: 'time off' };
+  },
+);
 
 const DECIDED = { approve: 'approved', decline: 'declined', cancel: 'cancelled' } as const;
 
@@ -90,24 +100,29 @@ export function decisionArrival(
 }
 
 /** Looks for the event on the days that are shown: only the hub knows which day the words mean. */
-export function quickArrival(client: QueryClient, { text, zone }: PlainWords): Arrival<QuickAdd, string[]> {
-  const [shown] = rangesIn(client, { type: 'active' });
-  const addedAs = (read?: QuickAdd) =>
-    newAmong(
-      client,
-      shown ? calendarRangeQuery(...shown) : dayFrom(Date.now()),
-      ({ events, time_off }) => [...events, ...time_off],
-      (one) =>
-        'title' in one
-          ? !read?.time_off && one.title === read?.draft.title
-          : !!read?.time_off && one.user_id === myId(client),
-    );
-  return {
-    place: 'calendar in plain words',
-    known: addedAs().known,
-    async find(known) {
-      const read = await client.fetchQuery(quickPreviewQuery(text, zone));
-      return (await addedAs(read).find(known)) && read;
-    },
-  };
-}
+export const quickArrival = (client: QueryClient, words: PlainWords) =>
+  arrivalOfWords(client, words, rangesIn(client, { type: 'active' })[0]);
+
+const arrivalOfWords = lasting(
+  'plain words',
+  (client, { text, zone }: PlainWords, shown?: [from: string, to: string]): Arrival<QuickAdd, string[]> => {
+    const addedAs = (read?: QuickAdd) =>
+      newAmong(
+        client,
+        shown ? calendarRangeQuery(...shown) : dayFrom(Date.now()),
+        ({ events, time_off }) => [...events, ...time_off],
+        (one) =>
+          'title' in one
+            ? !read?.time_off && one.title === read?.draft.title
+            : !!read?.time_off && one.user_id === myId(client),
+      );
+    return {
+      address: 'calendar in plain words',
+      known: addedAs().known,
+      async find(known) {
+        const read = await client.fetchQuery(quickPreviewQuery(text, zone));
+        return (await addedAs(read).find(known)) && read;
+      },
+    };
+  },
+);

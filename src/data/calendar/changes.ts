@@ -1,5 +1,4 @@
 // Every change, also a refused one, reads the whole calendar again. A form covers it, and closes without waiting for that.
-import { postOnce } from '@/core/hub/changes/post-once';
 import type { Change } from '@/core/hub/changes/use-change';
 import { useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
@@ -33,12 +32,12 @@ export const useCreateEvent = () =>
 export const useUpdateEvent = ({ wait = true } = {}) =>
   useCalendarChange({
     wait,
-    run({ id, body }: { id: string; body: EventChange }, client): Promise<unknown> {
+    run({ id, body }: { id: string; body: EventChange }, client, once): Promise<unknown> {
       const call = { ...pathOf(id), body };
       const { occurrence_start: part } = body;
       if (part === undefined) return unwrap(api.PATCH('/calendar/events/{id}', call));
       // What leaves its series becomes an event of its own.
-      return postOnce(partArrival(client, id, part), body, () =>
+      return once(partArrival(client, id, part), body, () =>
         unwrap(api.PATCH('/calendar/events/{id}', { ...call, ...SENT_ONCE })),
       );
     },

@@ -2,8 +2,7 @@ import { testPhone } from 'local-hub/testing/phone';
 
 import { meQuery } from '@/core/hub/people/queries';
 
-import { messageArrival } from './arrivals';
-import { channelArrival } from './changes';
+import { channelArrival, messageArrival } from './arrivals';
 import { messagesQuery } from './queries';
 
 const phone = testPhone();

@@ -1,28 +1,20 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { useRef } from 'react';
 
-import { ARRIVED, newIn } from '@/core/hub/changes/arrival';
-import { postOnce } from '@/core/hub/changes/post-once';
+import { ARRIVED } from '@/core/hub/changes/arrival';
 import { useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { SENT_SURELY } from '@/core/hub/client/hub-client';
 import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 
-import { messageArrival, postArrival } from './arrivals';
-import { channelNameHint } from './conversations';
+import { channelArrival, messageArrival, sessionInChatArrival } from './arrivals';
 import { channelListsWith, channelsQuery, messageQuery, showMessage } from './queries';
 import type { ReactionCall } from './reactions';
 import { REACTION_CALL } from './reactions';
 import type { Channel, InboxRecord, NewChannel, NewChatMessage, NewGroupChat } from './records';
 
 const memberKeys = (channel: string) => [queryKeys.channelMembers(channel), queryKeys.channels];
-
-export const channelArrival = (client: QueryClient, made: Partial<NewChannel & NewGroupChat>) =>
-  newIn(client, channelsQuery(made.project_id), ({ name, member_ids }) => {
-    const sameName = channelNameHint(name) === channelNameHint(made.name);
-    return sameName && (made.user_ids ?? []).every((id) => member_ids?.includes(id));
-  });
 
 export const useCreateMessage = (channel: string) =>
   useChange({
@@ -116,11 +108,11 @@ export function useCreateChannelWith() {
   /** A channel that was made, but did not get all its members. Another try goes on with it, and makes no second one. */
   const unfinished = useRef<{ asked: string; channel: Channel }>(null);
   return useChange({
-    async run({ body, memberIds }: ChannelWithMembers, client) {
+    async run({ body, memberIds }: ChannelWithMembers, client, once) {
       const asked = JSON.stringify(body);
       const made = unfinished.current;
       const make = () => unwrap(api.POST('/channels', { body }));
-      const channel = made?.asked === asked ? made.channel : await postOnce(channelArrival(client, body), body, make);
+      const channel = made?.asked === asked ? made.channel : await once(channelArrival(client, body), body, make);
       unfinished.current = { asked, channel };
       // The members are added one after another. The first refusal ends that, and those who were added stay.
       for (const user_id of body.private ? memberIds : []) {
@@ -144,7 +136,7 @@ export const useLeaveChannel = ({ id: channel, project_id }: Pick<Channel, 'id' 
   useChange({
     send: () => api.POST('/channels/{id}/leave', pathOf(channel)),
     arrival: (client) => ({
-      place: `leave ${channel}`,
+      address: `leave ${channel}`,
       known: () => null,
       async find() {
         const channels = await client.fetchQuery({ ...channelsQuery(project_id), staleTime: 0, retry: false });
@@ -175,8 +167,7 @@ export const useShareSessionTo = () =>
         ...pathOf(channelId),
         body: { body: note.trim(), refs: [{ kind: 'session', id: threadId }], share_sessions: true },
       }),
-    arrival: (client, { channelId, threadId }) =>
-      postArrival(client, channelId, ({ cards }) => !!cards?.some(({ id }) => id === threadId)),
+    arrival: (client, { channelId, threadId }) => sessionInChatArrival(client, channelId, threadId),
     failure: 'Not shared',
     refresh: ({ channelId }) => [queryKeys.messages(channelId)],
   });

@@ -2,7 +2,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 
 import type { Arrival } from '@/core/hub/changes/arrival';
-import { ARRIVED, knownOf } from '@/core/hub/changes/arrival';
+import { ARRIVED, knownOf, lasting } from '@/core/hub/changes/arrival';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { myId } from '@/core/hub/people/use-my-id';
@@ -14,13 +14,14 @@ import { projectChiefChatQuery } from './queries';
 import type { ChiefMessage } from './records';
 
 /** The chat may begin with this message. Then there was no session before, and everything in its log is new. */
-export function chiefMessageArrival(
-  client: QueryClient,
-  project: string,
-  message: ChiefMessage,
-): Arrival<{ thread_id: string }, { thread: string; after: number }> {
-  return {
-    place: `chief ${project}`,
+export const chiefMessageArrival = lasting(
+  'first message to a Chief',
+  (
+    client,
+    project: string,
+    message: ChiefMessage,
+  ): Arrival<{ thread_id: string }, { thread: string; after: number }> => ({
+    address: `chief ${project}`,
     async known() {
       const { thread_id: thread = '' } = await knownOf(client, projectChiefChatQuery(project));
       return { thread, after: thread ? await messageArrival(client, thread, message).known() : 0 };
@@ -31,14 +32,14 @@ export function chiefMessageArrival(
       const since = thread_id === thread ? after : 0;
       return (await messageArrival(client, thread_id, message).find(since, signal)) && { thread_id };
     },
-  };
-}
+  }),
+);
 
 /** The hub chooses the words of a nudge, and sends them in the person's name. */
 export function nudgeArrival(client: QueryClient, session: string): Arrival<void, number> {
   const { known } = messageArrival(client, session, { text: '' });
   return {
-    place: `nudge ${session}`,
+    address: `nudge ${session}`,
     known,
     async find(after, signal) {
       const events = await readEventsAfter(session, after, signal);

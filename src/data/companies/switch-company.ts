@@ -1,19 +1,23 @@
 import type { QueryClient } from '@tanstack/react-query';
+import { useMutation } from '@tanstack/react-query';
 
-import { useChange } from '@/core/hub/changes/use-change';
+import { leaveAfterSending } from '@/core/hub/changes/own-mutation';
 import { api, unwrap } from '@/core/hub/client/api';
 import { SENT_SURELY } from '@/core/hub/client/hub-client';
 import { pathOf } from '@/core/hub/client/path-of';
 import { startAfresh } from '@/core/hub/query-client';
 
 /** Takes the person's session to another of their companies. When the hub refuses, everything stays as it is. */
-export async function switchCompany(client: QueryClient, id: string) {
-  await unwrap(api.POST('/companies/{id}/switch', { ...pathOf(id), ...SENT_SURELY })).catch(async (error: unknown) => {
-    // Only the answer may be lost.
-    if ((await unwrap(api.GET('/me'))).workspace.id !== id) throw error;
+export const switchCompany = (client: QueryClient, id: string) =>
+  leaveAfterSending(async () => {
+    await unwrap(api.POST('/companies/{id}/switch', { ...pathOf(id), ...SENT_SURELY })).catch(
+      async (error: unknown) => {
+        // Only the answer may be lost.
+        if ((await unwrap(api.GET('/me'))).workspace.id !== id) throw error;
+      },
+    );
+    startAfresh(client);
   });
-  startAfresh(client);
-}
 
 export const useSwitchCompany = () =>
-  useChange({ run: (id: string, client) => switchCompany(client, id), failure: 'Company not changed' });
+  useMutation({ mutationFn: (id: string, { client }) => switchCompany(client, id) });

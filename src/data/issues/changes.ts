@@ -1,23 +1,16 @@
 import { useMutationState } from '@tanstack/react-query';
 
-import { newIn, nowHas } from '@/core/hub/changes/arrival';
+import { nowHas } from '@/core/hub/changes/arrival';
 import { useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { READ_AHEAD } from '@/core/hub/client/hub-client';
-import { inLine } from '@/core/hub/client/in-order';
+import { inOwnLine } from '@/core/hub/client/in-order';
 import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 
-import { commentArrival, issueArrival } from './arrivals';
+import { commentArrival, issueArrival, milestoneArrival } from './arrivals';
 import { changesTo, withChanges } from './issue-edits';
-import {
-  issueActivityKey,
-  issueByIdQuery,
-  milestoneQuery,
-  milestonesQuery,
-  showNewComment,
-  showRecord,
-} from './queries';
+import { issueActivityKey, issueByIdQuery, milestoneQuery, showNewComment, showRecord } from './queries';
 import type { IssueEdit, IssueRecord, MilestoneChange, MilestoneRecord, NewIssue, NewMilestone } from './records';
 
 /** The lists that go stale with an issue. Milestones are among them, as they count their issues. */
@@ -53,7 +46,7 @@ export const useUpdateIssue = (project: string) =>
     key: ISSUE_UPDATE,
     send: ({ id, changes, check }: Update<IssueRecord, IssueEdit>) =>
       // What is read first has to have the change before this one.
-      inLine(`issue ${id}`, async () => {
+      inOwnLine(`issue ${id}`, async () => {
         const now =
           (check ?? changes.label) && (await unwrap(api.GET('/issues/{id}', { ...pathOf(id), ...READ_AHEAD })));
         if (now) check?.(now);
@@ -78,7 +71,7 @@ export const useCreateComment = (issue: string) =>
 export const useCreateMilestone = (project: string) =>
   useChange({
     send: (body: NewMilestone) => api.POST('/projects/{id}/milestones', { ...pathOf(project), body }),
-    arrival: (client, { name }) => newIn(client, milestonesQuery(project), (milestone) => milestone.name === name),
+    arrival: (client, { name }) => milestoneArrival(client, project, name),
     refresh: [queryKeys.milestones(project)],
   });
 

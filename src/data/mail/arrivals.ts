@@ -3,31 +3,28 @@
 import type { QueryClient } from '@tanstack/react-query';
 
 import type { Arrival } from '@/core/hub/changes/arrival';
-import { ARRIVED, nowSays } from '@/core/hub/changes/arrival';
-import { postArrival } from '@/data/chat/arrivals';
+import { ARRIVED, lasting, nowSays } from '@/core/hub/changes/arrival';
 import { issueArrival } from '@/data/issues/arrivals';
 
 import { isLeaving } from './drafts';
 import { mailDraftsQuery } from './queries';
 import type { MailIssue } from './records';
 
-export function mailIssueArrival(client: QueryClient, project: string, title?: string): Arrival<MailIssue, string> {
-  const { place, known, find } = issueArrival(client, project, title);
-  return {
-    place,
-    known,
-    async find(since, signal) {
-      const made = await find(since, signal);
-      const [project_key = '', number] = made?.ref.split('-') ?? [];
-      return made && { id: made.id, project_key, number: Number(number) };
-    },
-  };
-}
-
-export function mailShareArrival(client: QueryClient, channel: string): Arrival<void, string> {
-  const { place, known, find } = postArrival(client, channel, () => true);
-  return { place, known, find: async (since, signal) => ((await find(since, signal)) ? ARRIVED : undefined) };
-}
+export const mailIssueArrival = lasting(
+  'issue from a mail',
+  (client, project: string, title?: string): Arrival<MailIssue, string> => {
+    const { address, known, find } = issueArrival(client, project, title);
+    return {
+      address,
+      known,
+      async find(since, signal) {
+        const made = await find(since, signal);
+        const [project_key = '', number] = made?.ref.split('-') ?? [];
+        return made && { id: made.id, project_key, number: Number(number) };
+      },
+    };
+  },
+);
 
 /** Whether a draft can be written, or is leaving or gone. */
 export const stateArrival = (client: QueryClient, id: string, open: boolean) =>
@@ -36,8 +33,7 @@ export const stateArrival = (client: QueryClient, id: string, open: boolean) =>
   );
 
 /** It outlives the app: the person hears of a mail that was not sent. */
-export const sendArrival = (client: QueryClient, id: string): Arrival<void, null> => ({
+export const sendArrival = lasting('mail', (client, id: string) => ({
   ...stateArrival(client, id, false),
-  place: `mail ${id}`,
-  settles: undefined,
-});
+  address: `mail ${id}`,
+}));

@@ -1,8 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
-import { useMutation } from '@tanstack/react-query';
 
 import { knownUntil, newIn } from '@/core/hub/changes/arrival';
-import { postOnce } from '@/core/hub/changes/post-once';
+import { useOwnMutation } from '@/core/hub/changes/own-mutation';
 import type { Change } from '@/core/hub/changes/use-change';
 import { useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
@@ -10,8 +9,9 @@ import { SENT_SURELY } from '@/core/hub/client/hub-client';
 import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 import { placeIn, putBack } from '@/core/hub/threads/list-changes';
+import { mailInChatArrival } from '@/data/chat/arrivals';
 
-import { mailIssueArrival, mailShareArrival, sendArrival, stateArrival } from './arrivals';
+import { mailIssueArrival, sendArrival, stateArrival } from './arrivals';
 import { mailDraftQuery, mailDraftsQuery, mailKeys } from './queries';
 import type { DraftText, MailDraft, NewDraft } from './records';
 import type { ThreadAction, ThreadList } from './thread-lists';
@@ -28,7 +28,7 @@ export const useMailChange = <Answer, Call>(change: Change<Answer, Call>) =>
 
 /** The lists show the action at once. When it fails, the conversation is where it was. */
 export const useMailAction = () =>
-  useMutation({
+  useOwnMutation({
     mutationKey: THREAD_ACTION,
     mutationFn: ({ id, action, folder }: ThreadAction) =>
       unwrap(
@@ -80,7 +80,7 @@ export const useShareMailThread = () =>
         ...pathOf(id),
         body: { channel_id: channelId, note: note?.trim() || undefined },
       }),
-    arrival: (client, { channelId }) => mailShareArrival(client, channelId),
+    arrival: (client, { channelId }) => mailInChatArrival(client, channelId),
     failure: 'Not shared',
     refresh: ({ channelId }) => [queryKeys.messages(channelId), queryKeys.channels],
   });
@@ -117,7 +117,7 @@ export const readDraft = (client: QueryClient, id: string) =>
 
 /** A draft is saved while somebody writes, so nothing is read again, and the list takes the words over. */
 export const useUpdateDraft = () =>
-  useMutation({
+  useOwnMutation({
     mutationFn: ({ id, body }: { id: string; body: DraftText }) =>
       unwrap(api.PATCH('/mail/drafts/{id}', { ...pathOf(id), body })),
     onMutate: ({ id, body }, { client }) => {
@@ -147,8 +147,8 @@ interface Sent {
 
 export const useSendDraft = () =>
   useMailChange({
-    run: ({ id, subject, delay, save }: Sent, client) =>
-      postOnce(sendArrival(client, id), subject, async () => {
+    run: ({ id, subject, delay, save }: Sent, client, once) =>
+      once(sendArrival(client, id), subject, async () => {
         await save();
         await unwrap(api.POST('/mail/drafts/{id}/send', { ...pathOf(id), body: { delay_seconds: delay } }));
       }),

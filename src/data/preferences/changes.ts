@@ -1,12 +1,10 @@
-import { useMutation } from '@tanstack/react-query';
-
+import { useOwnMutation } from '@/core/hub/changes/own-mutation';
 import { api, unwrap } from '@/core/hub/client/api';
 import { READ_AHEAD } from '@/core/hub/client/hub-client';
-import { inLine } from '@/core/hub/client/in-order';
+import { inOwnLine } from '@/core/hub/client/in-order';
 import { preferencesQuery } from '@/core/hub/preferences/queries';
 import type { PreferenceChange } from '@/core/hub/preferences/saves';
 import { changedValues, PREFERENCE_SAVE } from '@/core/hub/preferences/saves';
-import { here, placeNamed, stillHere } from '@/core/hub/shown-place';
 import { toastError } from '@/ui/components/errors';
 
 const { queryKey } = preferencesQuery;
@@ -18,17 +16,13 @@ const readNow = () => unwrap(api.GET('/me/preferences', READ_AHEAD));
  * `onError` is for what the caller has to put back.
  */
 export const useSavePreferences = (onError?: () => void) =>
-  useMutation({
+  useOwnMutation({
     mutationKey: PREFERENCE_SAVE,
-    async mutationFn(change: PreferenceChange) {
-      await placeNamed();
-      const began = here();
-      return inLine('preferences', async () => {
+    mutationFn: (change: PreferenceChange) =>
+      inOwnLine('preferences', async () => {
         const kept = typeof change === 'function' ? (await readNow()).preferences : {};
-        stillHere(began);
         return unwrap(api.PATCH('/me/preferences', { body: { preferences: changedValues(change, kept) } }));
-      });
-    },
+      }),
     async onSuccess(answer, _change, _marks, { client }) {
       // A read that is on its way may bring old values.
       await client.cancelQueries({ queryKey, exact: true });

@@ -1,7 +1,5 @@
-import type { QueryClient } from '@tanstack/react-query';
-
 import type { Arrival } from '@/core/hub/changes/arrival';
-import { ARRIVED, knownUntil, newIn, readAnew } from '@/core/hub/changes/arrival';
+import { ARRIVED, knownUntil, lasting, newIn, readAnew } from '@/core/hub/changes/arrival';
 import { useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { SENT_SURELY } from '@/core/hub/client/hub-client';
@@ -38,15 +36,15 @@ export const useWriteCommitMessage = (thread: string, repo = '') =>
     failure: null,
   });
 
-const forkArrival = (client: QueryClient, thread: string): Arrival<Thread, string> => ({
-  place: `forks ${thread}`,
+const forkArrival = lasting('fork', (client, thread: string): Arrival<Thread, string> => ({
+  address: `forks ${thread}`,
   known: () => knownUntil(),
   async find(since) {
     const { sessions } = await readAnew(client, threadAgentsQuery(thread));
     const fork = sessions.find(({ relation, created_at }) => relation === 'fork' && created_at > since);
     return fork && client.fetchQuery(threadQuery(fork.id));
   },
-});
+}));
 
 export const useForkThread = (thread: string) =>
   useChange({
@@ -67,10 +65,14 @@ export const useStopThreadTask = (thread: string) =>
       ),
   });
 
+export const sideArrival = lasting('side question', (client, thread: string, question: string) =>
+  newIn(client, sideChatQuery(thread), (asked) => asked.question === question),
+);
+
 export const useAskSide = (thread: string) =>
   useChange({
     send: (question: string) => api.POST('/threads/{id}/side-chat', { ...pathOf(thread), body: { question } }),
-    arrival: (client, question) => newIn(client, sideChatQuery(thread), (asked) => asked.question === question),
+    arrival: (client, question) => sideArrival(client, thread, question),
     failure: 'Not asked',
     // The question may be in the list already, if it was read meanwhile.
     onSuccess: (asked, _question, client) =>

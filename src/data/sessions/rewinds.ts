@@ -67,9 +67,9 @@ export const useRewindThread = (id: string) =>
   useChange({
     send: (body: Rewind) => api.POST('/threads/{id}/rewind', { ...pathOf(id), body }),
     arrival(client, { seq }) {
-      const { place, known, find } = eventArrival(client, id, KIND.rewound, (data) => data.seq === seq);
+      const { address, known, find } = eventArrival(client, id, KIND.rewound, (data) => data.seq === seq);
       return {
-        place,
+        address,
         known,
         async find(after, signal) {
           const thread = await find(after, signal);

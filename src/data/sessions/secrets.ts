@@ -1,6 +1,5 @@
 // The answers to an agent that asks for a project's secrets. What comes of them arrives in the log.
 import { ARRIVED } from '@/core/hub/changes/arrival';
-import { postOnce } from '@/core/hub/changes/post-once';
 import { useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { logSays } from '@/core/hub/threads/arrivals';
@@ -18,13 +17,13 @@ declare module '@/core/hub/calls' {
 
 export const useAnswerSecret = (id: string) =>
   useChange({
-    run({ requestId, ...body }: SecretAnswer & { requestId: string }, client) {
+    run({ requestId, ...body }: SecretAnswer & { requestId: string }, client, once) {
       const wanted = 'decline' in body ? 'declined' : 'given';
       const arrival = logSays(client, id, KIND.secretRequest, ({ request_id, state }) =>
         request_id === requestId && state === wanted ? ARRIVED : undefined,
       );
       // Nothing may keep the secret. The time stands in its place, as the next try may bring another one.
-      return postOnce(arrival, Date.now(), () =>
+      return once(arrival, Date.now(), () =>
         unwrap(
           api.POST('/threads/{id}/secret-requests/{request_id}', {
             params: { path: { id, request_id: requestId } },

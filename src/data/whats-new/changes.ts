@@ -1,5 +1,4 @@
-import { useMutation } from '@tanstack/react-query';
-
+import { useOwnMutation } from '@/core/hub/changes/own-mutation';
 import { api, unwrap } from '@/core/hub/client/api';
 import { SENT_SURELY } from '@/core/hub/client/hub-client';
 
@@ -9,7 +8,7 @@ const { queryKey } = whatsNewQuery;
 
 /** All notes count as seen at once. If the hub did not hear of it, they come back. */
 export const useDismissWhatsNew = () =>
-  useMutation({
+  useOwnMutation({
     mutationFn: () => unwrap(api.POST('/whats-new/seen', SENT_SURELY)),
     onMutate(_all, { client }) {
       // An answer from before would bring them back.

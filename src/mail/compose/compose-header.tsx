@@ -1,6 +1,7 @@
 import { useStore } from 'zustand';
 
-import { whenArrived } from '@/core/hub/changes/doubts';
+import { sendFrom } from '@/core/hub/changes/own-mutation';
+import { whenArrived } from '@/core/hub/changes/posts';
 import { UNDO_SECONDS, useDeleteDraft, useSendDraft, useUndoSend } from '@/data/mail/changes';
 import type { Mailbox, MailDraft, MailKind } from '@/data/mail/records';
 import { openDraft } from '@/mail/home/use-start-draft';
@@ -54,7 +55,10 @@ export function ComposeHeader({ draft: { id, kind }, senders, saver }: ComposeHe
     saver
       .send(async (save) => {
         const { subject } = saver.store.getState().fields;
-        await sendDraft({ id, subject: subjectLine(subject), delay: UNDO_SECONDS, save }, thenBack);
+        const line = subjectLine(subject);
+        await sendFrom({ key: `sent:${id}`, sent: { text: line } }, () =>
+          sendDraft({ id, subject: line, delay: UNDO_SECONDS, save }, thenBack),
+        );
         showToast('Sending…', 'info', { label: 'Undo', onPress: undo });
       })
       .catch((error: unknown) => {

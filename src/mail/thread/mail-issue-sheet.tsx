@@ -30,20 +30,23 @@ export const MailIssueSheet = openedAnew(Form);
 function Form({ threadId, subject, ...sheet }: Opened<ThreadSheetProps>) {
   const projects = useQuery({ ...projectsQuery, select: (all) => all.filter(({ member }) => member) });
   const blank: { title: string; projectId?: string } = { title: subject };
-  const kept = useKeptForm(`mail-issue:${threadId}`, blank, { words: ['title'], sense: ['projectId'] });
+  const kept = useKeptForm(`mail-issue:${threadId}`, blank, { words: ['title'] });
   const { title } = kept.form;
   const chosen = projects.data?.find(({ id }) => id === kept.form.projectId) ?? projects.data?.[0];
 
   const toIssue = useMailToIssue();
-  const [make, making] = useOnce(async (projectId: string) => {
-    const { id, project_key, number } = await kept.send(() =>
-      toIssue.mutateAsync({ id: threadId, projectId, title }, { onSuccess: sheet.onClose }),
-    );
-    showToast(`${project_key}-${number} opened from the mail`, 'success', {
-      label: 'Open',
-      onPress: () => go.issue(projectId, id),
-    });
-  });
+  const [make, making] = useOnce((projectId: string) =>
+    kept.send(
+      () => toIssue.mutateAsync({ id: threadId, projectId, title }),
+      ({ id, project_key, number }, isOpen) => {
+        if (isOpen) sheet.onClose();
+        showToast(`${project_key}-${number} opened from the mail`, 'success', {
+          label: 'Open',
+          onPress: () => go.issue(projectId, id),
+        });
+      },
+    ),
+  );
 
   return (
     <WritingSheet {...sheet} testID="mail-issue" title="Make an issue" subtitle="From this conversation">

@@ -20,7 +20,7 @@ function Form({ threadId, subject, ...sheet }: Opened<ThreadSheetProps>) {
       noteKey={`mail-share:${threadId}`}
       action="Mention in"
       done="Mentioned in"
-      post={(channelId, note, then) => mutateAsync({ id: threadId, channelId, note }, then)}
+      post={(channelId, note) => mutateAsync({ id: threadId, channelId, note })}
       error={error}
     />
   );

@@ -9,7 +9,7 @@ import { AttachSources } from '@/common/attachments/attach-sources';
 import { AttachmentStrip } from '@/common/attachments/attachment-strip';
 import { isEmptyDraft } from '@/common/drafts/draft';
 import { draftFiles, draftOf, filesHint, fillDraft, useDraft } from '@/common/drafts/drafts';
-import type { DraftMessage } from '@/common/drafts/send-draft';
+import type { DraftMessage } from '@/common/drafts/draft';
 import { canSendDraft, sendDraft, useSending } from '@/common/drafts/send-draft';
 import { GROWS_WITH_TEXT, hideKeyboard } from '@/platform/typing';
 import { haptic } from '@/ui/components/haptic';

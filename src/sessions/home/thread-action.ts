@@ -1,10 +1,12 @@
 // One action on a session. The lists show it at once and a toast confirms it, with an undo if the session went out of
 // sight. When the action fails, the session is where it was, and the reason is shown.
 import type { QueryClient, QueryKey } from '@tanstack/react-query';
-import { mutationOptions, useMutation } from '@tanstack/react-query';
+import { mutationOptions } from '@tanstack/react-query';
 
+import { ownedBy, useOwnMutation } from '@/core/hub/changes/own-mutation';
 import { refreshKeys } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
+import { currentVisit } from '@/core/hub/shown-place';
 import { threadChanged } from '@/core/hub/threads/changes';
 import type { ListChange } from '@/core/hub/threads/list-changes';
 import { applyPatch, LIST_CHANGE, placeIn, putBack } from '@/core/hub/threads/list-changes';
@@ -67,11 +69,14 @@ const threadAction = mutationOptions({
   },
 });
 
-export const useThreadAction = () => useMutation(threadAction);
+export const useThreadAction = () => useOwnMutation(threadAction);
 
 /** This is no hook, as the toast outlives the screen that showed it. */
 function takeBack(client: QueryClient, id: string, body: ThreadChange) {
-  const undone = client.getMutationCache().build(client, threadAction).execute({ id, body, done: 'Undone' });
+  const undone = client
+    .getMutationCache()
+    .build(client, ownedBy(currentVisit(), threadAction))
+    .execute({ id, body, done: 'Undone' });
   // The mutation has told the failure.
   undone.catch(() => {});
 }

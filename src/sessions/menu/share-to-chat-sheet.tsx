@@ -24,7 +24,7 @@ function Form({ threadId, title, ...sheet }: Opened<ShareToChatSheetProps>) {
       noteKey={`share:${threadId}`}
       action="Share in"
       done="Shared in"
-      post={(channelId, note, then) => mutateAsync({ channelId, threadId, note }, then)}
+      post={(channelId, note) => mutateAsync({ channelId, threadId, note })}
       error={error}
     />
   );

@@ -2,9 +2,9 @@ import { router } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
 import { draftFiles, useDraftFact } from '@/common/drafts/drafts';
-import { whenArrived } from '@/core/hub/changes/doubts';
+import { whenArrived } from '@/core/hub/changes/posts';
 import type { Thread } from '@/core/session/thread';
-import type { DraftMessage } from '@/common/drafts/send-draft';
+import type { DraftMessage } from '@/common/drafts/draft';
 import { AgentMark } from '@/common/models/agent-mark';
 import { useStartThread } from '@/core/hub/threads/changes';
 import { choiceLabel, placeOf } from '@/data/models/places';

@@ -1,5 +1,5 @@
 // The new-session form without its views: what the person has chosen, laid over what the hub knows.
-import type { DraftMessage } from '@/common/drafts/send-draft';
+import type { DraftMessage } from '@/common/drafts/draft';
 import type { Machine } from '@/core/hub/machine';
 import type { DeviceBranches } from '@/data/devices/start-branches';
 import type { IssueRecord } from '@/data/issues/records';

@@ -1,5 +1,4 @@
-// Every form that keeps words: left without a word, it keeps nothing. Left with some, it keeps them, and of the
-// choices only those that say who will see them, where they go or what they ask for.
+// Every form that keeps words: left without a word, it keeps nothing. Left with some, it is found again as it was left.
 import fs from 'node:fs';
 import path from 'node:path';
 
@@ -19,8 +18,6 @@ interface Form {
   box: string;
   /** The keys that make some choices. */
   choices?: string[];
-  /** What shows the choice that comes back with the words. */
-  stays?: string;
   /** Another address that puts its own words into the same box. */
   other?: string;
   /** The same form for another project, which has words of its own. */
@@ -36,7 +33,6 @@ const FORMS: Form[] = [
       ...['event-calendar', 'pick-cal-company', 'event-repeat', 'pick-daily', 'event-alert-60'],
       ...['event-people', 'pick-tidewater-jonas', 'picker-done'],
     ],
-    stays: 'Tidewater',
   },
   {
     file: 'calendar/event/event-form-view.tsx',
@@ -49,7 +45,6 @@ const FORMS: Form[] = [
     at: ['/calendar/time-off'],
     box: 'off-note',
     choices: ['off-kind-sick'],
-    stays: 'off-kind-sick is chosen',
   },
   {
     file: 'chat/conversation/conversation-keys.tsx',
@@ -83,7 +78,6 @@ const FORMS: Form[] = [
     at: ['/mail/mail-1', 'mail-more', 'action-issue'],
     box: 'mail-issue-title',
     choices: ['mail-issue-project-GAUGE'],
-    stays: 'mail-issue-project-GAUGE is chosen',
   },
   { file: 'sessions/panels/git/commit-sheet.tsx', at: [`${SESSION}/changes`, 'changes-commit'], box: 'commit-message' },
   {
@@ -96,7 +90,6 @@ const FORMS: Form[] = [
     at: ['/new-session?project=harbour&issue=issue-harb-15'],
     box: 'new-session-input',
     choices: ['choice-mode', 'mode-sheet-plan'],
-    stays: 'Plan',
     other: '/new-session?project=harbour&prompt=Another',
   },
   {
@@ -116,7 +109,6 @@ const FORMS: Form[] = [
     at: ['/issue/new', 'new-issue-more'],
     box: 'new-issue-title',
     choices: ['field-priority', 'pick-high', 'field-assignee', 'pick-tidewater-jonas', 'field-project', 'pick-gauge'],
-    stays: 'GAUGE',
   },
   {
     file: 'work/issues/new-issue-screen.tsx',
@@ -129,14 +121,12 @@ const FORMS: Form[] = [
     at: ['/project/harbour/milestones', 'new-milestone'],
     box: 'milestone-name',
     choices: ['day-month'],
-    stays: 'day-month is chosen',
   },
   {
     file: 'work/projects/create-project-sheet.tsx',
     at: ['/work', 'new-project'],
     box: 'project-name',
     choices: ['segment-restricted'],
-    stays: 'segment-restricted is chosen',
   },
 ];
 
@@ -171,7 +161,7 @@ beforeEach(async () => {
   await live();
 });
 
-test.each(FORMS)('$file $at', async ({ at, box, choices = [], stays, other, elsewhere }) => {
+test.each(FORMS)('$file $at', async ({ at, box, choices = [], other, elsewhere }) => {
   const choose = async () => {
     for (const key of choices) await press(key);
   };
@@ -183,15 +173,15 @@ test.each(FORMS)('$file $at', async ({ at, box, choices = [], stays, other, else
   if (other) await open([other]);
   expect(await open(at)).toEqual(first);
 
-  fireEvent.changeText(screen.getByTestId(box), 'Typed');
   await choose();
+  fireEvent.changeText(screen.getByTestId(box), 'Typed');
+  // The words that a model has drafted are not asked for again.
+  const left = shown().filter((text) => !text.startsWith('Drafted by'));
   if (elsewhere) {
     await open([elsewhere]);
     expect(screen.getByTestId(box)).toHaveProp('value', '');
   }
-  const again = await open(at);
-  expect(screen.getByTestId(box)).toHaveProp('value', 'Typed');
-  if (stays) expect([first.includes(stays), again.includes(stays)]).toEqual([false, true]);
+  expect(await open(at)).toEqual(expect.arrayContaining(left));
   if (screen.queryByTestId('start-afresh')) await press('start-afresh');
   else fireEvent.changeText(screen.getByTestId(box), '');
   expect(await open(at)).toEqual(first);

@@ -1,7 +1,7 @@
 import { Tabs } from 'expo-router/js-tabs';
 import { Fragment } from 'react';
 
-import { useTimesLeft } from '@/core/hub/shown-place';
+import { useVisit } from '@/core/hub/shown-place';
 import { FailedScreen } from '@/shell/failed-screen';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -11,17 +11,14 @@ import { TAB_ORDER } from './tab-key';
 /** The five main places of the app. Back walks through those that were visited. */
 export function TabsLayout() {
   const { c } = useTheme();
-  const timesLeft = useTimesLeft();
+  const visit = useVisit();
   const sceneStyle = { backgroundColor: c['field-base'] };
   return (
     <Tabs
       unstable_screenErrorBoundary={FailedScreen}
       backBehavior="history"
       screenOptions={{ headerShown: false, sceneStyle, animation: 'none' }}
-      // The last tab is where one changes the account.
-      screenLayout={({ route, children }) => (
-        <Fragment key={route.name === 'you' ? undefined : timesLeft}>{children}</Fragment>
-      )}
+      screenLayout={({ children }) => <Fragment key={visit}>{children}</Fragment>}
       tabBar={(bar) => <TabBar {...bar} />}
     >
       {TAB_ORDER.map((name) => (

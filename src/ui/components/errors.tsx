@@ -8,7 +8,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { noteHeard } from '@/core/hub/changes/unheard-failures';
 import { hasStatus, isGone, rootOf } from '@/core/hub/client/api-error';
 import { isOfRead, isToldAsLoss, retryFailedReads } from '@/core/hub/failed-reads';
-import { isFromElsewhere } from '@/core/hub/shown-place';
+import { isFromElsewhere } from '@/core/hub/changes/own-mutation';
 import { notePull, useFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 import { HIT, SPACE } from '@/ui/theme/tokens';

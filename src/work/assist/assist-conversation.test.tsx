@@ -4,8 +4,8 @@ import { testPhone } from 'local-hub/testing/phone';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { AssistConversation } from './assist-conversation';
-import { assistKeys } from './queries';
-import type { IssueAssistRecord } from './records';
+import { assistKeys } from '@/data/assists/queries';
+import type { IssueAssistRecord } from '@/data/assists/records';
 
 const { client: phoneCache, hub, wrapper } = testPhone();
 

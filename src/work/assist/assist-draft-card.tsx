@@ -16,7 +16,7 @@ import { Line } from '@/ui/components/line';
 
 import type { AssistForm, DraftField } from './forms';
 import { startsOf } from './forms';
-import type { AssistDraft, AssistStartNote } from './records';
+import type { AssistDraft, AssistStartNote } from '@/data/assists/records';
 import { codePlaceLine, TYPE_LABELS } from './words';
 
 const FIELDS = ['priority', 'assignee', 'labels', 'milestone'] as const;

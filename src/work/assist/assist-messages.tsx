@@ -7,7 +7,7 @@ import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { withoutFileTokens } from './message-text';
-import type { AssistMessage } from './records';
+import type { AssistMessage } from '@/data/assists/records';
 
 export const AssistMessages = ({ messages }: { messages: readonly AssistMessage[] }) => (
   <>

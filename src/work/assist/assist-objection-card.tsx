@@ -11,7 +11,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 
 import type { AssistAction } from './objections';
 import { OBJECTION_TITLES, objectionActions } from './objections';
-import type { AssistObjection } from './records';
+import type { AssistObjection } from '@/data/assists/records';
 import { codePlaceLine } from './words';
 
 interface AssistObjectionCardProps {

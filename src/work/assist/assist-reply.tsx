@@ -11,7 +11,7 @@ import { AssistAttach } from './assist-attach';
 import { useStopIssueAssist } from './changes';
 import { DraftBox } from './draft-box';
 import { ASSIST_DRAFTS, withDraftFiles } from './assist-drafts';
-import type { AssistMessageBody } from './records';
+import type { AssistMessageBody } from '@/data/assists/records';
 
 interface AssistReplyProps {
   assistId: string;

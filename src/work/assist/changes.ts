@@ -8,10 +8,10 @@ import { queryKeys } from '@/core/hub/query-keys';
 import { commentArrival } from '@/data/issues/arrivals';
 
 import { forgetAssist } from './assist-drafts';
-import { assistArrival, assistIssuesArrival, assistMessageArrival } from './arrivals';
-import { markAssistSent } from './polling';
-import { assistKeys } from './queries';
-import type { AssistCreateBody, AssistMessageBody, AssistStartBody, IssueAssistRecord } from './records';
+import { assistArrival, assistIssuesArrival, assistMessageArrival } from '@/data/assists/arrivals';
+import { markAssistSent } from '@/data/assists/polling';
+import { assistKeys } from '@/data/assists/queries';
+import type { AssistCreateBody, AssistMessageBody, AssistStartBody, IssueAssistRecord } from '@/data/assists/records';
 
 function show(assist: IssueAssistRecord, _call: unknown, client: QueryClient) {
   const queryKey = assistKeys.one(assist.id);

@@ -2,7 +2,7 @@ import { act, renderHook } from '@testing-library/react-native';
 
 import { createBody, createLabel, formOf } from './forms';
 import { commentForm, objectionActions } from './objections';
-import type { AssistDraft } from './records';
+import type { AssistDraft } from '@/data/assists/records';
 import type { AssistForms } from './use-assist-forms';
 import { useAssistForms } from './use-assist-forms';
 

@@ -2,7 +2,7 @@
 // person has changed. Forms and drafts are matched by their positions, never by their keys.
 import type { IssuePriority } from '@/data/issues/records';
 
-import type { AssistCreateBody, AssistDraft, AssistStartNote } from './records';
+import type { AssistCreateBody, AssistDraft, AssistStartNote } from '@/data/assists/records';
 
 export interface AssistForm {
   key: string;

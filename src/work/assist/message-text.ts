@@ -2,7 +2,7 @@
 import type { Attachment } from '@/core/session/attachment';
 import { attachmentToken } from '@/data/attachments/attachment-tokens';
 
-import type { IssueAssistRecord } from './records';
+import type { IssueAssistRecord } from '@/data/assists/records';
 
 const LONGEST_NAME = 60;
 

@@ -1,6 +1,6 @@
 // What a person can do when the assistant advises against its own drafts.
 import type { AssistForm } from './forms';
-import type { AssistObjection } from './records';
+import type { AssistObjection } from '@/data/assists/records';
 
 export const SPLIT_MESSAGE = 'Split it into smaller issues, one draft each.';
 

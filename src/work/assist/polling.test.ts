@@ -2,8 +2,8 @@ import { testPhone } from 'local-hub/testing/phone';
 import { testScreen } from 'local-hub/testing/screen';
 
 import { useSendIssueAssist, useStartIssueAssist } from './changes';
-import { awaitingAssistant } from './polling';
-import { issueAssistQuery } from './queries';
+import { awaitingAssistant } from '@/data/assists/polling';
+import { issueAssistQuery } from '@/data/assists/queries';
 
 const said = {
   state: 'open',

@@ -7,7 +7,7 @@ import { withUndo } from '@/common/drafts/kept-form';
 import { ASSIST_DRAFTS } from './assist-drafts';
 import type { AssistForm, DraftField, EditedFields } from './forms';
 import { mergeEdited, mergeForms } from './forms';
-import type { AssistCreateResult, IssueAssistRecord } from './records';
+import type { AssistCreateResult, IssueAssistRecord } from '@/data/assists/records';
 
 interface FormsState {
   forms: readonly AssistForm[];

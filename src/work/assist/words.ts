@@ -1,8 +1,8 @@
 import { dotted } from '@/lib/dotted';
 import { formatAssistTokens } from '@/lib/token-words';
 
-import { isAtWork } from './polling';
-import type { AssistCreateResult, AssistUsage, CodePlace, IssueAssistRecord } from './records';
+import { isAtWork } from '@/data/assists/polling';
+import type { AssistCreateResult, AssistUsage, CodePlace, IssueAssistRecord } from '@/data/assists/records';
 
 export const ASSIST_TITLE = 'New issue with AI';
 export const ASSIST_NEEDS_CLAUDE = 'The issue assistant needs Claude Code on one of your own devices.';

@@ -43,7 +43,12 @@ function Form({ value, draftKey, multiline, placeholder, check, onSave, ...props
   function save() {
     const check = (now: IssueRecord) => kept.checkLatest({ text: now[field] });
     // The page tells a failure.
-    kept.send(() => onSave(text, check)).catch(() => {});
+    kept
+      .send(
+        () => onSave(text, check),
+        () => {},
+      )
+      .catch(() => {});
     sheet.onClose();
   }
 

@@ -56,7 +56,7 @@ export function NewIssueScreen({ projectParam, milestoneParam }: NewIssueScreenP
   };
   const kept = useKeptForm(projectParam ? `new-issue:${projectParam}` : 'new-issue', blank, {
     words: ['title', 'description'],
-    sense: ['projectId'],
+    named: milestoneParam ? { milestoneId: milestoneParam } : {},
   });
   const { form } = kept;
   const { title, description } = form;

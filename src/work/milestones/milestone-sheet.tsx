@@ -48,8 +48,6 @@ function Form({ projectId, milestone, onCreated, ...sheet }: Opened<MilestoneShe
   const nameBox = useRef<TextInput>(null);
   const kept = useKeptForm(`milestone:${milestone?.id ?? projectId}`, fieldsOf(milestone), {
     words: ['name', 'description'],
-    // Somebody else may have moved the date of one that is there already.
-    sense: milestone ? [] : ['date'],
     edits: !!milestone,
   });
   const { name: typedName, description, date: typedDate } = kept.form;
@@ -63,32 +61,35 @@ function Form({ projectId, milestone, onCreated, ...sheet }: Opened<MilestoneShe
   const update = useUpdateMilestone(projectId);
   const stillFocused = useStillFocused();
 
-  async function make(form: MilestoneForm) {
+  function make(form: MilestoneForm) {
     const { name, description, targetDate } = form;
     const body = {
       name,
       description: description.trim() === '' ? undefined : description,
       target_date: targetDate ?? undefined,
     };
-    const then = {
-      onSuccess(made: MilestoneRecord) {
-        sheet.onClose();
-        if (stillFocused()) onCreated?.(made);
+    return kept.send(
+      () => create.mutateAsync(body),
+      (made, isOpen) => {
+        if (isOpen) sheet.onClose();
+        if (isOpen && stillFocused()) onCreated?.(made);
+        showToast('Milestone made', 'success');
       },
-    };
-    await kept.send(
-      () => create.mutateAsync(body, then),
-      (made) => update.mutateAsync({ id: made.id, changes: milestoneChanges(made, form) ?? {} }, then),
+      (made) => update.mutateAsync({ id: made.id, changes: milestoneChanges(made, form) ?? {} }),
     );
-    showToast('Milestone made', 'success');
   }
 
-  async function change(edited: MilestoneRecord, form: MilestoneForm) {
+  function change(edited: MilestoneRecord, form: MilestoneForm) {
     const changes = milestoneChanges(edited, form);
     if (!changes || Object.keys(changes).length === 0) return sheet.onClose();
     const check = (now: MilestoneRecord) => kept.checkLatest(fieldsOf(now));
-    await kept.send(() => update.mutateAsync({ id: edited.id, changes, check }, { onSuccess: sheet.onClose }));
-    showToast('Milestone saved', 'success');
+    return kept.send(
+      () => update.mutateAsync({ id: edited.id, changes, check }),
+      (_saved, isOpen) => {
+        if (isOpen) sheet.onClose();
+        showToast('Milestone saved', 'success');
+      },
+    );
   }
 
   const [save, saving] = useOnce((form: MilestoneForm) => (milestone ? change(milestone, form) : make(form)));

@@ -39,25 +39,23 @@ export const CreateProjectSheet = openedAnew(Form);
 
 function Form({ onCreated, ...sheet }: Opened<CreateProjectSheetProps>) {
   const nameBox = useRef<TextInput>(null);
-  const kept = useKeptForm('new-project', BLANK, { words: ['name', 'key'], sense: ['visibility'] });
+  const kept = useKeptForm('new-project', BLANK, { words: ['name', 'key'] });
   const { name, key, visibility } = kept.form;
   /** The key follows the name until the person types one. */
   const keyFor = (text: string) => (key === '' || key === suggestKey(name) ? suggestKey(text) : key);
 
   const stillFocused = useStillFocused();
   const { mutateAsync, error } = useCreateProject();
-  const [create, creating] = useOnce(async () => {
-    const body = { name: name.trim(), key, visibility };
-    await kept.send(() =>
-      mutateAsync(body, {
-        onSuccess(project) {
-          sheet.onClose();
-          if (stillFocused()) onCreated?.(project);
-        },
-      }),
-    );
-    showToast(`Made ${body.name}`, 'success');
-  });
+  const [create, creating] = useOnce(() =>
+    kept.send(
+      () => mutateAsync({ name: name.trim(), key, visibility }),
+      (project, isOpen) => {
+        if (isOpen) sheet.onClose();
+        if (isOpen && stillFocused()) onCreated?.(project);
+        showToast(`Made ${project.name}`, 'success');
+      },
+    ),
+  );
 
   return (
     <WritingSheet

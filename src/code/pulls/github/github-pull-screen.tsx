@@ -56,7 +56,7 @@ export function GitHubPullScreen({ id, openSheet }: { id: string; openSheet?: 'm
     mutateAsync(body).then(() => showToast(done, 'success')),
   );
 
-  const [send, sending] = useOnce((call: () => Promise<void>) => call());
+  const [send, sending] = useOnce((call: () => Promise<unknown>) => call());
 
   // A comment that failed is told at its box, which may be many screens away from the keys.
   const commentFailed = failure !== null && variables?.action === 'comment' && can?.comment.shown;

@@ -14,7 +14,7 @@ jest.mock('@/ui/hooks/use-on-screen', () => ({
 }));
 
 const { client, hub, wrapper } = testPhone();
-const sends = { sending: false, onSend: (send: () => Promise<void>) => void send().catch(() => {}) };
+const sends = { sending: false, onSend: (send: () => Promise<unknown>) => void send().catch(() => {}) };
 const ID = 'pull-harbour-web-231';
 const read = async () => {
   const { item } = await client.fetchQuery(pullQuery(ID));

@@ -12,6 +12,7 @@ import {
   mergeDraft,
   mergeRequest,
 } from '@/data/pulls/github/merge';
+import type { MergeMethod } from '@/data/pulls/github/records';
 import { checksText, conflicts, reviewsText } from '@/data/pulls/github/words';
 import { Chip } from '@/ui/components/chip';
 import { ErrorNotice } from '@/ui/components/errors';
@@ -32,25 +33,35 @@ import type { PullSheetProps } from './sheet-props';
 
 export const MergeSheet = openedAnew(Form);
 
+interface MergeForm {
+  method: MergeMethod;
+  deleteBranch: boolean;
+  /** Until the person writes, they are what the repository has for the method. */
+  title?: string;
+  message?: string;
+}
+
 function Form({ item, abilities, sending, onSend, ...sheet }: Opened<PullSheetProps>) {
   const { number, head_ref, base_ref } = item.pull_request;
   // The hub gets the commit that stood when the sheet opened, and refuses when somebody has pushed since.
   const [seen] = useState(item);
   const methods = allowedMethods(abilities);
-  const [method, setMethod] = useState(methods[0] ?? 'merge');
-  const kept = useKeptForm(`merge:${item.pull_request.id}`, mergeDraft(abilities, method), {
-    words: ['title', 'message'],
-  });
-  const draft = kept.form;
-  const [deleteBranch, setDeleteBranch] = useState(abilities.delete_branch);
+  const first: MergeForm = { method: methods[0] ?? 'merge', deleteBranch: abilities.delete_branch };
+  const kept = useKeptForm(`merge:${item.pull_request.id}`, first, { words: ['title', 'message'] });
+  const { method, deleteBranch, title, message } = kept.form;
+  const usual = mergeDraft(abilities, method);
+  const draft = { title: title ?? usual.title, message: message ?? usual.message };
   const commits = method !== 'rebase';
 
   const { mutateAsync, error } = useActOnPull(item.pull_request.id);
-  async function send() {
-    const body = mergeRequest(seen, abilities, method, draft, deleteBranch);
-    await kept.send(() => mutateAsync(body, { onSuccess: sheet.onClose }));
-    showToast('Merged', 'success');
-  }
+  const send = () =>
+    kept.send(
+      () => mutateAsync(mergeRequest(seen, abilities, method, draft, deleteBranch)),
+      (_done, isOpen) => {
+        if (isOpen) sheet.onClose();
+        showToast('Merged', 'success');
+      },
+    );
 
   return (
     <WritingSheet
@@ -74,7 +85,7 @@ function Form({ item, abilities, sending, onSend, ...sheet }: Opened<PullSheetPr
               subtitle={MERGE_METHOD_HINTS[one]}
               subtitleLines={4}
               selected={one === method}
-              onPress={() => setMethod(one)}
+              onPress={() => kept.change({ method: one, title: undefined, message: undefined })}
             />
           ))}
         </Rows>
@@ -108,7 +119,7 @@ function Form({ item, abilities, sending, onSend, ...sheet }: Opened<PullSheetPr
             label={`Delete ${head_ref} after`}
             icon={deleteBranch ? 'check' : 'branch'}
             selected={deleteBranch}
-            onPress={() => setDeleteBranch(!deleteBranch)}
+            onPress={() => kept.change({ deleteBranch: !deleteBranch })}
           />
         </View>
       )}

@@ -20,28 +20,38 @@ import type { PullSheetProps } from './sheet-props';
 
 const ICONS = { comment: 'chat', approve: 'checkCircle', request_changes: 'edit' } as const;
 
-export const ReviewSheet = openedAnew(Form);
+/** The verdict stays as long as the pull request is open, also without words. */
+export function ReviewSheet(props: PullSheetProps) {
+  const events = reviewEvents(props.abilities);
+  const [verdict, setVerdict] = useState<ReviewEvent>(events.includes('approve') ? 'approve' : 'comment');
+  return <Opening {...props} verdict={verdict} onVerdict={setVerdict} />;
+}
 
-function Form({ item, abilities, sending, onSend, ...sheet }: Opened<PullSheetProps>) {
+const Opening = openedAnew(Form);
+
+interface FormProps extends PullSheetProps {
+  verdict: ReviewEvent;
+  onVerdict: (verdict: ReviewEvent) => void;
+}
+
+function Form({ item, abilities, sending, onSend, verdict, onVerdict, ...sheet }: Opened<FormProps>) {
   const { id, number, title } = item.pull_request;
   // The hub gets the commit that stood when the sheet opened, and refuses when somebody has pushed since.
   const [sha] = useState(item.head_sha);
   const events = reviewEvents(abilities);
-  const first: { event: ReviewEvent; text: string } = {
-    event: events.includes('approve') ? 'approve' : 'comment',
-    text: '',
-  };
-  const kept = useKeptForm(`review:${id}`, first, { words: ['text'], sense: ['event'] });
+  const kept = useKeptForm(`review:${id}`, { event: verdict, text: '' }, { words: ['text'] });
   const { event, text } = kept.form;
   const { mutateAsync, error } = useActOnPull(id);
 
   const blank = text.trim() === '';
-  async function send() {
-    const body = blank ? undefined : text;
-    const review = { action: 'review', event, body, sha: sha || undefined } as const;
-    await kept.send(() => mutateAsync(review, { onSuccess: sheet.onClose }));
-    showToast('Review sent', 'success');
-  }
+  const send = () =>
+    kept.send(
+      () => mutateAsync({ action: 'review', event, body: blank ? undefined : text, sha: sha || undefined }),
+      (_done, isOpen) => {
+        if (isOpen) sheet.onClose();
+        showToast('Review sent', 'success');
+      },
+    );
 
   return (
     <WritingSheet {...sheet} testID="review-sheet" title="Review" subtitle={`#${number} ${title}`}>
@@ -56,7 +66,10 @@ function Form({ item, abilities, sending, onSend, ...sheet }: Opened<PullSheetPr
               title={REVIEW_EVENT_LABELS[one]}
               subtitle={REVIEW_EVENT_HINTS[one]}
               selected={one === event}
-              onPress={() => kept.change({ event: one })}
+              onPress={() => {
+                onVerdict(one);
+                kept.change({ event: one });
+              }}
             />
           ))}
         </Rows>

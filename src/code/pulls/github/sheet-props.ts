@@ -7,5 +7,5 @@ export interface PullSheetProps {
   abilities: PullAbilities;
   /** What a sheet sends outlives it. Meanwhile the next opening sends nothing. */
   sending: boolean;
-  onSend: (send: () => Promise<void>) => void;
+  onSend: (send: () => Promise<unknown>) => void;
 }

@@ -5,30 +5,56 @@ import { hashKey } from '@tanstack/react-query';
 
 import { hubNow } from '@/core/hub/client/hub-clock';
 
+/** The name of a kind of arrival, and what one is made of. */
+export type Recipe = [name: string, ...of: unknown[]];
+
 export interface Arrival<Answer, Known = unknown> {
-  /** The place to which the post goes. */
-  place: string;
+  /** Where the post goes. */
+  address: string;
   /** What was there before the post, fit for JSON. Read from the hub when the phone doesn't know: it tells old from new. */
   known: () => Known | Promise<Known>;
-  /** Looks for the post among what has come to the place since. */
+  /** Looks for the post among what has come to the address since. */
   find: (known: Known, signal?: AbortSignal) => Promise<Answer | undefined>;
   /**
    * Looks for the post in the cache: whatever the app reads may show that the post has arrived, while its answer is
    * still missing. Leave it out for posts that cannot be told from others by their words.
    */
   seen?: (known: Known) => Answer | undefined;
+  /** Follows each arrival, also one that is found only after the app's end. */
+  arrived?(answer: Answer): void;
   /**
-   * The post settles something that is there already. Nobody finds the words of such a post in a box after a restart, so
-   * it is forgotten with the app's end, and the next one is another one.
+   * How the next run of the app makes this anew, to ask for a post that the app's end has left behind: see `lasting`.
+   * Without it the post is forgotten with the app's end. That is right for what only settles something: nobody finds its
+   * words in a box, and the next one is another one.
    */
-  settles?: true;
+  recipe?: Recipe;
+}
+
+const kinds = new Map<string, (client: QueryClient, ...of: any[]) => Arrival<any, any>>();
+
+/** For a post with somebody's words, or that makes an agent work. What it is made of has to fit into JSON. */
+export function lasting<Of extends unknown[], Answer, Known>(
+  name: string,
+  make: (client: QueryClient, ...of: Of) => Arrival<Answer, Known>,
+) {
+  kinds.set(name, make);
+  return (client: QueryClient, ...of: Of): Arrival<Answer, Known> => ({
+    ...make(client, ...of),
+    recipe: [name, ...of],
+  });
+}
+
+/** Undefined until the file of the kind has been read. */
+export function arrivalAgain(client: QueryClient, [name, ...of]: Recipe): Arrival<any, any> | undefined {
+  const make = kinds.get(name);
+  return make && { ...make(client, ...of), recipe: [name, ...of] };
 }
 
 /** What `find` gives for a call that has no answer. */
 export const ARRIVED = null as unknown as void;
 
 /**
- * What a place holds before a post. It is read again if something has changed there since the phone has read it: what
+ * What an address holds before a post. It is read again if something has changed there since the phone has read it: what
  * came meanwhile would pass for the post.
  */
 export const knownOf = <Data, Key extends QueryKey>(
@@ -63,7 +89,7 @@ export const newAmong = <Data, Item extends { id: string }, Key extends QueryKey
   itemsOf: (data: Data) => Item[],
   isIt: (item: Item) => boolean,
 ): Arrival<Item, string[]> => ({
-  place: hashKey(query.queryKey),
+  address: hashKey(query.queryKey),
   known: async () => itemsOf(await knownOf(client, query)).map(({ id }) => id),
   async find(known) {
     const now = itemsOf(await readAnew(client, query));
@@ -86,8 +112,7 @@ export const nowSays = <Data, Answer, Key extends QueryKey>(
   query: FetchQueryOptions<Data, Error, Data, Key>,
   says: (data: Data) => Answer | undefined,
 ): Arrival<Answer, null> => ({
-  place: `state of ${hashKey(query.queryKey)}`,
-  settles: true,
+  address: `state of ${hashKey(query.queryKey)}`,
   known: () => null,
   find: async () => says(await readAnew(client, query)),
 });

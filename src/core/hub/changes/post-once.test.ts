@@ -1,8 +1,10 @@
 import { QueryClient } from '@tanstack/react-query';
 
 import { ApiError, isWithoutRecord, NO_RECORD } from '@/core/hub/client/api-error';
-import { doubtOf, settleDoubts } from './doubts';
+import { lasting } from './arrival';
 import { postOnce } from './post-once';
+import type * as Posts from './posts';
+import { askForAll, postOf } from './posts';
 import { followShownPlace } from '@/core/hub/shown-place';
 
 const mockFiles = new Map<string, string>();
@@ -26,11 +28,13 @@ const overNetwork = async <Answer>(answer: () => Answer) => {
   return answer();
 };
 
-const arrival = (words: string) => ({
-  place: 'here',
+const make = (_client: QueryClient, words: string) => ({
+  address: 'here',
   known: () => overNetwork(() => there.length),
   find: (known: number) => overNetwork(() => there.slice(known).find((one) => one === words)),
 });
+const lastingWords = lasting('words', make);
+const arrival = (words: string) => lastingWords(client, words);
 
 /** Sends words. `takes`: what the network takes away, from then on. */
 const go = (words: string, takes?: 'answer' | 'request') =>
@@ -51,7 +55,7 @@ beforeEach(() => {
 
 afterEach(async () => {
   trouble = null;
-  settleDoubts();
+  askForAll();
   await new Promise(setImmediate);
 });
 
@@ -78,8 +82,8 @@ test.each(['answer', 'request'] as const)(
   async (takes) => {
     const failed = await go('Go on', takes).catch((error: unknown) => error);
     trouble = null;
-    settleDoubts();
-    expect(await doubtOf(failed)?.outcome).toBe(takes === 'answer' ? 'Go on' : undefined);
+    askForAll();
+    expect(await postOf(failed)?.outcome).toBe(takes === 'answer' ? 'Go on' : undefined);
     there.push('Go on');
     const before = there.length;
     await go('Go on');
@@ -87,33 +91,37 @@ test.each(['answer', 'request'] as const)(
   },
 );
 
-/** Starts the app anew. What it remembers is gone; its files are still there. */
+/** Starts the app anew. What it remembers is gone; its files are still there. Gives what it takes up from the last run. */
 function restart(person: string) {
   jest.resetModules();
   /* eslint-disable @typescript-eslint/no-require-imports -- an import would give the modules of the last start */
   require('@/core/hub/shown-place').followShownPlace(client);
   show(person);
-  return require('./post-once').postOnce as typeof postOnce;
+  const { takeUpLeftPosts } = require('./posts') as typeof Posts;
+  return takeUpLeftPosts(client, () => require('./arrival').lasting('words', make));
   /* eslint-enable */
 }
 
-test('what was on its way when the app ended is looked for once, before the same words go again', async () => {
-  void postOnce(arrival('Go on'), 'Go on', () => new Promise(() => there.push('Go on')));
-  await new Promise(setImmediate);
-  // Somebody else on the same phone changes nothing about that.
-  await restart('ines')(arrival('Hello'), 'Hello', async () => 'Hello');
-  const post = jest.fn(async () => 'new');
-  const again = restart('mara');
-  expect(await again(arrival('Go on'), 'Go on', post)).toBe('Go on');
-  expect(post).not.toHaveBeenCalled();
-  expect(await again(arrival('Go on'), 'Go on', post)).toBe('new');
-});
+test('what was on its way when the app ended is asked for by whoever sent it', async () => {
+  jest.useFakeTimers();
+  let arrive = () => {};
+  void postOnce(arrival('Go on'), 'Go on', () => new Promise(() => (arrive = () => there.push('Go on'))));
+  void postOnce(arrival('Lost'), 'Lost', () => new Promise(() => {}));
+  // What only settles something is forgotten.
+  void postOnce({ ...arrival('stop'), recipe: undefined }, 'stop', () => new Promise(() => {}));
+  await jest.advanceTimersByTimeAsync(0);
+  expect(restart('ines')).toEqual([]);
+  const posts = restart('mara');
+  expect(posts.map(({ record }) => record.words)).toEqual(['"Go on"', '"Lost"']);
 
-test('what settles something is asked for anew after a restart', async () => {
-  const stop = { ...arrival('stop'), settles: true as const };
-  void postOnce(stop, 'stop', () => new Promise(() => there.push('stop')));
-  await new Promise(setImmediate);
-  expect(await restart('mara')(stop, 'stop', async () => 'stopped again')).toBe('stopped again');
+  // The call may still be on its way, so its absence tells nothing yet.
+  const asked = Promise.all(posts.map((post) => post.ask()));
+  await jest.advanceTimersByTimeAsync(5000);
+  arrive();
+  await jest.advanceTimersByTimeAsync(6000);
+  expect(await asked).toEqual(['Go on', undefined]);
+  expect(restart('mara')).toEqual([]);
+  jest.useRealTimers();
 });
 
 test.each([
@@ -131,7 +139,7 @@ test.each([
 test('a refusal leaves no doubt, and what the person may not see goes all the same, unlike what cannot be read', async () => {
   const refuse = () => Promise.reject(new ApiError(403, 'no', 'No'));
   const refusal = await postOnce(arrival('Go on'), 'Go on', refuse).catch((error: unknown) => error);
-  expect(doubtOf(refusal)).toBeUndefined();
+  expect(postOf(refusal)).toBeUndefined();
   const blind = (status: number) => {
     const known = () => Promise.reject<number>(new ApiError(status, 'blind', 'Nothing to see'));
     return postOnce({ ...arrival('Go on'), known }, 'Go on', async () => 'sent');

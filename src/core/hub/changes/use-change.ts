@@ -1,7 +1,6 @@
 // The one way in which screens change data on the hub. What must follow a change stands in its hook: callbacks given to
 // `mutate` are dropped when the screen closes.
 import type { MutationKey, QueryClient, QueryKey } from '@tanstack/react-query';
-import { useMutation } from '@tanstack/react-query';
 import { useEffect } from 'react';
 
 import type { CallResult } from '@/core/hub/client/api';
@@ -10,14 +9,16 @@ import { isWithoutRecord } from '@/core/hub/client/api-error';
 import { inTime } from '@/lib/in-time';
 
 import type { Arrival } from './arrival';
-import { whenArrived } from './doubts';
+import type { SentFrom } from './own-mutation';
+import { sentFrom, useOwnMutation } from './own-mutation';
 import { postOnce } from './post-once';
+import { whenArrived } from './posts';
 import { tellIfUnheard } from './unheard-failures';
 
 /**
  * The request, made from what the mutation is called with. Most can be made twice without harm, and are made again when
  * their answer is lost. A POST can't: it says how the hub is asked for what it made, or in a few words why there is nothing
- * to look for. A change of several requests is a function of its own, and takes care of each.
+ * to look for. A change of several requests is a function of its own, and takes care of each: `once` is `postOnce` for it.
  */
 export type Sending<Answer, Call = void> =
   | { send: (call: Call) => Promise<CallResult<Answer> & { error?: undefined }>; arrival?: undefined }
@@ -25,7 +26,9 @@ export type Sending<Answer, Call = void> =
       send: (call: Call) => Promise<CallResult<Answer>>;
       arrival: string | ((client: QueryClient, call: Call) => Arrival<Answer, any>);
     }
-  | { run: (call: Call, client: QueryClient) => Promise<Answer> };
+  | { run: (call: Call, client: QueryClient, once: Once) => Promise<Answer> };
+
+type Once = <Made, Known>(arrival: Arrival<Made, Known>, words: unknown, send: () => Promise<Made>) => Promise<Made>;
 
 export type Change<Answer, Call> = Sending<Answer, Call> & {
   /**
@@ -55,11 +58,11 @@ export function useChange<Answer, Call = void>(change: Change<Answer, Call>) {
   const refreshAfter = (client: QueryClient, call: Call) =>
     refreshKeys(client, typeof refresh === 'function' ? refresh(call, client) : refresh);
 
-  const mutation = useMutation({
+  const mutation = useOwnMutation({
     ...(secret && { gcTime: 0 }),
     mutationKey: key,
     mutationFn: (call: Call, context) =>
-      carryOut(change, call, context.client).catch((error: unknown) => {
+      carryOut(change, call, context.client, sentFrom(context)).catch((error: unknown) => {
         if (!isWithoutRecord(error)) throw error;
         // The change is done. What the screen shows stays until it has been read again.
         withoutRecord.add(context);
@@ -92,11 +95,17 @@ export function useChange<Answer, Call = void>(change: Change<Answer, Call>) {
   return mutation;
 }
 
-function carryOut<Answer, Call>(sending: Sending<Answer, Call>, call: Call, client: QueryClient): Promise<Answer> {
-  if ('run' in sending) return sending.run(call, client);
+function carryOut<Answer, Call>(
+  sending: Sending<Answer, Call>,
+  call: Call,
+  client: QueryClient,
+  from: SentFrom | undefined,
+): Promise<Answer> {
+  const once: Once = (arrival, words, send) => postOnce(arrival, words, send, from);
+  if ('run' in sending) return sending.run(call, client, once);
   const { send, arrival } = sending;
   const change = () => unwrap(send(call));
-  return typeof arrival === 'function' ? postOnce(arrival(client, call), call, change) : change();
+  return typeof arrival === 'function' ? once(arrival(client, call), call, change) : change();
 }
 
 export const refreshKeys = (client: QueryClient, keys: QueryKey[]) =>

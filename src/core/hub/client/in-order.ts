@@ -1,4 +1,5 @@
 // What waits for its turn: reads for one of a few places, and a change for those before it.
+import { currentVisit, stillIn } from '@/core/hub/shown-place';
 import { inTime } from '@/lib/in-time';
 
 /** A read whose answer takes longer holds up no others: it may have been lost. */
@@ -34,4 +35,13 @@ export function inLine<Result>(line: string, send: () => Promise<Result>): Promi
   last.set(line, ended);
   void ended.then(() => last.get(line) === ended && last.delete(line));
   return result;
+}
+
+/** The same for what goes out in somebody's name. If another account or company is shown by its turn, it stays here. */
+export function inOwnLine<Result>(line: string, send: () => Promise<Result>): Promise<Result> {
+  const visit = currentVisit();
+  return inLine(line, () => {
+    stillIn(visit);
+    return send();
+  });
 }

@@ -1,4 +1,4 @@
-import { inLine } from './in-order';
+import { inOwnLine } from './in-order';
 import { CHANGE_DEADLINE_MS, deadlineOf, send } from './send';
 
 /** Changes that may be made twice without harm: they set something, or take something away. */
@@ -13,7 +13,7 @@ const FIRST_TRY_MS = 15_000;
  * they go in the order in which they were asked for.
  */
 export function sendSurely(request: Request, sameTwice = SAME_TWICE.includes(request.method)): Promise<Response> {
-  return sameTwice ? inLine(request.url.split('?')[0] ?? '', () => sendTwice(request)) : send(request);
+  return sameTwice ? inOwnLine(request.url.split('?')[0] ?? '', () => sendTwice(request)) : send(request);
 }
 
 async function sendTwice(request: Request) {

@@ -1,4 +1,4 @@
-import { newIn } from '@/core/hub/changes/arrival';
+import { lasting, newIn } from '@/core/hub/changes/arrival';
 import { useChange } from '@/core/hub/changes/use-change';
 import { api } from '@/core/hub/client/api';
 import { queryKeys } from '@/core/hub/query-keys';
@@ -14,10 +14,14 @@ export interface Membership {
 export const pathOf = ({ projectId, userId }: Membership) => ({ params: { path: { id: projectId, user_id: userId } } });
 export const membersOf = ({ projectId }: Membership) => [queryKeys.projects, queryKeys.projectMembers(projectId)];
 
+export const projectArrival = lasting('project', (client, key: string) =>
+  newIn(client, projectsQuery, (project) => project.key === key),
+);
+
 export const useCreateProject = () =>
   useChange({
     send: (body: NewProject) => api.POST('/projects', { body }),
-    arrival: (client, { key }) => newIn(client, projectsQuery, (project) => project.key === key),
+    arrival: (client, { key }) => projectArrival(client, key),
     failure: 'Project not made',
     refresh: [queryKeys.projects],
   });

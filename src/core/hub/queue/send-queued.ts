@@ -2,9 +2,11 @@
 // again, the hub is asked for what followed, so that the agent never does the same work twice.
 import type { QueryClient } from '@tanstack/react-query';
 
-import { settleDoubtsAt } from '@/core/hub/changes/doubts';
+import { sendFor } from '@/core/hub/changes/own-mutation';
+import { inDoubtAt } from '@/core/hub/changes/posts';
 import { myId } from '@/core/hub/people/use-my-id';
 import { messagesTo } from '@/core/hub/threads/arrivals';
+import { currentVisit } from '@/core/hub/shown-place';
 import { inConversation } from '@/core/hub/threads/beside-queue';
 import { threadChanged } from '@/core/hub/threads/changes';
 import { readEventsAfter } from '@/core/hub/threads/log';
@@ -43,7 +45,9 @@ async function send(client: QueryClient, session: string, item: QueuedMessage, s
   const queue = threadQueue(client, session);
   const post = steers ? steerThread : sendThreadMessage;
   try {
-    const thread = await inConversation(session, () => deliver(client, session, item, post));
+    const thread = await sendFor(currentVisit(), () =>
+      inConversation(session, () => deliver(client, session, item, post)),
+    );
     if (!thread) return;
     // Both changes are made together. Between them the next message would find the session ready.
     queue[steers ? 'takenAsSteer' : 'takenAsSend'](item.id, thread.last_seq);
@@ -61,7 +65,7 @@ async function deliver(
   post: typeof sendThreadMessage,
 ): Promise<Thread | undefined> {
   const queue = threadQueue(client, session);
-  await settleDoubtsAt(messagesTo(session));
+  await Promise.all(inDoubtAt(messagesTo(session)).map((post) => post.ask()));
   if (after !== undefined) queue.settle(0, await readEventsAfter(session, after));
   // The message has arrived, or another account or company is shown by now.
   const isOver = () => !queueOf(client, session).some((item) => item.id === id && item.sending);

@@ -3,7 +3,8 @@ import type { QueryClient } from '@tanstack/react-query';
 import { useQueryClient } from '@tanstack/react-query';
 import { useCallback, useMemo, useSyncExternalStore } from 'react';
 
-import { doubtAt } from '@/core/hub/changes/doubts';
+import type { Post } from '@/core/hub/changes/posts';
+import { inDoubtAt } from '@/core/hub/changes/posts';
 import { isLastWord, isRefusal } from '@/core/hub/client/api-error';
 import { myId } from '@/core/hub/people/use-my-id';
 import { messagesTo, newestKnown } from '@/core/hub/threads/arrivals';
@@ -99,10 +100,11 @@ export function threadQueue(client: QueryClient, session: string) {
      */
     add(text: string, attachments: string[] = []) {
       const words = { text, attachments };
-      const doubt = doubtAt<number, Went>(messagesTo(session), (sent) => wordsOf(sent) === wordsOf(words));
-      const marks = doubt && { after: doubt.before, went: { ...words, sender: myId(client) } };
+      const isThis = ({ record }: Post) => wordsOf(JSON.parse(record.words)) === wordsOf(words);
+      const unsure = inDoubtAt(messagesTo(session)).find(isThis);
+      const marks = unsure && { after: unsure.record.before as number, went: { ...words, sender: myId(client) } };
       const item = append({ ...make(text, attachments), ...marks }, resumeAfterStop(queueOf(client, session)));
-      doubt?.end();
+      unsure?.end();
       return item;
     },
     addSteer: (text: string, attachments?: string[], files?: QueuedMessage['files'], after?: number) =>

@@ -2,7 +2,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 
 import type { Arrival } from '@/core/hub/changes/arrival';
-import { knownOf, readAnew } from '@/core/hub/changes/arrival';
+import { knownOf, lasting, readAnew } from '@/core/hub/changes/arrival';
 import { api, unwrap } from '@/core/hub/client/api';
 import { READ_AHEAD } from '@/core/hub/client/hub-client';
 import { pathOf } from '@/core/hub/client/path-of';
@@ -12,6 +12,7 @@ import { queued, settledSteers } from '@/core/session/send-queue';
 import type { Thread } from '@/core/session/thread';
 import type { WireRecord } from '@/lib/wire-data';
 
+import { tellQueue } from './beside-queue';
 import { cachedLog, readEventsAfter } from './log';
 import { threadDiffQuery, threadQuery, threadsQuery } from './queries';
 import type { AgentChoice, StartThreadBody, ThreadMessageBody } from './records';
@@ -47,8 +48,7 @@ export const logSays = <Answer>(
   kind: string,
   says: (data: WireRecord) => Answer | undefined,
 ): Arrival<Answer, number> => ({
-  place: `${kind} ${session}`,
-  settles: true,
+  address: `${kind} ${session}`,
   known: () => newestEvent(client, session),
   async find(after, signal) {
     const events = await readEventsAfter(session, after, signal);
@@ -73,63 +73,76 @@ export function eventArrival(
 
 export const messagesTo = (session: string) => `session ${session}`;
 
-export const messageArrival = (client: QueryClient, session: string, message: Words): Arrival<Thread, number> => ({
-  place: messagesTo(session),
-  known: () => newestEvent(client, session),
-  seen(after) {
-    const { events = [], lastSeq = 0 } = cachedLog(client, session)?.state.data ?? {};
-    // The session's record may be from before it. Where its log stands is all that such an answer tells.
-    return hasTaken(client, message, after, events) ? ({ last_seq: lastSeq } as Thread) : undefined;
+export const messageArrival = lasting(
+  'message',
+  (client, session: string, { text, attachments }: Words): Arrival<Thread, number> => {
+    const message = { text, attachments };
+    return {
+      address: messagesTo(session),
+      known: () => newestEvent(client, session),
+      seen(after) {
+        const { events = [], lastSeq = 0 } = cachedLog(client, session)?.state.data ?? {};
+        // The session's record may be from before it. Where its log stands is all that such an answer tells.
+        return hasTaken(client, message, after, events) ? ({ last_seq: lastSeq } as Thread) : undefined;
+      },
+      async find(after, signal) {
+        const events = await readEventsAfter(session, after, signal);
+        return hasTaken(client, message, after, events) ? readThread(session, signal) : undefined;
+      },
+      arrived: (thread) => tellQueue(client, session, message, thread),
+    };
   },
-  async find(after, signal) {
-    const events = await readEventsAfter(session, after, signal);
-    return hasTaken(client, message, after, events) ? readThread(session, signal) : undefined;
-  },
-});
+);
 
 /** With another mode or model the same words are still the same start. */
 export type StartWords = Words & Pick<StartThreadBody, 'project_id' | 'issue_id'>;
 
-export const startArrival = (
-  client: QueryClient,
-  { project_id, provider, model = '', ...words }: StartWords & Partial<AgentChoice>,
-): Arrival<Thread, string[]> => ({
-  place: 'sessions',
-  known: async () => (await knownOf(client, threadsQuery())).map(({ id }) => id),
-  async find(known, signal) {
-    const { threads } = await unwrap(api.GET('/threads', { params: { query: { project_id } }, signal }));
-    const started: Thread[] = [];
-    for (const thread of threads.filter(({ id }) => !known.includes(id)))
-      if (hasTaken(client, words, 0, await readEventsAfter(thread.id, 0, signal))) started.push(thread);
-    // The sessions of further models have the same message.
-    return started.find((thread) => thread.provider === provider && thread.model === model) ?? started[0];
-  },
-});
+export const startArrival = lasting(
+  'start',
+  (
+    client,
+    { project_id, provider, model = '', ...words }: StartWords & Partial<AgentChoice>,
+  ): Arrival<Thread, string[]> => ({
+    address: 'sessions',
+    known: async () => (await knownOf(client, threadsQuery())).map(({ id }) => id),
+    async find(known, signal) {
+      const { threads } = await unwrap(api.GET('/threads', { params: { query: { project_id } }, signal }));
+      const started: Thread[] = [];
+      for (const thread of threads.filter(({ id }) => !known.includes(id)))
+        if (hasTaken(client, words, 0, await readEventsAfter(thread.id, 0, signal))) started.push(thread);
+      // The sessions of further models have the same message.
+      return started.find((thread) => thread.provider === provider && thread.model === model) ?? started[0];
+    },
+  }),
+);
 
 /**
  * Finds a commit by its words. An older one may have the same, so what was uncommitted must be gone as well. No commit
  * waits for a slow computer: when the phone has not read what is uncommitted, the commit goes, and is not looked for.
  */
-export function commitArrival(
-  client: QueryClient,
-  session: string,
-  repo: string,
-  message: string,
-): Arrival<{ sha: string; branch: string }, string[] | undefined> {
-  const copy = threadDiffQuery(session, 'uncommitted', repo);
-  const paths = client.getQueryData(copy.queryKey)?.files.map(({ path }) => path);
-  return {
-    // A commit of other files is another one, whatever its words.
-    place: `commits ${session} ${repo} ${String(paths)}`,
-    known: () => (paths?.length ? paths : undefined),
-    async find(uncommitted = [], signal) {
-      const params = { path: { id: session }, query: { repo: repo || undefined } };
-      const { commits } = await unwrap(api.GET('/threads/{id}/commits', { params, signal }));
-      const [newest] = commits;
-      // A summary is the beginning of the message, in one line.
-      if (!newest || !message.trim().replace(/\s+/g, ' ').startsWith(newest.summary)) return undefined;
-      const { files, branch } = await readAnew(client, copy);
-      return files.some((file) => uncommitted.includes(file.path)) ? undefined : { sha: newest.sha, branch };
-    },
-  };
-}
+export const commitArrival = lasting(
+  'commit',
+  (
+    client,
+    session: string,
+    repo: string,
+    message: string,
+  ): Arrival<{ sha: string; branch: string }, string[] | undefined> => {
+    const copy = threadDiffQuery(session, 'uncommitted', repo);
+    const paths = client.getQueryData(copy.queryKey)?.files.map(({ path }) => path);
+    return {
+      // A commit of other files is another one, whatever its words.
+      address: `commits ${session} ${repo} ${String(paths)}`,
+      known: () => (paths?.length ? paths : undefined),
+      async find(uncommitted = [], signal) {
+        const params = { path: { id: session }, query: { repo: repo || undefined } };
+        const { commits } = await unwrap(api.GET('/threads/{id}/commits', { params, signal }));
+        const [newest] = commits;
+        // A summary is the beginning of the message, in one line.
+        if (!newest || !message.trim().replace(/\s+/g, ' ').startsWith(newest.summary)) return undefined;
+        const { files, branch } = await readAnew(client, copy);
+        return files.some((file) => uncommitted.includes(file.path)) ? undefined : { sha: newest.sha, branch };
+      },
+    };
+  },
+);

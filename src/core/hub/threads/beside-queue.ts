@@ -2,9 +2,7 @@
 // only, so the queue hears that the event of this one was not its own.
 import type { QueryClient } from '@tanstack/react-query';
 
-import { whenArrived } from '@/core/hub/changes/doubts';
-import { inLine } from '@/core/hub/client/in-order';
-import { here, placeNamed, stillHere } from '@/core/hub/shown-place';
+import { inOwnLine } from '@/core/hub/client/in-order';
 import type { QueuedMessage } from '@/core/session/send-queue';
 import { countTwin, queued } from '@/core/session/send-queue';
 import type { Thread } from '@/core/session/thread';
@@ -14,7 +12,7 @@ import type { ThreadMessageBody } from './records';
 
 /** What people and their queue write to a session goes one after another. */
 export const inConversation = <Result>(session: string, send: () => Promise<Result>) =>
-  inLine(`${here()} ${session}`, send);
+  inOwnLine(`session ${session}`, send);
 
 /** Tells the queue that the session has taken a message that was not one of its own. */
 export function tellQueue(
@@ -28,26 +26,4 @@ export function tellQueue(
     threadKeys.queue(session),
     (queue) => queue && countTwin(queue, taken, last_seq),
   );
-}
-
-export async function besideQueue(
-  client: QueryClient,
-  session: string,
-  message: ThreadMessageBody,
-  post: () => Promise<Thread>,
-): Promise<Thread> {
-  await placeNamed();
-  const began = here();
-  const arrived = (thread: Thread) => tellQueue(client, session, message, thread);
-  try {
-    const thread = await inConversation(session, () => {
-      stillHere(began);
-      return post();
-    });
-    arrived(thread);
-    return thread;
-  } catch (error) {
-    whenArrived(error, arrived);
-    throw error;
-  }
 }

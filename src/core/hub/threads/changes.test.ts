@@ -6,7 +6,7 @@ import { queued, queueStopped } from '@/core/session/send-queue';
 import { stopAskedAt } from '@/core/session/session-marks';
 import type { Thread } from '@/core/session/thread';
 
-import { besideQueue } from './beside-queue';
+import { inConversation } from './beside-queue';
 import {
   threadChanged,
   useAnswerThread,
@@ -92,8 +92,7 @@ test('a message that is written after a stop does not overtake it', async () => 
   await screen.change(() => useSendThreadMessage(thread.id), { text: 'Check the pump' });
   hub.faults.follow((call) => (call.endsWith('/interrupt') ? { delay: 100 } : undefined));
   const stop = interruptThread(client, thread.id);
-  const message = { text: 'Do something else' };
-  await besideQueue(client, thread.id, message, () => steerThread(thread.id, message.text));
+  await inConversation(thread.id, () => steerThread(thread.id, 'Do something else'));
   expect(thread.state).toBe('working');
   expect(kindsSince(thread.last_seq - 2)).toEqual(['interrupted', 'message']);
   await stop;

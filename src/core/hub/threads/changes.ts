@@ -1,7 +1,6 @@
 // What people do with sessions and the computers that run them.
 import type { QueryClient } from '@tanstack/react-query';
 
-import { postOnce } from '@/core/hub/changes/post-once';
 import type { Sending } from '@/core/hub/changes/use-change';
 import { refreshKeys, useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
@@ -15,7 +14,7 @@ import { isRecord, recordOf } from '@/lib/wire-data';
 
 import type { StartWords } from './arrivals';
 import { commitArrival, eventArrival, messageArrival, startArrival } from './arrivals';
-import { besideQueue } from './beside-queue';
+import { inConversation } from './beside-queue';
 import { interruptThread } from './interrupt';
 import { cachedLog } from './log';
 import { sendThreadMessage, steerThread } from './messages';
@@ -52,10 +51,10 @@ export const useThreadChange = <Call = void>(
 
 export const useStartThread = () =>
   useChange({
-    run(body: StartThreadBody, client) {
+    run(body: StartThreadBody, client, once) {
       const { project_id, issue_id, text, attachments } = body;
       const words: StartWords = { project_id, issue_id, text, attachments };
-      return postOnce(startArrival(client, body), words, () => unwrap(api.POST('/threads', { body })));
+      return once(startArrival(client, body), words, () => unwrap(api.POST('/threads', { body })));
     },
     failure: 'Not started',
     onSuccess: (thread, _body, client) => showThread(client, thread.id, thread),
@@ -71,9 +70,9 @@ interface Message {
 
 const useMessage = (id: string, post: typeof sendThreadMessage) =>
   useChange({
-    run: ({ text, attachments }: Message, client) =>
+    run: ({ text, attachments }: Message, client, once) =>
       post(id, text, attachments, undefined, (message, go) =>
-        besideQueue(client, id, message, () => postOnce(messageArrival(client, id, message), message, go)),
+        inConversation(id, () => once(messageArrival(client, id, message), message, go)),
       ),
     failure: 'Not sent',
     onSuccess: (thread, _message, client) => threadChanged(client, id, thread),

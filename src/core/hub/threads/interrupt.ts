@@ -1,8 +1,8 @@
 // Stops a session's running turn, and with it the messages that would go when the turn ends.
 import type { QueryClient } from '@tanstack/react-query';
 
-import { doubtOf } from '@/core/hub/changes/doubts';
 import { postOnce } from '@/core/hub/changes/post-once';
+import { postOf } from '@/core/hub/changes/posts';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { KIND } from '@/core/session/log/log-event';
@@ -27,14 +27,14 @@ export async function interruptThread(client: QueryClient, id: string): Promise<
     unwrap(api.POST('/threads/{id}/interrupt', pathOf(id))),
   );
   // It waits for no message. What is written from now on waits for it, or it would end that as well.
-  void inConversation(id, () => Promise.allSettled([stop]));
+  void inConversation(id, () => Promise.allSettled([stop])).catch(() => {});
   try {
     return await stop;
   } catch (error) {
     const goOn = () => wasStopped || changeQueue(client, id, resumeAfterStop);
-    const doubt = doubtOf(error);
+    const unsure = postOf(error);
     // Until the hub has said whether the turn was stopped, no message goes.
-    if (doubt) void doubt.outcome.then((stopped) => stopped ?? goOn());
+    if (unsure) void unsure.outcome.then((stopped) => stopped ?? goOn());
     else goOn();
     throw error;
   }

@@ -1,8 +1,9 @@
 // The log of a session in the cache: its newest page first, then whatever follows, and older pages on demand. Live events
 // write into the same log (`live-events.ts`), so every answer is merged into the log as it is when the answer arrives.
 import type { QueryClient } from '@tanstack/react-query';
-import { hashKey, queryOptions, useMutation } from '@tanstack/react-query';
+import { hashKey, queryOptions } from '@tanstack/react-query';
 
+import { useOwnMutation } from '@/core/hub/changes/own-mutation';
 import { api, unwrap } from '@/core/hub/client/api';
 import { READ_AHEAD } from '@/core/hub/client/hub-client';
 import type { EventsPage, LogEvent, ThreadLog } from '@/core/session/log/log-event';
@@ -120,4 +121,4 @@ export async function readOlderEvents(client: QueryClient, id: string) {
 }
 
 export const useOlderEvents = (id: string) =>
-  useMutation({ mutationFn: (_: void, { client }) => readOlderEvents(client, id) });
+  useOwnMutation({ mutationFn: (_: void, { client }) => readOlderEvents(client, id) });

@@ -1,6 +1,5 @@
 // Changes of designs. No screen makes them yet.
-import { useMutation } from '@tanstack/react-query';
-
+import { useOwnMutation } from '@/core/hub/changes/own-mutation';
 import { refreshKeys, useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
@@ -48,7 +47,7 @@ export const useUpdateFrame = (design: string) =>
 /** The frame is at its new place at once, and back at the old one when the hub refuses. */
 export function useMoveFrame(design: string) {
   const key = designKeys.design(design);
-  return useMutation({
+  return useOwnMutation({
     mutationFn: ({ frameId, x, y }: { frameId: string; x: number; y: number }) => updateFrame(frameId, { x, y }),
     onMutate: async ({ frameId, x, y }, { client }) => {
       await client.cancelQueries({ queryKey: key, exact: true });

@@ -1,7 +1,7 @@
 // A change that shows in every cached list at once, as a card that is dragged over a board must. No screen does that.
 import type { QueryKey } from '@tanstack/react-query';
-import { useMutation } from '@tanstack/react-query';
 
+import { useOwnMutation } from '@/core/hub/changes/own-mutation';
 import { refreshKeys } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
@@ -65,7 +65,7 @@ function rewritten(cached: Cached, key: QueryKey, issue: IssueRecord, place: Pos
 export function useIssueChange(project: string) {
   const mutationKey = issueKeys.change(project);
   const queryKey = queryKeys.issues(project);
-  return useMutation({
+  return useOwnMutation({
     mutationKey,
     mutationFn: ({ issue, changes }: { issue: IssueRecord; changes: IssueChange }) =>
       unwrap(api.PATCH('/issues/{id}', { ...pathOf(issue.id), body: changes })),

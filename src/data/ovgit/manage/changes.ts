@@ -1,5 +1,4 @@
-import { useMutation } from '@tanstack/react-query';
-
+import { useOwnMutation } from '@/core/hub/changes/own-mutation';
 import { refreshKeys, useChange } from '@/core/hub/changes/use-change';
 import type { CallResult } from '@/core/hub/client/api';
 import { api, unwrap } from '@/core/hub/client/api';
@@ -14,7 +13,7 @@ import { ovgitHomeQuery, ovgitKeys } from '../queries';
 
 /** An optimistic update: when the hub refuses, refetching the list takes the star back. */
 export const useStar = () =>
-  useMutation({
+  useOwnMutation({
     mutationFn: ({ id, on }: { id: string; on: boolean }) =>
       unwrap(on ? api.PUT('/repositories/{id}/star', pathOf(id)) : api.DELETE('/repositories/{id}/star', pathOf(id))),
     onMutate: ({ id, on }, { client }) => {

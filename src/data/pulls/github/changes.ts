@@ -1,4 +1,3 @@
-import { postOnce } from '@/core/hub/changes/post-once';
 import { useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
@@ -22,8 +21,8 @@ const DONE: Partial<Record<PullActionBody['action'], Partial<GitHubPull>>> = {
 /** The hub acts on GitHub and records who asked for it. */
 export const useActOnPull = (id: string) =>
   useChange({
-    async run(body: PullActionBody, client) {
-      const done = await postOnce(actionArrival(client, id, body), body, () =>
+    async run(body: PullActionBody, client, once) {
+      const done = await once(actionArrival(client, id, body), body, () =>
         unwrap(api.POST('/pull-requests/{id}/actions', { ...pathOf(id), body })),
       );
       // The hub may answer with the record of a refusal. That counts as a failure.

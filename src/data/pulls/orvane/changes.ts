@@ -1,4 +1,4 @@
-import { newIn, nowSays } from '@/core/hub/changes/arrival';
+import { lasting, newIn, nowSays } from '@/core/hub/changes/arrival';
 import type { Sending } from '@/core/hub/changes/use-change';
 import { refreshKeys, useChange } from '@/core/hub/changes/use-change';
 import { api } from '@/core/hub/client/api';
@@ -16,6 +16,10 @@ interface Draft {
 }
 
 /** Opens one from the branch of a session. `repo` is empty when the session has only one repository. */
+export const pullArrival = lasting('pull request', (client, thread: string, title: string) =>
+  newIn(client, threadOrvanePullsQuery(thread), (pull) => pull.title === title),
+);
+
 export const useOpenOrvanePull = (thread: string, repo: string) =>
   useChange({
     send: ({ title, body, base }: Draft) =>
@@ -28,7 +32,7 @@ export const useOpenOrvanePull = (thread: string, repo: string) =>
           repo: repo || undefined,
         },
       }),
-    arrival: (client, { title }) => newIn(client, threadOrvanePullsQuery(thread), (pull) => pull.title === title),
+    arrival: (client, { title }) => pullArrival(client, thread, title),
     failure: 'Pull request not opened',
     refresh: [threadKeys.copy(thread), orvanePullKeys.all],
     wait: false,

@@ -87,15 +87,20 @@ function Form({ threadId, repo, fallback, ...sheet }: Opened<CommitSheetProps>) 
 
   const commit = useCommitThread(threadId, repo);
   const push = usePushThread(threadId, repo);
-  const thenClose = { onSuccess: sheet.onClose };
   /** When its push fails, the commit is there all the same, and only the push is left to do. */
-  const made = commit.data;
+  const [made, setMade] = useState<{ sha: string; branch: string }>();
+  const tell = (sha: string, where: string) => showToast(`Committed ${shortSha(sha)} ${where}`, 'success');
   // The push goes on even if the person closes the sheet meanwhile.
   const [send, busy] = useOnce(async (andPush: boolean) => {
-    const commitNow = () => commit.mutateAsync(message!, andPush ? undefined : thenClose);
-    const { sha, branch } = made ?? (await kept.send(commitNow));
-    const where = andPush ? `and pushed ${(await push.mutateAsync(undefined, thenClose)).branch}` : `on ${branch}`;
-    showToast(`Committed ${shortSha(sha)} ${where}`, 'success');
+    const commitNow = () => commit.mutateAsync(message!);
+    function then(commit: { sha: string; branch: string }, isOpen: boolean) {
+      setMade(commit);
+      if (andPush) return;
+      if (isOpen) sheet.onClose();
+      tell(commit.sha, `on ${commit.branch}`);
+    }
+    const { sha } = made ?? (await kept.send(commitNow, then));
+    if (andPush) tell(sha, `and pushed ${(await push.mutateAsync(undefined, { onSuccess: sheet.onClose })).branch}`);
   });
 
   return (

@@ -44,7 +44,7 @@ export const PullRequestSheet = openedAnew(Form);
 function Form({ thread, repo, projectKey, ...sheet }: Opened<PullRequestSheetProps>) {
   const { data: diff, error: unread } = useQuery(threadDiffQuery(thread.id, 'uncommitted', repo));
   const drafted = pullDraft(thread.title, repo, thread.repos, diff?.remote.base);
-  const kept = useKeptForm(`pull:${thread.id}:${repo}`, drafted, { words: ['title', 'body'], sense: ['base'] });
+  const kept = useKeptForm(`pull:${thread.id}:${repo}`, drafted, { words: ['title', 'body'] });
   const { form, change } = kept;
   const field = (name: keyof typeof form) => ({
     value: form[name],
@@ -54,30 +54,25 @@ function Form({ thread, repo, projectKey, ...sheet }: Opened<PullRequestSheetPro
 
   const stillFocused = useStillFocused();
   /** Closes the sheet, and opens what was made if the person is still here. */
-  const thenOpen = <Made,>(openIt: (made: Made) => void) => ({
-    onSuccess(made: Made) {
-      sheet.onClose();
-      if (stillFocused()) openIt(made);
-    },
-  });
+  function closeFor(openMade: () => void) {
+    sheet.onClose();
+    if (stillFocused()) openMade();
+  }
 
   const inOrvane = useOpenOrvanePull(thread.id, repo);
-  const [openInOrvane, opening] = useOnce(async () => {
-    const made = await kept.send(() =>
-      inOrvane.mutateAsync(
-        form,
-        thenOpen(({ id }) => go.pull(id)),
-      ),
-    );
-    showToast(`${pullRef(projectKey, made.number)} is open: ${made.head} into ${made.base}`, 'success');
-  });
+  const [openInOrvane, opening] = useOnce(() =>
+    kept.send(
+      () => inOrvane.mutateAsync(form),
+      ({ id, number, head, base }, isOpen) => {
+        if (isOpen) closeFor(() => go.pull(id));
+        showToast(`${pullRef(projectKey, number)} is open: ${head} into ${base}`, 'success');
+      },
+    ),
+  );
 
   const onGitHub = useOpenPullRequest(thread.id, repo);
   const [openOnGitHub, pushing] = useOnce(() =>
-    onGitHub.mutateAsync(
-      undefined,
-      thenOpen(({ url }) => openAddress(url)),
-    ),
+    onGitHub.mutateAsync(undefined, { onSuccess: ({ url }) => closeFor(() => openAddress(url)) }),
   );
 
   return (

@@ -1,5 +1,5 @@
 import { DRAFT_KEYS } from '@/common/drafts/drafts';
-import type { DraftMessage } from '@/common/drafts/send-draft';
+import type { DraftMessage } from '@/common/drafts/draft';
 import { TEXT_ONLY } from '@/common/drafts/send-draft';
 import { routeMessage } from '@/core/hub/queue/message-route';
 import { useThreadQueue } from '@/core/hub/queue/thread-queue';

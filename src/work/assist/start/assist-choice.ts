@@ -6,7 +6,7 @@ import type { SessionChoice } from '@/data/models/remembered-choice';
 import type { ChoiceStore } from '@/lib/choice-file';
 import { fileChoiceStore } from '@/lib/choice-file';
 import { isRecord, textOf } from '@/lib/wire-data';
-import type { AssistStartBody } from '@/work/assist/records';
+import type { AssistStartBody } from '@/data/assists/records';
 
 export interface AssistChoice extends SessionChoice {
   /** Empty when there is no device. */

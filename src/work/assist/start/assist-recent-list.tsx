@@ -10,7 +10,7 @@ import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 import { useDiscardAnyAssist } from '@/work/assist/changes';
 import { assistName } from '@/work/assist/message-text';
-import { recentIssueAssistsQuery } from '@/work/assist/queries';
+import { recentIssueAssistsQuery } from '@/data/assists/queries';
 
 /** The conversations that the person has not finished. */
 export function AssistRecentList({ onOpen }: { onOpen: (assistId: string) => void }) {

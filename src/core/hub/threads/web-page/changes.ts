@@ -1,5 +1,4 @@
-import { useMutation } from '@tanstack/react-query';
-
+import { useOwnMutation } from '@/core/hub/changes/own-mutation';
 import { refreshKeys, useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
@@ -21,7 +20,7 @@ export const useRemoveMachine = () =>
 
 /** For a hub that may keep the start for later instead of making a session at once. */
 export const useStartSession = () =>
-  useMutation({
+  useOwnMutation({
     mutationFn: async (body: StartThreadBody) => {
       const answer: unknown = await unwrap(api.POST('/threads', { body }));
       return isThread(answer) ? { thread: answer } : { queued: answer };
@@ -36,7 +35,8 @@ export const useStartSession = () =>
 export const steerThreadNow = (id: string, steer: string) =>
   unwrap(api.POST('/threads/{id}/steers/{steer}/now', { params: { path: { id, steer } } }));
 
-export const useSteerNow = (id: string, steer: string) => useMutation({ mutationFn: () => steerThreadNow(id, steer) });
+export const useSteerNow = (id: string, steer: string) =>
+  useOwnMutation({ mutationFn: () => steerThreadNow(id, steer) });
 
 export const saveThreadFile = (id: string, repo: string, path: string, text: string, base_hash: string) =>
   unwrap(api.PUT('/threads/{id}/files', { ...pathOf(id), body: { path, text, base_hash, ...repoPart(repo) } }));
