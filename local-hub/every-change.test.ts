@@ -642,7 +642,7 @@ test('no change is missing here', () => {
   const sources = read(/\.tsx?$/);
   // A hook for changes is made with another such hook, which may get its requests as an argument.
   const made = sources
-    .filter((text) => /\buse(\w*Change|Mutation|Message|Reveal)\(/.test(text))
+    .filter((text) => /\buse(\w*Change|OwnMutation|Message|Reveal)\(/.test(text))
     .flatMap((text) =>
       [...text.matchAll(/^export (?:const|function) (use\w+)/gm)].map(([, name = '']) => ({ name, text })),
     );
@@ -651,6 +651,6 @@ test('no change is missing here', () => {
   );
   const missing = inUse
     .map(({ name }) => name)
-    .filter((name) => !/Change$/.test(name) && !(name in ROWS) && !MAKES_NOTHING.includes(name));
+    .filter((name) => !/(Change|OwnMutation)$/.test(name) && !(name in ROWS) && !MAKES_NOTHING.includes(name));
   expect(missing).toEqual([]);
 });

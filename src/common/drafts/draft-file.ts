@@ -6,17 +6,7 @@ import { isDraft, isEmptyDraft, joinDrafts } from './draft';
 /** What was kept, by the key of its box or form. */
 export type Words = ReadonlyMap<string, object>;
 
-/** What a person has entered in a form. */
-export interface FormWords {
-  words: Record<string, string>;
-  /** Everything else that they have chosen. It goes with the last word, and is never written down alone. */
-  choices: Record<string, unknown>;
-  /** What stood in these choices before. */
-  over: Record<string, unknown>;
-  /** What has stood in the fields with the person's knowledge, newest last. Only in the edit of what others edit as well. */
-  seen?: object[];
-}
-
+/** Choices without words end with their form. */
 const isWritten = (value: object) => isDraft(value) || !('words' in value) || Object.keys(value.words!).length > 0;
 
 export const wordsToText = (words: Words) => JSON.stringify([...words].filter(([, value]) => isWritten(value)));

@@ -4,9 +4,9 @@ import { onFoundLater } from '@/core/hub/changes/posts';
 
 import type { Draft, DraftMessage } from './draft';
 import { isDraft } from './draft';
-import type { FormWords } from './draft-file';
 import { keepWords, ownDrawer, wordsAt } from './draft-store';
 import { setDraft } from './drafts';
+import type { FormWords } from './form-words';
 
 /** "No way" goes on from "No". "Nothing" is written anew. */
 export const goesOnFrom = (sent: string, text: string) =>

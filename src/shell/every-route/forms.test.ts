@@ -5,7 +5,7 @@ import path from 'node:path';
 import type { Href } from 'expo-router';
 import { router } from 'expo-router';
 import { act, fireEvent, renderRouter, screen } from 'expo-router/testing-library';
-import { live, press, signIn } from 'local-hub/testing/whole-app';
+import { hub, live, press, signIn } from 'local-hub/testing/whole-app';
 
 const SRC = path.join(__dirname, '..', '..');
 const SESSION = '/session/t-tidewater-1';
@@ -18,6 +18,8 @@ interface Form {
   box: string;
   /** The keys that make some choices. */
   choices?: string[];
+  /** The key that sends the form, when that makes something. */
+  makes?: string;
   /** Another address that puts its own words into the same box. */
   other?: string;
   /** The same form for another project, which has words of its own. */
@@ -29,6 +31,7 @@ const FORMS: Form[] = [
     file: 'calendar/event/event-form-view.tsx',
     at: ['/calendar/event'],
     box: 'event-title',
+    makes: 'event-save',
     choices: [
       ...['event-calendar', 'pick-cal-company', 'event-repeat', 'pick-daily', 'event-alert-60'],
       ...['event-people', 'pick-tidewater-jonas', 'picker-done'],
@@ -44,6 +47,7 @@ const FORMS: Form[] = [
     file: 'calendar/time-off/time-off-screen.tsx',
     at: ['/calendar/time-off'],
     box: 'off-note',
+    makes: 'off-save',
     choices: ['off-kind-sick'],
   },
   {
@@ -57,33 +61,43 @@ const FORMS: Form[] = [
     box: 'edit-input',
   },
   {
-    file: 'code/pulls/github/merge-sheet.tsx',
-    at: [PULL, 'pull-merge'],
-    box: 'merge-message',
-    choices: ['method-merge'],
-  },
-  {
     file: 'code/pulls/github/review-sheet.tsx',
     at: [PULL, 'pull-review'],
     box: 'review-text',
+    makes: 'review-send',
     choices: ['review-comment'],
+  },
+  {
+    file: 'code/pulls/github/merge-sheet.tsx',
+    at: [PULL, 'pull-merge'],
+    box: 'merge-message',
+    makes: 'merge-send',
+    choices: ['method-merge'],
   },
   {
     file: 'common/people/share-in-chat.tsx',
     at: ['/mail/mail-1', 'mail-more', 'action-share'],
     box: 'mail-share-note',
+    makes: 'mail-share-to-c-harbour',
   },
   {
     file: 'mail/thread/mail-issue-sheet.tsx',
     at: ['/mail/mail-1', 'mail-more', 'action-issue'],
     box: 'mail-issue-title',
+    makes: 'mail-issue-make',
     choices: ['mail-issue-project-GAUGE'],
   },
-  { file: 'sessions/panels/git/commit-sheet.tsx', at: [`${SESSION}/changes`, 'changes-commit'], box: 'commit-message' },
+  {
+    file: 'sessions/panels/git/commit-sheet.tsx',
+    at: [`${SESSION}/changes`, 'changes-commit'],
+    box: 'commit-message',
+    makes: 'commit-send',
+  },
   {
     file: 'sessions/panels/git/pull-request-sheet.tsx',
     at: [`${SESSION}/info`, 'git-pull'],
     box: 'pull-title',
+    makes: 'pull-open',
   },
   {
     file: 'sessions/start/new-session-screen.tsx',
@@ -108,6 +122,7 @@ const FORMS: Form[] = [
     file: 'work/issues/new-issue-screen.tsx',
     at: ['/issue/new', 'new-issue-more'],
     box: 'new-issue-title',
+    makes: 'create-issue',
     choices: ['field-priority', 'pick-high', 'field-assignee', 'pick-tidewater-jonas', 'field-project', 'pick-gauge'],
   },
   {
@@ -120,12 +135,14 @@ const FORMS: Form[] = [
     file: 'work/milestones/milestone-sheet.tsx',
     at: ['/project/harbour/milestones', 'new-milestone'],
     box: 'milestone-name',
+    makes: 'milestone-save',
     choices: ['day-month'],
   },
   {
     file: 'work/projects/create-project-sheet.tsx',
     at: ['/work', 'new-project'],
     box: 'project-name',
+    makes: 'create-project',
     choices: ['segment-restricted'],
   },
 ];
@@ -185,6 +202,31 @@ test.each(FORMS)('$file $at', async ({ at, box, choices = [], other, elsewhere }
   if (screen.queryByTestId('start-afresh')) await press('start-afresh');
   else fireEvent.changeText(screen.getByTestId(box), '');
   expect(await open(at)).toEqual(first);
+});
+
+const makers = FORMS.flatMap(({ makes, ...form }) => (makes ? { ...form, makes } : []));
+
+test.each(makers)('$file ends when it had arrived after all', async ({ at, box, choices = [], makes }) => {
+  await open(at);
+  for (const key of choices) await press(key);
+  fireEvent.changeText(screen.getByTestId(box), 'Typed after all');
+  // The hub gets it, and then the network is gone.
+  const heard: string[] = [];
+  hub.faults.follow((call) => {
+    if (heard.length > 0) return { lose: 'request' };
+    if (call.startsWith('GET') || /(presence|read)$/.test(call)) return undefined;
+    heard.push(call);
+    return { lose: 'answer' };
+  });
+  await press(makes);
+  await act(() => jest.advanceTimersByTimeAsync(6000));
+  expect(screen.getByTestId(box)).toHaveProp('value', 'Typed after all');
+
+  hub.faults.clear();
+  // By then something has been read.
+  await act(() => jest.advanceTimersByTimeAsync(300_000));
+  await live();
+  expect([heard.length, screen.queryByTestId(box)]).toEqual([1, null]);
 });
 
 test('no form is missing here', () => {

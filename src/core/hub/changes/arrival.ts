@@ -76,7 +76,12 @@ export async function readAnew<Data, Key extends QueryKey>(
 ) {
   // A read that is on its way now may have begun before the post.
   await client.cancelQueries({ queryKey: query.queryKey, exact: true });
-  return client.fetchQuery({ ...query, staleTime: 0, retry: false });
+  const reads = () => client.getQueryState(query.queryKey)?.dataUpdateCount ?? 0;
+  const before = reads();
+  const data = await client.fetchQuery({ ...query, staleTime: 0, retry: false });
+  // Whoever cancels this read makes it give what was there before.
+  if (reads() === before) throw new Error('Not read.');
+  return data;
 }
 
 /**

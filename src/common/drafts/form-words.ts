@@ -1,0 +1,98 @@
+// What a person has entered in a form, as it lies in their drawer.
+import { hashKey } from '@tanstack/react-query';
+
+type Fields = Record<string, unknown>;
+
+export interface FormWords {
+  words: Record<string, string>;
+  /** Everything else that they have chosen. It goes with the last word, and is never written down alone. */
+  choices: Fields;
+  /** What stood in these choices before. */
+  over: Fields;
+  /** What has stood in the fields with the person's knowledge, newest last. Only in the edit of what others edit as well. */
+  seen?: Fields[];
+}
+
+export const NO_WORDS: FormWords = { words: {}, choices: {}, over: {} };
+
+export interface FormOptions<Form> {
+  /** The fields in which the person types. Everything else is a choice. */
+  words: readonly TextFields<Form>[];
+  /** What the key or the address that opened the form asks for. It counts more than what was chosen before. */
+  named?: Partial<Form>;
+  /**
+   * The form edits something that other people edit as well, and `blank` is what the hub has by now. If somebody has changed
+   * a choice since the person made it, theirs counts.
+   */
+  edits?: boolean;
+}
+
+/** The fields that hold any text, and not one of a few. */
+type TextFields<Form> = { [Field in keyof Form]: string extends Form[Field] ? Field : never }[keyof Form];
+
+export const fieldsOf = (form: object) => form as Fields;
+
+const where = (fields: Fields, holds: (field: string) => boolean): Fields =>
+  Object.fromEntries(Object.entries(fields).filter(([field]) => holds(field)));
+
+const same = (one: unknown, other: unknown) => hashKey([one]) === hashKey([other]);
+
+export const hasWords = ({ words }: FormWords) => Object.keys(words).length > 0;
+
+export const sameForm = (one: FormWords, other: FormWords) =>
+  same([one.words, one.choices], [other.words, other.choices]);
+
+/** The form with what was entered. */
+export function filledIn<Form extends object>(blank: Form, kept: FormWords, { named = {}, edits }: FormOptions<Form>) {
+  const asked = fieldsOf(edits ? blank : named);
+  const counts = (field: string) => !(field in asked) || same(kept.over[field], asked[field]);
+  return { ...blank, ...where(kept.choices, counts), ...kept.words } as Form;
+}
+
+/** What to keep of a form. `cameBack` are the choices from before it was opened. */
+export function enteredIn<Form extends object>(
+  form: Form,
+  blank: Form,
+  before: FormWords,
+  cameBack: Fields,
+  { words, named = {}, edits }: FormOptions<Form>,
+): FormWords {
+  const now = fieldsOf(form);
+  const first = fieldsOf(blank);
+  const isWord = (field: string) => (words as readonly string[]).includes(field);
+  const own = where(now, (field) => field in named || !same(now[field], first[field]));
+  // An emptied box is no words, unless it takes away what the hub has.
+  const typed = where(own, (field) => isWord(field) && (edits || own[field] !== '')) as FormWords['words'];
+  // With the last of the words that came back go the choices that came with them.
+  const isGone = (field: string) => Object.keys(typed).length === 0 && same(own[field], cameBack[field]);
+  const choices = where(own, (field) => !(field in typed) && !isGone(field));
+  const isNew = (field: string) => !same(before.choices[field], choices[field]);
+  const over = Object.keys(choices).map((field) => [field, (isNew(field) ? first : before.over)[field]]);
+  const seen = before.seen ?? (edits ? [where(first, isWord)] : undefined);
+  return { words: typed, choices, over: Object.fromEntries(over), ...(seen && { seen }) };
+}
+
+/** The hub may tidy the blanks of a text. That makes it nobody else's. */
+const tidy = (text: unknown) => String(text).replace(/\s+/g, ' ').trim();
+
+/** The fields in which somebody else has written while the person was writing there. */
+export function theirsIn<Form extends object>(now: Form, { words, seen }: FormWords) {
+  const isKnown = (field: string) => !seen || seen.some((text) => tidy(text[field]) === tidy(fieldsOf(now)[field]));
+  return where(fieldsOf(now), (field) => field in words && !isKnown(field)) as Partial<Form>;
+}
+
+/** Enough of the line to recognise the place. */
+const BEFORE_DIFFERENCE = 40;
+
+/** Their words, from the first difference on. */
+export const newsOf = (theirs: object, { seen = [] }: FormWords) =>
+  Object.entries(theirs)
+    .map(([field, text]) => fromDifference(String(text), String(seen.at(-1)?.[field])))
+    .join('\n');
+
+function fromDifference(now: string, before: string) {
+  let at = 0;
+  while (at < now.length && now[at] === before[at]) at++;
+  const start = Math.max(now.lastIndexOf('\n', at - 1) + 1, at - BEFORE_DIFFERENCE);
+  return start > 0 ? `…${now.slice(start)}` : now;
+}
