@@ -2,6 +2,7 @@ import type { QueryClient } from '@tanstack/react-query';
 import { useMutation } from '@tanstack/react-query';
 
 import { leaveAfterSending } from '@/core/hub/changes/own-mutation';
+import { tellIfUnheard } from '@/core/hub/changes/unheard-failures';
 import { api, unwrap } from '@/core/hub/client/api';
 import { SENT_SURELY } from '@/core/hub/client/hub-client';
 import { pathOf } from '@/core/hub/client/path-of';
@@ -20,4 +21,7 @@ export const switchCompany = (client: QueryClient, id: string) =>
   });
 
 export const useSwitchCompany = () =>
-  useMutation({ mutationFn: (id: string, { client }) => switchCompany(client, id) });
+  useMutation({
+    mutationFn: (id: string, { client }) => switchCompany(client, id),
+    onError: (error) => tellIfUnheard('Company not changed', error),
+  });
