@@ -75,6 +75,7 @@ export class Agent {
   }
 
   #begin(place: Place, thread: Thread, messages: Inbox['messages']) {
+    place.company.limitWaits.delete(thread.id);
     const inbox = { messages, steers: [] };
     this.#turns.set(thread, { inbox, steps: playTurns(place, thread, inbox) });
     this.#goOn(thread);

@@ -1,6 +1,7 @@
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { sendThreadMessage } from '@/core/hub/threads/messages';
+import { KIND } from '@/core/session/log/log-event';
 
 import { threadIn } from '../areas/sessions';
 import { testPhone } from '../testing/phone';
@@ -48,4 +49,18 @@ test.each([
     resume_at: expect.any(String),
     switch_to: others.map((other) => ({ account: other })),
   });
+  // It is done since yesterday, and has the same login.
+  expect(await unwrap(api.GET('/threads/{id}/limit-wait', pathOf('t-tidewater-22')))).toEqual({ limited: false });
+});
+
+test('an agent goes on once it has its secret, also when somebody has written to it meanwhile', async () => {
+  const thread = threadIn(company, 't-tidewater-13');
+  await sendThreadMessage(thread.id, 'Use the secret.');
+  const { data } = company.logs.get(thread.id).findLast(({ kind }) => kind === KIND.secretRequest)!;
+  await api.POST('/threads/{id}/steer', { ...pathOf(thread.id), body: { text: 'And hurry.' } });
+  await api.POST('/threads/{id}/secret-requests/{request_id}', {
+    params: { path: { id: thread.id, request_id: String(data.request_id) } },
+    body: { value: 'gull', to_sessions: false },
+  });
+  expect(thread.state).toBe('idle');
 });

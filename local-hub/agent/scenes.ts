@@ -162,6 +162,7 @@ export const hitLimit: Scene = function* (place, thread) {
   const [first = { kind: 'five_hour' }, ...others] = card.limits;
   card.limits = [{ ...first, percent: 100, resets_at: card.limited_until }, ...others];
   yield* perform(place, thread, beat(KIND.turnDone, { ok: false, text: 'The plan’s limit is reached.' }));
+  place.company.limitWaits.set(thread.id, true);
   change(place, thread, { state: 'idle', unread: true });
   pass(place, thread, beat('limit_wait', {}));
   return 'stop';

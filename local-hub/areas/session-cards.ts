@@ -2,6 +2,7 @@
 import { KIND } from '@/core/session/log/log-event';
 import type { Thread } from '@/core/session/thread';
 
+import { asksPerson } from '../agent/steps';
 import type { MemberCalls, MemberVisit } from '../calls';
 import { find, HubError, requireTexts } from '../hub-error';
 import { LEVELS_PAGE } from '../sample/levels-page';
@@ -20,7 +21,7 @@ export function openRequest({ company }: Visitor, thread: Thread, kind: string, 
 
 /** Logs the answer. The agent goes on if this is what it waits for. */
 function settle(visit: Visitor, thread: Thread, asked: ReturnType<typeof openRequest>, state: string) {
-  const awaited = thread.state === 'waiting' && asked.seq === thread.last_seq;
+  const awaited = thread.state === 'waiting' && asked === visit.company.logs.get(thread.id).findLast(asksPerson);
   log(visit, thread, { kind: asked.kind, data: { ...asked.data, state } });
   if (!awaited) return;
   change(visit, thread, { state: 'working' });

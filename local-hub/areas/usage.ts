@@ -95,16 +95,16 @@ function reportOf({ company, hub, query }: MemberVisit): UsageReport {
   };
 }
 
-/** Whether the session's login is at its limit, and how it goes on. */
+/** Whether the limit of its login has stopped the session, and how it goes on. */
 function limitWaitOf({ company, hub, path }: MemberVisit<'GET /threads/{id}/limit-wait'>): LimitWaitRecord {
   const thread = byId(company.threads, path.id, 'session');
   const { limited_until } = limitCardOf(company, thread) ?? {};
-  const stopped = thread.state === 'idle' || thread.state === 'failed';
-  if (!stopped || !limited_until || limited_until < hub.now().toISOString()) return { limited: false };
+  const goesOn = company.limitWaits.get(thread.id);
+  if (goesOn === undefined || !limited_until || limited_until < hub.now().toISOString()) return { limited: false };
   return {
     limited: true,
     limited_until,
-    resume_at: company.stoppedWaits.has(thread.id) ? undefined : limited_until,
+    resume_at: goesOn ? limited_until : undefined,
     switch_to: limitCardsNear(company, thread).flatMap(({ account, label, email }) =>
       account === loginOf(thread) ? [] : [{ account, label: label || email || account }],
     ),
@@ -148,7 +148,8 @@ export const usageCalls: MemberCalls = {
 
   'DELETE /threads/{id}/limit-wait': (visit) => {
     const thread = threadIn(visit.company, visit.path.id);
-    visit.company.stoppedWaits.add(thread.id);
+    const { limitWaits } = visit.company;
+    if (limitWaits.has(thread.id)) limitWaits.set(thread.id, false);
     pass(visit, thread, beat('limit_wait', {}));
     return limitWaitOf(visit);
   },

@@ -134,7 +134,7 @@ export function sampleUsage(company: CompanySeed) {
     spentResets: new Set<string>(),
     /** The logins whose provider confirms a reset only when it is asked again. */
     slowResets: new Set([slow]),
-    /** The sessions that shall not go on by themselves after a limit. */
-    stoppedWaits: new Set<string>(),
+    /** The sessions that a plan's limit has stopped, and whether they go on by themselves. */
+    limitWaits: new Map([['t-tidewater-21', true]]),
   };
 }

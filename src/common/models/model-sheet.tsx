@@ -148,12 +148,7 @@ function Models({ machineId, places, currentId, model, onModel }: ModelsProps) {
           <View style={[styles.block, styles.login]}>
             <LoginLine place={viewed} />
             {!!machineId && (
-              // The hub files the limits of a default login under no account.
-              <SheetLimits
-                machineId={machineId}
-                provider={viewed.provider}
-                account={viewed.isDefault ? '' : viewed.account}
-              />
+              <SheetLimits machine_id={machineId} provider={viewed.provider} account={viewed.account} />
             )}
           </View>
         )}

@@ -2,6 +2,7 @@ import type { UseQueryResult } from '@tanstack/react-query';
 import { useQuery } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 
+import { machinesQuery } from '@/core/hub/threads/queries';
 import { updatedAgo } from '@/core/hub/time-words';
 import { useRefreshLimits } from '@/core/hub/usage/changes';
 import { usageLimitsQuery } from '@/core/hub/usage/queries';
@@ -9,7 +10,8 @@ import type { LimitsCard } from '@/core/hub/usage/records';
 import type { PlanLimit } from '@/core/session/plan-limits';
 import { barTone, cardNotes, reportsLimits, resetText, shortLimitName } from '@/data/models/limit-words';
 import { agentName } from '@/data/models/providers';
-import { cardFor } from '@/data/usage/limits-cards';
+import type { SessionLogin } from '@/data/usage/limits-cards';
+import { sessionCard } from '@/data/usage/limits-cards';
 import { clampPercent } from '@/data/usage/limits-glance';
 import { Bar } from '@/ui/components/bar';
 import { errorText, toastError } from '@/ui/components/errors';
@@ -23,15 +25,8 @@ import { useTheme } from '@/ui/theme/use-theme';
 const TEXT_TONES = { ok: 'text', muted: 'muted', warn: 'warning', danger: 'danger' } as const;
 const BAR_COLOURS = { ok: 'color-muted', warn: 'color-warning', danger: 'color-danger' } as const;
 
-interface SheetLimitsProps {
-  machineId: string;
-  provider: string;
-  /** Empty for the default login. */
-  account: string;
-}
-
 /** How much of its plan a login has used. */
-export function SheetLimits(login: SheetLimitsProps) {
+export function SheetLimits(login: SessionLogin) {
   const { c } = useTheme();
   return (
     <View testID="sheet-limits" style={[styles.block, { backgroundColor: c['color-fill'] }]}>
@@ -46,12 +41,13 @@ export function SheetLimits(login: SheetLimitsProps) {
   );
 }
 
-function Readings({ machineId, provider, account }: SheetLimitsProps) {
+function Readings(login: SessionLogin) {
   const limits = useQuery(usageLimitsQuery);
+  const { data: machines } = useQuery(machinesQuery);
   const { mutateAsync } = useRefreshLimits();
   const [refresh, refreshing] = useOnce(() => mutateAsync().catch(toastError));
   const now = useNow(10_000);
-  const card = cardFor(limits.data, machineId, provider, account);
+  const card = sessionCard(limits.data, machines, login);
   const readAt = card?.checked_at ?? card?.reported_at;
   return (
     <>

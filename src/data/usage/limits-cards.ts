@@ -1,6 +1,9 @@
 // Finding things among the limits of all logins. A card is one login of an agent, which several machines may share.
+import type { Machine } from '@/core/hub/machine';
 import type { LimitsCard, LimitsDevice } from '@/core/hub/usage/records';
 import type { PlanLimit } from '@/core/session/plan-limits';
+import type { Thread } from '@/core/session/thread';
+import { runningAccount } from '@/data/models/runner-accounts';
 
 export const cardKey = ({ machine_id, provider, account }: LimitsCard) => `${machine_id}/${provider}/${account}`;
 
@@ -21,6 +24,20 @@ export function cardFor(
     seen.find(({ device }) => device.account === account) ??
     (account === '' ? seen.find(({ device }) => device.default) : undefined);
   return found?.card;
+}
+
+export type SessionLogin = Pick<Thread, 'machine_id' | 'provider' | 'account'>;
+
+/** The card of the login that a session runs on. */
+export function sessionCard(
+  cards: readonly LimitsCard[] | undefined,
+  machines: readonly Machine[] | undefined,
+  { machine_id, provider, account }: SessionLogin,
+) {
+  const machine = machines?.find(({ id }) => id === machine_id);
+  // In a device's list the default login has a name, but the device reports its limits without one.
+  const isDefault = runningAccount(machine, provider, account)?.default;
+  return cardFor(cards, machine_id, provider, isDefault ? '' : account);
 }
 
 /** When a device last read any of the limits. */

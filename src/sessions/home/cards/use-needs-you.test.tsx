@@ -45,9 +45,20 @@ test('of the sessions whose login is at its limit, the first twelve are asked ab
   const held = Array.from({ length: 13 }, (_, at) => plainThread(`held-${at}`, onLimitedLogin));
   const other = plainThread('other', { ...onLimitedLogin, provider: 'claude' });
   company.threads.push(other, ...held);
+  for (const { id } of held) company.limitWaits.set(id, true);
 
   const { result } = show([other, ...held]);
   await waitFor(() => expect([...result.current.limited]).toEqual(held.slice(0, 12).map(({ id }) => id)));
   const kinds = ['other', 'held-0', 'held-12'].map((id) => result.current.reasons.get(id)?.kind);
   expect(kinds).toEqual(['failed', 'limit', 'failed']);
+});
+
+test('a session that calls the default login by its name is held by the limit of that login', async () => {
+  const named = plainThread('named', { machine_id: 'm-mara-laptop', account: '.claude', state: 'idle' });
+  company.threads.push(named);
+  company.limitWaits.set(named.id, true);
+  company.limitCards[0]!.limited_until = new Date(Date.now() + 60_000).toISOString();
+
+  const { result } = show([named]);
+  await waitFor(() => expect(result.current.reasons.get(named.id)?.kind).toBe('limit'));
 });

@@ -4,10 +4,12 @@ import { queryOptions, replaceEqualDeep, useQueries, useQuery } from '@tanstack/
 import { useMemo, useState } from 'react';
 
 import { api, unwrap } from '@/core/hub/client/api';
-import { threadsQuery } from '@/core/hub/threads/queries';
+import type { Machine } from '@/core/hub/machine';
+import { machinesQuery, threadsQuery } from '@/core/hub/threads/queries';
 import { limitWaitQuery, usageLimitsQuery } from '@/core/hub/usage/queries';
 import type { LimitsCard } from '@/core/hub/usage/records';
 import type { Thread } from '@/core/session/thread';
+import { sessionCard } from '@/data/usage/limits-cards';
 import { formatSoon } from '@/data/usage/times';
 import type { WaitingReason } from '@/sessions/home/waiting-reason';
 import { limitReason, reasonOf, waitReasonOf } from '@/sessions/home/waiting-reason';
@@ -29,14 +31,24 @@ export const waitReasonQuery = ({ id, last_seq }: Thread) =>
   });
 
 /** The sessions about which the hub is asked why they need the person. */
-const inNeed = (threads: Thread[], accounts: LimitsCard[], now: number) => ({
-  waiting: threads.filter(({ state }) => state === 'waiting'),
-  stopped: threads.filter((thread) => mayBeLimited(thread, accounts, now)).slice(0, MOST_LIMIT_WAITS),
-});
+function inNeed(threads: Thread[], cards: LimitsCard[] | undefined, machines: Machine[] | undefined, now: number) {
+  // Only the hub knows whether the limit of its login is what stopped a session.
+  const mayBeLimited = (thread: Thread) =>
+    (thread.state === 'idle' || thread.state === 'failed') &&
+    Date.parse(sessionCard(cards, machines, thread)?.limited_until ?? '') > now;
+  return {
+    waiting: threads.filter(({ state }) => state === 'waiting'),
+    stopped: threads.filter(mayBeLimited).slice(0, MOST_LIMIT_WAITS),
+  };
+}
 
 export async function readNeeds(client: QueryClient) {
-  const read = [client.fetchQuery(threadsQuery()), client.fetchQuery(usageLimitsQuery)] as const;
-  const { waiting, stopped } = inNeed(...(await Promise.all(read)), Date.now());
+  const [threads, cards, machines] = await Promise.all([
+    client.fetchQuery(threadsQuery()),
+    client.fetchQuery(usageLimitsQuery),
+    client.fetchQuery(machinesQuery),
+  ]);
+  const { waiting, stopped } = inNeed(threads, cards, machines, Date.now());
   // The rows wait for the limits, and not for the reasons.
   await Promise.all([
     ...stopped.map(({ id }) => client.prefetchQuery(limitWaitQuery(id))),
@@ -56,9 +68,10 @@ export interface NeedsYouResult {
 /** Gives the same set and map for as long as they say the same, so that only what has changed re-renders. */
 export function useNeedsYou(threads: Thread[]): NeedsYouResult {
   const subscribed = useListening();
-  const { data: accounts = [], dataUpdatedAt: now, isPending } = useQuery({ ...usageLimitsQuery, subscribed });
+  const cards = useQuery({ ...usageLimitsQuery, subscribed });
+  const machines = useQuery({ ...machinesQuery, subscribed });
 
-  const { waiting, stopped } = inNeed(threads, accounts, now);
+  const { waiting, stopped } = inNeed(threads, cards.data, machines.data, cards.dataUpdatedAt);
   const limits = useQueries({ queries: stopped.map(({ id }) => limitWaitQuery(id)), subscribed });
   const waits = useQueries({ queries: waiting.map(waitReasonQuery), subscribed });
 
@@ -80,20 +93,9 @@ export function useNeedsYou(threads: Thread[]): NeedsYouResult {
   );
   const limited = useMemo(() => new Set(limitedIds), [limitedIds]);
   const reasons = useMemo(() => new Map(Object.entries(byId)), [byId]);
-  const settled = !isPending && limits.every((read) => !read.isPending);
+  const settled = !cards.isPending && !machines.isPending && limits.every((read) => !read.isPending);
   return { limited, reasons, settled };
 }
-
-/** The session's login is at a limit now. Only the hub knows whether that is what stopped the session. */
-const mayBeLimited = ({ state, machine_id, provider, account }: Thread, accounts: LimitsCard[], now: number) =>
-  (state === 'idle' || state === 'failed') &&
-  accounts.some(
-    (card) =>
-      card.machine_id === machine_id &&
-      card.provider === provider &&
-      (account === '' ? card.default : card.account === account) &&
-      Date.parse(card.limited_until ?? '') > now,
-  );
 
 function useSameWhileEqual<Value>(make: (last?: Value) => Value): Value {
   const [kept, setKept] = useState(make);
