@@ -13,6 +13,7 @@ import { issueActivityKey } from '@/data/issues/queries';
 import { mailKeys } from '@/data/mail/queries';
 import { NOTICE_CHANGED, noticeKeys } from '@/data/notices/queries';
 import { profileKeys } from '@/data/profiles/queries';
+import { AGENTS } from '@/data/sessions/agents/queries';
 import { planKey, sessionGraphKeys, sideChatKey, sideChatsKey } from '@/data/sessions/queries';
 import { pullKeys } from '@/data/pulls/github/queries';
 import { vitalsKeys } from '@/data/vitals/queries';
@@ -68,8 +69,14 @@ const chatMessage: KeysOf = ({ data: { channel_id } }) => [
   queryKeys.messageSearches,
 ];
 
-/** What other sessions show stays as it is. */
-const session: KeysOf = ({ data: { id } }) => [planKey(id), threadKeys.copy(id), sideChatKey(id), pullKeys.thread(id)];
+const session: KeysOf = ({ data: { id } }) => [
+  planKey(id),
+  threadKeys.copy(id),
+  sideChatKey(id),
+  pullKeys.thread(id),
+  AGENTS,
+  threadKeys.searches,
+];
 
 const channel: KeysOf = ({ data }) => [
   queryKeys.channels,

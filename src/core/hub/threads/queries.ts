@@ -18,6 +18,7 @@ export const threadKeys = {
   lists: ['threads', 'list'],
   threadList: (project?: string) => ['threads', 'list', project ?? 'all'],
   archived: ['threads', 'list', 'archived'],
+  searches: ['threads', 'search'],
   thread: (id: string) => ['threads', 'one', id],
   logs: ['thread-log'],
   log: (id: string) => ['thread-log', id],
@@ -35,7 +36,7 @@ export const threadKeys = {
 const LONGEST_WAIT_MS = 2 ** 31 - 1;
 
 /** A list may be long. So what changes in sessions is read with each of them, and the lists follow at this pace. */
-const LIST_PACE = { rest: 10_000 };
+export const LIST_PACE = { rest: 10_000 };
 
 /** A list is read again when the first of its snoozes has ended. */
 export function wakeInterval(threads: Thread[] | undefined, now: number) {

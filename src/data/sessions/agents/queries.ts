@@ -7,11 +7,12 @@ import { anyLive } from './entries';
 
 const AGENTS_REFRESH_MS = 3000;
 
-/** This key begins with that of the session, so whatever makes the session stale makes this stale too. */
-export const agentsKey = (id: string) => [...threadKeys.thread(id), 'agents'];
+/** A session that starts or changes stands in the lists of others, and nobody says in which. So all are stale together. */
+export const AGENTS = [...threadKeys.threads, 'agents'];
 
 export const threadAgentsQuery = (id: string) =>
-  hubQuery(agentsKey(id), () => api.GET('/threads/{id}/agents', pathOf(id)), {
+  hubQuery([...AGENTS, id], () => api.GET('/threads/{id}/agents', pathOf(id)), {
     refetchInterval: ({ state }) => anyLive(state.data) && AGENTS_REFRESH_MS,
     enabled: id !== '',
+    meta: { rest: AGENTS_REFRESH_MS },
   });

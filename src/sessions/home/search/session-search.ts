@@ -2,6 +2,7 @@
 import { keepPreviousData, queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { LIST_PACE, threadKeys } from '@/core/hub/threads/queries';
 import type { SessionHit } from '@/core/hub/threads/records';
 import { shortAgo } from '@/core/hub/time-words';
 import type { Thread } from '@/core/session/thread';
@@ -9,11 +10,12 @@ import { dotted } from '@/lib/dotted';
 
 export const sessionSearchQuery = (q: string) =>
   queryOptions({
-    queryKey: ['threads', 'search', q, ''],
+    queryKey: [...threadKeys.searches, q, ''],
     queryFn: async ({ signal }) =>
       (await unwrap(api.GET('/threads/search', { params: { query: { q } }, signal }))).hits,
     enabled: q.trim() !== '',
     placeholderData: keepPreviousData,
+    meta: LIST_PACE,
   });
 
 export interface HitGroup {
