@@ -327,11 +327,15 @@ test('a search takes the place of the list, and leads to the message', async ({ 
 
   const thread = threadOf(served, DONE);
   log(placeOf(served), thread, say('The narwhal is back.'));
+  const at = thread.last_seq;
+  // Two pages of the log lie between it and the newest words.
+  for (let line = 0; line < 300; line++) log(placeOf(served), thread, say(`Line ${line}`));
   await search.fill('narwhal');
   const found = page.getByTestId(`found-${DONE}`);
   await expect(found).toContainText('Agent · now');
   await found.click();
-  await expect(page).toHaveURL(`/session/${DONE}?at=${thread.last_seq}`);
+  await expect(page).toHaveURL(`/session/${DONE}?at=${at}`);
+  await expect(page.getByTestId('conversation').getByText('The narwhal is back.')).toBeInViewport();
 });
 
 test('release notes go when they are dismissed, unless the hub did not hear of it', async ({ openAs, served }) => {

@@ -147,9 +147,7 @@ function Models({ machineId, places, currentId, model, onModel }: ModelsProps) {
         {viewed && (
           <View style={[styles.block, styles.login]}>
             <LoginLine place={viewed} />
-            {!!machineId && (
-              <SheetLimits machine_id={machineId} provider={viewed.provider} account={viewed.account} />
-            )}
+            {!!machineId && <SheetLimits machine_id={machineId} provider={viewed.provider} account={viewed.account} />}
           </View>
         )}
         {rows.length === 0 && (

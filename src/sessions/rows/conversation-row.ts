@@ -77,5 +77,12 @@ export const newestAsk = (rows: readonly ConversationRow[]) =>
     'card' in row ? row.card.state === 'asked' : 'consent' in row && row.consent.state === 'open',
   )?.key;
 
+/**
+ * The run of calls that holds this one. A run has the key of its first call, and older pages of the log may put others in
+ * front of that.
+ */
+export const runWith = (rows: readonly ConversationRow[], call: string | undefined) =>
+  rows.flatMap((row) => (row.kind === 'tools' ? [row.tools] : [])).find((run) => run.some(({ key }) => key === call));
+
 /** Where a fork of the whole session begins. A message given during a turn counts. */
 export const newestOwnSeq = (rows: readonly ConversationRow[]) => rows.findLast(isOwn)?.seq;

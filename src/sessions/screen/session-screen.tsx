@@ -28,6 +28,8 @@ import { useViewing } from './use-viewing';
 
 interface SessionViewProps {
   id: string;
+  /** The number of the event to open at. Without one the session opens at its end. */
+  at?: string;
   /** The page of the session's sheet to open with. */
   sheet?: string;
   /** The project whose Chief talks in this session. */
@@ -35,7 +37,7 @@ interface SessionViewProps {
   fixture?: string;
 }
 
-export function SessionView({ id, sheet: page, chief: chiefParam, fixture }: SessionViewProps) {
+export function SessionView({ id, at, sheet: page, chief: chiefParam, fixture }: SessionViewProps) {
   const client = useQueryClient();
   // Before anything else is asked for, as the conversation waits for both.
   usePrefetchQuery(threadLogQuery(client, id));
@@ -72,6 +74,7 @@ export function SessionView({ id, sheet: page, chief: chiefParam, fixture }: Ses
         <SessionLog
           ref={list}
           id={id}
+          at={at ? Number(at) : undefined}
           state={thread?.state}
           ready={thread !== undefined && !chief.loading}
           missing={thread ? null : threadError}

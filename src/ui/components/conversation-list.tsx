@@ -50,6 +50,8 @@ export interface ConversationHandle {
 export interface ConversationListProps<Row> {
   /** Oldest first. A row re-renders only when its object changes. */
   rows: readonly Row[];
+  /** The key of the row to begin with, instead of the newest one. */
+  openAt?: string;
   /** Must stay the same function for as long as the list lives. Whatever else a row needs, it reads by itself. */
   draw: (row: Row) => ReactElement | null;
   /**
@@ -133,6 +135,7 @@ type RowsProps<Row> = Omit<ConversationListProps<Row>, 'instead' | 'pill' | 'chi
 
 function Rows<Row extends { key: string; kind: string }>({
   rows,
+  openAt,
   draw,
   height,
   tail,
@@ -149,6 +152,7 @@ function Rows<Row extends { key: string; kind: string }>({
   const focused = useFocused();
   const [listed, setListed] = useState(() => listRows(rows, tail));
   const { items, takenKeys } = listed;
+  const [start] = useState(() => rows.findIndex(({ key }) => key === openAt));
   const keyOf = ({ key }: { key: string }) => takenKeys.get(key) ?? key;
   const heightOf = useRowHeights<(typeof items)[number]>(list, (item) => (isTail(item) ? undefined : height?.(item)));
 
@@ -264,7 +268,8 @@ function Rows<Row extends { key: string; kind: string }>({
         onStartReached={onOlder && askOlder}
         onStartReachedThreshold={2}
         alwaysRender={{ keys: keptKeys }}
-        initialScrollAtEnd
+        initialScrollAtEnd={start < 0}
+        initialScrollIndex={start < 0 ? undefined : start}
         alignItemsAtEnd
         // What stands below may shrink and grow again under another screen, which moves the end out of sight. When this is
         // turned on again, the list goes back to the end if the reader was there.

@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { go } from '@/shell/go';
 
 import type { ConversationRow } from '../../rows/conversation-row';
-
+import { runWith } from '../../rows/conversation-row';
 import type { RowActions } from '../../rows/row-actions';
 import { RowActionsContext } from '../../rows/row-actions';
 import { ToolSheet } from '../../rows/tools/tool-sheet';
@@ -24,7 +24,6 @@ export interface ReadingRowsProps {
 /** Wraps rows that are read on another screen than their session's. */
 export function ReadingRows({ id, workDir, rows, children }: ReadingRowsProps) {
   const [opened, open] = useState<string>();
-  const tools = rows.filter((row) => row.kind === 'tools').find(({ key }) => key === opened)?.tools;
   const actions: RowActions = {
     threadId: id,
     workDir,
@@ -36,7 +35,7 @@ export function ReadingRows({ id, workDir, rows, children }: ReadingRowsProps) {
   return (
     <>
       <RowActionsContext value={actions}>{children}</RowActionsContext>
-      <ToolSheet tools={tools} workDir={workDir} onClose={() => open(undefined)} />
+      <ToolSheet tools={runWith(rows, opened)} workDir={workDir} onClose={() => open(undefined)} />
     </>
   );
 }

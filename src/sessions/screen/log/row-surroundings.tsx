@@ -31,7 +31,7 @@ export function RowSurroundings({ id, thread, working, hasPlan, open, children }
       threadId: id,
       workDir,
       working,
-      openTools: ({ key }) => open({ kind: 'tools', row: key }),
+      openTools: ({ key }) => open({ kind: 'tools', call: key }),
       openMessage: (row) => open({ kind: 'message', row }),
       openAgent: (agent) => go.to({ pathname: '/session/[id]/agents', params: { id, agent } }),
       openChanges: () => go.to(panelHref(id, 'changes')),

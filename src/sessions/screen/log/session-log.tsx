@@ -31,6 +31,8 @@ import { useRowWindow } from './use-row-window';
 
 interface SessionLogProps {
   id: string;
+  /** The number of the event to open at. */
+  at?: number;
   state: ThreadState | undefined;
   /** The session is known, and with whom one talks in it. */
   ready: boolean;
@@ -50,26 +52,31 @@ const draw = (row: ConversationRow) => <RowView row={row} />;
 const isReply = ({ kind }: ConversationRow) => kind === 'agent';
 const hasOlderEvents = ({ hasOlder }: ThreadLog) => hasOlder;
 
-export function SessionLog({ id, state, ready, missing, hasPlan, ref, children }: SessionLogProps) {
+export function SessionLog({ id, at = Infinity, state, ready, missing, hasPlan, ref, children }: SessionLogProps) {
   const { data, error } = useConversation(id, (all) => all.rows);
+  const { mutateAsync: readOlder, isError: olderFailed } = useOlderEvents(id);
+  const atBefore = useLog(id, ({ firstSeq, hasOlder }) => hasOlder && firstSeq > at && firstSeq);
   // What stands under the newest row would push it up if it came later.
   const { isFetched } = useQuery(nextPromptsQuery(id));
-  const settled = useSettled(ready && (state !== 'idle' || isFetched), data !== undefined);
+  const settled = useSettled(
+    ready && (state !== 'idle' || isFetched),
+    data !== undefined && (!atBefore || olderFailed),
+  );
   const rows = settled ? data : undefined;
   // Not in the card itself, which comes anew whenever it is scrolled into sight.
   useTapsHeldFor(useConversation(id, (all) => all.ask).data ?? '');
   const live = useLog(id, (log) => isLive(log, state)) ?? false;
   const hasOlder = useLog(id, hasOlderEvents);
-  const { mutateAsync: readOlder } = useOlderEvents(id);
   const [loadOlder, loadingOlder] = useOnce(() => readOlder().catch(toastError));
   // An agent's helpers may have gone on for pages since it asked.
   const { data: question } = useConversation(id, (all) => all.question);
   const seeks = state === 'waiting' && !question;
   const askedBefore = useLog(id, ({ events, firstSeq }) => seeks && !events.some(endsTurn) && firstSeq);
+  const soughtBefore = askedBefore || (!settled && atBefore);
   useEffect(() => {
-    if (askedBefore) readOlder().catch(toastError);
-  }, [askedBefore, readOlder]);
-  const [atNewest, setAtNewest] = useState(true);
+    if (soughtBefore) readOlder().catch(toastError);
+  }, [soughtBefore, readOlder]);
+  const [atNewest, setAtNewest] = useState(at === Infinity);
   const { shown, widen } = useRowWindow(rows ?? NO_ROWS, atNewest);
   const tail = { view: <LiveTail id={id} state={state} withTodos={!hasPlan} />, becomes: isReply };
   const blank = missing !== null || !rows || (rows.length === 0 && !live);
@@ -78,6 +85,7 @@ export function SessionLog({ id, state, ready, missing, hasPlan, ref, children }
       ref={ref}
       testID="conversation"
       rows={shown}
+      openAt={at === Infinity ? undefined : shown.findLast(({ key }) => Number(key) <= at)?.key}
       draw={draw}
       height={rowHeight}
       tail={live ? tail : undefined}

@@ -2,6 +2,7 @@ import { DRAFT_KEYS, draftOf, fillDraft } from '@/common/drafts/drafts';
 import { guestSession } from '@/core/session/asks/device-move';
 import { isBusy } from '@/core/session/session-state';
 import { ShareToChatSheet } from '@/sessions/menu/share-to-chat-sheet';
+import { runWith } from '@/sessions/rows/conversation-row';
 import { ToolSheet } from '@/sessions/rows/tools/tool-sheet';
 import { go } from '@/shell/go';
 import { showToast } from '@/ui/components/toasts';
@@ -28,9 +29,7 @@ export function SessionSheets({ sheet, autoAsk, ...menu }: SessionSheetsProps) {
   const guest = guestSession(thread);
   const stillFocused = useStillFocused();
   const { data: tools } = useConversation(id, ({ rows }) =>
-    sheet?.kind === 'tools'
-      ? rows.filter((row) => row.kind === 'tools').find(({ key }) => key === sheet.row)?.tools
-      : undefined,
+    sheet?.kind === 'tools' ? runWith(rows, sheet.call) : undefined,
   );
 
   const [fork] = useOnce(async (seq: number) => {

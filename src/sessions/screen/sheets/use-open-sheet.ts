@@ -7,8 +7,8 @@ import { useKept } from '@/ui/hooks/use-kept';
 /** The sheet that lies over the screen. There is one at a time. */
 export type ShownSheet =
   | { kind: 'page'; page: SessionPage }
-  /** The calls of this row, as they are now. */
-  | { kind: 'tools'; row: string }
+  /** The run that holds this call, as it is now. */
+  | { kind: 'tools'; call: string }
   | { kind: 'message'; row: MessageRow }
   | { kind: 'side' }
   | { kind: 'toChat' };
