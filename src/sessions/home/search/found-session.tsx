@@ -17,7 +17,9 @@ export function FoundSession({ group, projectKey }: { group: HitGroup; projectKe
   const inTitle = hit.field === 'title';
 
   function open() {
-    const at = hit.seq ? { at: String(hit.seq) } : {};
+    // Whoever looks for a session by its name wants to go on where it ended.
+    const byName = hits.some(({ field }) => field === 'title');
+    const at = hit.seq && !byName ? { at: String(hit.seq) } : {};
     go.to({ pathname: '/session/[id]', params: { id: thread.id, ...at } });
   }
 
