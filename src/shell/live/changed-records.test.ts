@@ -3,6 +3,7 @@ import { testPhone } from 'local-hub/testing/phone';
 import { meQuery } from '@/core/hub/people/queries';
 import { threadsQuery } from '@/core/hub/threads/queries';
 import { channelsQuery, latestMessageQuery, messagesQuery, repliesQuery } from '@/data/chat/queries';
+import { threadAgentsQuery } from '@/data/sessions/agents/queries';
 
 import { readChanged } from './changed-records';
 
@@ -92,4 +93,9 @@ test('a session is read alone, and the lists only when it is new there, or no lo
   await rest();
   expect(await hear('thread.updated', thread)).toEqual([`GET /threads/${thread.id}`, 'threads/list']);
   expect(listed()).toBeUndefined();
+
+  // It may be an agent of another one.
+  await client.fetchQuery(threadAgentsQuery(company.threads[0]!.id));
+  await rest();
+  expect(await hear('thread.updated', thread)).toContain(`threads/one/${company.threads[0]!.id}/agents`);
 });

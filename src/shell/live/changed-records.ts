@@ -9,6 +9,7 @@ import { countsOf } from '@/data/chat/changes';
 import { channelListsWith, messageQuery } from '@/data/chat/queries';
 import type { Channel } from '@/data/chat/records';
 import { stopTyping } from '@/data/chat/typing';
+import { agentLists } from '@/data/sessions/agents/queries';
 
 import type { LiveMessage } from './live-routing';
 import { readRecord } from './steady-refresh';
@@ -16,7 +17,8 @@ import { readRecord } from './steady-refresh';
 /** Gives what else the change has made stale. */
 async function readSession(client: QueryClient, id: string): Promise<QueryKey[]> {
   const thread = await readRecord(client, threadQuery(id));
-  return !thread === !listedThread(client, id) ? [] : [threadKeys.lists];
+  const lists = !thread === !listedThread(client, id) ? [] : [threadKeys.lists];
+  return [...lists, ...agentLists(client)];
 }
 
 const countsUnread = (client: QueryClient, channel: string) =>

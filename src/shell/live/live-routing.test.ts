@@ -31,14 +31,7 @@ test.each<[types: string, message: object, keys: string[]]>([
   [
     'thread.updated thread.plan',
     PROJECT,
-    [
-      'threads/one/x/plan',
-      'thread-copy/x',
-      'threads/x/side-chat',
-      'threads/pulls/x',
-      'threads/agents',
-      'threads/search',
-    ],
+    ['threads/one/x/plan', 'thread-copy/x', 'threads/x/side-chat', 'threads/pulls/x', 'threads/search'],
   ],
   ['thread.graph', PROJECT, ['session-graph/thread/x', 'session-graph/project/p']],
   ['thread.graph', { data: { id: 'x' } }, ['session-graph/thread/x']],

@@ -13,7 +13,6 @@ import { issueActivityKey } from '@/data/issues/queries';
 import { mailKeys } from '@/data/mail/queries';
 import { NOTICE_CHANGED, noticeKeys } from '@/data/notices/queries';
 import { profileKeys } from '@/data/profiles/queries';
-import { AGENTS } from '@/data/sessions/agents/queries';
 import { planKey, sessionGraphKeys, sideChatKey, sideChatsKey } from '@/data/sessions/queries';
 import { pullKeys } from '@/data/pulls/github/queries';
 import { vitalsKeys } from '@/data/vitals/queries';
@@ -74,7 +73,6 @@ const session: KeysOf = ({ data: { id } }) => [
   threadKeys.copy(id),
   sideChatKey(id),
   pullKeys.thread(id),
-  AGENTS,
   threadKeys.searches,
 ];
 
