@@ -16,6 +16,7 @@ test.each([
   [{ output: 'x'.repeat(OUTPUT_MAX) }, { state: 'ok', cut: false }],
   [{ output: 'x'.repeat(OUTPUT_MAX + 1) }, { output: 'x'.repeat(OUTPUT_MAX), cut: true }],
   [{ output: 'x', cut: true }, { cut: true }],
+  [{ output: '\u001b[1;32m✓\u001b[39m 12 passed\u001b[0m\u001b[K' }, { output: '✓ 12 passed' }],
 ])('a command and its result (%#)', (result, detail) => {
   expect(toolDetail(call('Bash', { command: 'make' }, result))).toMatchObject(detail);
 });

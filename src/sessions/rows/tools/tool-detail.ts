@@ -7,6 +7,9 @@ import type { IconName } from '@/ui/components/icon-paths';
 /** The most characters of an output that are shown. */
 export const OUTPUT_MAX = 6000;
 
+/** What commands write to colour their output, and to move a terminal's cursor. */
+const TERMINAL_CODES = /\u001b\[[\d;?]*[a-z]?/gi;
+
 /** One tool call in full. */
 interface ToolCallDetail {
   icon: IconName;
@@ -24,7 +27,7 @@ interface ToolCallDetail {
 
 export function toolDetail({ tool, input, result }: ToolItem, workDir = ''): ToolCallDetail {
   const { icon, ask, verb, target, command, edit, args } = summarizeTool(tool, input, workDir);
-  const output = result?.output ?? '';
+  const output = result?.output.replace(TERMINAL_CODES, '') ?? '';
   const lines = edit?.lines ?? [];
   return {
     icon: icon as IconName,
