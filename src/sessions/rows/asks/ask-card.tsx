@@ -19,16 +19,22 @@ interface AskCardProps {
   icon: IconName;
   head: string;
   variant?: 'caps' | 'strong' | 'small';
+  /** What is asked for reaches beyond the session. */
+  warning?: boolean;
   children: ReactNode;
   testID: string;
 }
 
-export function AskCard({ icon, head, variant = 'caps', children, testID }: AskCardProps) {
+export function AskCard({ icon, head, variant = 'caps', warning = false, children, testID }: AskCardProps) {
   const { c } = useTheme();
   return (
-    <Surface testID={testID} kind="accent" style={styles.card}>
+    <Surface
+      testID={testID}
+      kind={warning ? 'flat' : 'accent'}
+      style={[styles.card, warning && { borderColor: c['color-warning'] }]}
+    >
       <View style={styles.head}>
-        <Icon name={icon} size={16} color={c['color-accent-ink']} />
+        <Icon name={icon} size={16} color={c[warning ? 'color-warning' : 'color-accent-ink']} />
         <VerbatimTxt variant={variant} tone={variant === 'caps' ? 'accent' : 'text'} style={styles.grow}>
           {head}
         </VerbatimTxt>
@@ -61,25 +67,29 @@ interface AnswerKeysProps {
   no: AnswerKey;
   /** Why the last answer did not arrive. */
   error: Error | null;
+  /** Two small keys at the right, with the yes behind the no. */
+  small?: boolean;
   /** Sends the answer, and rejects when that fails. */
   onAnswer: (yes: boolean) => Promise<unknown>;
 }
 
 /** The keys for yes and no. Only one answer can be on its way. */
-export function AnswerKeys({ yes, no, error, onAnswer }: AnswerKeysProps) {
+export function AnswerKeys({ yes, no, error, small = false, onAnswer }: AnswerKeysProps) {
   const [saidYes, setSaidYes] = useState(false);
   const [answer, answering] = useOnce(async (agreed: boolean) => {
     setSaidYes(agreed);
     await onAnswer(agreed);
     haptic('success');
   });
+  const size = small ? 'sm' : 'md';
   return (
     <>
       <ErrorNotice error={error} />
-      <View style={styles.keys}>
-        <View style={styles.grow}>
+      <View style={[styles.keys, small && styles.atRight]}>
+        <View style={!small && styles.grow}>
           <Key
             {...yes}
+            size={size}
             kind="primary"
             icon="check"
             busy={answering && saidYes}
@@ -87,7 +97,7 @@ export function AnswerKeys({ yes, no, error, onAnswer }: AnswerKeysProps) {
             onPress={() => answer(true)}
           />
         </View>
-        <Key {...no} disabled={answering} onPress={() => answer(false)} />
+        <Key {...no} size={size} disabled={answering} onPress={() => answer(false)} />
       </View>
     </>
   );
@@ -100,4 +110,5 @@ const styles = StyleSheet.create({
   fact: { flexDirection: 'row', alignItems: 'baseline', gap: SPACE.sm },
   label: { width: 84 },
   keys: { flexDirection: 'row', gap: SPACE.sm, marginTop: SPACE.xs },
+  atRight: { flexDirection: 'row-reverse' },
 });

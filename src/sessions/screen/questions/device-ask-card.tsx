@@ -26,6 +26,7 @@ export function DeviceAskCard({ threadId }: { threadId: string }) {
           icon="smartphone"
           head={deviceAskQuestion(computer)}
           variant="strong"
+          warning
         >
           <Txt variant="caption" tone="muted">
             {DEVICE_ASK_WHY}
@@ -33,6 +34,7 @@ export function DeviceAskCard({ threadId }: { threadId: string }) {
           <AnswerKeys
             yes={{ label: DEVICE_ASK_ALLOW, testID: `device-ask-yes-${machineId}` }}
             no={{ label: DEVICE_ASK_DENY, testID: `device-ask-no-${machineId}` }}
+            small
             error={variables?.machineId === machineId ? error : null}
             onAnswer={(allow) => mutateAsync({ machineId, allow })}
           />
