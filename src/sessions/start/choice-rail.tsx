@@ -5,7 +5,7 @@ import { alsoName } from './also';
 import { CheckoutHere, ChoiceChip, ChoiceRow } from './choice-chip';
 import { baseOf, checkoutText, railBaseText } from './rail-repos';
 import type { StartForm } from './start-form';
-import { workText } from './start-form';
+import { spokenWork, workText } from './start-form';
 
 interface ChoiceRailProps {
   form: StartForm;
@@ -64,7 +64,6 @@ export function ChoiceRail({ form, onOpen }: ChoiceRailProps) {
 function BranchChips({ form, onOpen }: ChoiceRailProps) {
   const { rail, single, picks } = form;
   const bases = railBaseText(rail, picks);
-  const work = workText(form);
   return (
     <>
       {rail.length > 1 && (
@@ -89,8 +88,8 @@ function BranchChips({ form, onOpen }: ChoiceRailProps) {
         sheet="work"
         icon="branch"
         tone={form.continued.length > 0 ? 'accent' : 'quiet'}
-        label={work}
-        accessibilityLabel={`Work on: ${work}. Change`}
+        label={workText(form)}
+        accessibilityLabel={`${spokenWork(form)}. Change`}
         onOpen={onOpen}
       />
     </>

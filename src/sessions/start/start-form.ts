@@ -127,6 +127,15 @@ export const workText = ({ branchesOff, workBranch, continued }: StartForm) =>
     .filter(Boolean)
     .join(', ');
 
+/** The same, read out. */
+export const spokenWork = ({ branchesOff, workBranch, continued }: StartForm) =>
+  [
+    branchesOff && `Work on ${workBranch || 'a branch named for you'}`,
+    ...continued.map(({ branch }) => `Continues ${branch}`),
+  ]
+    .filter(Boolean)
+    .join(', ');
+
 export const formBody = (form: StartForm, message: DraftMessage) =>
   startBody({
     ...form,

@@ -2,7 +2,8 @@ import { firstWords } from '@/data/sessions/diff-source';
 
 export const REWIND = {
   about:
-    'The conversation goes back to just before this message. If your box is empty, the message comes back to it, to edit and send again.',
+    'The conversation goes back to just before this message. The message comes back to your box, to edit and send again.',
+  boxInUse: 'The conversation goes back to just before this message. What you have written in your box stays there.',
   busy: 'The agent is working. Stop it or wait until it is idle, then rewind.',
   loading: 'Looking at what changed since then…',
   noPoint: 'These files were not kept when this turn began, so only the conversation can go back.',

@@ -1,7 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import type { DraftFile } from '@/common/drafts/draft';
+import type { Draft, DraftFile } from '@/common/drafts/draft';
 import { DRAFT_KEYS, draftOf, setDraft } from '@/common/drafts/drafts';
 import { attachmentUrl } from '@/core/hub/uploads/attachments';
 import type { Attachment } from '@/core/session/attachment';
@@ -20,6 +21,8 @@ import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { fileStatus, lostTurns, REWIND } from './message-words';
 
 const FILES_LISTED = 6;
+
+const hasWords = ({ text }: Draft) => text.trim() !== '';
 
 interface RewindPanelProps {
   threadId: string;
@@ -47,13 +50,15 @@ export function RewindPanel({ threadId, seq, files, working, onDone, onCancel }:
   const preview = error ? undefined : data;
   const { mutateAsync, variables, error: failure } = useRewindThread(threadId);
 
+  const draftKey = DRAFT_KEYS.session(threadId);
+  // As it is now: the message that comes back fills it.
+  const [boxInUse] = useState(() => hasWords(draftOf(draftKey)));
+
   // The rewind goes on when the sheet is closed, and the words must come back into the box even then.
   const [rewind, rewinding] = useOnce(async (withFiles: boolean) => {
     const { text } = await mutateAsync({ seq, files: withFiles });
-    const draftKey = DRAFT_KEYS.session(threadId);
     const draft = draftOf(draftKey);
-    if (draft.text.trim() === '')
-      setDraft(draftKey, { text, attachments: [...files.map(fromHub), ...draft.attachments] });
+    if (!hasWords(draft)) setDraft(draftKey, { text, attachments: [...files.map(fromHub), ...draft.attachments] });
     haptic('success');
     onDone();
   });
@@ -62,7 +67,7 @@ export function RewindPanel({ threadId, seq, files, working, onDone, onCancel }:
   return (
     <>
       <Txt variant="small" tone="muted">
-        {REWIND.about}
+        {boxInUse ? REWIND.boxInUse : REWIND.about}
       </Txt>
       {working && <Notice tone="warning" message={REWIND.busy} />}
       {preview && <WhatGoes preview={preview} />}
