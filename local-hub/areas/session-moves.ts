@@ -1,9 +1,9 @@
 // A session goes on on another computer.
-import type { DeviceMovePlan } from '@/core/session/asks/device-move';
 import { canMoveToDevice } from '@/core/session/asks/device-move';
 import { KIND } from '@/core/session/log/log-event';
 import { isBusy } from '@/core/session/session-state';
 import type { Thread } from '@/core/session/thread';
+import type { DeviceMovePreview } from '@/data/sessions/moves';
 import { textOf } from '@/lib/wire-data';
 
 import { machineName, moveTo, otherMachines } from '../agent/scenes';
@@ -23,7 +23,7 @@ function refusalOf(thread: Thread): string | undefined {
   return isBusy(thread.state) ? 'The agent is at work. Stop it, or wait until its turn ends.' : undefined;
 }
 
-function movePlan(place: Place, thread: Thread, machine: string | null): DeviceMovePlan {
+function movePlan(place: Place, thread: Thread, machine: string | null): DeviceMovePreview {
   const targets = otherMachines(place, thread).map(({ id, name, os, online }) => ({
     ...{ id, name, os },
     ready: online,

@@ -78,8 +78,15 @@ export function updateAttachment(fileKey: string, patch: Partial<DraftFile>, dra
 export const removeAttachment = (key: string, fileKey: string) =>
   setDraft(key, { attachments: draftOf(key).attachments.filter((file) => file.key !== fileKey) });
 
-/** How the draft's files are doing. The ids are what a send carries. */
-export const draftFiles = ({ attachments }: Draft) => ({
+interface DraftFileState {
+  /** What a send carries. */
+  ids: string[];
+  uploading: boolean;
+  failed: boolean;
+}
+
+/** How the draft's files are doing. */
+export const draftFiles = ({ attachments }: Draft): DraftFileState => ({
   ids: attachments.flatMap(({ id }) => id ?? []),
   uploading: attachments.some(({ id, error }) => id === undefined && error === undefined),
   failed: attachments.some(({ error }) => error !== undefined),

@@ -11,6 +11,13 @@ import type { DeviceMovePlan } from '@/core/session/asks/device-move';
 import { KIND } from '@/core/session/log/log-event';
 import type { Thread } from '@/core/session/thread';
 
+export interface DeviceMovePreview extends DeviceMovePlan {
+  /** The devices to choose from. */
+  targets: { id: string; name: string; os: string; ready: boolean; why?: string }[];
+  /** Why the session cannot move at all. */
+  refused?: string;
+}
+
 interface MoveAnswer {
   accept: boolean;
   /** Another first message than the agent's. */
@@ -19,7 +26,7 @@ interface MoveAnswer {
 
 declare module '@/core/hub/calls' {
   interface HubCalls {
-    'GET /threads/{id}/device-move': { query: { machine_id?: string }; answer: DeviceMovePlan };
+    'GET /threads/{id}/device-move': { query: { machine_id?: string }; answer: DeviceMovePreview };
     'POST /threads/{id}/device-move': { body: { machine_id: string }; answer: Thread };
     'POST /threads/{id}/moves/{ask_id}/answer': { body: MoveAnswer; answer: void };
   }

@@ -19,7 +19,6 @@ const plan: DeviceMovePlan = {
   to: { name: 'Lab' },
   conversation: 'exact',
   bytes: 1_572_864,
-  targets: [],
 };
 const clean = { ...plan, repos: [], to: undefined, conversation: 'summary', why: 'too long' };
 

@@ -7,7 +7,7 @@ import { sum } from '@/lib/sum';
 import type { WireRecord } from '@/lib/wire-data';
 import { recordOf, textsOf } from '@/lib/wire-data';
 
-/** What a move to a device would carry, as the hub sends it. */
+/** What a move to a device would carry. */
 export interface DeviceMovePlan {
   repos: {
     /** Paths of changed files. */
@@ -25,10 +25,6 @@ export interface DeviceMovePlan {
   /** Why only a summary goes along. */
   why?: string;
   bytes: number;
-  /** The devices to choose from. */
-  targets: { id: string; name: string; os: string; ready: boolean; why?: string }[];
-  /** Why the session cannot move at all. */
-  refused?: string;
 }
 
 const IGNORED_SHOWN = 4;
