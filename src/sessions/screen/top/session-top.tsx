@@ -1,8 +1,5 @@
-import { useQuery } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 
-import { threadDiffQuery } from '@/core/hub/threads/queries';
-import type { ThreadDiff } from '@/core/hub/threads/records';
 import { contextBreakdown } from '@/core/session/context-usage';
 import type { ThreadLog } from '@/core/session/log/log-event';
 import { latestLimits } from '@/core/session/log/log-facts';
@@ -17,18 +14,16 @@ import { go } from '@/shell/go';
 import { Press } from '@/ui/components/press';
 import { HeaderSubtitle, HeaderTitle, ScreenHeader } from '@/ui/components/screen-header';
 import { useLargeText } from '@/ui/hooks/use-large-text';
-import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { ChangesKey } from './changes-key';
 import { MeterRing } from './meter-ring';
 import { StateTag } from './state-tag';
 import { MoreKey, WorkKey } from './top-keys';
-import { changeCount, whereLine } from '../session-facts';
+import { useChangeCount } from './use-change-count';
+import { whereLine } from '../session-facts';
 import type { OpenSheet } from '../sheets/use-open-sheet';
 import { useMeters } from '../use-meters';
-
-const CHANGES_FRESH_MS = 15_000;
 
 interface SessionTopProps {
   id: string;
@@ -44,13 +39,7 @@ export function SessionTop({ id, thread, chiefProject, open }: SessionTopProps) 
   const where = chiefProject ? projectKey : whereLine(thread, projectKey);
   const title = thread?.title || 'Session';
   const largeText = useLargeText();
-  const { data: changes } = useQuery({
-    ...threadDiffQuery(id, 'uncommitted'),
-    staleTime: CHANGES_FRESH_MS,
-    select: tallyOf,
-    enabled: Boolean(thread?.work_dir) && thread?.state !== 'offline',
-    subscribed: useFocused(),
-  });
+  const changes = useChangeCount(id, thread);
   return (
     <View testID="session-top">
       <ScreenHeader
@@ -83,8 +72,6 @@ export function SessionTop({ id, thread, chiefProject, open }: SessionTopProps) 
     </View>
   );
 }
-
-const tallyOf = ({ diff, files }: ThreadDiff) => changeCount(diff, files.length);
 
 const limitsIn = eventsFact(latestLimits);
 const loggedLimits = (log: ThreadLog) => limitsIn(log) ?? limitsIn({ events: log.earlier });
