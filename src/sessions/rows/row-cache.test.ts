@@ -3,7 +3,7 @@ import { event } from '@/core/session/log/test-event';
 import type { WireRecord } from '@/lib/wire-data';
 
 import type { ConversationRow } from './conversation-row';
-import { newestOwnSeq, rewindTarget } from './conversation-row';
+import { newestOwnSeq, rewindTarget, runWith } from './conversation-row';
 import { visibleItems } from './fold-tools';
 import { RowCache } from './row-cache';
 import { conversationRows } from './web-page/row-cache';
@@ -163,4 +163,10 @@ test.each([
 ])('the mode “%s” keeps the calls %j', (mode, keys) => {
   const steps = [call('a'), result('a'), call('b'), result('b', false), call('c'), call('h', 'Task')];
   expect(visibleItems(logItems(numbered(steps)), mode).map(({ key }) => key)).toEqual(keys);
+});
+
+test('a run of calls is still found when older ones have come to stand before it', () => {
+  const [older, ...newest] = numbered([call('a'), call('b'), call('c')]);
+  const [shown] = conversationRows(logItems(newest));
+  expect(runWith(conversationRows(logItems([older!, ...newest])), shown?.key)).toHaveLength(3);
 });
