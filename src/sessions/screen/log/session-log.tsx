@@ -55,6 +55,7 @@ const hasOlderEvents = ({ hasOlder }: ThreadLog) => hasOlder;
 export function SessionLog({ id, at = Infinity, state, ready, missing, hasPlan, ref, children }: SessionLogProps) {
   const { data, error } = useConversation(id, (all) => all.rows);
   const { mutateAsync: readOlder, isError: olderFailed } = useOlderEvents(id);
+  // The place to open at may lie pages above the newest events. Until they are read there is nothing to show.
   const atBefore = useLog(id, ({ firstSeq, hasOlder }) => hasOlder && firstSeq > at && firstSeq);
   // What stands under the newest row would push it up if it came later.
   const { isFetched } = useQuery(nextPromptsQuery(id));
