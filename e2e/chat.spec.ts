@@ -93,6 +93,24 @@ test('two people talk: typing, the unread line, reactions, edits, replies and de
   await expect(messageWith(mara, 'This message was deleted.').getByLabel('1 reply')).toBeVisible();
 });
 
+test('a message that grows under its words pushes the next one down', async ({ openAs }) => {
+  const page = await openAs('p-mara', '/chat/c-jonas');
+  for (const text of ['Bring cofee', 'Thanks']) {
+    await send(page, text);
+    await expect(messageWith(page, text)).not.toContainText('Sending…');
+  }
+  await hold(messageWith(page, 'Bring cofee'));
+  await page.getByTestId('action-edit').click();
+  await page.getByTestId('edit-input').fill('Bring coffee');
+  await page.getByTestId('edit-save').click();
+  const grown = messageWith(page, 'Bring coffee');
+  await expect(grown).toContainText('edited');
+  await expect(async () => {
+    const { y, height } = (await grown.boundingBox())!;
+    expect(await topOf(messageWith(page, 'Thanks'))).toBeGreaterThanOrEqual(y + height);
+  }).toPass();
+});
+
 test('a conversation shows where the news begin, though their count comes later', async ({ openAs, served }) => {
   const page = await openAs('p-mara', '/chat');
   const row = page.getByTestId('channel-c-relay');

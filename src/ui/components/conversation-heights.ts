@@ -10,7 +10,7 @@ const heights = new WeakMap<object, number>();
  * rows. A list that knows the heights draws only what will be in sight. Otherwise it draws what may be, measures that,
  * and draws again.
  */
-export function useRowHeights<Row extends object>(
+export function useRowHeights<Row extends { key: string }>(
   list: RefObject<LegendListRef | null>,
   guess: (row: Row) => number | undefined,
 ) {
@@ -27,12 +27,12 @@ export function useRowHeights<Row extends object>(
   }, [list]);
 
   // Each height is told once. The list takes it for one that never changes, but asks again when it has measured the
-  // row.
+  // row, and when that has changed.
   const [heightOf] = useState(() => {
-    const told = new WeakSet();
+    const told = new Set<string>();
     return (row: Row) => {
-      if (told.has(row)) return undefined;
-      told.add(row);
+      if (told.has(row.key)) return undefined;
+      told.add(row.key);
       return heights.get(row) ?? guess(row);
     };
   });
