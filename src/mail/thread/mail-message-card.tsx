@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react';
 import { use, useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { StoreApi } from 'zustand';
@@ -33,11 +32,9 @@ interface CardProps {
   images: boolean;
   divided: boolean;
   scrolled: StoreApi<number>;
-  /** Stands above the mail, and is in sight with it. */
-  children?: ReactNode;
 }
 
-export function MailMessageCard({ message, open: atFirst, begins, images, divided, scrolled, children }: CardProps) {
+export function MailMessageCard({ message, open: atFirst, begins, images, divided, scrolled }: CardProps) {
   const { c } = useTheme();
   const [open, setOpen] = useState(atFirst);
   // HTML takes a web view, so it is drawn only as it comes near. It stays when the mails above it grow.
@@ -60,7 +57,6 @@ export function MailMessageCard({ message, open: atFirst, begins, images, divide
       onLayout={({ nativeEvent }) => placed(nativeEvent.layout.y)}
       style={divided && [styles.divided, { borderTopColor: c['color-hairline'] }]}
     >
-      {children}
       <Press
         accessibilityLabel={`${spoken(sender, mailLongDate(date), line)}${open ? '' : '. Tap to open'}`}
         aria-expanded={open}

@@ -56,6 +56,9 @@ export function MailThreadScreen({ id }: { id: string }) {
               <Txt variant="heading" accessibilityRole="header" selectable style={styles.subject}>
                 {subjectLine(subject)}
               </Txt>
+              {!images && messages.some(({ remote_images }) => remote_images) && (
+                <HiddenPictures onShow={() => setImages(true)} />
+              )}
               <View key={opened?.at(-1)?.id} onTouchStart={() => settle(settled ?? thread)}>
                 {messages.map((message, at) => (
                   <MailMessageCard
@@ -66,11 +69,7 @@ export function MailThreadScreen({ id }: { id: string }) {
                     images={images}
                     divided={at > 0}
                     scrolled={scrolled}
-                  >
-                    {message.id === begin?.id && !images && messages.some(({ remote_images }) => remote_images) && (
-                      <HiddenPictures onShow={() => setImages(true)} />
-                    )}
-                  </MailMessageCard>
+                  />
                 ))}
               </View>
             </>
