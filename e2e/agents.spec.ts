@@ -32,6 +32,7 @@ test('looks at an agent, pauses and wakes it, and moves a Chief’s lanes', asyn
   const working = company.chiefs[1]!.lanes.find((id) => threadOf(served, id).state === 'working')!;
   await page.getByTestId(`lane-stop-${working}`).click();
   await expect.poll(() => threadOf(served, working).state).toBe('idle');
+  await expect(page.getByTestId(`lane-nudge-${working}`)).toBeVisible();
   served.hub.faults.on('POST', { status: 503 });
   await page.getByTestId(`lane-nudge-${idle}`).click();
   await expect(page.getByRole('alert')).toContainText('The hub has a bad day.');

@@ -1,9 +1,12 @@
+import { useQueryClient } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 
 import { latestFailure } from '@/core/hub/changes/latest-failure';
+import { refreshKeys } from '@/core/hub/changes/use-change';
 import { useInterruptThread } from '@/core/hub/threads/changes';
 import { useNudgeLane } from '@/data/chief/changes';
 import { laneCanNudge, laneCanStop } from '@/data/chief/lanes';
+import { chiefKeys } from '@/data/chief/queries';
 import type { ChiefLane } from '@/data/chief/records';
 import { CHIEF_SCREEN } from '@/data/chief/work-words';
 import { dotted } from '@/lib/dotted';
@@ -19,13 +22,18 @@ import { Line } from '@/ui/components/line';
 /** A session that the Chief started, with the key that moves it on or stops it. */
 export function LaneRow({ projectId, lane }: { projectId: string; lane: ChiefLane }) {
   const { thread_id: id, state, last_line } = lane;
+  const client = useQueryClient();
   const nudgeLane = useNudgeLane(projectId);
   const interrupt = useInterruptThread(id);
+  async function stop() {
+    await interrupt.mutateAsync();
+    await refreshKeys(client, [chiefKeys.work(projectId)]);
+  }
 
   // It stands still or it works, so there is one step at the most.
   const canNudge = lane.can_nudge && laneCanNudge(state);
   const canStop = lane.can_stop && laneCanStop(state);
-  const [step, stepping] = useOnce(() => (canStop ? interrupt.mutateAsync() : nudgeLane.mutateAsync(id)));
+  const [step, stepping] = useOnce(() => (canStop ? stop() : nudgeLane.mutateAsync(id)));
   const error = latestFailure(nudgeLane, interrupt);
   return (
     <>
