@@ -1,3 +1,4 @@
+import { waitFor } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
 import { testScreen } from 'local-hub/testing/screen';
 
@@ -166,4 +167,19 @@ test('a message carries its files and the cards of what it names', async () => {
     files: [{ name: 'quay at 04:12.png' }],
     cards: [{ access: true, project_key: 'HARB', number: 15 }],
   });
+});
+
+test('while the newest message is marked read, a list that is from before counts none', async () => {
+  const { client } = phone;
+  const unread = async () => {
+    const channels = await client.fetchQuery({ ...channelsQuery(), staleTime: 0 });
+    return channels.find(({ id }) => id === 'c-jonas')?.unread;
+  };
+  await client.prefetchInfiniteQuery(messagesQuery('c-jonas'));
+  expect(await unread()).toBe(1);
+  const marked = change(useMarkChannelRead, { channelId: 'c-jonas', messageId: 'c-jonas-6' }, { delay: 300 });
+  await waitFor(() => expect(client.isMutating()).toBe(1));
+  expect(await unread()).toBe(0);
+  await marked;
+  expect(await unread()).toBe(0);
 });

@@ -9,7 +9,8 @@ import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 
 import { channelArrival, messageArrival, sessionInChatArrival } from './arrivals';
-import { channelListsWith, channelsQuery, messageQuery, showMessage } from './queries';
+import type { ReadMark } from './queries';
+import { channelListsWith, channelsQuery, messageQuery, READ_MARK, showMessage } from './queries';
 import type { ReactionCall } from './reactions';
 import { REACTION_CALL } from './reactions';
 import type { Channel, InboxRecord, NewChannel, NewChatMessage, NewGroupChat } from './records';
@@ -43,7 +44,8 @@ export const useDeleteMessage = (channel: string) =>
 /** Marks the conversation as read up to this message, which is included. */
 export const useMarkChannelRead = () =>
   useChange({
-    send: ({ channelId, messageId }: { channelId: string; messageId: string }) =>
+    key: READ_MARK,
+    send: ({ channelId, messageId }: ReadMark) =>
       api.PUT('/channels/{id}/read', { ...pathOf(channelId), body: { message_id: messageId } }),
     failure: null,
     refresh: ({ channelId }, client) => countsOf(client, channelId),

@@ -1,6 +1,7 @@
 import type { InfiniteData, QueryClient, QueryKey } from '@tanstack/react-query';
 import { infiniteQueryOptions, queryOptions, replaceEqualDeep } from '@tanstack/react-query';
 
+import { callsUnderWay } from '@/core/hub/changes/calls-under-way';
 import { api, unwrap } from '@/core/hub/client/api';
 import { READ_AHEAD } from '@/core/hub/client/hub-client';
 import { pathOf } from '@/core/hub/client/path-of';
@@ -14,11 +15,28 @@ import type { Channel, ChatMessage, MessageCard } from './records';
 
 export const MESSAGE_PAGE_SIZE = 50;
 
+export interface ReadMark {
+  channelId: string;
+  messageId: string;
+}
+
+/** The mutation key of all marks of how far a conversation has been read. */
+export const READ_MARK = ['chat-read-mark'];
+
+/** Whether the person reads the newest message just now. The hub may not have heard of that. */
+function isReadNow(client: QueryClient, channel: string) {
+  const newest = client.getQueryData(messagesQuery(channel).queryKey)?.pages[0]?.at(-1)?.id;
+  return callsUnderWay<ReadMark>(client, READ_MARK).some(({ messageId }) => messageId === newest);
+}
+
 /** The company's own conversations, or those of a project. */
 export const channelsQuery = (project?: string) =>
   queryOptions({
     queryKey: queryKeys.channelList(project),
-    queryFn: async () => (await unwrap(api.GET('/channels', { params: { query: { project_id: project } } }))).channels,
+    queryFn: async ({ client }) => {
+      const { channels } = await unwrap(api.GET('/channels', { params: { query: { project_id: project } } }));
+      return channels.map((channel) => (isReadNow(client, channel.id) ? { ...channel, unread: 0 } : channel));
+    },
     // Live messages keep it current. Only what the person reads on another device is not told.
     staleTime: ({ state }) => (state.data?.some(({ unread }) => unread > 0) ? MINUTE_MS : Infinity),
   });
