@@ -46,13 +46,17 @@ export function EventChoices({ item, event, me, name, onClose }: EventChoicesPro
         {eventDetails(event, { ownZone: ownZone(), calendarName, name }).map(({ icon, text }) => (
           <View key={icon} style={styles.fact}>
             <Icon name={icon} size={16} color={c['color-muted']} />
-            <Txt variant="small" tone="muted" selectable style={styles.words}>
+            <Txt variant="small" tone="muted" selectable dataDetectorType="link" style={styles.words}>
               {text}
             </Txt>
           </View>
         ))}
       </View>
-      {event.description !== '' && <Txt selectable>{event.description}</Txt>}
+      {event.description !== '' && (
+        <Txt selectable dataDetectorType="link">
+          {event.description}
+        </Txt>
+      )}
       {mine && <Answers id={event.id} given={mine.rsvp} />}
       {item.canMove && <Changes item={item} event={event} onClose={onClose} />}
     </View>

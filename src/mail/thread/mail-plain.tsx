@@ -14,11 +14,13 @@ export function MailPlain({ text, testID }: { text: string; testID?: string }) {
   const { fresh, quoted } = splitQuoted(text);
   return (
     <View testID={testID} style={styles.column}>
-      <Txt selectable>{fresh || ' '}</Txt>
+      <Txt selectable dataDetectorType="link">
+        {fresh || ' '}
+      </Txt>
       {quoted !== '' &&
         (unfolded ? (
           <View style={[styles.quote, { borderLeftColor: c['color-border'] }]}>
-            <Txt variant="small" tone="muted" selectable>
+            <Txt variant="small" tone="muted" selectable dataDetectorType="link">
               {quoted}
             </Txt>
           </View>
