@@ -47,7 +47,8 @@ export function CalendarScreen() {
   const items = buildItems(range.data, { me, name });
   // The open sheet shows what the hub has by now, even for an invitation that was declined and has left the list.
   const event = range.data?.events.find(({ id }) => id === opened?.event?.id);
-  const shown = opened && event ? { ...opened, event } : opened;
+  const timeOff = range.data?.time_off.find(({ id }) => id === opened?.timeOff?.id);
+  const shown = opened && { ...opened, event: event ?? opened.event, timeOff: timeOff ?? opened.timeOff };
 
   return (
     <Screen>
