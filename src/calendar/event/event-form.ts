@@ -82,9 +82,12 @@ export function newEventForm(given: DayAndTime & Pick<EventForm, 'kind' | 'calen
   };
 }
 
-/** The moments between which one event of a series takes place. Without `occurrence` it is the first one. */
+/**
+ * The moments between which one event of a series takes place. Without `occurrence` it is the first one. What does not
+ * repeat takes place once, and may have moved since somebody saw its `occurrence`.
+ */
 export function occurrenceSpan(event: CalendarEvent, occurrence?: string) {
-  const start = Date.parse(occurrence || event.start) || 0;
+  const start = Date.parse((event.rrule && occurrence) || event.start) || 0;
   return { start, end: start + (Date.parse(event.end) - Date.parse(event.start) || 0) };
 }
 
