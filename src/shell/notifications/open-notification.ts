@@ -22,9 +22,9 @@ export const openNotification = (client: QueryClient, data: PushData) =>
     if (me && person !== me.person_id) {
       const owner = (await keptAccounts()).find(({ personId }) => personId === person);
       const whose = owner && `${owner.name || owner.email}. Switch to that account first.`;
-      return showToast(`This is for ${whose ?? 'an account that has signed out.'}`);
+      return showToast(`This is for ${whose ?? 'an account that has signed out.'}`, 'danger');
     }
     if (me && company !== undefined && company !== me.workspace.id)
-      return showToast('This is from another of your companies. Switch to that company first.');
+      return showToast('This is from another of your companies. Switch to that company first.', 'danger');
     openPath(path);
   });
