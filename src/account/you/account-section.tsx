@@ -5,6 +5,7 @@ import { RowSection } from '@/ui/components/row-section';
 import { meQuery } from '@/core/hub/people/queries';
 import { companiesQuery } from '@/data/companies/queries';
 import { ListRow } from '@/ui/components/list-row';
+import { EMPTY_LINE } from '@/ui/components/txt';
 
 import { CompanySheet } from './company-sheet';
 import { PlaceRow } from './place-row';
@@ -16,6 +17,7 @@ export function AccountSection() {
   const [choosing, setChoosing] = useState(false);
   const count = data?.companies.length ?? 0;
   const switchable = count > 1;
+  const about = switchable ? `One of your ${count} companies` : 'Your company';
   return (
     <>
       <RowSection label="Account" icons>
@@ -23,7 +25,7 @@ export function AccountSection() {
           testID="company"
           icon="layers"
           title={me?.workspace.name ?? '…'}
-          subtitle={switchable ? `One of your ${count} companies` : 'Your company'}
+          subtitle={data ? about : EMPTY_LINE}
           value={switchable ? 'Switch' : undefined}
           chevron={switchable}
           onPress={switchable ? () => setChoosing(true) : undefined}
