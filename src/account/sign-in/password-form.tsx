@@ -35,6 +35,7 @@ export function PasswordForm({ hub, fields, onChange, onUseLink }: PasswordFormP
   const { email, password, codeAsked } = fields;
   const [code, setCode] = useState('');
   const passwordBox = useRef<TextInput>(null);
+  const codeBox = useRef<TextInput>(null);
 
   const signingIn = useMutation({
     async mutationFn() {
@@ -45,6 +46,7 @@ export function PasswordForm({ hub, fields, onChange, onUseLink }: PasswordFormP
     },
     onError(error) {
       setCode('');
+      codeBox.current?.focus();
       if (asksForCode(error)) onChange({ codeAsked: true });
     },
   });
@@ -74,6 +76,7 @@ export function PasswordForm({ hub, fields, onChange, onUseLink }: PasswordFormP
       />
       {codeAsked && (
         <TextBox
+          ref={codeBox}
           testID="sign-in-code"
           label="Two-step code"
           // A problem stands in its place, where the keyboard leaves it in sight.
