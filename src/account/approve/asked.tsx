@@ -37,7 +37,7 @@ export function Asked({ code }: { code: string }) {
   if (refusal) {
     return (
       <>
-        <ErrorNotice error={over || refusal} />
+        <ErrorNotice error={over || refusal} tone={over ? 'info' : undefined} />
         <Key testID="approve-done" label="Done" size="lg" wide onPress={goBack} />
       </>
     );

@@ -16,6 +16,7 @@ import { HIT, SPACE } from '@/ui/theme/tokens';
 import { IconKey } from './icon-key';
 import { Key } from './key';
 import { useKeyboardHeight } from './keyboard';
+import type { NoticeTone } from './notice';
 import { Notice } from './notice';
 import { showToast } from './toasts';
 
@@ -32,6 +33,8 @@ const isShown = (error: unknown) => !!error && !isToldAsLoss(rootOf(error));
 interface ErrorNoticeProps {
   error: unknown;
   title?: string;
+  /** Red is for a refusal. When only the connection is missing, the person has done nothing wrong. */
+  tone?: NoticeTone;
 }
 
 /**
@@ -44,7 +47,7 @@ export const ErrorNotice = (props: ErrorNoticeProps) => (isShown(props.error) ? 
 export const InsetError = ({ error }: Pick<ErrorNoticeProps, 'error'>) =>
   isShown(error) ? <Failure error={error} style={styles.inset} /> : null;
 
-function Failure({ error, title, style }: ErrorNoticeProps & { style?: ViewStyle }) {
+function Failure({ error, title, tone, style }: ErrorNoticeProps & { style?: ViewStyle }) {
   const root = rootOf(error);
   const [putAway, setPutAway] = useState<unknown>();
   const focused = useFocused();
@@ -64,11 +67,15 @@ function Failure({ error, title, style }: ErrorNoticeProps & { style?: ViewStyle
   ) : (
     <IconKey icon="close" label="Put the message away" size={30} onPress={() => setPutAway(root)} />
   );
-  // Red is for a refusal. When only the connection is missing, the person has done nothing wrong.
-  const tone = hasStatus(root, 0) ? 'warning' : 'danger';
   return (
     <View ref={box} collapsable={false} style={style}>
-      <Notice failed tone={tone} title={title} message={errorText(error)} action={action} />
+      <Notice
+        failed
+        tone={tone ?? (hasStatus(root, 0) ? 'warning' : 'danger')}
+        title={title}
+        message={errorText(error)}
+        action={action}
+      />
     </View>
   );
 }
