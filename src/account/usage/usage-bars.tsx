@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Press } from '@/ui/components/press';
 import { Txt } from '@/ui/components/txt';
+import { useLargeText } from '@/ui/hooks/use-large-text';
 import { chartColour } from '@/ui/theme/chart-colours';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -23,8 +24,9 @@ export function UsageBars({ chart: { bars, ticks, top }, testID }: { chart: Usag
   const [chosenKey, setChosenKey] = useState<string>();
   const chosen = bars.find(({ key }) => key === chosenKey);
   const slot = bars.length > 0 ? plotWidth / bars.length : 0;
-  // Five labels such as "w/c 28 Sept" would run into each other.
-  const labelled = labelledBars(bars.length, bars.some(({ label }) => label.length > 8) ? 3 : 5);
+  // Five labels such as "w/c 28 Sept" would run into each other, and so would five in large letters.
+  const wide = useLargeText() || bars.some(({ label }) => label.length > 8);
+  const labelled = labelledBars(bars.length, wide ? 3 : 5);
   return (
     <View testID={testID} style={styles.chart}>
       <Txt variant="caption" tone="muted" aria-live="polite" style={styles.figures}>
