@@ -45,6 +45,7 @@ test('a second factor is asked for, refused and accepted', async ({ page, served
   await code.press('Enter');
   await expect(page.getByText('That code is not right.')).toBeVisible();
   await expect(code).toHaveValue('');
+  await expect(code).toBeFocused();
   await code.fill('246810');
   await code.press('Enter');
   await expectSignedIn(page, served.hub, 'p-jonas');
