@@ -1,1 +1,1 @@
-export { GettingStartedScreen as default } from '@/account/getting-started/getting-started-screen';
+export { GettingStarted as default } from '@/account/getting-started/getting-started-screen';

@@ -1,1 +1,5 @@
-export { ModelKeysScreen as default } from '@/account/usage/model-keys-screen';
+import { ModelKeysScreen } from '@/account/usage/model-keys-screen';
+
+export default function ModelKeys() {
+  return <ModelKeysScreen />;
+}

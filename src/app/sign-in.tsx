@@ -1,1 +1,1 @@
-export { SignInScreen as default } from '@/account/sign-in/sign-in-screen';
+export { SignIn as default } from '@/account/sign-in/sign-in-screen';

@@ -1,1 +1,5 @@
-export { VitalsListScreen as default } from '@/agents/vitals/vitals-list-screen';
+import { VitalsListScreen } from '@/agents/vitals/vitals-list-screen';
+
+export default function Vitals() {
+  return <VitalsListScreen />;
+}

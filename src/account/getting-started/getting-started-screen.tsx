@@ -19,7 +19,7 @@ import { CreateProjectSheet } from '@/work/projects/create-project-sheet';
 
 import { StepSections } from './step-sections';
 
-export function GettingStartedScreen() {
+export function GettingStarted() {
   const { data: me } = useQuery(meQuery);
   const firstSteps = useFirstSteps();
   const [creating, setCreating] = useState(false);

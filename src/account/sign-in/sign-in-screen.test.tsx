@@ -10,7 +10,7 @@ import { metaQuery } from '@/core/hub/people/queries';
 import type { HubMeta } from '@/core/hub/people/records';
 import { writeSecret } from '@/platform/secure-store';
 
-import { SignInScreen } from './sign-in-screen';
+import { SignIn } from './sign-in-screen';
 
 jest.mock('@/platform/push-token', () => ({}));
 
@@ -23,7 +23,7 @@ const type = (id: string, text: string) => fireEvent.changeText(screen.getByTest
 
 const PASSWORD_ONLY = { google_sign_in: false, email_links: false, open_signup: false, version: '', public_url: '' };
 
-const draw = () => render(<SignInScreen />, { wrapper });
+const draw = () => render(<SignIn />, { wrapper });
 
 function open(offers: Partial<HubMeta> = {}) {
   client.setQueryData(metaQuery.queryKey, { ...PASSWORD_ONLY, ...offers });

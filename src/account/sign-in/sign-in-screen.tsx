@@ -26,7 +26,7 @@ import { PasswordForm } from './password-form';
 import { signInCopy } from './sign-in-ways';
 
 /** Nothing here leads on: as soon as somebody is signed in, the router shows the app. */
-export function SignInScreen() {
+export function SignIn() {
   const { hub } = useConnection();
   const taking = useTakingAccount();
   const { data: ways, isSuccess: known } = useQuery(metaQuery);

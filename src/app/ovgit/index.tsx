@@ -1,1 +1,1 @@
-export { OvGitHomeScreen as default } from '@/code/repositories/ovgit-home-screen';
+export { OvGitHome as default } from '@/code/repositories/ovgit-home-screen';

@@ -17,7 +17,7 @@ import { ScreenHeader } from '@/ui/components/screen-header';
 import { CardList } from './card-list';
 
 /** Every repository that the person can reach. */
-export function OvGitHomeScreen() {
+export function OvGitHome() {
   const [filter, setFilter] = useState<OvGitFilter>('all');
   const { data, error, refetch } = useQuery(ovgitHomeQuery);
   const counts = filterCounts(data ?? []);
