@@ -154,6 +154,9 @@ describe.each(['Europe/London', 'America/New_York', 'America/Sao_Paulo'])('on a 
   test('an event shows the clock of its own zone, and whole days stay the days that they are', () => {
     const tokyo = series('2026-01-01T01:00:00Z', { time_zone: 'Asia/Tokyo' });
     expect(span(formFromEvent(tokyo, '2026-07-01T01:00:00Z'))).toBe('2026-07-01 10:00 2026-07-01 11:00');
+    // What takes place once has moved, whatever its row said.
+    const once = { ...tokyo, rrule: '' };
+    expect(span(formFromEvent(once, '2026-07-01T01:00:00Z'))).toBe('2026-01-01 10:00 2026-01-01 11:00');
     const fair = series('2026-01-01T00:00:00Z', { all_day: true, end: '2026-01-03T00:00:00Z', time_zone: phone });
     const days = formFromEvent(fair, '2026-03-28T00:00:00Z');
     expect(span(days)).toBe('2026-03-28 00:00 2026-03-29 01:00');
