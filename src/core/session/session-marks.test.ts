@@ -1,5 +1,14 @@
-import { keepsHistory, markSent, markStopAsked, setKeepHistory, stopAskedAt, takeKeepHistory } from './session-marks';
-import { clearStopAsked, offerForceStop, sentAt, subscribeKeepHistory } from './web-page/session-marks';
+import { markStopAsked, stopAskedAt } from './session-marks';
+import {
+  clearStopAsked,
+  keepsHistory,
+  markSent,
+  offerForceStop,
+  sentAt,
+  setKeepHistory,
+  subscribeKeepHistory,
+  takeKeepHistory,
+} from './web-page/session-marks';
 
 test('the wish to keep the history counts for one message', () => {
   const told = jest.fn();

@@ -3,7 +3,7 @@ import { testPhone } from 'local-hub/testing/phone';
 import { api } from '@/core/hub/client/api';
 import { connection } from '@/core/hub/client/connection';
 import { meQuery } from '@/core/hub/people/queries';
-import { uploadAttachment, uploadFile } from '@/core/hub/uploads/attachments';
+import { uploadAttachment, uploadFile } from '@/core/hub/uploads/web-page/attachments';
 
 import { noteShown } from './accounts';
 

@@ -16,7 +16,6 @@ import { applyThreadEvent } from '@/core/hub/threads/web-page/live-events';
 import { KIND } from '@/core/session/log/log-event';
 import { takeQuotes } from '@/core/session/pending/pending-quotes';
 import { addQuote } from '@/core/session/web-page/pending-quotes';
-import { addComment } from '@/core/session/web-page/review-comments';
 import { textOf } from '@/lib/wire-data';
 import * as documents from '@/platform/documents';
 
@@ -191,9 +190,12 @@ describe('a message that could not be sent', () => {
     await waitFor(() => expect(sent()).toContain('three'));
   });
 
-  test('is not sent again when only its answer was lost', async () => {
+  test.each<[string, Fault]>([
+    ['only its answer was lost', { lose: 'answer' }],
+    ['a gateway gave up on it', { statusAfter: 504 }],
+  ])('is not sent again when %s', async (_name, fault) => {
     const { queue, sent, waiting } = nextSession();
-    failNext({ lose: 'answer' });
+    failNext(fault);
     openApp();
     act(() => {
       queue.add('one');
@@ -201,19 +203,6 @@ describe('a message that could not be sent', () => {
     });
     await waitFor(() => expect(waiting()).toEqual([]));
     expect(sent()).toEqual(['one', 'two']);
-  });
-
-  test('is not sent again when a comment travelled along and a gateway gave up, and neither is the comment', async () => {
-    const { id, queue, sent, waiting } = nextSession();
-    addComment(id, { path: 'a.ts', text: 'Why?', lines: [] });
-    failNext({ statusAfter: 504 });
-    openApp();
-    act(() => {
-      queue.add('deploy it');
-      queue.add('two');
-    });
-    await waitFor(() => expect(waiting()).toEqual([]));
-    expect(sent()).toEqual([expect.stringMatching(/^deploy it.*Why\?$/s), 'two']);
   });
 
   test('is not sent again either when the log on the phone begins after it', async () => {

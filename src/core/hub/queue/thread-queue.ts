@@ -11,7 +11,6 @@ import { messagesTo, newestKnown } from '@/core/hub/threads/arrivals';
 import { threadKeys } from '@/core/hub/threads/queries';
 import type { LogEvent } from '@/core/session/log/log-event';
 import { restoreQuotes, takeQuotes } from '@/core/session/pending/pending-quotes';
-import { forgetCommentsIn } from '@/core/session/pending/review-comments';
 import type { QueuedMessage, Went } from '@/core/session/send-queue';
 import { countTwin, nextToSend, queued, resumeAfterStop, withoutArrived, wordsOf } from '@/core/session/send-queue';
 
@@ -159,14 +158,7 @@ export function threadQueue(client: QueryClient, session: string) {
     },
 
     /** Takes out the messages that the session's log holds by now. */
-    settle: (seq: number, events: LogEvent[] = []) =>
-      change((queue) => {
-        const left = withoutArrived(queue, seq, events);
-        for (const { id, went } of queue) {
-          if (went && !left.some((item) => item.id === id)) forgetCommentsIn(session, went.text);
-        }
-        return left;
-      }),
+    settle: (seq: number, events: LogEvent[] = []) => change((queue) => withoutArrived(queue, seq, events)),
     resume: () => change(resumeAfterStop, keep),
     release: (id: string) => update(id, { held: undefined, steer: undefined }, keep),
     edit,

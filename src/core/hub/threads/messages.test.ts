@@ -2,12 +2,12 @@ import { testPhone } from 'local-hub/testing/phone';
 
 import { readPicks, addPick } from '@/core/hub/uploads/web-page/picked-elements';
 import { readQuotes } from '@/core/session/pending/pending-quotes';
-import { keepsHistory, setKeepHistory } from '@/core/session/session-marks';
 import { addQuote } from '@/core/session/web-page/pending-quotes';
 import { addComment, readComments } from '@/core/session/web-page/review-comments';
-import { sentAt } from '@/core/session/web-page/session-marks';
+import { keepsHistory, sentAt, setKeepHistory } from '@/core/session/web-page/session-marks';
 
-import { sendThreadMessage, steerThread } from './messages';
+import { sendThreadMessage } from './messages';
+import { sendGathered, steerGathered } from './web-page/messages';
 
 const { hub } = testPhone('p-mara');
 const id = hub.companies[0]!.threads.find(({ state }) => state === 'idle')!.id;
@@ -32,7 +32,6 @@ beforeEach(() => {
 test('a plain message is its text alone', async () => {
   await sendThreadMessage(id, 'Go on');
   expect(bodies).toEqual([{ text: 'Go on' }]);
-  expect(sentAt(id)).toBeGreaterThan(0);
 });
 
 test('what was gathered for a session goes with one message, and stays when that message fails', async () => {
@@ -40,12 +39,12 @@ test('what was gathered for a session goes with one message, and stays when that
   addPick(id, { ...pick, elements: [], marks: [] });
   addComment(id, { path: 'src/boot.c', text: 'Why?', lines: [{ kind: 'add', text: 'wait();', newNumber: 4 }] });
   hub.faults.on('POST', { status: 503 });
-  const [first, second] = await Promise.allSettled([sendThreadMessage(id, 'Look'), sendThreadMessage(id, 'And')]);
+  const [first, second] = await Promise.allSettled([sendGathered(id, 'Look'), sendGathered(id, 'And')]);
   expect([first?.status, second?.status]).toEqual(['rejected', 'rejected']);
   expect([readQuotes(id), readPicks(id), readComments(id)]).toMatchObject([[{}], [{}], [{}]]);
 
   hub.faults.clear();
-  await sendThreadMessage(id, 'Look');
+  await sendGathered(id, 'Look');
   const whole = {
     text: expect.stringMatching(/^Look\n\nComments on the changes:/),
     quotes: [{ text: 'the level', from_seq: 3, start: 0, end: 9, prefix: '', suffix: '' }],
@@ -66,9 +65,10 @@ test('given quotes take the place of the stored ones', async () => {
 
 test('only a message keeps the history, and only the next one', async () => {
   setKeepHistory(id, true);
-  await steerThread(id, 'Wait', [], []);
+  await steerGathered(id, 'Wait', [], []);
   expect(keepsHistory(id)).toBe(true);
-  await sendThreadMessage(id, 'One', [], []);
-  await sendThreadMessage(id, 'Two', [], []);
+  await sendGathered(id, 'One', [], []);
+  await sendGathered(id, 'Two', [], []);
+  expect(sentAt(id)).toBeGreaterThan(0);
   expect(bodies).toEqual([{ text: 'Wait' }, { text: 'One', keep_history: true }, { text: 'Two' }]);
 });

@@ -3,9 +3,9 @@ import { testPhone } from 'local-hub/testing/phone';
 import { elementFrom } from '@/core/session/pending/page-picks';
 import { showAccount } from '@/platform/shown-account';
 
-import { attachmentUrl, uploadAttachment, uploadRequest } from './attachments';
-import { pickPictureUrl, sendWithPicks, wirePick } from './picked-elements';
-import { addPick, readPicks } from './web-page/picked-elements';
+import { attachmentUrl, uploadRequest } from './attachments';
+import { uploadAttachment } from './web-page/attachments';
+import { addPick, pickPictureUrl, readPicks, sendWithPicks, wirePick } from './web-page/picked-elements';
 
 const { hub, session } = testPhone();
 const picture = new Blob(['a picture'], { type: 'image/png' });

@@ -1,6 +1,6 @@
 import { useChange } from '@/core/hub/changes/use-change';
 import { api } from '@/core/hub/client/api';
-import { uploadFile } from '@/core/hub/uploads/attachments';
+import { uploadFile } from '@/core/hub/uploads/web-page/attachments';
 import { useManagedChange } from '@/data/manage/managed-change';
 
 import { SHOWN_IN } from '../changes';

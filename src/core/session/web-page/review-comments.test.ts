@@ -1,14 +1,16 @@
+import { showAccount } from '@/platform/shown-account';
+
 import type { CommentedLine } from './review-comments';
-import { rangeLabel, sendWithComments } from './review-comments';
 import {
   addComment,
   anchorOf,
   commentChipLabel,
   commentSummary,
   isAnchor,
+  rangeLabel,
   readComments,
-} from '@/core/session/web-page/review-comments';
-import { showAccount } from '@/platform/shown-account';
+  sendWithComments,
+} from './review-comments';
 
 const added: CommentedLine = { kind: 'add', text: 'new', newNumber: 10 };
 const kept: CommentedLine = { kind: 'context', text: 'same', oldNumber: 4, newNumber: 11 };
