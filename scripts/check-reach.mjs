@@ -1,6 +1,6 @@
 // Fails unless the folders `manage/` and `web-page/` hold all that no route of the app reaches, and nothing else. It
 // follows the names that declarations mention, from src/app/ on. Without types that takes seconds. A field or a variable
-// that is called like a declaration may hide that nothing uses it, but nothing that is used is ever blamed.
+// that is called like a declaration or a method may hide that nothing uses it, but nothing that is used is ever blamed.
 import fs from 'node:fs';
 import path from 'node:path';
 
@@ -27,12 +27,24 @@ const isFieldName = ({ parent }, node) =>
   (ts.isPropertyAccessExpression(parent) || ts.isPropertyAssignment(parent) || ts.isPropertySignature(parent)) &&
   parent.name === node;
 
-/** A declaration with the names that it mentions, and the addresses of the hub, with their method where `api` has them. */
+/** The name of a function in an object that another function gives back. */
+const isMethodName = ({ parent }, node) =>
+  parent.name === node &&
+  (ts.isMethodDeclaration(parent) || (parent.initializer && ts.isArrowFunction(parent.initializer))) &&
+  (ts.isReturnStatement(parent.parent.parent) || ts.isParenthesizedExpression(parent.parent.parent));
+
+/**
+ * A declaration with the names that it mentions, those of its methods and any other words, and the addresses of the hub,
+ * with their method where `api` has them.
+ */
 function declaration(file, node, names, call) {
   const mentions = new Set();
+  const methods = new Set();
+  const words = new Set();
   const addresses = new Set();
   function visit(part) {
     if (ts.isIdentifier(part) && !isFieldName(part, part)) mentions.add(part.text);
+    if (part.text) (isMethodName(part, part) ? methods : words).add(part.text);
     const inTemplate = ts.isTemplateSpan(part.parent);
     // In any other place than the hub's interface, such a text is the address of a page.
     if (part.text?.startsWith('/') && (!inTemplate || part.parent.expression.getText() === 'API_BASE_PATH')) {
@@ -42,7 +54,7 @@ function declaration(file, node, names, call) {
     ts.forEachChild(part, visit);
   }
   visit(node);
-  return { file, names, call, mentions, addresses };
+  return { file, names, call, mentions, methods, words, addresses };
 }
 
 const boundNames = ({ text, elements = [] }) => (text ? [text] : elements.flatMap(({ name }) => boundNames(name)));
@@ -93,6 +105,11 @@ for (const { file, mentions, addresses } of reached) {
   for (const address of addresses) for (const found of calls) if (found.call.endsWith(address)) reached.add(found);
 }
 
+const words = new Set([...reached].flatMap((one) => [...one.words]));
+const uncalled = [...reached].flatMap(({ file, methods }) =>
+  [...methods].filter((name) => !words.has(name)).map((name) => ({ file, names: [name] })),
+);
+
 const isForTests = (file) => path.basename(file).startsWith('test-');
 
 function report(complaint, found) {
@@ -105,7 +122,7 @@ function report(complaint, found) {
 
 report(
   'No route reaches these. Delete them, unless a screen still to come needs them: then they go into manage/ or web-page/:',
-  everything.filter((one) => !reached.has(one) && !isApart(one.file)),
+  [...everything.filter((one) => !reached.has(one) && !isApart(one.file)), ...uncalled],
 );
 report(
   'A route reaches these. They belong outside manage/ and web-page/:',

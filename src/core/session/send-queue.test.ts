@@ -8,10 +8,8 @@ import {
   queueStopped,
   readyForNext,
   resumeAfterStop,
-  settledSteers,
   withoutArrived,
 } from './send-queue';
-import { pendingSends } from './web-page/send-queue';
 import { event } from './log/test-event';
 import type { ThreadState } from './thread';
 
@@ -51,47 +49,39 @@ describe('an item leaves the queue', () => {
     ['once the session is as far as the hub said', { send: true, seq: 40 }, 40, [], true],
     ['not before', { send: true, seq: 40 }, 39, [], false],
     [
-      'when its steer is in the log',
-      { steer: true, sending: true, after: 5 },
-      6,
-      [event(6, 'message', { steer: 's' })],
-      true,
-    ],
-    ['not for a message that is no steer', { steer: true, sending: true, after: 5 }, 6, [event(6, 'message')], false],
-    [
       'not for a message from elsewhere',
-      { send: true, sending: true, after: 5 },
+      { after: 5, went: {} },
       6,
-      [event(6, 'message', { by: 'x' })],
+      [event(6, 'message', { text: 'x', by: 'y' })],
       false,
     ],
     [
       'when it arrived though its answer was lost',
-      { after: 5, went: { text: 'x' }, refused: 'No answer' },
+      { after: 5, went: {}, refused: 'No answer' },
       6,
       [event(6, 'message', { text: 'x' })],
       true,
     ],
-    ['not for an older message', { after: 6, went: { text: 'x' } }, 6, [event(6, 'message', { text: 'x' })], false],
+    ['not for an older message', { after: 6, went: {} }, 6, [event(6, 'message', { text: 'x' })], false],
     [
       'not for the same text with a file',
-      { after: 5, went: { text: 'x' } },
+      { after: 5, went: {} },
       6,
       [event(6, 'message', { text: 'x', ...files })],
       false,
     ],
     [
       'with its file',
-      { after: 5, went: { text: 'x', attachments: ['f1'] } },
+      { after: 5, went: {}, attachments: ['f1'] },
       6,
       [event(6, 'message', { text: 'x', ...files })],
       true,
     ],
     ['not before it went', { after: 5, sending: true }, 6, [event(6, 'message', { text: 'x' })], false],
-    ['though the hub trimmed it', { after: 5, went: { text: ' x\n' } }, 6, [event(6, 'message', { text: 'x' })], true],
+    ['though the hub trimmed it', { text: ' x\n', after: 5, went: {} }, 6, [event(6, 'message', { text: 'x' })], true],
     [
       'not when another member wrote the same',
-      { after: 5, went: { text: 'x', sender: 'p' } },
+      { after: 5, went: { sender: 'p' } },
       6,
       [event(6, 'message', { text: 'x', sender_id: 'q' })],
       false,
@@ -101,14 +91,13 @@ describe('an item leaves the queue', () => {
     '%s',
     (_name, fields, lastSeq, events, settled) => {
       const queue = [item('x', fields)];
-      expect(settledSteers(queue, lastSeq, events)).toEqual(settled ? ['x'] : []);
-      expect(pendingSends(queue, lastSeq, events)).toEqual(fields.send && !settled ? queue : []);
+      expect(withoutArrived(queue, lastSeq, events)).toEqual(settled ? [] : queue);
     },
   );
 });
 
 describe('of several items with the same words', () => {
-  const unsure = (id: string, { text = 'go on' } = {}) => item(id, { text, after: 5, went: { text } });
+  const unsure = (id: string, { text = 'go on' } = {}) => item(id, { text, after: 5, went: {} });
   const goOn = (seq: number) => event(seq, 'message', { text: 'go on' });
 
   test('one leaves the queue for each event', () => {
@@ -122,16 +111,16 @@ describe('of several items with the same words', () => {
     const later = item('b', { text: 'go on ' });
     const queue = countTwin([unsure('a'), unsure('other', { text: 'stop' }), later], later, 6);
     const accepted = queue.map((each) => (each.id === 'b' ? { ...each, send: true as const, seq: 6 } : each));
-    expect(settledSteers(accepted, 6, [goOn(6)])).toEqual(['b']);
-    expect(settledSteers(accepted, 7, [goOn(6), goOn(7)])).toEqual(['a', 'b']);
+    expect(withoutArrived(accepted, 6, [goOn(6)]).map(({ id }) => id)).toEqual(['a', 'other']);
+    expect(withoutArrived(accepted, 7, [goOn(6), goOn(7)]).map(({ id }) => id)).toEqual(['other']);
   });
 
   test('one that waits in line counts none of those before it', () => {
     const inLine = item('b', { text: 'go on', after: 6, sending: true });
     const [left] = countTwin([inLine], item('a', { text: 'go on' }), 8);
-    const gone = [{ ...left!, went: { text: 'go on' } }];
-    expect(settledSteers(gone, 0, [goOn(6)])).toEqual([]);
-    expect(settledSteers(gone, 0, [goOn(6), goOn(9)])).toEqual(['b']);
+    const gone = [{ ...left!, went: {} }];
+    expect(withoutArrived(gone, 0, [goOn(6)])).toEqual(gone);
+    expect(withoutArrived(gone, 0, [goOn(6), goOn(9)])).toEqual([]);
   });
 });
 

@@ -4,61 +4,55 @@ import { listOf, recordOf, textOf } from '@/lib/wire-data';
 
 import type { LogEvent } from './log/log-event';
 import { KIND, steerId } from './log/log-event';
-import type { PagePick } from './pending/page-picks';
 import type { Quote } from './pending/quotes';
 import { shownIn } from './log/rewinds';
 import { endsTurn } from './log/steers';
 import { isBusy } from './session-state';
 import type { ThreadState } from './thread';
 
-/** Fields without a value are left out, here and in the file that keeps the queues. */
-export interface QueuedMessage {
-  id: string;
+export interface Words {
   text: string;
   /** The ids of uploaded files. */
   attachments?: string[];
+}
+
+/**
+ * A message without marks waits and has never gone. Fields without a value are left out, here and in the file that keeps
+ * the queues.
+ */
+export interface QueuedMessage extends Words {
+  id: string;
   quotes?: Quote[];
+
   /** The person rewrites it. Neither it nor those behind it go meanwhile. */
   editing?: true;
-  /** It was on its way when the app closed and may have arrived: it waits until a person releases it. */
-  held?: true;
-  /** It went to the agent in the middle of its turn, and is on show until the log has it. */
-  steer?: true;
-  /** It went as a message, and is on show until the log has it. */
-  send?: true;
+  /** The person stopped the session while it waited. Nothing goes until the queue is resumed. */
+  stopped?: true;
+
   /** It is on its way. */
   sending?: boolean;
-  /** The session's last event once the hub had taken it. */
-  seq?: number;
-  /**
-   * The log's last event before the message went. While this is set the message may have arrived, and the log is
-   * searched for it.
-   */
+  /** It was on its way when the app closed, and waits until a person releases it. It lets those behind it pass. */
+  held?: true;
+
+  /** It has left the phone, in the name of this member, and may have arrived: the log is searched for it. */
+  went?: { sender?: string };
+  /** The log's last event before it went. */
   after?: number;
   /** How many messages with the same words the session has taken since. That many events belong to the others. */
   twins?: number;
-  /** The message in the form in which it went, with all that travelled along, and the member who sent it. */
-  went?: Went;
+
+  /** The hub has taken it: as a message, or on the web page as a steer. It is on show until the log has it. */
+  send?: true;
+  steer?: true;
+  /** The session's last event once the hub had taken it. */
+  seq?: number;
+
   /** Why the queue could not send it. */
   refused?: string;
   /** The log's last event when the hub said no. Without it the failure may be over in a moment. */
   refusedAt?: number;
   /** Why it could not be given to the running turn. */
   steerRefused?: string;
-  /** The message was sent before, and goes once more. */
-  again?: true;
-  /** The person stopped the session while it waited. */
-  stopped?: true;
-  /** Only for showing what went: files, picks, and a text in place of the one that was sent. */
-  files?: { name: string; type: string; uri: string }[];
-  picks?: PagePick[];
-  shown?: string;
-}
-
-export interface Went {
-  text: string;
-  attachments?: string[];
-  sender?: string;
 }
 
 /** Tells the ids of one run of the app from those of another. */
@@ -90,60 +84,50 @@ export const nextToSend = (queue: QueuedMessage[] = []) =>
 
 export const byPerson = ({ kind, data }: LogEvent) => kind === KIND.message && !data.from && !data.github && !data.by;
 
-/** The ids of the messages that the session's log has taken. */
-export function settledSteers(queue: QueuedMessage[] = [], lastSeq: number, events: LogEvent[] = []) {
-  const left = new Set(withoutArrived(queue, lastSeq, events).map(({ id }) => id));
-  return queue.flatMap(({ id }) => (left.has(id) ? [] : id));
-}
-
 /** What the session's log has not taken yet. One event settles one message. */
 export function withoutArrived(queue: QueuedMessage[], lastSeq: number, events: LogEvent[]): QueuedMessage[] {
-  let left = queue;
+  let missing = queue;
   for (const { id } of queue) {
-    const item = left.find((each) => each.id === id)!;
+    const item = missing.find((each) => each.id === id)!;
     const at = arrivedAt(item, lastSeq, events);
     if (at === undefined) continue;
-    left = left.filter((each) => each !== item);
+    missing = missing.filter((each) => each !== item);
     // When the hub has accepted a message, the others with its words have counted it already.
-    if (item.seq === undefined) left = countTwin(left, item, at);
+    if (item.seq === undefined) missing = countTwin(missing, item, at);
   }
-  return left;
+  return missing;
 }
 
 /** Notes, in messages that may arrive or have arrived, that the session has taken another one with the same words. */
 export const countTwin = (queue: QueuedMessage[], taken: QueuedMessage | undefined, seq: number): QueuedMessage[] =>
   queue.map((item) => {
     const { id, after = seq, twins = 0, went } = item;
-    if (!taken || id === taken.id || after >= seq || wordsOf(item) !== wordsOf(taken)) return item;
+    if (!taken || id === taken.id || after >= seq || !sameWords(item, taken)) return item;
     // A message that has not been sent yet comes after everything that the session has taken by now.
     return went ? { ...item, twins: twins + 1 } : { ...item, after: seq };
   });
 
-export function wordsOf({ went, ...item }: Went & Pick<QueuedMessage, 'went'>): string {
-  const { text, attachments = [] } = went ?? item;
-  return JSON.stringify([text.trim(), ...attachments]);
-}
-
-/** Whether this event is the message, or is newer than it. */
-function arrivedAt(item: QueuedMessage, lastSeq: number, events: LogEvent[]): number | undefined {
-  const { seq, after, steer, sending, went, twins = 0 } = item;
-  if (seq !== undefined) return lastSeq >= seq ? seq : undefined;
-  if (after === undefined) return undefined;
-  const since = events.filter((event) => event.seq > after && byPerson(event));
-  if (isWaiting(item)) return went && since.filter((event) => carries(event, went))[twins]?.seq;
-  return sending ? since.find((event) => (steerId(event) !== '') === (steer === true))?.seq : undefined;
-}
-
-/** Whether the event has the message's words. The hub may trim a text, and another member may have written the same. */
-function carries({ data }: LogEvent, { text, attachments = [], sender }: Went): boolean {
-  const files = listOf(data.attachments).map((file) => recordOf(file).id);
+/** The hub may trim a text, and give the files in another order. */
+export function sameWords(one: Words, other: Words): boolean {
+  const [files, others] = [one.attachments ?? [], other.attachments ?? []];
   return (
-    (!sender || !data.sender_id || data.sender_id === sender) &&
-    textOf(data.text).trim() === text.trim() &&
-    files.length === attachments.length &&
-    attachments.every((id) => files.includes(id))
+    one.text.trim() === other.text.trim() && files.length === others.length && files.every((id) => others.includes(id))
   );
 }
+
+/** Whether the session has taken the message: the number of its event, or of a newer one. */
+function arrivedAt(item: QueuedMessage, lastSeq: number, events: LogEvent[]): number | undefined {
+  const { seq, after, went, twins = 0 } = item;
+  if (seq !== undefined) return lastSeq >= seq ? seq : undefined;
+  if (!went || after === undefined) return undefined;
+  const isIt = ({ data }: LogEvent) =>
+    // Another member may have written the same.
+    (!went.sender || !data.sender_id || data.sender_id === went.sender) &&
+    sameWords(item, { text: textOf(data.text), attachments: listOf(data.attachments).map(idOf) });
+  return events.filter((event) => event.seq > after && byPerson(event) && isIt(event))[twins]?.seq;
+}
+
+const idOf = (file: unknown) => textOf(recordOf(file).id);
 
 /** Whether the session can take the next message. The log must have come as far as the session itself, `lastSeq`. */
 export function readyForNext(state: ThreadState, events: LogEvent[], lastSeq: number): boolean {

@@ -186,7 +186,11 @@ describe('a message that could not be sent', () => {
     failNext({ status: 400 });
     act(() => void queue.add('thre'));
     await waitFor(() => expect(queueOf(client, id)[0]?.refused).toBeTruthy());
-    act(() => queue.edit(queueOf(client, id)[0]!.id, 'three'));
+    act(() => {
+      const { id: item } = queueOf(client, id)[0]!;
+      queue.beginEdit(item);
+      queue.endEdit(item, 'three');
+    });
     await waitFor(() => expect(sent()).toContain('three'));
   });
 
@@ -210,7 +214,7 @@ describe('a message that could not be sent', () => {
     const { seq, data } = logs.get(id).find(({ kind }) => kind === KIND.message)!;
     const queue = threadQueue(client, id);
     const text = textOf(data.text);
-    client.setQueryData(threadKeys.queue(id), [{ ...queue.add(text), after: seq - 1, went: { text } }]);
+    client.setQueryData(threadKeys.queue(id), [{ ...queue.add(text), after: seq - 1, went: {} }]);
     queue.add('next');
     const before = messagesIn(id).length;
     openApp();
@@ -260,23 +264,6 @@ test('a stop holds the queue until the next message, and a held message lets oth
   expect(sent()).toEqual(['plain', 'next', 'held']);
 });
 
-test('what went directly is on show until the log has it, and is handed out once', () => {
-  const id = 'any';
-  const queue = threadQueue(client, id);
-  const steer = queue.addSteer('now', [], [], 7);
-  const send = queue.addSend('later', { after: 7, shown: 'later', picks: [] });
-  expect(queueOf(client, id)).toEqual([
-    { id: steer.id, text: 'now', after: 7, steer: true, sending: true },
-    { id: send.id, text: 'later', after: 7, send: true, sending: true },
-  ]);
-  expect([queue.takeToSteer(steer.id), queue.takeToSendAgain(send.id)]).toEqual([undefined, undefined]);
-  queue.steerTaken(steer.id, 8);
-  queue.refuse(send, new ApiError(409, 'busy', 'Not now.'));
-  queue.settle(8);
-  expect(queue.takeToSendAgain(send.id)).toEqual({ ...send, again: true });
-  expect(queueOf(client, id)).toHaveLength(1);
-});
-
 test('a session that is not in this company is asked for once', async () => {
   let calls = 0;
   hub.faults.follow((call) => void (call.startsWith('GET /threads/elsewhere') && (calls += 1)));
@@ -321,7 +308,7 @@ describe('a full phone', () => {
     const queue = threadQueue(client, id);
     await loadMe();
     const item = queue.add('one');
-    client.setQueryData(threadKeys.queue(id), [{ ...item, after: 1, went: { text: 'one' } }]);
+    client.setQueryData(threadKeys.queue(id), [{ ...item, after: 1, went: {} }]);
     const full = fill();
     queue.settle(2, [{ seq: 2, at: '', kind: KIND.message, data: { text: 'one' } }]);
     startAfresh(client);

@@ -4,7 +4,6 @@ import type { QueryClient } from '@tanstack/react-query';
 
 import { sendFor } from '@/core/hub/changes/own-mutation';
 import { inDoubtAt } from '@/core/hub/changes/posts';
-import { myId } from '@/core/hub/people/use-my-id';
 import { messagesTo } from '@/core/hub/threads/arrivals';
 import { currentVisit } from '@/core/hub/shown-place';
 import { inConversation } from '@/core/hub/threads/beside-queue';
@@ -43,17 +42,19 @@ export async function steerQueued(client: QueryClient, session: string, id: stri
 
 async function send(client: QueryClient, session: string, item: QueuedMessage, steers = false) {
   const queue = threadQueue(client, session);
-  const post = steers ? steerThread : sendThreadMessage;
+  const [post, taken, refused] = steers
+    ? [steerThread, queue.takenAsSteer, queue.refuseSteer]
+    : [sendThreadMessage, queue.takenAsSend, queue.refuse];
   try {
     const thread = await sendFor(currentVisit(), () =>
       inConversation(session, () => deliver(client, session, item, post)),
     );
     if (!thread) return;
     // Both changes are made together. Between them the next message would find the session ready.
-    queue[steers ? 'takenAsSteer' : 'takenAsSend'](item.id, thread.last_seq);
+    taken(item.id, thread.last_seq);
     threadChanged(client, session, thread);
   } catch (error) {
-    queue[steers ? 'refuseSteer' : 'refuse'](item, error as Error);
+    refused(item, error as Error);
   }
 }
 
@@ -70,11 +71,8 @@ async function deliver(
   // The message has arrived, or another account or company is shown by now.
   const isOver = () => !queueOf(client, session).some((item) => item.id === id && item.sending);
   if (isOver()) return undefined;
-  const sender = myId(client);
-  const answer = post(session, text, attachments, quotes, (body, go) => {
-    queue.went(id, { text: body.text, attachments: body.attachments, sender });
-    return go();
-  });
+  queue.went(id);
+  const answer = post(session, text, attachments, quotes);
   // The log may show the message while its answer hangs. The next one does not wait for that.
   let stop = () => {};
   const over = new Promise<undefined>((resolve) => {

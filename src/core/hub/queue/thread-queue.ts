@@ -11,23 +11,15 @@ import { messagesTo, newestKnown } from '@/core/hub/threads/arrivals';
 import { threadKeys } from '@/core/hub/threads/queries';
 import type { LogEvent } from '@/core/session/log/log-event';
 import { restoreQuotes, takeQuotes } from '@/core/session/pending/pending-quotes';
-import type { QueuedMessage, Went } from '@/core/session/send-queue';
-import { countTwin, nextToSend, queued, resumeAfterStop, withoutArrived, wordsOf } from '@/core/session/send-queue';
+import type { QueuedMessage, Words } from '@/core/session/send-queue';
+import { countTwin, nextToSend, queued, resumeAfterStop, sameWords, withoutArrived } from '@/core/session/send-queue';
 
 import { cachedQueues, isQueueKey, keepFirst } from './kept-queues';
-
-type Sent = Pick<QueuedMessage, 'attachments' | 'after' | 'files' | 'picks' | 'shown'>;
 
 const NONE: QueuedMessage[] = [];
 
 export const queueOf = (client: QueryClient, session: string) =>
   client.getQueryData<QueuedMessage[]>(threadKeys.queue(session)) ?? NONE;
-
-const forShowing = (text: string, { files = [], picks = [], shown = text }: Sent) => ({
-  ...(files.length > 0 && { files }),
-  ...(picks.length > 0 && { picks }),
-  ...(shown !== text && { shown }),
-});
 
 const NEVER_WENT = { after: undefined, twins: undefined, went: undefined };
 
@@ -63,17 +55,6 @@ export function threadQueue(client: QueryClient, session: string) {
   const drop = (id: string, write = note) => change((queue) => queue.filter((item) => item.id !== id), write);
   const countTaken = (id: string, seq: number) => change((queue) => countTwin(queue, find(id), seq));
 
-  const make = (text: string, attachments?: string[]) => queued(text, attachments, takeQuotes(session));
-  function append(item: QueuedMessage, queue = queueOf(client, session)): QueuedMessage {
-    try {
-      keep([...queue, item]);
-      return item;
-    } catch (error) {
-      restoreQuotes(session, item.quotes ?? []);
-      throw error;
-    }
-  }
-
   /** Marks an item as on its way. What cannot be marked stays here: after a restart it would go twice. */
   function begin(id: string, fields: Partial<QueuedMessage>, whyNot: 'refused' | 'steerRefused'): boolean {
     try {
@@ -85,31 +66,26 @@ export function threadQueue(client: QueryClient, session: string) {
     }
   }
 
-  function edit(id: string, text: string) {
-    // With other words it is another message, and what became of the first one does not matter.
-    const marks = find(id)?.text !== text && NEVER_WENT;
-    const refusals = { refused: undefined, refusedAt: undefined, steerRefused: undefined };
-    update(id, { text, ...marks, ...refusals, editing: undefined }, keep);
-  }
-
   return {
     /**
      * A new message lifts a stop. If the same words went already and nobody knows whether they have arrived, the queue
      * looks for them before they go.
      */
-    add(text: string, attachments: string[] = []) {
-      const words = { text, attachments };
-      const isThis = ({ record }: Post) => wordsOf(JSON.parse(record.words)) === wordsOf(words);
+    add(text: string, attachments: string[] = []): QueuedMessage {
+      const quotes = takeQuotes(session);
+      const isThis = ({ record }: Post) => sameWords(JSON.parse(record.words), { text, attachments });
       const unsure = inDoubtAt(messagesTo(session)).find(isThis);
-      const marks = unsure && { after: unsure.record.before as number, went: { ...words, sender: myId(client) } };
-      const item = append({ ...make(text, attachments), ...marks }, resumeAfterStop(queueOf(client, session)));
+      const marks = unsure && { after: unsure.record.before as number, went: { sender: myId(client) } };
+      const item = { ...queued(text, attachments, quotes), ...marks };
+      try {
+        keep([...resumeAfterStop(queueOf(client, session)), item]);
+      } catch (error) {
+        restoreQuotes(session, quotes);
+        throw error;
+      }
       unsure?.end();
       return item;
     },
-    addSteer: (text: string, attachments?: string[], files?: QueuedMessage['files'], after?: number) =>
-      append({ ...make(text, attachments), ...forShowing(text, { files }), after, steer: true, sending: true }),
-    addSend: (text: string, { attachments, after, ...shown }: Sent = {}) =>
-      append({ ...make(text, attachments), ...forShowing(text, shown), after, send: true, sending: true }),
 
     /** Marks an item as on its way; false when it may not go, or not yet. */
     take(id: string): boolean {
@@ -117,7 +93,7 @@ export function threadQueue(client: QueryClient, session: string) {
       if (next?.id !== id || next.sending || next.refused !== undefined) return false;
       return begin(id, { after: next.after ?? newestKnown(client, session) }, 'refused');
     },
-    went: (id: string, went: Went) => update(id, { went }),
+    went: (id: string) => update(id, { went: { sender: myId(client) } }),
     takenAsSend(id: string, seq: number) {
       countTaken(id, seq);
       update(id, { send: true, sending: false, seq, stopped: undefined, steerRefused: undefined });
@@ -149,25 +125,21 @@ export function threadQueue(client: QueryClient, session: string) {
     },
     refuseSteer: (item: QueuedMessage, error: Error) =>
       update(item.id, { ...afterFailure(item, error), steerRefused: error.message }),
-    steerTaken: (id: string, seq: number) => update(id, { sending: false, seq }),
-
-    takeToSendAgain(id: string): QueuedMessage | undefined {
-      const item = find(id);
-      if (!item?.send || item.sending) return undefined;
-      return begin(id, { again: true, refused: undefined, held: undefined }, 'refused') ? find(id) : undefined;
-    },
 
     /** Takes out the messages that the session's log holds by now. */
     settle: (seq: number, events: LogEvent[] = []) => change((queue) => withoutArrived(queue, seq, events)),
     resume: () => change(resumeAfterStop, keep),
     release: (id: string) => update(id, { held: undefined, steer: undefined }, keep),
-    edit,
     beginEdit: (id: string) => update(id, { editing: true }, keep),
     /** Without words the message is taken out. A second call does nothing. */
     endEdit(id: string, text: string) {
-      if (!find(id)?.editing) return;
-      if (text === '') drop(id, keep);
-      else edit(id, text);
+      const item = find(id);
+      if (!item?.editing) return;
+      if (text === '') return drop(id, keep);
+      // With other words it is another message, and what became of the first one does not matter.
+      const marks = item.text !== text && NEVER_WENT;
+      const refusals = { refused: undefined, refusedAt: undefined, steerRefused: undefined };
+      update(id, { text, ...marks, ...refusals, editing: undefined }, keep);
     },
     remove: (id: string) => drop(id, keep),
   };

@@ -8,7 +8,7 @@ import { READ_AHEAD } from '@/core/hub/client/hub-client';
 import { pathOf } from '@/core/hub/client/path-of';
 import { myId } from '@/core/hub/people/use-my-id';
 import type { LogEvent } from '@/core/session/log/log-event';
-import { queued, settledSteers } from '@/core/session/send-queue';
+import { queued, withoutArrived } from '@/core/session/send-queue';
 import type { Thread } from '@/core/session/thread';
 import type { WireRecord } from '@/lib/wire-data';
 
@@ -24,8 +24,8 @@ const readThread = (id: string, signal?: AbortSignal) =>
 
 /** Whether these words of the person are among the events that a session has had since. */
 function hasTaken(client: QueryClient, { text, attachments }: Words, after: number, events: LogEvent[]) {
-  const went = { text, attachments, sender: myId(client) };
-  return settledSteers([{ ...queued(text, attachments), after, went }], 0, events).length > 0;
+  const went = { sender: myId(client) };
+  return withoutArrived([{ ...queued(text, attachments), after, went }], 0, events).length === 0;
 }
 
 /** The number of the newest event that the phone knows of. Its log of the session may be behind the session's record. */
