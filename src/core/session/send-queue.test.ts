@@ -115,9 +115,11 @@ describe('of several items with the same words', () => {
     expect(withoutArrived(accepted, 7, [goOn(6), goOn(7)]).map(({ id }) => id)).toEqual(['other']);
   });
 
-  test('one that waits in line counts none of those before it', () => {
-    const inLine = item('b', { text: 'go on', after: 6, sending: true });
-    const [left] = countTwin([inLine], item('a', { text: 'go on' }), 8);
+  test.each([
+    ['is on its way behind it', { after: 6, sending: true }],
+    ['has to wait', {}],
+  ])('one that %s does not pass for arrived because of the one before it', (_name, marks) => {
+    const [left] = countTwin([item('b', { text: 'go on', ...marks })], item('a', { text: 'go on' }), 8);
     const gone = [{ ...left!, went: {} }];
     expect(withoutArrived(gone, 0, [goOn(6)])).toEqual(gone);
     expect(withoutArrived(gone, 0, [goOn(6), goOn(9)])).toEqual([]);

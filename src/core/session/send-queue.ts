@@ -36,7 +36,7 @@ export interface QueuedMessage extends Words {
 
   /** It has left the phone, in the name of this member, and may have arrived: the log is searched for it. */
   went?: { sender?: string };
-  /** The log's last event before it went. */
+  /** An event of the log that came before it. */
   after?: number;
   /** How many messages with the same words the session has taken since. That many events belong to the others. */
   twins?: number;
@@ -98,10 +98,10 @@ export function withoutArrived(queue: QueuedMessage[], lastSeq: number, events: 
   return missing;
 }
 
-/** Notes, in messages that may arrive or have arrived, that the session has taken another one with the same words. */
+/** Notes, in the other messages with the same words, that the session has taken this one. */
 export const countTwin = (queue: QueuedMessage[], taken: QueuedMessage | undefined, seq: number): QueuedMessage[] =>
   queue.map((item) => {
-    const { id, after = seq, twins = 0, went } = item;
+    const { id, after = 0, twins = 0, went } = item;
     if (!taken || id === taken.id || after >= seq || !sameWords(item, taken)) return item;
     // A message that has not been sent yet comes after everything that the session has taken by now.
     return went ? { ...item, twins: twins + 1 } : { ...item, after: seq };

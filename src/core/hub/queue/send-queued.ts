@@ -62,12 +62,12 @@ async function send(client: QueryClient, session: string, item: QueuedMessage, s
 async function deliver(
   client: QueryClient,
   session: string,
-  { id, text, attachments, quotes = [], after }: QueuedMessage,
+  { id, text, attachments, quotes = [], after, went }: QueuedMessage,
   post: typeof sendThreadMessage,
 ): Promise<Thread | undefined> {
   const queue = threadQueue(client, session);
   await Promise.all(inDoubtAt(messagesTo(session)).map((post) => post.ask()));
-  if (after !== undefined) queue.settle(0, await readEventsAfter(session, after));
+  if (went && after !== undefined) queue.settle(0, await readEventsAfter(session, after));
   // The message has arrived, or another account or company is shown by now.
   const isOver = () => !queueOf(client, session).some((item) => item.id === id && item.sending);
   if (isOver()) return undefined;

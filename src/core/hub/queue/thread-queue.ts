@@ -24,9 +24,9 @@ export const queueOf = (client: QueryClient, session: string) =>
 const NEVER_WENT = { after: undefined, twins: undefined, went: undefined };
 
 /** A message that may have arrived at some time keeps the marks by which it is looked for. */
-const afterFailure = ({ after }: QueuedMessage, error: Error): Partial<QueuedMessage> => ({
+const afterFailure = ({ went }: QueuedMessage, error: Error): Partial<QueuedMessage> => ({
   sending: false,
-  ...(isRefusal(error) && after === undefined && NEVER_WENT),
+  ...(isRefusal(error) && !went && NEVER_WENT),
 });
 
 /**
