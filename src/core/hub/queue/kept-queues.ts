@@ -29,35 +29,43 @@ export const cachedQueues = (client: QueryClient): Queues =>
 /** Called once for a cache. From then on its queues outlive every screen, and no screen has to load or save them. */
 export function keepQueues(client: QueryClient) {
   client.setQueryDefaults([QUEUES], { gcTime: Infinity });
-  keepers.set(client, keepPhoneQueues(client));
+  files.set(client, keepPhoneQueues(client));
 }
 
-const keepers = new WeakMap<QueryClient, ReturnType<typeof keepPhoneQueues>>();
+const files = new WeakMap<QueryClient, ReturnType<typeof keepPhoneQueues>>();
 
 /**
  * The same for a cache that was emptied. Whoever is still signed in may write before the hub has said again who they
  * are.
  */
-export const followQueues = (client: QueryClient) => keepers.get(client)?.follow();
+export const followQueues = (client: QueryClient) => files.get(client)?.follow();
 
 /** Writes a queue down before the cache has it. Throws when the phone cannot keep it. */
-export function keepFirst(client: QueryClient, session: string, queue: QueuedMessage[]) {
+export function writeAhead(client: QueryClient, session: string, queue: QueuedMessage[]) {
   try {
-    keepers.get(client)?.write({ [session]: queue });
+    files.get(client)?.write({ [session]: queue });
   } catch (error) {
     report(error, 'keep a queue');
     throw new Error('Not kept: this phone may be full.');
   }
 }
 
-/** Keeps cache and file alike for whoever is shown. */
+/**
+ * Keeps cache and file alike for whoever is shown:
+ *
+ *   the hub names the person   `owner` is known, the file is read into the cache, and `file` tells what it holds
+ *   a queue changes            the file is written; on a full phone the cache is noted in `unwritten`
+ *   the cache is emptied       `file` is forgotten, and read again as soon as the owner is known
+ */
 function keepPhoneQueues(client: QueryClient) {
-  /** The person that the hub named for a session. */
   let owner: { person: string; token: string | null } | undefined;
-  /** For each person, what their file lacks because the phone was full. The cache may be emptied before there is room. */
-  const unwritten = new Map<string, string>();
-  /** What is in a person's file, while the cache holds the same. It has no text while the cache is being filled. */
+  /** Its text is missing while the cache is being filled. */
   let file: { person: string; text?: string } | undefined;
+  /** By person. It is newer than their file. */
+  const unwritten = new Map<string, Queues>();
+
+  /** Nobody until the hub has said whose session the app is connected with. */
+  const shownPerson = () => (owner?.token === connection().token ? owner?.person : undefined);
 
   client.getQueryCache().subscribe((event) => {
     const { query, type } = event;
@@ -71,14 +79,15 @@ function keepPhoneQueues(client: QueryClient) {
   });
 
   function follow() {
-    if (owner?.token !== connection().token) return;
-    if (file?.person !== owner.person) load(owner.person);
+    const person = shownPerson();
+    if (person === undefined) return;
+    if (file?.person !== person) load(person);
     else writeWhatHappened();
   }
 
   function load(person: string) {
     const newer = unwritten.get(person);
-    const stored = newer === undefined ? phoneQueueFile.read(person) : parseStoredQueues(JSON.parse(newer));
+    const stored = newer ? parseStoredQueues(newer) : phoneQueueFile.read(person);
     file = { person };
     for (const [session, older] of Object.entries(stored)) {
       // What was queued before the person was known comes after what the file holds.
@@ -87,7 +96,7 @@ function keepPhoneQueues(client: QueryClient) {
         ...queue,
       ]);
     }
-    file.text = newer === undefined ? serializeQueues(stored) : '';
+    file.text = newer ? '' : serializeQueues(stored);
     writeWhatHappened();
   }
 
@@ -96,21 +105,20 @@ function keepPhoneQueues(client: QueryClient) {
    * nothing is written that the file holds already.
    */
   function write(change: Queues = {}) {
-    if (file?.text === undefined || owner?.token !== connection().token || owner.person !== file.person) return;
+    if (file?.text === undefined || file.person !== shownPerson()) return;
     const text = serializeQueues({ ...cachedQueues(client), ...change });
     if (text !== file.text) phoneQueueFile.write(text, file.person);
     file.text = text;
     unwritten.delete(file.person);
   }
 
+  /** What has already happened stays in the cache although the file lacks it. The next change writes everything again. */
   function writeWhatHappened() {
     try {
       write();
     } catch (error) {
       report(error, 'keep the queues');
-      // The change stays in the cache although the file lacks it: it says what has already happened. The next change
-      // writes everything again.
-      if (file) unwritten.set(file.person, serializeQueues(cachedQueues(client)));
+      if (file) unwritten.set(file.person, cachedQueues(client));
     }
   }
 

@@ -14,7 +14,7 @@ import { restoreQuotes, takeQuotes } from '@/core/session/pending/pending-quotes
 import type { QueuedMessage, Words } from '@/core/session/send-queue';
 import { countTwin, nextToSend, queued, resumeAfterStop, sameWords, withoutArrived } from '@/core/session/send-queue';
 
-import { cachedQueues, isQueueKey, keepFirst } from './kept-queues';
+import { cachedQueues, isQueueKey, writeAhead } from './kept-queues';
 
 const NONE: QueuedMessage[] = [];
 
@@ -39,7 +39,7 @@ export function threadQueue(client: QueryClient, session: string) {
     client.setQueryData<QueuedMessage[]>(key, queue);
   }
   function keep(queue: QueuedMessage[]) {
-    keepFirst(client, session, queue);
+    writeAhead(client, session, queue);
     note(queue);
   }
 
