@@ -164,7 +164,9 @@ test.each([
   [CLOSE_SESSION_ENDED, handlers.onSignedOut],
   [CLOSE_COMPANY_CHANGED, handlers.onCompanyChanged],
 ])('the code %d ends it', (code, told) => {
+  last().onopen();
   last().drop(code);
+  expectNews();
   jest.advanceTimersByTime(60_000);
   expect(told).toHaveBeenCalledTimes(1);
   expect(sockets).toHaveLength(1);

@@ -80,17 +80,93 @@ export function connectLive(
 ): () => void {
   const refresh = steadyRefresh(client);
   const applyEvent = steadyEvents(client);
-  /** The socket created last, unless it was given up; null once the connection is over. */
-  let current: WebSocket | null | undefined;
-  let reopening: ReturnType<typeof setTimeout> | undefined;
+  /** None while the next try is waited for. What one that was given up still does counts no more. */
+  let socket: WebSocket | undefined;
+  let openedAt = Infinity;
+  /** It opens the next socket: after a pause, or in place of one that does not open or has fallen silent. */
+  let timer: ReturnType<typeof setTimeout> | undefined;
   let tries = 0;
   /** An answered read has shortened the wait since the last steady socket. Where no socket can last, it must not do so again. */
   let hurried = false;
-  /** Runs until the socket has opened, and then until it is steady. */
-  let trial: ReturnType<typeof setTimeout> | undefined;
-  let silence: ReturnType<typeof setTimeout> | undefined;
   let catchingUp: ReturnType<typeof setTimeout> | undefined;
   const askedAt = new WeakMap<Query, number>();
+
+  function wait(ms: number, then: () => void) {
+    clearTimeout(timer);
+    timer = setTimeout(then, ms);
+  }
+
+  function open() {
+    const opening = openSocket(liveAddress(hub, LIVE_PATH), sessionHeaders(token));
+    socket = opening;
+    wait(HANDSHAKE_MS, tryAgain);
+    opening.onopen = () => {
+      // Android cannot close a socket that is still connecting. It opens later, and must be closed then.
+      if (opening !== socket) return opening.close();
+      openedAt = Date.now();
+      setHubLost(false);
+      awaitNews();
+      clearTimeout(catchingUp);
+      if (dropped) readAnew();
+      else KEPT_CURRENT.forEach(refresh);
+      dropped = false;
+    };
+    opening.onmessage = ({ data }) => {
+      if (opening !== socket) return;
+      awaitNews();
+      receive(data);
+    };
+    opening.onclose = ({ code }) => {
+      if (opening !== socket) return;
+      if (code !== CLOSE_SESSION_ENDED && code !== CLOSE_COMPANY_CHANGED) return tryAgain();
+      end();
+      if (code === CLOSE_SESSION_ENDED) handlers.onSignedOut();
+      else handlers.onCompanyChanged();
+    };
+  }
+
+  function close() {
+    clearTimeout(timer);
+    if (Date.now() - openedAt >= STEADY_AFTER_MS) {
+      tries = 0;
+      hurried = false;
+    }
+    openedAt = Infinity;
+    const last = socket;
+    socket = undefined;
+    last?.close();
+  }
+
+  function tryAgain() {
+    close();
+    distrust();
+    setHubLost(true);
+    wait(backoffDelay(tries), open);
+    tries += 1;
+  }
+
+  function awaitNews(longest = SILENCE_MS) {
+    wait(longest, () => {
+      if (!appInFront()) return awaitNews();
+      close();
+      open();
+    });
+  }
+
+  function startAnew() {
+    close();
+    distrust();
+    tries = 0;
+    open();
+    clearTimeout(catchingUp);
+    catchingUp = setTimeout(readAnew, PATIENCE_MS);
+  }
+
+  function end() {
+    stops.forEach((stop) => stop());
+    clearTimeout(catchingUp);
+    close();
+  }
 
   /** Nobody tells the phone what changes now. So whatever a screen opens with is read anew. */
   function distrust() {
@@ -107,65 +183,6 @@ export function connectLive(
     }
     // What is on its way may lack what has changed before the socket was open. It is asked for once more after its answer.
     refresh([]);
-  }
-
-  function tryAgain() {
-    distrust();
-    setHubLost(true);
-    reopening = setTimeout(open, backoffDelay(tries));
-    tries += 1;
-  }
-
-  function awaitNews(longest = SILENCE_MS) {
-    clearTimeout(silence);
-    silence = setTimeout(() => {
-      if (!appInFront()) return awaitNews();
-      close();
-      open();
-    }, longest);
-  }
-
-  function open() {
-    reopening = undefined;
-    const socket = openSocket(liveAddress(hub, LIVE_PATH), sessionHeaders(token));
-    current = socket;
-    trial = setTimeout(() => {
-      current = undefined;
-      socket.close();
-      tryAgain();
-    }, HANDSHAKE_MS);
-    socket.onopen = () => {
-      if (socket !== current) {
-        // Android cannot close a socket that is still connecting. It opens later, and must be closed then.
-        socket.close();
-        return;
-      }
-      clearTimeout(trial);
-      trial = setTimeout(() => {
-        tries = 0;
-        hurried = false;
-      }, STEADY_AFTER_MS);
-      setHubLost(false);
-      awaitNews();
-      clearTimeout(catchingUp);
-      if (dropped) readAnew();
-      else KEPT_CURRENT.forEach(refresh);
-      dropped = false;
-    };
-    socket.onmessage = ({ data }) => {
-      if (socket !== current) return;
-      awaitNews();
-      receive(data);
-    };
-    socket.onclose = ({ code }) => {
-      if (socket !== current) return;
-      clearTimeout(trial);
-      clearTimeout(silence);
-      if (code === CLOSE_SESSION_ENDED || code === CLOSE_COMPANY_CHANGED) current = null;
-      if (code === CLOSE_SESSION_ENDED) return handlers.onSignedOut();
-      if (code === CLOSE_COMPANY_CHANGED) return handlers.onCompanyChanged();
-      tryAgain();
-    };
   }
 
   function receive(frame: unknown) {
@@ -190,30 +207,10 @@ export function connectLive(
     void readChanged(client, message).then((stale) => stale.forEach(refresh));
   }
 
-  function close() {
-    clearTimeout(reopening);
-    clearTimeout(trial);
-    clearTimeout(silence);
-    clearTimeout(catchingUp);
-    reopening = undefined;
-    const last = current;
-    current = null;
-    last?.close();
-  }
-
-  function startAnew() {
-    if (current === null) return;
-    close();
-    distrust();
-    tries = 0;
-    open();
-    catchingUp = setTimeout(readAnew, PATIENCE_MS);
-  }
-
   const stops = [
     onNewsExpected(() => isHubLost() || awaitNews(SHORT_SILENCE_MS)),
     subscribeReturn((afterLong) => {
-      if (afterLong || reopening !== undefined) startAnew();
+      if (afterLong || !socket) startAnew();
       else void client.refetchQueries({ type: 'active', stale: true });
     }),
     // When the network changes, the old socket is of no use any more.
@@ -223,11 +220,10 @@ export function connectLive(
       if (event.type !== 'updated') return;
       if (event.action.type === 'fetch') askedAt.set(event.query, Date.now());
       const answered = event.action.type === 'success' && !event.action.manual;
-      if (!answered || hurried || tries < 2 || reopening === undefined) return;
+      if (!answered || hurried || tries < 2 || socket) return;
       hurried = true;
-      clearTimeout(reopening);
       tries = 1;
-      reopening = setTimeout(open, FIRST_DELAY_MS);
+      wait(FIRST_DELAY_MS, open);
     }),
   ];
 
@@ -235,8 +231,7 @@ export function connectLive(
   setHubLost(true);
   open();
   return () => {
-    stops.forEach((stop) => stop());
-    close();
+    end();
     setHubLost(false);
   };
 }
