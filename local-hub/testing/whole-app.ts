@@ -5,7 +5,7 @@ import { act, fireEvent, renderRouter, screen } from 'expo-router/testing-librar
 import type { AppStateStatus } from 'react-native';
 import { AppState } from 'react-native';
 
-import { keep } from '@/core/hub/account/kept-sign-in';
+import { saveSignIn } from '@/core/hub/account/kept-sign-in';
 import { DEFAULT_HUB } from '@/core/hub/client/settings';
 
 import { createHub } from '../create-hub';
@@ -81,4 +81,4 @@ export async function faultsAt(addresses: Record<string, string[]>, faults: () =
 
 const logged = () => errors.mock.calls.map((parts) => parts.map(String).join(' ').slice(0, 400));
 export const anyFault = () => [...logged(), ...phoneFaults(screen.toJSON())];
-export const signIn = () => keep({ hub: DEFAULT_HUB, token: hub.startSession('p-mara').token });
+export const signIn = () => saveSignIn({ hub: DEFAULT_HUB, token: hub.startSession('p-mara').token });

@@ -7,7 +7,7 @@ import { connectInProcess } from 'local-hub/testing/in-process';
 import { Alert } from 'react-native';
 
 import { keepAccount } from '@/core/hub/account/kept-accounts';
-import { keep } from '@/core/hub/account/kept-sign-in';
+import { saveSignIn } from '@/core/hub/account/kept-sign-in';
 import { queryOf } from '@/core/hub/account/pkce';
 import { connection } from '@/core/hub/client/connection';
 import { DEFAULT_HUB, STORE_KEY } from '@/core/hub/client/settings';
@@ -43,7 +43,7 @@ connectInProcess(hub);
 const live = () => act(() => jest.advanceTimersByTimeAsync(100));
 
 async function start(person: string | null, initialUrl = '/') {
-  await (person ? keep({ hub: DEFAULT_HUB, token: hub.startSession(person).token }) : deleteSecret(STORE_KEY));
+  await (person ? saveSignIn({ hub: DEFAULT_HUB, token: hub.startSession(person).token }) : deleteSecret(STORE_KEY));
   const app = renderRouter({ appDir: 'src/app', overrides: { '(tabs)/index': () => null } }, { initialUrl });
   await live();
   /** The screens from the bottom to the top. */

@@ -21,7 +21,7 @@ import { reported } from '@/platform/report';
 import type { KeptAccount, SignedIn } from './kept-accounts';
 import { forgetKept, inTurn, keepAccount, keptToken, readKept, setTakingAccount, takingAccount } from './kept-accounts';
 import type { KeptSignIn } from './kept-sign-in';
-import { forget, keep, loadKept, recallMe } from './kept-sign-in';
+import { forgetSignIn, loadKept, recallMe, saveSignIn } from './kept-sign-in';
 import { endSession, sessionIsOver } from './open-calls';
 import { forgetPush } from './push-devices';
 
@@ -41,7 +41,7 @@ export const keepSignIn = () =>
   });
 
 async function startWith(signIn: KeptSignIn): Promise<boolean> {
-  signInIsKept = await keep(signIn).then(
+  signInIsKept = await saveSignIn(signIn).then(
     () => true,
     () => false,
   );
@@ -66,21 +66,21 @@ export const enter = (hub: string, token: string) =>
 export const enterBeside = (client: QueryClient, hub: string, token: string) =>
   inTurn(async () => {
     try {
-      await setShownAside(client);
+      await setAside(client);
     } catch (error) {
       await endSession(hub, token);
       throw error;
     }
-    await show(client, { hub, token });
+    await connect(client, { hub, token });
   });
 
 export const switchAccount = (client: QueryClient, personId: string) =>
   inTurn(async () => {
     const chosen = await takeable((account) => account.personId === personId);
     if (!chosen) return;
-    const shown = await setShownAside(client);
+    const shown = await setAside(client);
     // Somebody who has just signed in again was still in the list with an older session.
-    await showKept(client, shown?.account.personId === personId ? shown : chosen);
+    await takeBack(client, shown?.account.personId === personId ? shown : chosen);
   });
 
 /** Leads to the sign-in screen. The app still starts with the account set aside, until another one has signed in. */
@@ -88,9 +88,9 @@ export const addAccount = (client: QueryClient) =>
   inTurn(async () => {
     const { hub, token } = connection();
     if (token === null) return;
-    const shown = await setShownAside(client);
+    const shown = await setAside(client);
     setTakingAccount(shown?.account ?? null);
-    await show(client, { hub, token: null });
+    await connect(client, { hub, token: null });
   });
 
 export const cancelAdding = (client: QueryClient) =>
@@ -99,7 +99,7 @@ export const cancelAdding = (client: QueryClient) =>
     setTakingAccount(null);
     if (!taking || connection().token !== null) return;
     const account = await takeable(({ personId }) => personId === taking.personId);
-    if (account) await showKept(client, account);
+    if (account) await takeBack(client, account);
   });
 
 /** Ends the shown sign-in on this phone and shows the next kept account. True when somebody is signed in afterwards. */
@@ -142,7 +142,7 @@ export async function noteShown(me: MeRecord, { hub, token }: HubConnection) {
   await inTurn(async () => {
     if (token !== connection().token || !signInIsKept) return;
     const signIn = await loadKept();
-    if (signIn !== 'unreadable' && signIn?.token === token) await keep({ ...signIn, me });
+    if (signIn !== 'unreadable' && signIn?.token === token) await saveSignIn({ ...signIn, me });
     const kept = (await readKept()).some(({ personId }) => personId === me.person_id);
     if (!kept) return;
     const older = await keptToken(me.person_id);
@@ -166,7 +166,7 @@ async function takeable(fits: (account: KeptAccount) => boolean = () => true): P
  * Keeps the shown account beside the others. Gives null when nobody is signed in, or when that session is over. Fails,
  * and with it the operation, when the hub cannot say whose session it is: it would be lost.
  */
-async function setShownAside(client: QueryClient): Promise<SignedIn | null> {
+async function setAside(client: QueryClient): Promise<SignedIn | null> {
   const { hub, token } = connection();
   if (token === null) return null;
   let me = client.getQueryData(meQuery.queryKey);
@@ -182,10 +182,11 @@ async function setShownAside(client: QueryClient): Promise<SignedIn | null> {
   return shown;
 }
 
-async function showKept(client: QueryClient, { account, token }: SignedIn) {
+/** Shows an account that was kept beside the others. */
+async function takeBack(client: QueryClient, { account, token }: SignedIn) {
   const { hub, personId, me } = account;
   const kept = await startWith({ hub, token, me });
-  await show(client, { hub, token }, me);
+  await connect(client, { hub, token }, me);
   if (kept) await forgetKept(personId).catch(reported('forget an account that is shown'));
 }
 
@@ -199,18 +200,19 @@ async function endSignIn(client: QueryClient, tellHub: boolean): Promise<KeptAcc
   await forgetCachedFiles().catch(reported('forget the cached files'));
   const next = await takeable();
   if (next) {
-    await showKept(client, next);
+    await takeBack(client, next);
     // The next start must not find the sign-in that has just ended.
-    if (!signInIsKept) await forget().catch(reported('forget the sign-in'));
+    if (!signInIsKept) await forgetSignIn();
   } else {
     setTakingAccount(null);
-    await forget().catch(reported('forget the sign-in'));
-    await show(client, { hub, token: null });
+    await forgetSignIn();
+    await connect(client, { hub, token: null });
   }
   return next && next.account;
 }
 
-async function show(client: QueryClient, next: HubConnection, me?: MeRecord) {
+/** Shows the person of another session, or nobody. */
+async function connect(client: QueryClient, next: HubConnection, me?: MeRecord) {
   // The change happens in a task of its own, when no request or answer is halfway through the REST client's hooks.
   await new Promise((resolve) => setTimeout(resolve, 0));
   resetShownAccount();

@@ -5,7 +5,7 @@ import { readAnswer, UNREADABLE } from '@/core/hub/client/answer-shape';
 import { STORE_KEY } from '@/core/hub/client/settings';
 import type { MeRecord } from '@/core/hub/people/records';
 import { queryKeys } from '@/core/hub/query-keys';
-import { report } from '@/platform/report';
+import { report, reported } from '@/platform/report';
 import { deleteSecret, readSecret, writeSecret } from '@/platform/secure-store';
 
 export interface KeptSignIn {
@@ -32,9 +32,10 @@ export async function loadKept(): Promise<KeptSignIn | null | 'unreadable'> {
   }
 }
 
-export const keep = ({ hub, token, me }: KeptSignIn) => writeSecret(STORE_KEY, JSON.stringify({ hub, token, me }));
+export const saveSignIn = ({ hub, token, me }: KeptSignIn) =>
+  writeSecret(STORE_KEY, JSON.stringify({ hub, token, me }));
 
-export const forget = () => deleteSecret(STORE_KEY);
+export const forgetSignIn = () => deleteSecret(STORE_KEY).catch(reported('forget the sign-in'));
 
 /**
  * Names the person until the hub has done so again. An older version of the app may have written the record.

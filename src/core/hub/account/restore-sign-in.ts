@@ -3,9 +3,8 @@ import type { QueryClient } from '@tanstack/react-query';
 
 import { setConnection } from '@/core/hub/client/connection';
 import { DEFAULT_HUB } from '@/core/hub/client/settings';
-import { reported } from '@/platform/report';
 
-import { forget, loadKept, recallMe } from './kept-sign-in';
+import { forgetSignIn, loadKept, recallMe } from './kept-sign-in';
 
 let unreadable = false;
 let movedTo: string | null = null;
@@ -18,7 +17,7 @@ export async function restoreSignIn(client: QueryClient): Promise<boolean> {
   if (signIn && signIn.hub !== DEFAULT_HUB) {
     signIn = null;
     movedTo = DEFAULT_HUB.replace(/^https?:\/\//, '');
-    await forget().catch(reported('forget the sign-in'));
+    await forgetSignIn();
   }
   setConnection({ hub: DEFAULT_HUB, token: signIn?.token ?? null });
   recallMe(client, signIn?.me);
