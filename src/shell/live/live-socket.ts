@@ -120,8 +120,7 @@ export function connectLive(
       if (opening !== socket) return;
       if (code !== CLOSE_SESSION_ENDED && code !== CLOSE_COMPANY_CHANGED) return tryAgain();
       end();
-      if (code === CLOSE_SESSION_ENDED) handlers.onSignedOut();
-      else handlers.onCompanyChanged();
+      return code === CLOSE_SESSION_ENDED ? handlers.onSignedOut() : handlers.onCompanyChanged();
     };
   }
 

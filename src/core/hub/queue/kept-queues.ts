@@ -18,12 +18,12 @@ const ME = hashKey(queryKeys.me);
 
 export const isQueueKey = ([family]: readonly unknown[]) => family === QUEUES;
 
-/** All queues in the cache, by the id of their session. */
+/** The queues in the cache that hold something, by the id of their session. */
 export const cachedQueues = (client: QueryClient): Queues =>
   Object.fromEntries(
     client
       .getQueriesData<QueuedMessage[]>({ queryKey: [QUEUES] })
-      .map(([[, session], queue = []]) => [String(session), queue]),
+      .flatMap(([[, session], queue = []]) => (queue.length > 0 ? [[String(session), queue]] : [])),
   );
 
 /** Called once for a cache. From then on its queues outlive every screen, and no screen has to load or save them. */

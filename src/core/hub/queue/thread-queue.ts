@@ -154,12 +154,7 @@ export function useThreadQueue(session: string) {
 
 /** The ids of the sessions that have something in their queue. */
 export function useQueuedThreads(): string[] {
-  const ids = useQueueState((client) =>
-    Object.entries(cachedQueues(client))
-      .filter(([, queue]) => queue.length > 0)
-      .map(([session]) => session)
-      .join(' '),
-  );
+  const ids = useQueueState((client) => Object.keys(cachedQueues(client)).join(' '));
   return ids === '' ? [] : ids.split(' ');
 }
 
