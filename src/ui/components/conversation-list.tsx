@@ -1,7 +1,7 @@
 // The list of every conversation: a session's log, a chat, its replies. It stands upright, keeps its end in view while
 // the reader is there, and keeps their place when they are not.
 import type { LegendListRef } from '@legendapp/list/react-native';
-import type { ReactElement, ReactNode, Ref } from 'react';
+import type { ReactElement, ReactNode, Ref, RefObject } from 'react';
 import {
   startTransition,
   useEffect,
@@ -146,87 +146,20 @@ function Rows<Row extends { key: string; kind: string }>({
 }: RowsProps<Row>) {
   const { c } = useTheme();
   const { bottom } = useSafeAreaInsets();
-  const list = useRef<LegendListRef>(null);
-
-  // Under another screen the list holds its rows as they were, and never scrolls.
   const focused = useFocused();
-  const [listed, setListed] = useState(() => listRows(rows, tail));
-  const { items, takenKeys } = listed;
+  const [list, { items, takenKeys, rows: listedRows }] = useListed(rows, tail, focused);
   const [start] = useState(() => rows.findIndex(({ key }) => key === openAt));
   const keyOf = ({ key }: { key: string }) => takenKeys.get(key) ?? key;
   const heightOf = useRowHeights<(typeof items)[number]>(list, (item) => (isTail(item) ? undefined : height?.(item)));
-
-  const isNew = focused && (listed.rows !== rows || listed.tail !== tail);
-  const comeInFront = isNew && listed.rows.length > 0 && rows.length > listed.rows.length && rows[0] !== listed.rows[0];
-  const take = () => setListed(listRows(rows, tail, listed));
-  // During the render and not in an effect: a flood of rows would end in "Maximum update depth exceeded".
-  if (isNew && !comeInFront) take();
-
-  // The list holds the reader's place for a third of a second. Measuring older rows may take longer, so the place is
-  // held for them here.
-  const takeOlder = useEffectEvent(take);
-  useLayoutEffect(() => {
-    const shown = list.current;
-    if (!comeInFront || !shown) return;
-    if (!shown.getState().isFollowingEnd) shown.anchorVisibleContent();
-    takeOlder();
-  }, [comeInFront, rows]);
-
-  const boundUntil = useRef(0);
-  const unbind = () => void (boundUntil.current = 0);
-  const toNewest = (animated = false) => {
-    if (focused) void list.current?.scrollToEnd({ animated: animated && SCROLLS_SMOOTHLY });
-  };
+  const askOlder = useOlder(list, listedRows[0], focused, onOlder);
+  const { toNewest, unbind } = useNewest(list, focused, onAtNewest);
   useImperativeHandle(ref, () => ({
-    toNewest(animated) {
-      boundUntil.current = Date.now() + BOUND_MS;
-      toNewest(animated);
-    },
+    toNewest,
     inSight() {
       const { start = 0, end = -1 } = list.current?.getState() ?? {};
       return items.slice(start, end + 1).map(({ key }) => key);
     },
   }));
-
-  // One function for all time: another would re-render the whole list. It waits for the list to finish, which may ask
-  // again while it takes the rows in: otherwise React gives up with "Maximum update depth exceeded".
-  const older = useRef(onOlder);
-  useLayoutEffect(() => void (older.current = onOlder));
-  const [askOlder] = useState(() => () => void setTimeout(() => older.current?.()));
-
-  // The list says when the top comes near, but not that it is still near after older rows have come.
-  const askIfNearTop = useEffectEvent(() => {
-    if (focused && list.current?.getState().isNearStart) older.current?.();
-  });
-  const first = listed.rows[0];
-  useEffect(() => {
-    const timer = setTimeout(askIfNearTop, SETTLE_MS);
-    return () => clearTimeout(timer);
-  }, [first]);
-
-  const tellPlace = useEffectEvent(() => {
-    const state = list.current?.getState();
-    if (!state) return;
-    const atNewest = state.isFollowingEnd || state.isAtEnd;
-    if (atNewest || Date.now() > boundUntil.current) onAtNewest?.(atNewest);
-    else toNewest();
-  });
-  useEffect(() => {
-    if (!focused) return undefined;
-    let timer: ReturnType<typeof setTimeout> | undefined;
-    function moved() {
-      clearTimeout(timer);
-      timer = setTimeout(tellPlace, SETTLE_MS);
-    }
-    // Another screen may have come before the last move was told.
-    moved();
-    const state = list.current?.getState();
-    const stops = [state?.listen('isNearEnd', moved), state?.listen('isFollowingEnd', moved)];
-    return () => {
-      clearTimeout(timer);
-      stops.forEach((stop) => stop?.());
-    };
-  }, [focused]);
 
   const [loaded, setLoaded] = useState(false);
   const [keptKeys, setKeptKeys] = useState<string[]>([]);
@@ -293,6 +226,93 @@ function Rows<Row extends { key: string; kind: string }>({
       />
     </RowKeeperContext>
   );
+}
+
+type ListRef = RefObject<LegendListRef | null>;
+
+/** The list and what it holds. Under another screen it keeps its rows as they were. */
+function useListed<Row extends { key: string; kind: string }>(
+  rows: readonly Row[],
+  tail: ConversationTail<Row> | undefined,
+  focused: boolean,
+) {
+  const list = useRef<LegendListRef>(null);
+  const [listed, setListed] = useState(() => listRows(rows, tail));
+  const isNew = focused && (listed.rows !== rows || listed.tail !== tail);
+  const comeInFront = isNew && listed.rows.length > 0 && rows.length > listed.rows.length && rows[0] !== listed.rows[0];
+  const take = () => setListed(listRows(rows, tail, listed));
+  // During the render and not in an effect: a flood of rows would end in "Maximum update depth exceeded".
+  if (isNew && !comeInFront) take();
+
+  // The list holds what the reader sees for a third of a second. Measuring older rows may take longer, so it is held for
+  // them here.
+  const takeOlder = useEffectEvent(take);
+  useLayoutEffect(() => {
+    const shown = list.current;
+    if (!comeInFront || !shown) return;
+    if (!shown.getState().isFollowingEnd) shown.anchorVisibleContent();
+    takeOlder();
+  }, [comeInFront, rows]);
+  return [list, listed] as const;
+}
+
+/** Asks for older rows for as long as the top is near. Gives the function by which the list asks as well. */
+function useOlder(list: ListRef, first: object | undefined, focused: boolean, onOlder?: () => void) {
+  // One function for all time: another would re-render the whole list. It waits for the list to finish, which may ask
+  // again while it takes the rows in: otherwise React gives up with "Maximum update depth exceeded".
+  const older = useRef(onOlder);
+  useLayoutEffect(() => void (older.current = onOlder));
+  const [ask] = useState(() => () => void setTimeout(() => older.current?.()));
+
+  // The list says when the top comes near, but not that it is still near after older rows have come.
+  const askIfNearTop = useEffectEvent(() => {
+    if (focused && list.current?.getState().isNearStart) onOlder?.();
+  });
+  useEffect(() => {
+    const timer = setTimeout(askIfNearTop, SETTLE_MS);
+    return () => clearTimeout(timer);
+  }, [first]);
+  return ask;
+}
+
+/** Tells whether the reader is at the newest row, and takes them there. */
+function useNewest(list: ListRef, focused: boolean, onAtNewest?: (atNewest: boolean) => void) {
+  const boundUntil = useRef(0);
+  const scroll = (animated = false) => {
+    if (focused) void list.current?.scrollToEnd({ animated: animated && SCROLLS_SMOOTHLY });
+  };
+
+  const tell = useEffectEvent(() => {
+    const state = list.current?.getState();
+    if (!state) return;
+    const atNewest = state.isFollowingEnd || state.isAtEnd;
+    if (atNewest || Date.now() > boundUntil.current) onAtNewest?.(atNewest);
+    else scroll();
+  });
+  useEffect(() => {
+    if (!focused) return undefined;
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    function moved() {
+      clearTimeout(timer);
+      timer = setTimeout(tell, SETTLE_MS);
+    }
+    // Another screen may have come before the last move was told.
+    moved();
+    const state = list.current?.getState();
+    const stops = [state?.listen('isNearEnd', moved), state?.listen('isFollowingEnd', moved)];
+    return () => {
+      clearTimeout(timer);
+      stops.forEach((stop) => stop?.());
+    };
+  }, [list, focused]);
+
+  return {
+    toNewest(animated?: boolean) {
+      boundUntil.current = Date.now() + BOUND_MS;
+      scroll(animated);
+    },
+    unbind: () => void (boundUntil.current = 0),
+  };
 }
 
 /** Calls `draw` inside the row's boundary. */
