@@ -107,13 +107,10 @@ export const countTwin = (queue: QueuedMessage[], taken: QueuedMessage | undefin
     return went ? { ...item, twins: twins + 1 } : { ...item, after: seq };
   });
 
+export const sameWords = (one: Words, other: Words) => wordsOf(one) === wordsOf(other);
+
 /** The hub may trim a text, and give the files in another order. */
-export function sameWords(one: Words, other: Words): boolean {
-  const [files, others] = [one.attachments ?? [], other.attachments ?? []];
-  return (
-    one.text.trim() === other.text.trim() && files.length === others.length && files.every((id) => others.includes(id))
-  );
-}
+const wordsOf = ({ text, attachments = [] }: Words) => JSON.stringify([text.trim(), ...[...attachments].sort()]);
 
 /** Whether the session has taken the message: the number of its event, or of a newer one. */
 function arrivedAt(item: QueuedMessage, lastSeq: number, events: LogEvent[]): number | undefined {

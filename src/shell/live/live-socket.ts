@@ -25,9 +25,7 @@ export const CLOSE_COMPANY_CHANGED = 4409;
 
 const FIRST_DELAY_MS = 1000;
 const LONGEST_DELAY_MS = 30_000;
-/**
- * If a socket closes sooner than this, something without a hub behind it has let it in. The next try then waits longer.
- */
+/** A socket that closes sooner was let in by something without a hub behind it. The next try then waits longer. */
 const STEADY_AFTER_MS = 5000;
 /** A proxy may swallow the handshake, and Android would wait for its answer without end. */
 const HANDSHAKE_MS = 15_000;
@@ -131,9 +129,8 @@ export function connectLive(
       hurried = false;
     }
     openedAt = Infinity;
-    const last = socket;
+    socket?.close();
     socket = undefined;
-    last?.close();
   }
 
   function tryAgain() {

@@ -28,10 +28,7 @@ import type { ConversationTail } from './conversation-tail';
 import { isTail, listRows } from './conversation-tail';
 import { useKeyboardHeight, useKeyboardUp } from './keyboard';
 
-/**
- * While rows arrive, the list may say for a moment that the reader is elsewhere. So it is believed only after this
- * time.
- */
+/** While rows arrive, the list may say for a moment that the reader is elsewhere. It is believed only after this. */
 const SETTLE_MS = 120;
 
 /**
@@ -69,10 +66,7 @@ export interface ConversationListProps<Row> {
   onAtNewest?: (atNewest: boolean) => void;
   /** Floats over the lower edge while the reader is not at the newest row. It has its own `alignSelf`. */
   pill?: ReactNode;
-  /**
-   * What stands below the list and above the keyboard, such as the composer. The list keeps it clear of the system's
-   * bar.
-   */
+  /** What stands under the list, such as the composer. It is kept clear of the keyboard and the system's bar. */
   children?: ReactNode;
   ref?: Ref<ConversationHandle>;
   testID?: string;
@@ -147,11 +141,10 @@ function Rows<Row extends { key: string; kind: string }>({
   const { c } = useTheme();
   const { bottom } = useSafeAreaInsets();
   const focused = useFocused();
-  const [list, { items, takenKeys, rows: listedRows }] = useListed(rows, tail, focused);
+  const { list, items, takenKeys, askOlder } = useListed(rows, tail, focused, onOlder);
   const [start] = useState(() => rows.findIndex(({ key }) => key === openAt));
   const keyOf = ({ key }: { key: string }) => takenKeys.get(key) ?? key;
   const heightOf = useRowHeights<(typeof items)[number]>(list, (item) => (isTail(item) ? undefined : height?.(item)));
-  const askOlder = useOlder(list, listedRows[0], focused, onOlder);
   const { toNewest, unbind } = useNewest(list, focused, onAtNewest);
   useImperativeHandle(ref, () => ({
     toNewest,
@@ -228,13 +221,12 @@ function Rows<Row extends { key: string; kind: string }>({
   );
 }
 
-type ListRef = RefObject<LegendListRef | null>;
-
-/** The list and what it holds. Under another screen it keeps its rows as they were. */
+/** What the list holds, and how older rows come to it. Under another screen it keeps its rows as they were. */
 function useListed<Row extends { key: string; kind: string }>(
   rows: readonly Row[],
   tail: ConversationTail<Row> | undefined,
   focused: boolean,
+  onOlder?: () => void,
 ) {
   const list = useRef<LegendListRef>(null);
   const [listed, setListed] = useState(() => listRows(rows, tail));
@@ -253,30 +245,27 @@ function useListed<Row extends { key: string; kind: string }>(
     if (!shown.getState().isFollowingEnd) shown.anchorVisibleContent();
     takeOlder();
   }, [comeInFront, rows]);
-  return [list, listed] as const;
-}
 
-/** Asks for older rows for as long as the top is near. Gives the function by which the list asks as well. */
-function useOlder(list: ListRef, first: object | undefined, focused: boolean, onOlder?: () => void) {
   // One function for all time: another would re-render the whole list. It waits for the list to finish, which may ask
   // again while it takes the rows in: otherwise React gives up with "Maximum update depth exceeded".
   const older = useRef(onOlder);
   useLayoutEffect(() => void (older.current = onOlder));
-  const [ask] = useState(() => () => void setTimeout(() => older.current?.()));
+  const [askOlder] = useState(() => () => void setTimeout(() => older.current?.()));
 
   // The list says when the top comes near, but not that it is still near after older rows have come.
   const askIfNearTop = useEffectEvent(() => {
     if (focused && list.current?.getState().isNearStart) onOlder?.();
   });
+  const first = listed.rows[0];
   useEffect(() => {
     const timer = setTimeout(askIfNearTop, SETTLE_MS);
     return () => clearTimeout(timer);
   }, [first]);
-  return ask;
+  return { list, ...listed, askOlder };
 }
 
 /** Tells whether the reader is at the newest row, and takes them there. */
-function useNewest(list: ListRef, focused: boolean, onAtNewest?: (atNewest: boolean) => void) {
+function useNewest(list: RefObject<LegendListRef | null>, focused: boolean, onAtNewest?: (atNewest: boolean) => void) {
   const boundUntil = useRef(0);
   const scroll = (animated = false) => {
     if (focused) void list.current?.scrollToEnd({ animated: animated && SCROLLS_SMOOTHLY });

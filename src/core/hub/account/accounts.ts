@@ -50,9 +50,7 @@ async function startWith(signIn: KeptSignIn): Promise<boolean> {
 
 // What the person does
 
-/**
- * Connects the app to a session that has just begun, unless another account has come to be shown meanwhile.
- */
+/** Connects the app to a session that has just begun, unless another account has come to be shown meanwhile. */
 export const enter = (hub: string, token: string) =>
   inTurn(async () => {
     if (connection().token !== null) {

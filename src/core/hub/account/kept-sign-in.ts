@@ -37,9 +37,7 @@ export const saveSignIn = ({ hub, token, me }: KeptSignIn) =>
 
 export const forgetSignIn = () => deleteSecret(STORE_KEY).catch(reported('forget the sign-in'));
 
-/**
- * Names the person until the hub has done so again. An older version of the app may have written the record.
- */
+/** Names the person until the hub has done so again. An older version of the app may have written the record. */
 export function recallMe(client: QueryClient, me?: MeRecord) {
   const record = readAnswer('GET /me', me);
   if (record !== UNREADABLE) client.setQueryData(queryKeys.me, record, { updatedAt: 0 });

@@ -34,10 +34,7 @@ export function keepQueues(client: QueryClient) {
 
 const files = new WeakMap<QueryClient, ReturnType<typeof keepPhoneQueues>>();
 
-/**
- * The same for a cache that was emptied. Whoever is still signed in may write before the hub has said again who they
- * are.
- */
+/** Fills an emptied cache again, without waiting for the hub to say once more who is signed in. */
 export const followQueues = (client: QueryClient) => files.get(client)?.follow();
 
 /** Writes a queue down before the cache has it. Throws when the phone cannot keep it. */

@@ -22,6 +22,7 @@ export const queueOf = (client: QueryClient, session: string) =>
   client.getQueryData<QueuedMessage[]>(threadKeys.queue(session)) ?? NONE;
 
 const NEVER_WENT = { after: undefined, twins: undefined, went: undefined };
+const NOT_REFUSED = { refused: undefined, refusedAt: undefined };
 
 /** A message that may have arrived at some time keeps the marks by which it is looked for. */
 const afterFailure = ({ went }: QueuedMessage, error: Error): Partial<QueuedMessage> => ({
@@ -34,10 +35,7 @@ const afterFailure = ({ went }: QueuedMessage, error: Error): Partial<QueuedMess
  * then changes nothing. What has become of a message is noted in any case.
  */
 export function threadQueue(client: QueryClient, session: string) {
-  const key = threadKeys.queue(session);
-  function note(queue: QueuedMessage[]) {
-    client.setQueryData<QueuedMessage[]>(key, queue);
-  }
+  const note = (queue: QueuedMessage[]): void => void client.setQueryData(threadKeys.queue(session), queue);
   function keep(queue: QueuedMessage[]) {
     writeAhead(client, session, queue);
     note(queue);
@@ -106,17 +104,14 @@ export function threadQueue(client: QueryClient, session: string) {
         refusedAt: isLastWord(error) ? newestKnown(client, session) : undefined,
       }),
     /** Refused items may be tried again. */
-    retry: () =>
-      change((queue) =>
-        queue.map((item) => (item.send ? item : { ...item, refused: undefined, refusedAt: undefined })),
-      ),
+    retry: () => change((queue) => queue.map((item) => (item.send ? item : { ...item, ...NOT_REFUSED }))),
 
     /** Marks an item as on its way into the running turn, and gives it as it was. Screens call `steerQueued`. */
     takeToSteer(id: string): QueuedMessage | undefined {
       const item = find(id);
       const after = item?.after ?? newestKnown(client, session);
       if (!item || item.sending || after === undefined) return undefined;
-      const fields = { after, refused: undefined, steerRefused: undefined, held: undefined };
+      const fields = { after, ...NOT_REFUSED, steerRefused: undefined, held: undefined };
       return begin(id, fields, 'steerRefused') ? item : undefined;
     },
     takenAsSteer(id: string, seq: number) {
@@ -138,8 +133,7 @@ export function threadQueue(client: QueryClient, session: string) {
       if (text === '') return drop(id, keep);
       // With other words it is another message, and what became of the first one does not matter.
       const marks = item.text !== text && NEVER_WENT;
-      const refusals = { refused: undefined, refusedAt: undefined, steerRefused: undefined };
-      update(id, { text, ...marks, ...refusals, editing: undefined }, keep);
+      update(id, { text, ...marks, ...NOT_REFUSED, steerRefused: undefined, editing: undefined }, keep);
     },
     remove: (id: string) => drop(id, keep),
   };

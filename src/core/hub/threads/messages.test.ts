@@ -6,8 +6,8 @@ import { addQuote } from '@/core/session/web-page/pending-quotes';
 import { addComment, readComments } from '@/core/session/web-page/review-comments';
 import { keepsHistory, sentAt, setKeepHistory } from '@/core/session/web-page/session-marks';
 
-import { sendThreadMessage } from './messages';
-import { sendGathered, steerGathered } from './web-page/messages';
+import { sendThreadMessage, steerThread } from './messages';
+import { withGathered } from './web-page/messages';
 
 const { hub } = testPhone('p-mara');
 const id = hub.companies[0]!.threads.find(({ state }) => state === 'idle')!.id;
@@ -34,17 +34,19 @@ test('a plain message is its text alone', async () => {
   expect(bodies).toEqual([{ text: 'Go on' }]);
 });
 
+const sendAll = (text: string) => sendThreadMessage(id, text, [], undefined, withGathered(id));
+
 test('what was gathered for a session goes with one message, and stays when that message fails', async () => {
   addQuote(id, quote);
   addPick(id, { ...pick, elements: [], marks: [] });
   addComment(id, { path: 'src/boot.c', text: 'Why?', lines: [{ kind: 'add', text: 'wait();', newNumber: 4 }] });
   hub.faults.on('POST', { status: 503 });
-  const [first, second] = await Promise.allSettled([sendGathered(id, 'Look'), sendGathered(id, 'And')]);
+  const [first, second] = await Promise.allSettled([sendAll('Look'), sendAll('And')]);
   expect([first?.status, second?.status]).toEqual(['rejected', 'rejected']);
   expect([readQuotes(id), readPicks(id), readComments(id)]).toMatchObject([[{}], [{}], [{}]]);
 
   hub.faults.clear();
-  await sendGathered(id, 'Look');
+  await sendAll('Look');
   const whole = {
     text: expect.stringMatching(/^Look\n\nComments on the changes:/),
     quotes: [{ text: 'the level', from_seq: 3, start: 0, end: 9, prefix: '', suffix: '' }],
@@ -65,10 +67,10 @@ test('given quotes take the place of the stored ones', async () => {
 
 test('only a message keeps the history, and only the next one', async () => {
   setKeepHistory(id, true);
-  await steerGathered(id, 'Wait', [], []);
+  await steerThread(id, 'Wait', [], [], withGathered(id, true));
   expect(keepsHistory(id)).toBe(true);
-  await sendGathered(id, 'One', [], []);
-  await sendGathered(id, 'Two', [], []);
+  await sendThreadMessage(id, 'One', [], [], withGathered(id));
+  await sendThreadMessage(id, 'Two', [], [], withGathered(id));
   expect(sentAt(id)).toBeGreaterThan(0);
   expect(bodies).toEqual([{ text: 'Wait' }, { text: 'One', keep_history: true }, { text: 'Two' }]);
 });

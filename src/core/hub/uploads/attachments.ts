@@ -8,14 +8,9 @@ const UNKNOWN_TYPE = 'application/octet-stream';
 /** The path under which an uploaded file can be fetched from the hub. */
 export const attachmentUrl = (id: string) => `${API_BASE_PATH}/attachments/${id}`;
 
-export const uploadPath = (name: string) => `/attachments?name=${encodeURIComponent(name)}`;
-
 /** Where and how the bytes of a file are posted. */
-export const uploadRequest = (to: HubConnection, name: string, type: string) => fileRequest(to, uploadPath(name), type);
-
-/** The same for any place of the hub that takes a file. */
-export const fileRequest = ({ hub, token }: HubConnection, path: string, type: string) => ({
-  url: `${hub}${API_BASE_PATH}${path}`,
+export const uploadRequest = ({ hub, token }: HubConnection, name: string, type: string) => ({
+  url: `${hub}${API_BASE_PATH}/attachments?name=${encodeURIComponent(name)}`,
   headers: {
     'Content-Type': type || UNKNOWN_TYPE,
     'X-Orvane-Upload': '1',

@@ -20,13 +20,11 @@ export const isOwnMessage = (event: LogEvent) => byPerson(event) && steerId(even
 
 /** The ids of the messages that went and are in the log by now. */
 export const settledSteers = (queue: QueuedMessage[] = [], lastSeq: number, events: LogEvent[] = []) =>
-  queue.filter((item) => (item.steer || item.send) && isSettled(item, lastSeq, events)).map(({ id }) => id);
-
-function isSettled({ steer, sending, seq, after }: QueuedMessage, lastSeq: number, events: LogEvent[]) {
-  if (seq !== undefined) return lastSeq >= seq;
-  if (!sending || after === undefined) return false;
-  return events.some((event) => event.seq > after && byPerson(event) && isOwnMessage(event) !== (steer === true));
-}
+  queue.flatMap(({ id, send, steer = false, sending, after = Infinity, seq }) => {
+    const isIt = (event: LogEvent) => event.seq > after && byPerson(event) && isOwnMessage(event) !== steer;
+    const settled = seq === undefined ? sending && events.some(isIt) : lastSeq >= seq;
+    return (send || steer) && settled ? id : [];
+  });
 
 export function pendingSends(queue: QueuedMessage[] = [], lastSeq: number, events: LogEvent[] = []) {
   const settled = settledSteers(queue, lastSeq, events);

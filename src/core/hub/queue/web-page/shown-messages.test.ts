@@ -1,6 +1,7 @@
 import { QueryClient } from '@tanstack/react-query';
 
 import { ApiError } from '@/core/hub/client/api-error';
+import { threadKeys } from '@/core/hub/threads/queries';
 
 import { queueOf, threadQueue } from '../thread-queue';
 import { shownMessages } from './shown-messages';
@@ -23,6 +24,7 @@ test('what went directly is on show until the log has it, and is handed out once
   queue.steerTaken(steer.id, 8);
   threadQueue(client, id).refuse(send, new ApiError(409, 'busy', 'Not now.'));
   queue.settle(8);
-  expect(queue.takeToSendAgain(send.id)).toMatchObject({ ...send, again: true });
+  client.setQueryData(threadKeys.thread(id), { last_seq: 9 });
+  expect(queue.takeToSendAgain(send.id)).toMatchObject({ id: send.id, after: 9, again: true, sending: true });
   expect(queueOf(client, id)).toHaveLength(1);
 });

@@ -8,9 +8,7 @@ import { isRecord } from '@/lib/wire-data';
 
 import { uploadAttachment } from './attachments';
 
-export interface StoredPick extends PagePick {
-  id: string;
-}
+type StoredPick = PagePick & { id: string };
 
 interface Picture {
   data: Blob;
