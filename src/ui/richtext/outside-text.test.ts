@@ -14,6 +14,10 @@ test.each([
     '# [Logo](https://a.b) Name\n ',
   ],
   ['![a](b.png "c") [![CI](d)](https://e.f) ![g][h]', 'a [CI](https://e.f) g'],
+  [
+    '![a](https://b) ![](https://c) [![](https://d)](https://e) <img src="https://f?a=b&amp;c" alt=\'g\'> ![][h]\n\n[h]: https://i',
+    '[a](https://b) [Picture](https://c) [Picture](https://e) [g](https://f?a=b&c) [Picture](https://i)\n\n',
+  ],
   ['[a `b`](http://c "d") [e](<http://f>) <http://g>', '[a `b`](http://c) [e](http://f) http://g'],
   [
     '[a][B c] [b\nC][] [b c] [d] [e][f]\n\n[b c]: http://g/(h) "i"',
@@ -39,6 +43,7 @@ test.each([
   '<a ',
   '<a href="',
   '![',
+  '[![a](b) ',
   '[a](',
   '[a](b ',
   '[a][',

@@ -14,10 +14,14 @@ const ADDRESS = /<((?:https?:|mailto:)[^\s<>]+)>/gi;
 const TAG = /<(\/?[a-z][a-z\d-]*)((?:\s[^<>]*|\/)?)>(\s*)/gi;
 /** Tags that may stand between the letters of one word. All others separate what is around them. */
 const IN_WORDS = /^\/?(?:[biqsu]|em|strong|code|kbd|su[bp]|span|small|del|ins|font|tt|var|mark|abbr)$/;
-const FACT = /\b(?:alt|href)\s*=\s*(?:"([^"]*)"|'([^']*)')/i;
+const FACT = /(?<![\w-])(alt|href|src)\s*=\s*(?:"([^"]*)"|'([^']*)')/gi;
 const PICTURE = /!\[([^[\]]*)\](?:\([^()\n]*\)|\[[^[\]\n]*\])/g;
+/** A picture as well, after a "!". The words of a link may hold pictures. */
 const LINK =
-  /\[([^[\]]+)\](?:\([ \t]*<?((?:[^()\s<>]|\([^()\s]*\))*)>?(?:\s+(?:"[^"]*"|'[^']*'))?[ \t]*\)|\[([^[\]\n]*)\])?/g;
+  /(!?)\[((?:[^[\]]|!\[[^[\]]*\](?:\([^()\n]*\)|\[[^[\]\n]*\]))*)\](?:\([ \t]*<?((?:[^()\s<>]|\([^()\s]*\))*)>?(?:\s+(?:"[^"]*"|'[^']*'))?[ \t]*\)|\[([^[\]\n]*)\])?/g;
+const ELSEWHERE = /^https?:\/\//i;
+/** Stands for a picture without words. */
+const PICTURE_WORD = 'Picture';
 const UNDERLINED = /^(?![\s#>|*+\-\ue001]|\d+[.)])([^\n|]+)\n(=+|-{2,})[ \t]*$/gm;
 const SIGN = /&([a-z]+);|\\([_.()#+!~<>&-])/g;
 const SIGNS = new Map(
@@ -49,10 +53,11 @@ export function outsideText(text: string, path?: string): string {
     })
     .replace(ADDRESS, '$1')
     .replace(TAG, tagReader())
-    .replace(PICTURE, '$1')
-    .replace(LINK, (source, label: string, target?: string, name?: string) => {
+    .replace(LINK, (source, picture: string, label: string, target?: string, name?: string) => {
       const href = target ?? targets.get(plainName(name || label));
-      return href === undefined ? source : linkTo(href, oneLine(label), path);
+      if (href === undefined) return picture && name ? label : source;
+      if (picture) return ELSEWHERE.test(href) ? linkTo(href, oneLine(label) || PICTURE_WORD) : label;
+      return linkTo(href, oneLine(label.replace(PICTURE, (_, words: string) => words || PICTURE_WORD)), path);
     })
     .replace(UNDERLINED, (_, title: string, line: string) => `${line.startsWith('=') ? '#' : '##'} ${title}`)
     .replace(SIGN, (source, name = '', sign = SIGNS.get(name) ?? source) => sign);
@@ -109,6 +114,11 @@ const CODE_INDENT = 4;
 const startsCode = (line: string, before = '') =>
   indentOf(line) >= CODE_INDENT && before.trim() === '' && /^\s*[^\s<]/.test(line);
 
+const factsOf = (facts: string): Partial<Record<string, string>> =>
+  Object.fromEntries(
+    [...facts.matchAll(FACT)].map(([, name = '', twice, once]) => [name.toLowerCase(), twice ?? once]),
+  );
+
 /**
  * Gives a function that takes the tags out of a line. A tag with a meaning that markdown has as well becomes markdown.
  */
@@ -116,17 +126,18 @@ function tagReader() {
   let href = '';
   return (_: string, tag: string, facts: string, space: string): string => {
     const name = tag.toLowerCase();
-    const [, fact = '', words = fact] = FACT.exec(facts) ?? [];
+    const { alt = '', src = '', href: target = '' } = factsOf(facts);
     switch (name) {
       case 'img':
-        return words && words + space;
+        if (ELSEWHERE.test(src)) return `![${alt.replace(/[[\]]/g, '')}](${src})${space}`;
+        return alt && alt + space;
       case 'a':
-        href = words;
+        href = target;
         return href && '[';
       case '/a': {
-        const target = href;
+        const opened = href;
         href = '';
-        return (target && `](${target})`) + space;
+        return (opened && `](${opened})`) + space;
       }
       case 'br':
         return `  ${space.includes('\n') ? space : '\n'}`;
