@@ -4,10 +4,11 @@ const LONGEST_WAIT_MS = 1500;
 
 /**
  * For a list whose order, or what stands above it, comes by reads of their own: true once `others` have answered or
- * failed. Rows that show earlier would move from under the finger. The list, once it is there, waits for a moment at most.
- * What comes later still is for `useHeldBack`.
+ * failed. Rows that show earlier would move from under the finger. The list, once it is there, waits for a moment at most,
+ * and for another moment whenever `missing` has changed: the number of answers that are still to come. What comes later
+ * still is for `useHeldBack`.
  */
-export function useSettled(others: boolean, list: boolean): boolean {
+export function useSettled(others: boolean, list: boolean, missing?: number): boolean {
   const [settled, setSettled] = useState(others && list);
   if (!settled && others && list) setSettled(true);
   // All of it is read anew, as for another account.
@@ -17,6 +18,6 @@ export function useSettled(others: boolean, list: boolean): boolean {
     if (settled || !list) return undefined;
     const timer = setTimeout(() => setSettled(true), LONGEST_WAIT_MS);
     return () => clearTimeout(timer);
-  }, [settled, list]);
+  }, [settled, list, missing]);
   return settled;
 }

@@ -15,7 +15,7 @@ import { issueWakesQuery } from '@/data/agent-wakes/queries';
 import type { AgentWake } from '@/data/agent-wakes/records';
 import { issueAsksAgent, latestWakes } from '@/data/agent-wakes/shown-wakes';
 import { useCreateComment } from '@/data/issues/changes';
-import { commentsQuery, issueActivityQuery, issueFilesQuery } from '@/data/issues/queries';
+import { commentsQuery, issueActivityQuery, issueFilesQuery, issueThreadsQuery } from '@/data/issues/queries';
 import type { Comment, IssueRecord } from '@/data/issues/records';
 import type { CardPlace } from '@/ui/components/card-cell';
 import { CardRow } from '@/ui/components/card-cell';
@@ -53,19 +53,25 @@ interface IssuePageProps {
 export function IssuePage({ projectId, issue, error, onRefresh }: IssuePageProps) {
   const subscribed = useFocused();
   const comments = useQuery({ ...commentsQuery(issue.id), subscribed });
-  const { data: activity } = useQuery({ ...issueActivityQuery(issue.id), subscribed });
+  const activity = useQuery({ ...issueActivityQuery(issue.id), subscribed });
   const { data: members } = useQuery(membersQuery);
-  // What stands under the files would be pushed down by them.
-  const settled = useSettled(!useQuery({ ...issueFilesQuery(issue.id), subscribed }).isPending, true);
+  const files = useQuery({ ...issueFilesQuery(issue.id), subscribed });
+  const sessions = useQuery({ ...issueThreadsQuery(issue.id), subscribed });
 
   const { assignee_id: assigneeId, description } = issue;
   const asked = issueAsksAgent({ assigneeId, description }, comments.data, members);
-  const { data: known } = useQuery({ ...issueWakesQuery(issue.id), enabled: asked, subscribed });
+  const { data: known, isLoading: wakesLoad } = useQuery({ ...issueWakesQuery(issue.id), enabled: asked, subscribed });
   const wakes = (asked && known) || NO_WAKES;
   const ownWakes = latestWakes(wakes, (wake) => !wake.comment_id);
 
+  // Each of them would push down what stands under it.
+  const settled = useSettled(
+    ![files, sessions, comments, activity].some(({ isPending }) => isPending) && !wakesLoad,
+    true,
+  );
+
   const page = useRef<FlashListRef<(TimelineEntry & CardPlace) | StateItem>>(null);
-  const timeline = issueTimeline(comments.data, activity);
+  const timeline = issueTimeline(comments.data, activity.data);
   const showPosted = useShowPosted(page, timeline);
 
   const draw = ({ first, last, ...entry }: TimelineEntry & CardPlace) => (

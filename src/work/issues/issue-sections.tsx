@@ -9,6 +9,7 @@ import { ListHeading } from '@/ui/components/list-heading';
 import type { Read } from '@/ui/components/query-states';
 import { withStates } from '@/ui/components/query-states';
 import { RowList } from '@/ui/components/row-list';
+import { useSettled } from '@/ui/hooks/use-settled';
 
 import { IssueCell } from './issue-cell';
 import type { IssueItem, StateHeader } from './issue-items';
@@ -19,14 +20,19 @@ export interface IssueSectionsProps {
   labels: Label[] | undefined;
   members: Member[] | undefined;
   header: ReactElement;
+  /** Whether the header is as high as it will be. */
+  headerKnown?: boolean;
   empty: ReactElement;
   onRefresh: () => unknown;
 }
 
 /** Issues in a section for each state. */
-export function IssueSections({ issues, labels, members, ...list }: IssueSectionsProps) {
+export function IssueSections({ issues, labels, members, headerKnown = true, ...list }: IssueSectionsProps) {
   const [unfolded, setUnfolded] = useState<IssueState[]>([]);
-  const items = withStates(issues, (all) => sectionItems(all, unfolded));
+  // Labels and faces make a row higher when its words need another line.
+  const settled = useSettled(headerKnown && !!labels && !!members, issues.data !== undefined);
+  const read = settled ? issues : { ...issues, data: undefined };
+  const items = withStates(read, (all) => sectionItems(all, unfolded));
 
   function draw(item: StateHeader | IssueItem) {
     if (item.kind === 'issue') {

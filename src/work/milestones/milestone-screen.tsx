@@ -79,6 +79,7 @@ export function MilestoneScreen({ projectId, id }: { projectId: string; id: stri
         issues={issues}
         labels={labels}
         members={members}
+        headerKnown={!read.isPending}
         header={
           <PageBlocks>
             <QueryState query={read} loading={<Skeleton width="60%" height={22} />}>

@@ -19,6 +19,7 @@ import { PageBlocks } from '@/ui/components/page-blocks';
 import { withStates } from '@/ui/components/query-states';
 import { RowList } from '@/ui/components/row-list';
 import { useFocused } from '@/ui/hooks/use-on-screen';
+import { useSettled } from '@/ui/hooks/use-settled';
 
 import { PullRow } from './pull-row';
 
@@ -52,6 +53,11 @@ export function PullsPane({ projectId, projectKey, top }: PullsPaneProps) {
   const { data: members } = useQuery(membersQuery);
 
   const ours = new Set(repositories.data?.map(({ id }) => id));
+  // Those of GitHub would come in among the hub's own.
+  const settled = {
+    open: useSettled(!open.isPending && !repositories.isPending, !kept.isPending),
+    done: useSettled(!closed.isPending && !repositories.isPending, tab === 'done'),
+  };
   const lists = {
     open: projectPulls(kept.data ?? [], open.data ?? [], ours, 'open'),
     done: projectPulls(kept.data ?? [], closed.data ?? [], ours, 'done'),
@@ -59,7 +65,7 @@ export function PullsPane({ projectId, projectKey, top }: PullsPaneProps) {
   const rows = lists[tab];
   // The project's repositories tell which of GitHub's pull requests belong to it.
   const github = [tab === 'open' ? open : closed, repositories];
-  const known = rows.length > 0 || (kept.data && github.every(({ isPending }) => !isPending));
+  const known = settled[tab] && (rows.length > 0 || (kept.data && github.every(({ isPending }) => !isPending)));
   // By refusing, the hub says that the company has nothing on GitHub.
   const unread = rows.length === 0 && github.map(({ error }) => error).find((error) => error && !isRefusal(error));
 
@@ -77,14 +83,16 @@ export function PullsPane({ projectId, projectKey, top }: PullsPaneProps) {
   const header = (
     <PageBlocks>
       {top}
-      <ChipRow
-        items={[
-          { id: 'open', label: 'Open', icon: 'pullRequest', count: lists.open.length },
-          { id: 'done', label: 'Merged and closed', icon: 'check' },
-        ]}
-        selected={tab}
-        onSelect={(id) => setTab(id as Tab)}
-      />
+      {settled.open && (
+        <ChipRow
+          items={[
+            { id: 'open', label: 'Open', icon: 'pullRequest', count: lists.open.length },
+            { id: 'done', label: 'Merged and closed', icon: 'check' },
+          ]}
+          selected={tab}
+          onSelect={(id) => setTab(id as Tab)}
+        />
+      )}
     </PageBlocks>
   );
 

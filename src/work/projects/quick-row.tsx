@@ -10,21 +10,28 @@ import { Key, KEY_HEIGHT } from '@/ui/components/key';
 import { Press } from '@/ui/components/press';
 import { touchSlop } from '@/ui/components/touch-slop';
 import { Txt } from '@/ui/components/txt';
+import { useHeldBack } from '@/ui/hooks/use-held-back';
 import { useLargeText } from '@/ui/hooks/use-large-text';
 import { useFocused } from '@/ui/hooks/use-on-screen';
+import { useSettled } from '@/ui/hooks/use-settled';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 /** The two ways to get an agent going in a project: its Chief, and a new session. */
 export function QuickRow({ projectId }: { projectId: string }) {
-  const { data } = useQuery({ ...projectChiefChatQuery(projectId), retry: false, subscribed: useFocused() });
+  const { data, isPending } = useQuery({ ...projectChiefChatQuery(projectId), retry: false, subscribed: useFocused() });
+  // The Chief stands first, and would push the key from under the finger.
+  const settled = useSettled(!isPending, true);
+  const chief = useHeldBack(data?.chief, !isPending, settled);
   const largeText = useLargeText();
   return (
     <View style={[styles.row, largeText && styles.wraps]}>
-      {data?.chief && <ChiefPill projectId={projectId} chief={data.chief} />}
+      {chief && <ChiefPill projectId={projectId} chief={chief} />}
       {/* When there is little room, the Chief's name is cut first. */}
       <View style={styles.whole}>
-        <Key icon="terminal" label="New session" kind="quiet" size="sm" onPress={() => go.startSession(projectId)} />
+        {settled && (
+          <Key icon="terminal" label="New session" kind="quiet" size="sm" onPress={() => go.startSession(projectId)} />
+        )}
       </View>
     </View>
   );
@@ -51,7 +58,7 @@ function ChiefPill({ projectId, chief }: { projectId: string; chief: ProjectChie
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
+  row: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm, minHeight: KEY_HEIGHT.sm },
   wraps: { flexWrap: 'wrap' },
   pill: {
     flexDirection: 'row',

@@ -53,8 +53,9 @@ export function WorkScreen() {
   const own = withPinsFirst(projects?.filter(({ member }) => member) ?? [], pins);
   const reads = useQueries({ queries: own.map(({ id }) => issuesQuery(id, filterFromSearch({}))), subscribed });
   const lists = reads.map(({ data }) => data);
-  // What stands below the projects waits for a moment, as each list would push it further down.
-  const settled = useSettled(projects !== undefined && reads.every(({ isPending }) => !isPending), !!projects);
+  // What stands below the projects waits for all lists, as each would push it further down.
+  const missing = reads.filter(({ isPending }) => isPending).length;
+  const settled = useSettled(!!projects && missing === 0, !!projects, missing);
   const mine = settled ? myIssues(lists, userId) : [];
   const items = withStates({ data: projects, error }, (all) =>
     settled
@@ -167,7 +168,7 @@ const NoProjects = ({ onNew }: { onNew: () => void }) => (
   <EmptyState
     icon="layers"
     title="No projects yet"
-    body="Projects you are in show here with what is moving in them. Create one here or open one below."
+    body="Projects you are in show here with what is moving in them. Create one here or join one below."
     action={<Key icon="plus" label="New project" kind="primary" onPress={onNew} />}
   />
 );

@@ -6,6 +6,7 @@ import { ListRow } from '@/ui/components/list-row';
 import { RowCard } from '@/ui/components/row-card';
 import { holdTaps } from '@/ui/components/tap-shield';
 import { showToast } from '@/ui/components/toasts';
+import { useHeldBack } from '@/ui/hooks/use-held-back';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 import { useDiscardAnyAssist } from '@/work/assist/changes';
@@ -14,7 +15,7 @@ import { recentIssueAssistsQuery } from '@/data/assists/queries';
 
 /** The conversations that the person has not finished. */
 export function AssistRecentList({ onOpen }: { onOpen: (assistId: string) => void }) {
-  const { data: assists } = useQuery(recentIssueAssistsQuery());
+  const assists = useHeldBack(useQuery(recentIssueAssistsQuery()).data);
   const { mutateAsync, variables: lastDiscarded } = useDiscardAnyAssist();
   const [discard, discarding] = useOnce(async (id: string) => {
     await mutateAsync(id);

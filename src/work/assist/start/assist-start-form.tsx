@@ -16,11 +16,13 @@ import { Notice } from '@/ui/components/notice';
 import { RowCard } from '@/ui/components/row-card';
 import { ScrollPage } from '@/ui/components/scroll-page';
 import { SkeletonRows } from '@/ui/components/skeleton';
+import { useSettled } from '@/ui/hooks/use-settled';
 import { Aside } from '@/work/aside';
 import { AssistAttach } from '@/work/assist/assist-attach';
 import { withDraftFiles } from '@/work/assist/assist-drafts';
 import { useStartIssueAssist } from '@/work/assist/changes';
 import { DraftBox } from '@/work/assist/draft-box';
+import { recentIssueAssistsQuery } from '@/work/assist/queries';
 import { ASSIST_HINT, ASSIST_NEEDS_CLAUDE, ASSIST_PLACEHOLDER } from '@/work/assist/words';
 import { ProjectRow } from '@/work/issues/project-row';
 
@@ -54,10 +56,13 @@ export function AssistStartForm(props: AssistStartFormProps) {
   const { projects, loaded } = useCreatableProjects();
   const projectsError = useQuery(projectsQuery).error;
   const machines = useQuery(machinesQuery);
+  const drafts = useQuery(recentIssueAssistsQuery());
+  // The drafts stand above the box, and would push it from under the finger.
+  const settled = useSettled(!drafts.isPending, loaded && !!machines.data);
 
   function content() {
     const error = projectsError ?? machines.error;
-    if (!loaded || !machines.data) return error ? <ErrorNotice error={error} /> : <SkeletonRows rows={4} />;
+    if (!settled || !loaded || !machines.data) return error ? <ErrorNotice error={error} /> : <SkeletonRows rows={4} />;
     if (projects.length === 0) {
       return (
         <Notice
