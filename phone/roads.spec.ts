@@ -79,6 +79,14 @@ test('messages that come when the keyboard is open already stand above it', asyn
   await phone.see('Can you approve my session on the release machine? It waits for you.');
 });
 
+test('a comment that was just posted stands in sight', async ({ phone }) => {
+  await phone.signIn('p-mara');
+  await phone.open('/issue/harbour/issue-harb-12');
+  await phone.type('comment-input', 'The first line.\n\nOne more.\n\nThe last one.');
+  await phone.press('comment-send');
+  await phone.see('The last one.');
+});
+
 test("takes another day in the system's dialog", async ({ phone }) => {
   await phone.signIn('p-mara');
   await phone.open('/calendar/time-off');
