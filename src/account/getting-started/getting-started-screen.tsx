@@ -15,6 +15,7 @@ import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { ScrollPage } from '@/ui/components/scroll-page';
 import { SkeletonRows } from '@/ui/components/skeleton';
+import { EMPTY_LINE } from '@/ui/components/txt';
 import { CreateProjectSheet } from '@/work/projects/create-project-sheet';
 
 import { StepSections } from './step-sections';
@@ -46,20 +47,22 @@ export function GettingStarted() {
           <CompanyNamedNotice id={me.workspace.id} name={me.workspace.name} />
         )}
         {firstSteps.known ? (
-          <StepSections firstSteps={firstSteps} onTake={(key) => actions[key]()} />
+          <>
+            <StepSections firstSteps={firstSteps} onTake={(key) => actions[key]()} />
+            <RowSection label="Plan" icons>
+              <ListRow
+                testID="open-plan-from-start"
+                icon="gauge"
+                title="Plan & usage"
+                subtitle="Compare plans side by side and see company limits"
+                chevron
+                onPress={() => go.to('/plan')}
+              />
+            </RowSection>
+          </>
         ) : (
           <SkeletonRows rows={4} />
         )}
-        <RowSection label="Plan" icons>
-          <ListRow
-            testID="open-plan-from-start"
-            icon="gauge"
-            title="Plan & usage"
-            subtitle="Compare plans side by side and see company limits"
-            chevron
-            onPress={() => go.to('/plan')}
-          />
-        </RowSection>
       </ScrollPage>
       <CreateProjectSheet open={creating} onClose={() => setCreating(false)} onCreated={({ id }) => go.project(id)} />
     </Screen>
@@ -68,7 +71,7 @@ export function GettingStarted() {
 
 /** A step that could not be asked about is not one that is done. */
 function standing({ known, error, next, extras }: FirstSteps) {
-  if (!known) return undefined;
+  if (!known) return EMPTY_LINE;
   if (next) return 'One thing at a time: the next step is on top.';
   if (error) return undefined;
   return extras.length > 0

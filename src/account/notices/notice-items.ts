@@ -13,8 +13,8 @@ const cells = (notices: HubNotice[]): NoticeItem[] =>
   inCard(notices.map((notice) => ({ kind: 'notice' as const, key: notice.id, notice })));
 
 /**
- * The heading of the history is always there, with the key that opens it: the hub may give one list and fail to give
- * the other.
+ * Once the hub has answered, the heading of the history is always there, with the key that opens it: the hub may give one
+ * list and fail to give the other.
  */
 export function noticeItems(read: Read<Notices>) {
   const { open, resolved } = groupNotices(read.data?.notices ?? []);
@@ -22,5 +22,6 @@ export function noticeItems(read: Read<Notices>) {
     open.length > 0 ? [{ kind: 'open', key: 'open', count: open.length }, ...cells(open)] : [];
   const history: NoticeItem = { kind: 'history', key: 'history', count: resolved.length };
   const above = withStates(read, () => opened).filter(({ kind }) => kind !== 'query-empty' || resolved.length === 0);
+  if (!read.data && !read.error) return above;
   return [...above, history, ...cells(resolved)];
 }

@@ -14,6 +14,7 @@ import { RowList } from '@/ui/components/row-list';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { SectionHeader } from '@/ui/components/section-header';
+import { EMPTY_LINE } from '@/ui/components/txt';
 import { useKept } from '@/ui/hooks/use-kept';
 import { useMinute } from '@/ui/hooks/use-now';
 import { useOnce } from '@/ui/hooks/use-once';
@@ -108,7 +109,7 @@ function Title({ unread }: { unread?: number }) {
   return (
     <LargeTitle
       title="Notifications"
-      subtitle={unread === undefined ? undefined : unread > 0 ? `${unread} unread` : 'Nothing new'}
+      subtitle={unread === undefined ? EMPTY_LINE : unread > 0 ? `${unread} unread` : 'Nothing new'}
       actions={<Key testID="read-all" label="Mark all read" kind="quiet" size="sm" busy={reading} onPress={readAll} />}
     />
   );

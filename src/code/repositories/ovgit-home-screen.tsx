@@ -28,11 +28,14 @@ export function OvGitHome() {
         read={{ data: data && homeRepositories(data, { filter }), error }}
         rowOf={repositoryRow}
         above={
-          <ChipRow
-            items={OVGIT_FILTERS.map((id) => ({ id, label: OVGIT_FILTER_LABELS[id], count: counts[id] }))}
-            selected={filter}
-            onSelect={setFilter}
-          />
+          // Their counts would push the chips aside.
+          data && (
+            <ChipRow
+              items={OVGIT_FILTERS.map((id) => ({ id, label: OVGIT_FILTER_LABELS[id], count: counts[id] }))}
+              selected={filter}
+              onSelect={setFilter}
+            />
+          )
         }
         empty={
           counts.all === 0 ? (
