@@ -44,17 +44,21 @@ export function useStartForm(params: StartParams) {
 
   const projects = useStartProjects(params.project ?? wantedIssue.data?.project_id, sessions.data);
   const devices = machines.data ?? [];
+  const { projectId = '', mode } = chosen;
+  const likely = projectId || projects.likelyId;
+  const ofProject = useQuery({ ...repositoriesQuery(likely), enabled: !!likely, retry: false });
+  const { data: repositories = [] } = ofProject;
 
   // What the form opens with depends on all of these reads, so it waits for them. After that it stays as it is: no late
   // answer, no lost right and no device that goes offline takes away the text under the person's fingers, or changes the
   // project, the device or the model.
-  const loaded = projects.known && !!machines.data && ![sessions, wantedIssue, models].some(awaited);
-  if (loaded && chosen.projectId === undefined && projects.firstId) choose({ projectId: projects.firstId });
+  const reads = [sessions, wantedIssue, models, ...(projectId ? [] : [ofProject])];
+  const loaded = projects.known && !!machines.data && !reads.some(awaited);
+  if (loaded && !projectId && projects.firstId) choose({ projectId: projects.firstId });
   const device = devices.find(({ id }) => id === chosen.deviceId);
   const usual = device ?? defaultMachine(devices, sessions.data ?? []);
   if (loaded && usual !== device) choose({ deviceId: usual?.id });
 
-  const { projectId = '', mode } = chosen;
   const draftKey = params.issue
     ? DRAFT_KEYS.issueSession(params.project ?? '', params.issue)
     : DRAFT_KEYS.newSession(projectId);
@@ -67,9 +71,6 @@ export function useStartForm(params: StartParams) {
   }, [draftKey, mode, keptMode, hasOwnWords]);
 
   const issue = wantedIssue.data?.project_id === projectId ? wantedIssue.data : undefined;
-  // Asked for before the form opens, as the chips would move when they come.
-  const likely = projectId || projects.likelyId;
-  const { data: repositories = [] } = useQuery({ ...repositoriesQuery(likely), enabled: !!likely, retry: false });
   const { data: facts } = useQuery({
     ...startBranchesQuery(device?.id ?? '', projectId, chosen.scope),
     enabled: !!device?.online && repositories.length > 0,
