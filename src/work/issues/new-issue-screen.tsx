@@ -93,10 +93,11 @@ export function NewIssueScreen({ projectParam, milestoneParam }: NewIssueScreenP
           testID="new-issue-title"
           placeholder="What needs doing?"
           autoFocus
+          grows
           returnKeyType={full ? 'next' : 'done'}
           value={title}
-          onChangeText={(typed) => change({ title: typed })}
-          submitBehavior={full ? 'submit' : undefined}
+          onChangeText={(typed) => change({ title: typed.replaceAll('\n', ' ') })}
+          submitBehavior={full ? 'submit' : 'blurAndSubmit'}
           onSubmitEditing={full ? () => descriptionBox.current?.focus() : create}
         />
         {title.trim() !== '' && !requests && <Notice tone="warning" message={TITLE_RULE} />}
