@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 
 import type { Draft } from '@/common/drafts/draft';
 import { filesHint, useDraftFact } from '@/common/drafts/drafts';
@@ -32,6 +32,8 @@ export function AssistReply({ assistId, working, onSend }: AssistReplyProps) {
   function send() {
     // "Stop" is about to appear in the place of this key, and must not get the second tap.
     holdTaps();
+    // The answer comes where the keyboard is.
+    Keyboard.dismiss();
     void sendDraft(draftKey, ({ text, attachments }) =>
       onSend({ text: withDraftFiles(text, draftKey), ...(attachments.length > 0 && { attachments }) }),
     );
