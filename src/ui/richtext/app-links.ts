@@ -30,8 +30,11 @@ const RECORDS = new Map([
 
 const linkTo = (hub: string, path: string) => hub.replace(/\/+$/, '') + path;
 
+/** The section of a project that a link to it opens. */
+const DEFAULT_SECTION = 'sessions';
+
 /** What "Copy link" gives for a project. */
-export const projectLink = (hub: string, key: string) => linkTo(hub, `/p/${key}/sessions`);
+export const projectLink = (hub: string, key: string) => linkTo(hub, `/p/${key}/${DEFAULT_SECTION}`);
 
 /** What "Copy link" gives for a session, which may belong to no project. */
 export const sessionLink = (hub: string, { id }: { id: string }, projectKey: string | undefined) =>
