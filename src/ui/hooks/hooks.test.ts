@@ -9,6 +9,7 @@ import { useFollowedValue } from './use-followed-value';
 import { useHeldBack } from './use-held-back';
 import { notePull, useWhenFocused } from './use-on-screen';
 import { useOnce } from './use-once';
+import { useSettled } from './use-settled';
 import { useSheets } from './use-sheets';
 import { useSteadyOrder } from './use-steady-order';
 
@@ -31,6 +32,20 @@ test('a field follows its value until it is changed, and again once the value ha
   expect(after('b')).toBe('b');
   act(() => result.current[1]('mine'));
   expect(['c', 'mine', 'd'].map(after)).toEqual(['mine', 'mine', 'd']);
+});
+
+test('a list waits for many answers as long as they keep coming, and then for a moment more', () => {
+  jest.useFakeTimers();
+  const { result, rerender } = renderHook((missing: number) => useSettled(missing === 0, true, missing), {
+    initialProps: 9,
+  });
+  const after = (missing: number) => {
+    rerender(missing);
+    act(() => jest.advanceTimersByTime(1000));
+    return result.current;
+  };
+  expect([8, 7, 6, 6].map(after)).toEqual([false, false, false, true]);
+  jest.useRealTimers();
 });
 
 test('what comes after the page waits until the page is pulled, and is followed from then on', () => {
