@@ -81,10 +81,13 @@ test('messages that come when the keyboard is open already stand above it', asyn
 
 test('a comment that was just posted stands in sight', async ({ phone }) => {
   await phone.signIn('p-mara');
-  await phone.open('/issue/harbour/issue-harb-12');
-  await phone.type('comment-input', 'The first line.\n\nOne more.\n\nThe last one.');
-  await phone.press('comment-send');
-  await phone.see('The last one.');
+  phone.hub.hub.faults.on('', { late: 300 });
+  await phone.open('/issue/harbour/issue-harb-15');
+  for (const text of ['Seen it too.', 'Only on Fridays.', 'And at noon.']) {
+    await phone.type('comment-input', text);
+    await phone.press('comment-send');
+    expect(phone.shows(text)).toBe(true);
+  }
 });
 
 test("takes another day in the system's dialog", async ({ phone }) => {
