@@ -17,6 +17,7 @@ import { DISPLAY } from './display';
 import type { Fault } from './faults';
 import { layoutFaults } from './faults';
 import { loadYoga } from './layout/yoga';
+import { watchMoves } from './moves';
 import type { Touched } from './natives/touch';
 import { tellTouch, touchedAt } from './natives/touch';
 import { shownIn } from './natives/windows';
@@ -62,6 +63,7 @@ export class Phone {
   private firstIntent: Intent = {};
   private readonly camera: Camera;
   private heard: Fault[] = [];
+  private movesOfKeys: () => string[] = () => [];
 
   constructor(
     /** The phone's hub. The app hears of whatever a test makes happen there. */
@@ -78,7 +80,7 @@ export class Phone {
 
   private start(intent: Intent, keptMedia: ChosenFile[] = []) {
     this.firstIntent = intent;
-    return (this.running = new RunningApp({
+    this.running = new RunningApp({
       bundle: loadBundle(),
       display: this.display,
       config: { ...CONFIG, extra: { ...CONFIG.extra, hub: this.hub.address, testBuild: true } },
@@ -86,7 +88,9 @@ export class Phone {
       intent,
       keptMedia,
       onFault: (what) => void this.heard.push({ kind: 'log', what }),
-    }));
+    });
+    this.movesOfKeys = watchMoves(this.running, this.display);
+    return this.running;
   }
 
   /** Android gives an app that it has ended its first intent again, unless the app forgets it. */
@@ -291,7 +295,8 @@ export class Phone {
   faults(): Fault[] {
     const heard = this.heard;
     this.heard = [];
-    return [...heard, ...layoutFaults(this.app, this.display)];
+    const moved = this.movesOfKeys().map((what): Fault => ({ kind: 'moved', what }));
+    return [...heard, ...moved, ...layoutFaults(this.app, this.display)];
   }
 
   /** Leaves no room on the phone for anything that the app writes, until it is called with false. */

@@ -20,6 +20,8 @@ export interface TourOptions {
   part?: string;
   /** The folder for pictures. */
   pictures?: string;
+  /** Starts the app anew for each screen that is no tab, as somebody does who taps a notification. */
+  afresh?: boolean;
 }
 
 const fileOf = (route: string, index: number) =>
@@ -27,19 +29,22 @@ const fileOf = (route: string, index: number) =>
 
 export async function tour(
   phone: Phone,
-  { addresses = ADDRESSES, part = '', pictures }: TourOptions = {},
+  { addresses = ADDRESSES, part = '', pictures, afresh = false }: TourOptions = {},
 ): Promise<Stop[]> {
   if (pictures) fs.mkdirSync(pictures, { recursive: true });
   const stops: Stop[] = [];
   for (const [route, samples] of Object.entries(addresses)) {
     for (const [index, address] of samples.entries()) {
       if (!address.includes(part)) continue;
+      const isTab = route.startsWith('(tabs)');
+      if (afresh && !isTab) phone.stop();
       await phone.open(address);
       const picture = pictures && path.join(pictures, fileOf(route, index));
       if (picture) await phone.picture(picture);
       stops.push({ address, faults: phone.faults(), picture });
-      // Screens stay alive under others, and a tour would pile up hundreds of them.
-      if (!route.startsWith('(tabs)')) await phone.back();
+      // Screens stay alive under others, and a tour would pile up hundreds of them. The first Back closes the keyboard.
+      if (phone.app.keyboard.height > 0) await phone.back();
+      if (!isTab) await phone.back();
     }
   }
   return stops;

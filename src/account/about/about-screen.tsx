@@ -13,7 +13,9 @@ import { ListRow } from '@/ui/components/list-row';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { ScrollPage } from '@/ui/components/scroll-page';
+import { SkeletonRows } from '@/ui/components/skeleton';
 import { Txt } from '@/ui/components/txt';
+import { useSettled } from '@/ui/hooks/use-settled';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { ReleaseNotes } from './release-notes';
@@ -22,7 +24,9 @@ import { phoneDetails, runnersOf, splitVersion } from './versions';
 export function AboutScreen() {
   const { version: app, build } = runningVersion();
   const { data: meta } = useQuery(metaQuery);
-  const { data: machines = [] } = useQuery(machinesQuery);
+  const { data: machines = [], isPending } = useQuery(machinesQuery);
+  // A row for each runner stands above the keys.
+  const settled = useSettled(!isPending, true);
   const runners = runnersOf(machines, '');
   const hub = meta?.version ?? '';
   const hubUrl = meta?.public_url ?? '';
@@ -38,43 +42,49 @@ export function AboutScreen() {
     <Screen>
       <ScreenHeader title="About Orvane" subtitle="Versions, updates and what changed" />
       <ScrollPage>
-        <View style={styles.section}>
-          <RowSection label="Versions" icons>
-            <ListRow icon="smartphone" title="This app" value={build > 0 ? `${app} · ${build}` : app} />
-            <ListRow icon="globe" title="Hub" subtitle={host} value={splitVersion(hub).version || '…'} />
-            {runners.map(({ id, name, version, online }) => (
-              <ListRow
-                key={id}
-                icon="machine"
-                title={`Runner on ${name}`}
-                value={version || 'unknown'}
-                tone={online ? 'text' : 'muted'}
-              />
-            ))}
-            <AppUpdateRow />
-          </RowSection>
-          <View style={styles.copy}>
-            <Key testID="about-copy" icon="copy" label="Copy details" size="sm" onPress={copy} />
-            <Txt variant="caption" tone="faint" style={styles.hint}>
-              The versions, for a bug report.
-            </Txt>
-          </View>
-        </View>
-        <View style={styles.section}>
-          <ReleaseNotes />
-        </View>
-        {hubUrl !== '' && (
-          <View style={styles.section}>
-            <RowSection label="Links" icons>
-              <ListRow
-                icon="globe"
-                title="Orvane on the web"
-                subtitle={host}
-                chevron
-                onPress={() => void quietly("open the hub's page", () => Linking.openURL(hubUrl))}
-              />
-            </RowSection>
-          </View>
+        {settled ? (
+          <>
+            <View style={styles.section}>
+              <RowSection label="Versions" icons>
+                <ListRow icon="smartphone" title="This app" value={build > 0 ? `${app} · ${build}` : app} />
+                <ListRow icon="globe" title="Hub" subtitle={host} value={splitVersion(hub).version || '…'} />
+                {runners.map(({ id, name, version, online }) => (
+                  <ListRow
+                    key={id}
+                    icon="machine"
+                    title={`Runner on ${name}`}
+                    value={version || 'unknown'}
+                    tone={online ? 'text' : 'muted'}
+                  />
+                ))}
+                <AppUpdateRow />
+              </RowSection>
+              <View style={styles.copy}>
+                <Key testID="about-copy" icon="copy" label="Copy details" size="sm" onPress={copy} />
+                <Txt variant="caption" tone="faint" style={styles.hint}>
+                  The versions, for a bug report.
+                </Txt>
+              </View>
+            </View>
+            <View style={styles.section}>
+              <ReleaseNotes />
+            </View>
+            {hubUrl !== '' && (
+              <View style={styles.section}>
+                <RowSection label="Links" icons>
+                  <ListRow
+                    icon="globe"
+                    title="Orvane on the web"
+                    subtitle={host}
+                    chevron
+                    onPress={() => void quietly("open the hub's page", () => Linking.openURL(hubUrl))}
+                  />
+                </RowSection>
+              </View>
+            )}
+          </>
+        ) : (
+          <SkeletonRows />
         )}
       </ScrollPage>
     </Screen>

@@ -10,7 +10,7 @@ import { dotted } from '@/lib/dotted';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { ListRow } from '@/ui/components/list-row';
-import { QueryState } from '@/ui/components/query-states';
+import { QueryState, useSettledRead } from '@/ui/components/query-states';
 import { RowCard } from '@/ui/components/row-card';
 import { SectionHeader } from '@/ui/components/section-header';
 import { SkeletonRows } from '@/ui/components/skeleton';
@@ -26,6 +26,8 @@ import { TestDevicePersonRow } from './test-device-person-row';
 export function DevicesHere({ machineId }: { machineId: string }) {
   const listed = useQuery({ ...machineTestDevicesQuery(machineId), subscribed: useFocused() });
   const shares = useQuery(testDeviceSharesQuery(machineId));
+  // Each share adds words to its device.
+  const settled = useSettledRead(listed, !shares.isPending);
   const endUse = useEndTestDeviceUse(machineId);
   const [sharing, setSharing] = useState<string>();
   const sheet = useKept(sharing);
@@ -35,7 +37,7 @@ export function DevicesHere({ machineId }: { machineId: string }) {
     <>
       <SectionHeader label="Devices here" count={listed.data?.devices.length} />
       <ErrorNotice title="The shares could not be read" error={shares.error} />
-      <QueryState query={listed} loading={<SkeletonRows rows={2} />}>
+      <QueryState query={settled} loading={<SkeletonRows rows={2} />}>
         {({ devices, problem }) => (
           <>
             <Line variant="small" tone="muted" text={problem} />

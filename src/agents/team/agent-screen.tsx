@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { hasStatus } from '@/core/hub/client/api-error';
 import { customAgentHeartbeatQuery, customAgentKeys, customAgentQuery } from '@/data/agents/queries';
 import { EmptyState } from '@/ui/components/empty-state';
-import { QueryState } from '@/ui/components/query-states';
+import { QueryState, useSettledRead } from '@/ui/components/query-states';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { ScrollPage } from '@/ui/components/scroll-page';
@@ -38,6 +38,8 @@ export function AgentScreen({ id, tab = 'overview' }: { id: string; tab?: AgentV
   const record = useQuery(customAgentQuery(id));
   const heartbeat = useQuery({ ...customAgentHeartbeatQuery(id), subscribed: useFocused() });
   const schedule = heartbeat.data?.heartbeat;
+  // An agent with a schedule has a key more.
+  const settled = useSettledRead(record, !heartbeat.isPending);
 
   const refresh = () =>
     [customAgentKeys.one, customAgentKeys.heartbeat, customAgentKeys.work, customAgentKeys.memories].map((keyOf) =>
@@ -49,7 +51,7 @@ export function AgentScreen({ id, tab = 'overview' }: { id: string; tab?: AgentV
     <Screen testID="agent">
       <ScreenHeader title={record.data?.name ?? 'Agent'} parent="/agents" />
       <ScrollPage onRefresh={refresh}>
-        <QueryState query={record} loading={<SkeletonRows rows={4} />}>
+        <QueryState query={settled} loading={<SkeletonRows rows={4} />}>
           {(agent) => (
             <>
               <AgentHead agent={agent} schedule={schedule} />

@@ -3,6 +3,7 @@
 import type { ReactNode } from 'react';
 
 import { isGone } from '@/core/hub/client/api-error';
+import { useSettled } from '@/ui/hooks/use-settled';
 
 import { ErrorNotice, errorText, InsetError } from './errors';
 import { SkeletonRows } from './skeleton';
@@ -28,6 +29,13 @@ export interface QueryStateProps<Data> {
   /** The children bring their own margins. */
   flush?: boolean;
   children: (data: Data) => ReactNode;
+}
+
+/** The read, with its data held back while `others` stand above them or in them and have not answered: see `useSettled`. */
+export function useSettledRead<Data>(read: Read<Data>, others: boolean): Read<Data> {
+  const { data, error, isPlaceholderData } = read;
+  const settled = useSettled(others, data !== undefined);
+  return { data: settled ? data : undefined, error, isPlaceholderData };
 }
 
 const isEmptyList = (data: unknown) => Array.isArray(data) && data.length === 0;

@@ -7,9 +7,8 @@ import { toggled } from '@/lib/toggled';
 import { Key } from '@/ui/components/key';
 import { ListHeading } from '@/ui/components/list-heading';
 import type { Read } from '@/ui/components/query-states';
-import { withStates } from '@/ui/components/query-states';
+import { useSettledRead, withStates } from '@/ui/components/query-states';
 import { RowList } from '@/ui/components/row-list';
-import { useSettled } from '@/ui/hooks/use-settled';
 
 import { IssueCell } from './issue-cell';
 import type { IssueItem, StateHeader } from './issue-items';
@@ -30,8 +29,7 @@ export interface IssueSectionsProps {
 export function IssueSections({ issues, labels, members, headerKnown = true, ...list }: IssueSectionsProps) {
   const [unfolded, setUnfolded] = useState<IssueState[]>([]);
   // Labels and faces make a row higher when its words need another line.
-  const settled = useSettled(headerKnown && !!labels && !!members, issues.data !== undefined);
-  const read = settled ? issues : { ...issues, data: undefined };
+  const read = useSettledRead(issues, headerKnown && !!labels && !!members);
   const items = withStates(read, (all) => sectionItems(all, unfolded));
 
   function draw(item: StateHeader | IssueItem) {

@@ -44,12 +44,12 @@ export function AgentsView({ id, agent, fixture }: AgentsViewProps) {
       const doing = call && progress[call.helper.toolId]?.doing;
       return <HelperView thread={thread} call={call} doing={doing} error={log.error} />;
     }
+    if (agents.isPending) return <SkeletonRows rows={4} />;
     const lineage = lineageOf(agents.data, helperAgents(items, thread, progress));
     if (chosen) {
       const entry = [...lineage.running, ...lineage.previous, lineage.parent].find((one) => one?.key === agent);
       return <SessionAgentView id={chosen.id} entry={entry} />;
     }
-    if (agents.isPending) return <SkeletonRows rows={4} />;
     return (
       <AgentList
         id={id}

@@ -1,15 +1,16 @@
-import { useQueryClient } from '@tanstack/react-query';
+import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 
 import { refreshKeys } from '@/core/hub/changes/use-change';
-import { threadKeys } from '@/core/hub/threads/queries';
+import { threadCapabilitiesQuery, threadKeys } from '@/core/hub/threads/queries';
 import { usageKeys } from '@/core/hub/usage/queries';
 import { commitSuggestion } from '@/data/models/prefill';
 import { FactsCard } from '@/ui/components/facts-card';
 import { Notice } from '@/ui/components/notice';
-import { QueryState } from '@/ui/components/query-states';
+import { QueryState, useSettledRead } from '@/ui/components/query-states';
 import { ScrollPage } from '@/ui/components/scroll-page';
 import { SectionHeader } from '@/ui/components/section-header';
+import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useSheets } from '@/ui/hooks/use-sheets';
 
 import { CommitSheet } from '../git/commit-sheet';
@@ -36,6 +37,9 @@ export function SessionInfo({ id, sheet: asked, wantedRepo }: SessionInfoProps) 
   const { thread, t, machine, projectKey, repos, away } = useSession(id);
   const [chosen, setChosen] = useState(wantedRepo);
   const repo = t ? pickRepo(t, chosen) : '';
+  // What fills the context stands above all else.
+  const { isPending } = useQuery({ ...threadCapabilitiesQuery(id), subscribed: useFocused() });
+  const settled = useSettledRead(thread, !isPending);
 
   const [sheet, openSheet] = useSheets(asked);
 
@@ -44,7 +48,7 @@ export function SessionInfo({ id, sheet: asked, wantedRepo }: SessionInfoProps) 
   return (
     <PanelFrame id={id} panel="info" title="Info">
       <ScrollPage testID="info" onRefresh={refresh}>
-        <QueryState query={thread}>
+        <QueryState query={settled}>
           {(session) => (
             <>
               <SummaryCard thread={session} projectKey={projectKey} device={machine?.name} />
