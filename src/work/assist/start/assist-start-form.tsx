@@ -22,7 +22,7 @@ import { AssistAttach } from '@/work/assist/assist-attach';
 import { withDraftFiles } from '@/work/assist/assist-drafts';
 import { useStartIssueAssist } from '@/work/assist/changes';
 import { DraftBox } from '@/work/assist/draft-box';
-import { recentIssueAssistsQuery } from '@/work/assist/queries';
+import { recentIssueAssistsQuery } from '@/data/assists/queries';
 import { ASSIST_HINT, ASSIST_NEEDS_CLAUDE, ASSIST_PLACEHOLDER } from '@/work/assist/words';
 import { ProjectRow } from '@/work/issues/project-row';
 
