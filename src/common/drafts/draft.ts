@@ -17,6 +17,8 @@ export interface Draft {
   share?: boolean;
   /** How freely an agent may follow these words. */
   mode?: PermissionMode;
+  /** The project that was chosen for these words. */
+  projectId?: string;
   /** Drafts that have left the box while nobody knows whether they have arrived, oldest first. */
   leaving?: readonly Draft[];
 }
@@ -59,6 +61,7 @@ export const joinDrafts = (older: Draft, newer: Draft): Draft => ({
   cards: both(older.cards, newer.cards),
   share: older.share === false ? false : (newer.share ?? older.share),
   mode: newer.mode ?? older.mode,
+  projectId: newer.projectId ?? older.projectId,
   leaving: both(older.leaving, newer.leaving),
 });
 

@@ -108,6 +108,12 @@ const FORMS: Form[] = [
   },
   {
     file: 'work/assist/issue-assist-screen.tsx',
+    at: ['/issue/assist'],
+    box: 'assist-text',
+    choices: ['field-project', 'pick-gauge'],
+  },
+  {
+    file: 'work/assist/issue-assist-screen.tsx',
     at: ['/issue/assist?project=harbour&text=From+a+mail'],
     box: 'assist-text',
     other: '/issue/assist?project=harbour&text=From+a+chat',

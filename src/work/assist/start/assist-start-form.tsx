@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 
-import { useDraftFact } from '@/common/drafts/drafts';
+import { setDraft, useDraftFact } from '@/common/drafts/drafts';
 import { FoundWords } from '@/common/drafts/kept-note';
 import { canSendDraft, sendDraft, useSending } from '@/common/drafts/send-draft';
 import { projectsQuery } from '@/core/hub/projects/queries';
@@ -87,11 +87,17 @@ interface FieldsProps extends AssistStartFormProps {
 function Fields({ projects, machines, draftKey, projectParam, sourceParam, ...props }: FieldsProps) {
   const { onStartAfresh, onStarted } = props;
   const { data: sessions = [] } = useQuery(threadsQuery());
-  const [pickedId, setPickedId] = useState<string>();
+  const keptId = useDraftFact(draftKey, ({ projectId }) => projectId);
+  const [pickedId, setPickedId] = useState(keptId);
   const [chosen, setChosen] = useState<AssistChoice>();
   const start = useStartIssueAssist();
   const starting = useSending(draftKey);
   const written = useDraftFact(draftKey, canSendDraft);
+
+  // The choice stays as long as the words for which it was made.
+  useEffect(() => {
+    if (written && pickedId !== keptId) setDraft(draftKey, { projectId: pickedId });
+  }, [draftKey, keptId, pickedId, written]);
 
   const store = phoneAssistStore();
   const project = initialProject(projects, pickedId ?? projectParam, rememberedAssistProject(store));
