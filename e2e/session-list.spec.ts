@@ -234,7 +234,8 @@ test('a session that was left at its end stands there again, whatever came and w
     // The strip is gone when the person comes back, and there again the next time.
     for (const [change, strips] of [[{ moving_to: undefined }, 0] as const, [moving, 1] as const]) {
       await page.getByTestId('changes-key').click();
-      await expect(page.getByTestId('session')).toBeHidden();
+      // The browser's own Back leaves the app if it comes before the address of the next screen.
+      await expect(page).toHaveURL(/\/changes$/);
       session.change(change);
       if (text) session.log(say(`${text} ${strips}`));
       await page.goBack();
