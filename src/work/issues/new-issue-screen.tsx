@@ -93,11 +93,10 @@ export function NewIssueScreen({ projectParam, milestoneParam }: NewIssueScreenP
           testID="new-issue-title"
           placeholder="What needs doing?"
           autoFocus
-          grows
           returnKeyType={full ? 'next' : 'done'}
           value={title}
-          onChangeText={(typed) => change({ title: typed.replaceAll('\n', ' ') })}
-          submitBehavior={full ? 'submit' : 'blurAndSubmit'}
+          onChangeText={(typed) => change({ title: typed })}
+          submitBehavior={full ? 'submit' : undefined}
           onSubmitEditing={full ? () => descriptionBox.current?.focus() : create}
         />
         {title.trim() !== '' && !requests && <Notice tone="warning" message={TITLE_RULE} />}
