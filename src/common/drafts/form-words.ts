@@ -25,6 +25,8 @@ export interface FormOptions<Form> {
    * a choice since the person made it, theirs counts.
    */
   edits?: boolean;
+  /** Choices without words outlive this view: another one ends them by `useEndOfChoices`. */
+  choicesStay?: true;
 }
 
 /** The fields that hold any text, and not one of a few. */

@@ -42,6 +42,8 @@ export function withUndo(key: string, takeAway: () => void, putBack = () => {}) 
   showToast('Your words were taken out', 'info', { label: 'Undo', onPress: undo });
 }
 
+const nameOf = (key: string) => key.split(' ')[0];
+
 /**
  * The key of a new form: not that of a form which is being sent, as that one comes back if it fails. The keys of one name are
  * numbered: "new-issue", "new-issue 2".
@@ -49,9 +51,19 @@ export function withUndo(key: string, takeAway: () => void, putBack = () => {}) 
 function keyFor(name: string) {
   const { words, sending } = ownDrawer().content.getState();
   const isFree = (key: string) => !sending.includes(key);
-  const found = [...words.keys()].findLast((key) => key.split(' ')[0] === name && isFree(key));
+  const found = [...words.keys()].findLast((key) => nameOf(key) === name && isFree(key));
   const next = (count: number): string => (isFree(`${name} ${count}`) ? `${name} ${count}` : next(count + 1));
   return found ?? (isFree(name) ? name : next(2));
+}
+
+/** Choices that were made in a form without a word end with the view that calls this. */
+export function useEndOfChoices(name?: string) {
+  const [drawer] = useState(ownDrawer);
+  useEffect(() => {
+    const isOver = ([key, value]: [string, object]) => nameOf(key) === name && !hasWords(value as FormWords);
+    return () =>
+      [...drawer.content.getState().words].filter(isOver).forEach(([key]) => keepWords(key, undefined, drawer));
+  }, [name, drawer]);
 }
 
 /** `blank` is the form as the app fills it in. Fields that the person has not touched follow it. */
@@ -76,12 +88,7 @@ export function useKeptForm<Form extends object>(
     const entered = enteredIn(next, blank, before, cameBack, options);
     keepWords(key, hasWords(entered) || Object.keys(entered.choices).length > 0 ? entered : undefined, drawer);
   }
-  useEffect(
-    () => () => {
-      if (!hasWords(wordsAt<FormWords>(key, drawer) ?? NO_WORDS)) keepWords(key, undefined, drawer);
-    },
-    [key, drawer],
-  );
+  useEndOfChoices(options.choicesStay ? undefined : name);
 
   return {
     form,

@@ -243,5 +243,5 @@ test('no form is missing here', () => {
       !/\.test\./.test(file) &&
       /\b(useKeptForm|seedDraft)\(/.test(fs.readFileSync(path.join(SRC, file), 'utf8')),
   );
-  expect(keeping.sort()).toEqual([...new Set(FORMS.map(({ file }) => file))]);
+  expect(keeping.sort()).toEqual([...new Set(FORMS.map(({ file }) => file))].sort());
 });

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { useKeptForm } from '@/common/drafts/kept-form';
+import { useEndOfChoices, useKeptForm } from '@/common/drafts/kept-form';
 import { KeptNote } from '@/common/drafts/kept-note';
 import { useActOnPull } from '@/data/pulls/github/changes';
 import type { ReviewEvent } from '@/data/pulls/github/records';
@@ -20,26 +20,26 @@ import type { PullSheetProps } from './sheet-props';
 
 const ICONS = { comment: 'chat', approve: 'checkCircle', request_changes: 'edit' } as const;
 
+const formName = (id: string) => `review:${id}`;
+
 /** The verdict stays as long as the pull request is open, also without words. */
 export function ReviewSheet(props: PullSheetProps) {
-  const events = reviewEvents(props.abilities);
-  const [verdict, setVerdict] = useState<ReviewEvent>(events.includes('approve') ? 'approve' : 'comment');
-  return <Opening {...props} verdict={verdict} onVerdict={setVerdict} />;
+  useEndOfChoices(formName(props.item.pull_request.id));
+  return <Opening {...props} />;
 }
 
 const Opening = openedAnew(Form);
 
-interface FormProps extends PullSheetProps {
-  verdict: ReviewEvent;
-  onVerdict: (verdict: ReviewEvent) => void;
-}
-
-function Form({ item, abilities, sending, onSend, verdict, onVerdict, ...sheet }: Opened<FormProps>) {
+function Form({ item, abilities, sending, onSend, ...sheet }: Opened<PullSheetProps>) {
   const { id, number, title } = item.pull_request;
   // The hub gets the commit that stood when the sheet opened, and refuses when somebody has pushed since.
   const [sha] = useState(item.head_sha);
   const events = reviewEvents(abilities);
-  const kept = useKeptForm(`review:${id}`, { event: verdict, text: '' }, { words: ['text'] });
+  const first: { event: ReviewEvent; text: string } = {
+    event: events.includes('approve') ? 'approve' : 'comment',
+    text: '',
+  };
+  const kept = useKeptForm(formName(id), first, { words: ['text'], choicesStay: true });
   const { event, text } = kept.form;
   const { mutateAsync, error } = useActOnPull(id);
 
@@ -66,10 +66,7 @@ function Form({ item, abilities, sending, onSend, verdict, onVerdict, ...sheet }
               title={REVIEW_EVENT_LABELS[one]}
               subtitle={REVIEW_EVENT_HINTS[one]}
               selected={one === event}
-              onPress={() => {
-                onVerdict(one);
-                kept.change({ event: one });
-              }}
+              onPress={() => kept.change({ event: one })}
             />
           ))}
         </Rows>
