@@ -11,7 +11,7 @@ import { messagesTo, newestKnown } from '@/core/hub/threads/arrivals';
 import { threadKeys } from '@/core/hub/threads/queries';
 import type { LogEvent } from '@/core/session/log/log-event';
 import { restoreQuotes, takeQuotes } from '@/core/session/pending/pending-quotes';
-import type { QueuedMessage, Words } from '@/core/session/send-queue';
+import type { QueuedMessage } from '@/core/session/send-queue';
 import { countTwin, nextToSend, queued, resumeAfterStop, sameWords, withoutArrived } from '@/core/session/send-queue';
 
 import { cachedQueues, isQueueKey, writeAhead } from './kept-queues';
