@@ -44,6 +44,7 @@ import { LostLine } from './live/lost-line';
 import { restoreNotify } from './notifications/notify-choices';
 import { phonePresence } from './presence/phone-presence';
 import { PresenceBridge } from './presence/presence-bridge';
+import { ScreenReads } from './screen-reads';
 import { DRIVEN_SCREENS, MODAL_SCREENS, SIGNED_IN_SCREENS } from './screens';
 import { sessionEnded } from './session-ended';
 import { TEST_BUILD } from './test-build';
@@ -104,6 +105,10 @@ export function RootLayout({ firstReads, children }: RootLayoutProps) {
           <Stack
             unstable_screenErrorBoundary={FailedScreen}
             screenOptions={{ headerShown: false, contentStyle: { backgroundColor: ground }, animation: 'none' }}
+            // Each tab has its own. What the tab bar counts waits behind them.
+            screenLayout={({ route, navigation, children }) =>
+              route.name === '(tabs)' ? children : <ScreenReads navigation={navigation}>{children}</ScreenReads>
+            }
           >
             <Stack.Protected guard={signedIn}>
               {SIGNED_IN_SCREENS.map((screen) => (

@@ -1,4 +1,5 @@
 // The one cache of hub data, made once when the app starts.
+import type { QueryKey, QueryMeta } from '@tanstack/react-query';
 import { MutationCache, notifyManager, QueryClient } from '@tanstack/react-query';
 
 import { lookForPosts } from '@/core/hub/changes/doubts';
@@ -6,6 +7,7 @@ import { isRefusal } from '@/core/hub/client/api-error';
 import { keepFailuresTold, retryPassingFailures } from '@/core/hub/failed-reads';
 import { queryKeys } from '@/core/hub/query-keys';
 import { followQueues, keepQueues } from '@/core/hub/queue/kept-queues';
+import { readBy, readInTurn } from '@/core/hub/read-order';
 import { readWhileLost } from '@/core/hub/read-while-lost';
 import type { AnyChange } from '@/core/hub/shown-place';
 import { followShownPlace, keptToPlace, leavePlace, noteBegun, noteFailed } from '@/core/hub/shown-place';
@@ -17,6 +19,36 @@ const MOST_RETRIES = 2;
 class HubCache extends QueryClient {
   override defaultMutationOptions<Options extends AnyChange>(options?: Options): Options {
     return options?._defaulted ? options : keptToPlace(super.defaultMutationOptions(options));
+  }
+}
+
+/**
+ * The same client as one screen uses it, over the same cache. It marks what the screen reads, so that the reads of the screen
+ * in front go first.
+ */
+export class ScreenClient extends HubCache {
+  private readonly mark: QueryMeta;
+
+  constructor(
+    private readonly app: QueryClient,
+    isInFront: () => boolean,
+  ) {
+    super({
+      queryCache: app.getQueryCache(),
+      mutationCache: app.getMutationCache(),
+      defaultOptions: app.getDefaultOptions(),
+    });
+    this.mark = readBy(isInFront);
+  }
+
+  override getQueryDefaults(key: QueryKey) {
+    return this.app.getQueryDefaults(key);
+  }
+
+  override defaultQueryOptions(options: any): any {
+    if (options._defaulted) return options;
+    const { meta, ...all } = super.defaultQueryOptions(options);
+    return { ...all, meta: meta ? { ...meta, ...this.mark } : this.mark };
   }
 }
 
@@ -34,6 +66,7 @@ export function createQueryClient(): QueryClient {
         retry: shouldRetry,
         // A call without a network fails at once and says so, instead of waiting for one.
         networkMode: 'always',
+        persister: readInTurn,
         // Whoever comes back, or gets a network again, needs a new live socket too. Once it is open, all is read, and not
         // twice.
         refetchOnReconnect: false,

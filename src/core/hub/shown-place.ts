@@ -46,7 +46,7 @@ export function followShownPlace(client: QueryClient) {
   });
 }
 
-const timesLeft = () => shown.getState().left;
+export const timesLeft = () => shown.getState().left;
 
 /** As the key of a view: what somebody has typed or chosen in it is gone when another account or company is shown. */
 export const useTimesLeft = () => useStore(shown, ({ left }) => left);

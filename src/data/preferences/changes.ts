@@ -1,7 +1,6 @@
 import { useMutation } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
-import { READ_AHEAD } from '@/core/hub/client/hub-client';
 import { inLine } from '@/core/hub/client/in-order';
 import { preferencesQuery } from '@/core/hub/preferences/queries';
 import type { PreferenceChange } from '@/core/hub/preferences/saves';
@@ -11,7 +10,7 @@ import { toastError } from '@/ui/components/errors';
 
 const { queryKey } = preferencesQuery;
 
-const readNow = () => unwrap(api.GET('/me/preferences', READ_AHEAD));
+const readNow = () => unwrap(api.GET('/me/preferences'));
 
 /**
  * Saves preferences one change after another, each shown at once. After a failure the screen shows the old values again.

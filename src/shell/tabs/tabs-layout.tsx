@@ -1,8 +1,8 @@
 import { Tabs } from 'expo-router/js-tabs';
-import { Fragment } from 'react';
 
 import { useTimesLeft } from '@/core/hub/shown-place';
 import { FailedScreen } from '@/shell/failed-screen';
+import { ScreenReads } from '@/shell/screen-reads';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { TabBar } from './tab-bar';
@@ -19,8 +19,10 @@ export function TabsLayout() {
       backBehavior="history"
       screenOptions={{ headerShown: false, sceneStyle, animation: 'none' }}
       // The last tab is where one changes the account.
-      screenLayout={({ route, children }) => (
-        <Fragment key={route.name === 'you' ? undefined : timesLeft}>{children}</Fragment>
+      screenLayout={({ route, navigation, children }) => (
+        <ScreenReads key={route.name === 'you' ? undefined : timesLeft} navigation={navigation}>
+          {children}
+        </ScreenReads>
       )}
       tabBar={(bar) => <TabBar {...bar} />}
     >

@@ -4,7 +4,6 @@ import type { QueryClient } from '@tanstack/react-query';
 import { hashKey, queryOptions, useMutation } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
-import { READ_AHEAD } from '@/core/hub/client/hub-client';
 import type { EventsPage, LogEvent, ThreadLog } from '@/core/session/log/log-event';
 import { EMPTY_LOG, mergeEvents, prependEvents } from '@/core/session/log/thread-log';
 import { HOUR_MS } from '@/lib/durations';
@@ -33,7 +32,6 @@ const readEvents = (id: string, range: EventsRange, signal?: AbortSignal) =>
     api.GET('/threads/{id}/events', {
       params: { path: { id }, query: { ...range, brief: true } },
       signal,
-      ...READ_AHEAD,
     }),
   );
 
