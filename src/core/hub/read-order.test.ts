@@ -41,9 +41,9 @@ test('what the screen in front waits for is read first, also when another one ha
   expect(asked).toEqual(['1', '2', '3', '4']);
   front = 'mail';
   watch(screens.mail, 'letters', 'members');
-  expect(await next()).toEqual(['members', 'letters']);
-  // What nobody looks at leaves room.
-  expect(await next()).toEqual(['5', '6']);
+  // What nobody looks at leaves a place free.
+  expect(await next()).toEqual(['members', 'letters', '5']);
+  expect(await next()).toEqual(['6']);
 });
 
 test('reads for an account that was left give up their turn', async () => {

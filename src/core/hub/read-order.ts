@@ -8,8 +8,8 @@ import { inTime } from '@/lib/in-time';
 
 /** One connection stays free for what a person sends. */
 const AT_ONCE = 4;
-/** What nobody looks at leaves room for what somebody opens. */
-const UNSEEN_AT_ONCE = 2;
+/** What nobody looks at leaves one place free for what somebody opens. */
+const UNSEEN_AT_ONCE = 3;
 /** A read whose answer takes longer holds up no others: it may have been lost. */
 const LONGEST_PLACE_MS = 5000;
 
