@@ -10,6 +10,9 @@ import { inBrowser, slowDown } from './browser';
 import { median } from './measure';
 
 const STARTS = 5;
+/** A phone runs compiled code. A browser has compiled the app by its third visit. */
+const FIRST_VISITS = 2;
+const ANSWER_MS = 150;
 /** A browser compiles what runs often. People take most ways again and again, and so does this. */
 const TRIPS = 15;
 const SESSION = 't-tidewater-1';
@@ -23,16 +26,19 @@ const WATCH_START = `
     if (document.querySelector('[data-testid^="session-t-"]')) window.firstRow ??= performance.now();
   }).observe(document, { childList: true, subtree: true });`;
 
-async function start(browser: Browser, served: ServedHub) {
-  const page = await signedInPage(browser, served);
-  await page.addInitScript(WATCH_START);
-  await slowDown(page);
+async function start(page: Page) {
   await page.goto('/');
   await page.waitForFunction('window.firstRow');
   await page.waitForTimeout(4000);
-  const figures = await page.evaluate<{ ms: number; shift: number }>('({ ms: firstRow, shift })');
-  await page.context().close();
-  return figures;
+  return page.evaluate<{ ms: number; shift: number }>('({ ms: firstRow, shift })');
+}
+
+async function readyToStart(browser: Browser, served: ServedHub) {
+  const page = await signedInPage(browser, served);
+  await page.addInitScript(WATCH_START);
+  await slowDown(page);
+  for (let visit = 0; visit < FIRST_VISITS; visit++) await start(page);
+  return page;
 }
 
 /** From a tap to the first frame that shows `comes`, timed inside the page. */
@@ -55,9 +61,14 @@ async function measure(browser: Browser, served: ServedHub) {
   const starts = { start: served, ...(yardstick && { 'start, yardstick': yardstick }) };
   const taken: Record<string, { ms: number; shift?: number }[]> = {};
   const note = (name: string, figures: { ms: number; shift?: number }) => (taken[name] ??= []).push(figures);
+  served.hub.faults.follow(() => ({ delay: ANSWER_MS }));
+  const pages: [string, Page][] = [];
+  for (const [name, hub] of Object.entries(starts)) pages.push([name, await readyToStart(browser, hub)]);
   for (let round = 0; round < STARTS; round++) {
-    for (const [name, hub] of Object.entries(starts)) note(name, await start(browser, hub));
+    for (const [name, page] of pages) note(name, await start(page));
   }
+  for (const [, page] of pages) await page.context().close();
+  served.hub.faults.clear();
   await yardstick?.stop();
 
   const page = await signedInPage(browser, served);

@@ -91,6 +91,7 @@ export async function findBrowser() {
 }
 
 const SOURCES = [
+  'entry.tsx',
   'src',
   'public',
   'assets',

@@ -1,7 +1,6 @@
 // The first thing that is drawn and the parent of every screen: what happens once when the app starts, what runs while
 // somebody is signed in, and which screens are open to whom.
-import type { QueryClient } from '@tanstack/react-query';
-import { focusManager, onlineManager, QueryClientProvider } from '@tanstack/react-query';
+import { QueryClientProvider } from '@tanstack/react-query';
 import { useFonts } from 'expo-font';
 import { NavigationBar } from 'expo-navigation-bar';
 import { router, Stack } from 'expo-router';
@@ -9,72 +8,39 @@ import * as SplashScreen from 'expo-splash-screen';
 import { StatusBar } from 'expo-status-bar';
 import * as SystemUI from 'expo-system-ui';
 import type { ReactNode } from 'react';
-import { Fragment, useEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
 import { sendFarewells } from '@/core/hub/account/open-calls';
-import { restoreSignIn } from '@/core/hub/account/restore-sign-in';
-import { onUnheardFailure } from '@/core/hub/changes/unheard-failures';
-import { onSessionEnded } from '@/core/hub/client/api';
-import { installHubMiddleware, useConnection } from '@/core/hub/client/connection';
-import { createQueryClient } from '@/core/hub/query-client';
+import { useConnection } from '@/core/hub/client/connection';
 import { QueueDrain } from '@/core/hub/queue/queue-drain';
-import { subscribeShownPlace, useVisit } from '@/core/hub/shown-place';
-import { subscribeAppInFront } from '@/platform/app-in-front';
-import { subscribeOnline } from '@/platform/online';
+import { useVisit } from '@/core/hub/shown-place';
 import { setSystemColours } from '@/platform/system-colours';
 import { Boundary } from '@/ui/components/boundary';
-import { toastFailure } from '@/ui/components/errors';
 import { KeyboardRoot } from '@/ui/components/keyboard';
 import { closeScreens, PushWatch } from '@/ui/components/push-once';
 import { TapShield } from '@/ui/components/tap-shield';
 import { ToastHost } from '@/ui/components/toast-host';
-import { showToast } from '@/ui/components/toasts';
-import { restoreColourChoice } from '@/ui/theme/colour-choice';
 import { ColourSync } from '@/ui/theme/colour-sync';
-import { restoreTransparency } from '@/ui/theme/transparency';
-import { inTime } from '@/lib/in-time';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { FailedScreen } from './failed-screen';
 import { FONT_FILES } from './font-files';
 import { LiveBridge, useLiveSocket } from './live/live-bridge';
 import { LostLine } from './live/lost-line';
-import { restoreNotify } from './notifications/notify-choices';
 import { phonePresence } from './presence/phone-presence';
 import { PresenceBridge } from './presence/presence-bridge';
+import { ScreenReads } from './screen-reads';
 import { DRIVEN_SCREENS, MODAL_SCREENS, SIGNED_IN_SCREENS } from './screens';
-import { sessionEnded } from './session-ended';
+import type { FirstReads } from './start';
+import { queryClient, restoreAll } from './start';
 import { TEST_BUILD } from './test-build';
 import { TestRoute } from './test-route';
 import { UpdateBridge } from './updater/update-bridge';
 
-installHubMiddleware();
-void SplashScreen.preventAutoHideAsync();
-// In the background nothing is polled. When the app comes back, what has gone stale is read again.
-focusManager.setEventListener(subscribeAppInFront);
-onlineManager.setEventListener(subscribeOnline);
-const queryClient = createQueryClient();
-onUnheardFailure(toastFailure);
-onSessionEnded((token) => void sessionEnded(queryClient, token));
-onlineManager.subscribe((online) => online && void sendFarewells());
-// The hub can take a session to another company by itself.
-subscribeShownPlace((now, before) => now.place && before.place && showToast('Switched company'));
-
-const MOST_WAIT_MS = 500;
-
-const restoreAll = (firstReads: RootLayoutProps['firstReads']) =>
-  Promise.all([
-    restoreSignIn(queryClient).then(() => inTime(firstReads(queryClient), MOST_WAIT_MS).catch(() => {})),
-    restoreColourChoice(),
-    restoreTransparency(),
-    restoreNotify(),
-  ]);
-
 interface RootLayoutProps {
-  /** Reads what the first screen shows. The splash screen stays for it a moment longer, and the screen appears whole. */
-  firstReads: (client: QueryClient) => Promise<void>;
+  firstReads: FirstReads;
   /** They run while somebody is signed in, and draw nothing. */
   children: ReactNode;
 }
@@ -103,12 +69,19 @@ export function RootLayout({ firstReads, children }: RootLayoutProps) {
           {signedIn && <SignedInBridges />}
           {signedIn && <Boundary>{children}</Boundary>}
           <Stack
-            // Most screens close when another account or company is shown. Those that stay begin anew.
-            screenLayout={({ route, children }) => (
-              <Fragment key={route.name === '(tabs)' ? undefined : visit}>{children}</Fragment>
-            )}
             unstable_screenErrorBoundary={FailedScreen}
             screenOptions={{ headerShown: false, contentStyle: { backgroundColor: ground }, animation: 'none' }}
+            // Each tab has its own. What the tab bar counts waits behind them.
+            screenLayout={({ route, navigation, children }) =>
+              route.name === '(tabs)' ? (
+                children
+              ) : (
+                // The company can be changed in Work, which stays open and begins anew. All others close.
+                <ScreenReads key={route.name === 'work' ? visit : undefined} navigation={navigation}>
+                  {children}
+                </ScreenReads>
+              )
+            }
           >
             <Stack.Protected guard={signedIn}>
               {SIGNED_IN_SCREENS.map((screen) => (

@@ -1,4 +1,5 @@
 // The one cache of hub data, made once when the app starts.
+import type { QueryKey, QueryMeta } from '@tanstack/react-query';
 import { notifyManager, QueryClient } from '@tanstack/react-query';
 
 import { lookForPosts } from '@/core/hub/changes/posts';
@@ -6,12 +7,43 @@ import { isRefusal } from '@/core/hub/client/api-error';
 import { keepFailuresTold, retryPassingFailures } from '@/core/hub/failed-reads';
 import { queryKeys } from '@/core/hub/query-keys';
 import { followQueues, keepQueues } from '@/core/hub/queue/kept-queues';
+import { readBy, readInTurn } from '@/core/hub/read-order';
 import { readWhileLost } from '@/core/hub/read-while-lost';
 import { followShownPlace, leavePlace } from '@/core/hub/shown-place';
 import { DAY_MS } from '@/lib/durations';
 
 const FRESH_FOR_MS = 30_000;
 const MOST_RETRIES = 2;
+
+/**
+ * The same client as one screen uses it, over the same cache. It marks what the screen reads, so that the reads of the screen
+ * in front go first.
+ */
+export class ScreenClient extends QueryClient {
+  private readonly mark: QueryMeta;
+
+  constructor(
+    private readonly app: QueryClient,
+    isInFront: () => boolean,
+  ) {
+    super({
+      queryCache: app.getQueryCache(),
+      mutationCache: app.getMutationCache(),
+      defaultOptions: app.getDefaultOptions(),
+    });
+    this.mark = readBy(isInFront);
+  }
+
+  override getQueryDefaults(key: QueryKey) {
+    return this.app.getQueryDefaults(key);
+  }
+
+  override defaultQueryOptions(options: any): any {
+    if (options._defaulted) return options;
+    const { meta, ...all } = super.defaultQueryOptions(options);
+    return { ...all, meta: meta ? { ...meta, ...this.mark } : this.mark };
+  }
+}
 
 export function createQueryClient(): QueryClient {
   const client = new QueryClient({
@@ -23,6 +55,7 @@ export function createQueryClient(): QueryClient {
         retry: shouldRetry,
         // A call without a network fails at once and says so, instead of waiting for one.
         networkMode: 'always',
+        persister: readInTurn,
         // Whoever comes back, or gets a network again, needs a new live socket too. Once it is open, all is read, and not
         // twice.
         refetchOnReconnect: false,

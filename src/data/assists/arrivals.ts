@@ -4,7 +4,6 @@
 import type { Arrival } from '@/core/hub/changes/arrival';
 import { lasting, newIn } from '@/core/hub/changes/arrival';
 import { api, unwrap } from '@/core/hub/client/api';
-import { READ_AHEAD } from '@/core/hub/client/hub-client';
 import { pathOf } from '@/core/hub/client/path-of';
 import { fetchIssues } from '@/data/issues/queries';
 
@@ -47,7 +46,7 @@ export const assistIssuesArrival = lasting(
       const made = created.filter(({ ref }) => !known.includes(ref));
       if (made.length === 0) return undefined;
       const find = async ({ key, title }: AssistCreateBody['drafts'][number]): Promise<AssistCreateResult> => {
-        const { issues } = await fetchIssues(project, { q: title }, { signal, ...READ_AHEAD });
+        const { issues } = await fetchIssues(project, { q: title }, { signal });
         const issue = issues.find((one) => one.title === title && made.some(({ ref }) => ref === one.ref));
         return issue ? { key, issue } : { key, error: 'The issue could not be saved. Try again.' };
       };

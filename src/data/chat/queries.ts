@@ -3,7 +3,6 @@ import { infiniteQueryOptions, queryOptions, replaceEqualDeep } from '@tanstack/
 
 import { callsUnderWay } from '@/core/hub/changes/calls-under-way';
 import { api, unwrap } from '@/core/hub/client/api';
-import { READ_AHEAD } from '@/core/hub/client/hub-client';
 import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 import { writeCached } from '@/core/hub/write-cached';
@@ -58,7 +57,7 @@ export const channelMembersQuery = (id: string) =>
 /** The messages `before` that one, or the newest; the oldest of them first. */
 export async function readMessages(id: string, before?: string, signal?: AbortSignal) {
   const params = { path: { id }, query: { limit: MESSAGE_PAGE_SIZE, before } };
-  return (await unwrap(api.GET('/channels/{id}/messages', { params, signal, ...READ_AHEAD }))).messages;
+  return (await unwrap(api.GET('/channels/{id}/messages', { params, signal }))).messages;
 }
 
 export const readReplies = async (id: string, signal?: AbortSignal) =>

@@ -4,7 +4,6 @@ import type { QueryClient } from '@tanstack/react-query';
 import type { Arrival } from '@/core/hub/changes/arrival';
 import { knownUntil, lasting, newIn } from '@/core/hub/changes/arrival';
 import { api, unwrap } from '@/core/hub/client/api';
-import { READ_AHEAD } from '@/core/hub/client/hub-client';
 import { pathOf } from '@/core/hub/client/path-of';
 import { myId } from '@/core/hub/people/use-my-id';
 import { queryKeys } from '@/core/hub/query-keys';
@@ -24,7 +23,7 @@ export const issueArrival = lasting(
       address: `issues ${project}`,
       known: () => knownUntil(lists.flatMap(([, list]) => list ?? [])),
       async find(since, signal) {
-        const { issues } = await fetchIssues(project, { q: title }, { signal, ...READ_AHEAD });
+        const { issues } = await fetchIssues(project, { q: title }, { signal });
         return issues.find(
           (one) => isViewer(client, one.created_by) && (title ?? one.title) === one.title && one.created_at > since,
         );

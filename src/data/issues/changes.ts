@@ -3,7 +3,6 @@ import { useMutationState } from '@tanstack/react-query';
 import { nowHas } from '@/core/hub/changes/arrival';
 import { useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
-import { READ_AHEAD } from '@/core/hub/client/hub-client';
 import { inOwnLine } from '@/core/hub/client/in-order';
 import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
@@ -47,8 +46,7 @@ export const useUpdateIssue = (project: string) =>
     send: ({ id, changes, check }: Update<IssueRecord, IssueEdit>) =>
       // What is read first has to have the change before this one.
       inOwnLine(`issue ${id}`, async () => {
-        const now =
-          (check ?? changes.label) && (await unwrap(api.GET('/issues/{id}', { ...pathOf(id), ...READ_AHEAD })));
+        const now = (check ?? changes.label) && (await unwrap(api.GET('/issues/{id}', pathOf(id))));
         if (now) check?.(now);
         return api.PATCH('/issues/{id}', { ...pathOf(id), body: changesTo(now?.label_ids ?? [], changes) });
       }),
@@ -78,7 +76,7 @@ export const useCreateMilestone = (project: string) =>
 export const useUpdateMilestone = (project: string) =>
   useChange({
     async send({ id, changes, check }: Update<MilestoneRecord, MilestoneChange>) {
-      check?.(await unwrap(api.GET('/milestones/{id}', { ...pathOf(id), ...READ_AHEAD })));
+      check?.(await unwrap(api.GET('/milestones/{id}', pathOf(id))));
       return api.PATCH('/milestones/{id}', { ...pathOf(id), body: changes });
     },
     arrival: (client, { id, changes }) => nowHas(client, milestoneQuery(project, id), () => changes),

@@ -1,6 +1,5 @@
 import { useOwnMutation } from '@/core/hub/changes/own-mutation';
 import { api, unwrap } from '@/core/hub/client/api';
-import { READ_AHEAD } from '@/core/hub/client/hub-client';
 import { inOwnLine } from '@/core/hub/client/in-order';
 import { preferencesQuery } from '@/core/hub/preferences/queries';
 import type { PreferenceChange } from '@/core/hub/preferences/saves';
@@ -9,7 +8,7 @@ import { toastError } from '@/ui/components/errors';
 
 const { queryKey } = preferencesQuery;
 
-const readNow = () => unwrap(api.GET('/me/preferences', READ_AHEAD));
+const readNow = () => unwrap(api.GET('/me/preferences'));
 
 /**
  * Saves preferences one change after another, each shown at once. After a failure the screen shows the old values again.

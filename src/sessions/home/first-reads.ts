@@ -26,5 +26,8 @@ export async function firstReads(client: QueryClient) {
     projectsQuery,
     machinesQuery,
   ];
-  await Promise.all([readNeeds(client), ...reads.map((read) => client.prefetchQuery(read as FetchQueryOptions))]);
+  await Promise.allSettled([
+    readNeeds(client),
+    ...reads.map((read) => client.prefetchQuery(read as FetchQueryOptions)),
+  ]);
 }

@@ -4,8 +4,6 @@
 import type { DefaultError, FetchQueryOptions, Query, QueryClient, QueryKey } from '@tanstack/react-query';
 import { focusManager } from '@tanstack/react-query';
 
-import { amongRefreshes } from '@/core/hub/client/in-order';
-
 /** A query may name a longer time as `rest` in its `meta`. */
 const REST_MS = 200;
 
@@ -18,7 +16,7 @@ async function readAgain(query: Query<any, any, any, any>, fetch: () => Promise<
   const isOlder = query.state.fetchStatus === 'fetching';
   refreshing.set(query, isOlder);
   query.invalidate();
-  await amongRefreshes(fetch);
+  await fetch();
   const rest = isOlder ? REST_MS : Number(query.meta?.rest ?? REST_MS);
   setTimeout(() => {
     const again = refreshing.get(query);
@@ -27,15 +25,15 @@ async function readAgain(query: Query<any, any, any, any>, fetch: () => Promise<
   }, rest);
 }
 
+const isLive = ({ meta }: Query) => Number(meta?.live ?? false);
+
 /**
  * Gives a function that makes the data under a key stale, unless they are static, and reads what somebody looks at: first
- * what was opened last.
+ * what only live messages keep current.
  */
 export const steadyRefresh = (client: QueryClient) => (queryKey: QueryKey) => {
-  for (const query of client
-    .getQueryCache()
-    .findAll({ queryKey, predicate: (one) => !one.isStatic() })
-    .reverse()) {
+  const stale = client.getQueryCache().findAll({ queryKey, predicate: (one) => !one.isStatic() });
+  for (const query of stale.sort((one, other) => isLive(other) - isLive(one))) {
     void readAgain(query, async () => query.isActive() && focusManager.isFocused() && query.fetch().catch(() => {}));
   }
 };

@@ -1,8 +1,8 @@
 import { Tabs } from 'expo-router/js-tabs';
-import { Fragment } from 'react';
 
 import { useVisit } from '@/core/hub/shown-place';
 import { FailedScreen } from '@/shell/failed-screen';
+import { ScreenReads } from '@/shell/screen-reads';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { TabBar } from './tab-bar';
@@ -18,7 +18,11 @@ export function TabsLayout() {
       unstable_screenErrorBoundary={FailedScreen}
       backBehavior="history"
       screenOptions={{ headerShown: false, sceneStyle, animation: 'none' }}
-      screenLayout={({ children }) => <Fragment key={visit}>{children}</Fragment>}
+      screenLayout={({ navigation, children }) => (
+        <ScreenReads key={visit} navigation={navigation}>
+          {children}
+        </ScreenReads>
+      )}
       tabBar={(bar) => <TabBar {...bar} />}
     >
       {TAB_ORDER.map((name) => (

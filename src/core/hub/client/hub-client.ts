@@ -6,7 +6,6 @@ import type { HubPaths } from '@/core/hub/calls';
 
 import { ApiError } from './api-error';
 import { noteHubTime } from './hub-clock';
-import { amongReads } from './in-order';
 import { send } from './send';
 import { sendSurely } from './send-surely';
 
@@ -19,8 +18,7 @@ const callsAnswered = new WeakMap<Response, string>();
 export const callOf = (response: Response) => callsAnswered.get(response) ?? '';
 
 const sending = (sameTwice?: boolean) => ({
-  fetch: (request: Request) =>
-    request.method === 'GET' ? amongReads(() => send(request)) : sendSurely(request, sameTwice),
+  fetch: (request: Request) => (request.method === 'GET' ? send(request) : sendSurely(request, sameTwice)),
 });
 
 /** For a call that makes something although it is no POST: without an answer it is not sent again. */
@@ -28,12 +26,6 @@ export const SENT_ONCE = sending(false);
 
 /** For a POST that only sets something: without an answer it is sent once more. */
 export const SENT_SURELY = sending(true);
-
-/**
- * For a GET on which a change hangs, or the conversation that somebody has opened: it does not wait among the other reads of
- * the screens.
- */
-export const READ_AHEAD = { fetch: (request: Request) => send(request) };
 
 export function hubClient(baseUrl: string) {
   const client = createClient<HubPaths>({

@@ -1,30 +1,5 @@
-// What waits for its turn: reads for one of a few places, and a change for those before it.
+// Changes that go one after another.
 import { currentVisit, stillIn } from '@/core/hub/shown-place';
-import { inTime } from '@/lib/in-time';
-
-/** A read whose answer takes longer holds up no others: it may have been lost. */
-const LONGEST_PLACE_MS = 5000;
-
-function fewAtOnce(places: number) {
-  const waiting: (() => void)[] = [];
-  function letNextGo() {
-    const next = waiting.shift();
-    if (next) next();
-    else places += 1;
-  }
-  return async <Result>(read: () => Promise<Result>): Promise<Result> => {
-    if (places > 0) places -= 1;
-    else await new Promise<void>((resolve) => waiting.push(resolve));
-    const answer = read();
-    void inTime(answer, LONGEST_PLACE_MS).then(letNextGo, letNextGo);
-    return answer;
-  };
-}
-
-/** Android opens five connections to a host. One stays free, so that what a person sends goes ahead of all reads. */
-export const amongReads = fewAtOnce(4);
-/** What is only read again leaves room for what somebody opens. */
-export const amongRefreshes = fewAtOnce(2);
 
 const last = new Map<string, Promise<unknown>>();
 

@@ -1,7 +1,7 @@
 // The queues live in the query cache, one entry a session, and in a file for each account. The cache is emptied when the
 // person signs out or changes account or company; the file never is. So nothing is written before the file has been read
 // again, and nobody's queue is touched before it is known whose session the app is connected with.
-import type { QueryClient } from '@tanstack/react-query';
+import type { QueryCache, QueryClient } from '@tanstack/react-query';
 import { hashKey } from '@tanstack/react-query';
 
 import { connection } from '@/core/hub/client/connection';
@@ -29,18 +29,18 @@ export const cachedQueues = (client: QueryClient): Queues =>
 /** Called once for a cache. From then on its queues outlive every screen, and no screen has to load or save them. */
 export function keepQueues(client: QueryClient) {
   client.setQueryDefaults([QUEUES], { gcTime: Infinity });
-  files.set(client, keepPhoneQueues(client));
+  files.set(client.getQueryCache(), keepPhoneQueues(client));
 }
 
-const files = new WeakMap<QueryClient, ReturnType<typeof keepPhoneQueues>>();
+const files = new WeakMap<QueryCache, ReturnType<typeof keepPhoneQueues>>();
 
 /** Fills an emptied cache again, without waiting for the hub to say once more who is signed in. */
-export const followQueues = (client: QueryClient) => files.get(client)?.follow();
+export const followQueues = (client: QueryClient) => files.get(client.getQueryCache())?.follow();
 
 /** Writes a queue down before the cache has it. Throws when the phone cannot keep it. */
 export function writeAhead(client: QueryClient, session: string, queue: QueuedMessage[]) {
   try {
-    files.get(client)?.write({ [session]: queue });
+    files.get(client.getQueryCache())?.write({ [session]: queue });
   } catch (error) {
     report(error, 'keep a queue');
     throw new Error('Not kept: this phone may be full.');

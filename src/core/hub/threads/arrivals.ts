@@ -4,7 +4,6 @@ import type { QueryClient } from '@tanstack/react-query';
 import type { Arrival } from '@/core/hub/changes/arrival';
 import { knownOf, lasting, readAnew } from '@/core/hub/changes/arrival';
 import { api, unwrap } from '@/core/hub/client/api';
-import { READ_AHEAD } from '@/core/hub/client/hub-client';
 import { pathOf } from '@/core/hub/client/path-of';
 import { myId } from '@/core/hub/people/use-my-id';
 import type { LogEvent } from '@/core/session/log/log-event';
@@ -19,8 +18,7 @@ import type { AgentChoice, StartThreadBody, ThreadMessageBody } from './records'
 
 type Words = Pick<ThreadMessageBody, 'text' | 'attachments'>;
 
-const readThread = (id: string, signal?: AbortSignal) =>
-  unwrap(api.GET('/threads/{id}', { ...pathOf(id), signal, ...READ_AHEAD }));
+const readThread = (id: string, signal?: AbortSignal) => unwrap(api.GET('/threads/{id}', { ...pathOf(id), signal }));
 
 /** Whether these words of the person are among the events that a session has had since. */
 function hasTaken(client: QueryClient, { text, attachments }: Words, after: number, events: LogEvent[]) {

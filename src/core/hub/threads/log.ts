@@ -5,7 +5,6 @@ import { hashKey, queryOptions } from '@tanstack/react-query';
 
 import { useOwnMutation } from '@/core/hub/changes/own-mutation';
 import { api, unwrap } from '@/core/hub/client/api';
-import { READ_AHEAD } from '@/core/hub/client/hub-client';
 import type { EventsPage, LogEvent, ThreadLog } from '@/core/session/log/log-event';
 import { EMPTY_LOG, mergeEvents, prependEvents } from '@/core/session/log/thread-log';
 import { HOUR_MS } from '@/lib/durations';
@@ -34,7 +33,6 @@ const readEvents = (id: string, range: EventsRange, signal?: AbortSignal) =>
     api.GET('/threads/{id}/events', {
       params: { path: { id }, query: { ...range, brief: true } },
       signal,
-      ...READ_AHEAD,
     }),
   );
 

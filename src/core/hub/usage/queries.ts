@@ -46,4 +46,6 @@ export const limitWaitQuery = (thread: string) =>
   queryOptions({
     queryKey: usageKeys.limitWait(thread),
     queryFn: () => unwrap(api.GET('/threads/{id}/limit-wait', pathOf(thread))),
+    // The list of sessions waits for it, and has already waited for what leads to it.
+    meta: { first: true },
   });
