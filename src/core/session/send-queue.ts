@@ -17,8 +17,8 @@ export interface Words {
 }
 
 /**
- * A message without marks waits and has never gone. Fields without a value are left out, here and in the file that keeps
- * the queues.
+ * Without marks a message waits and has never gone. On its way it gets `sending`, then `went`, and in the end `send`.
+ * Fields without a value are left out, here and in the file that keeps the queues.
  */
 export interface QueuedMessage extends Words {
   id: string;
