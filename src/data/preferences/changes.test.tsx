@@ -65,7 +65,7 @@ test('after a failure the old values are back, and the caller and the person hea
   await act(() => save({ pinned_projects: [], theme: 'fog' }));
   leave();
   expect(steps).toEqual(['caller', expect.objectContaining({ tone: 'danger', text: 'The hub has a bad day.' })]);
-  expect(shown()).toEqual(before);
+  await waitFor(() => expect(shown()).toEqual(before));
 });
 
 test('a failure takes nothing back that another save has changed', async () => {
