@@ -30,7 +30,7 @@ interface PostRecord {
 const FILE = 'orvane-posts.json';
 
 /** A request that has waited for so long may hang, while the hub answers others. */
-export const CHECK_MS = 5000;
+const CHECK_MS = 5000;
 /** A call can still reach the hub for so long after the app that sent it has ended. */
 const CALL_OUTLIVES_APP_MS = 10_000;
 const LOOK_AGAIN_MS = 1000;
