@@ -76,11 +76,7 @@ export function EventFormView(props: EventFormViewProps) {
     edits: !!event,
   });
   const { form, change } = kept;
-  const box = (field: 'title' | 'location' | 'description') => ({
-    testID: `event-${field}`,
-    value: form[field],
-    onChangeText: (text: string) => change({ [field]: text }),
-  });
+  const box = (field: 'title' | 'location' | 'description') => ({ testID: `event-${field}`, ...kept.box(field) });
   const deadline = form.kind === 'deadline';
   const repeats = !!event?.rrule;
 

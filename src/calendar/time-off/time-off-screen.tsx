@@ -94,14 +94,7 @@ export function TimeOffScreen({ day }: { day?: string }) {
           <DayTimeField testID="off-to" label="To" day={form.to} onDay={(to) => change({ to })} />
         </Surface>
         {problem && <Notice tone="warning" message={problem} />}
-        <TextBox
-          testID="off-note"
-          label="Note"
-          placeholder="Optional"
-          multiline
-          value={form.note}
-          onChangeText={(note) => change({ note })}
-        />
+        <TextBox testID="off-note" label="Note" placeholder="Optional" multiline {...kept.box('note')} />
         <Aside>
           {needsApproval
             ? 'Your company approves time off: an owner or admin is asked.'

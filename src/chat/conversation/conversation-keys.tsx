@@ -62,8 +62,7 @@ export function RenameForm({ channel, onClose }: { channel: Channel; onClose: ()
         placeholder={group ? 'Called after its people when empty' : 'launch-plans'}
         maxLength={group ? GROUP_NAME_MAX_LENGTH : CHANNEL_NAME_MAX_LENGTH}
         autoFocus
-        value={kept.form.name}
-        onChangeText={(typed) => kept.change({ name: typed })}
+        {...kept.box('name')}
       />
       <View style={[styles.keys, styles.end]}>
         <Key testID="conversation-name-cancel" label="Cancel" kind="quiet" size="sm" onPress={onClose} />

@@ -64,8 +64,7 @@ function Form({ message, ...sheet }: Opened<EditSheetProps>) {
         accessibilityLabel="Message"
         multiline
         maxLength={Math.max(MESSAGE_MAX_LENGTH, text.length)}
-        value={text}
-        onChangeText={(typed) => kept.change({ text: typed })}
+        {...kept.box('text')}
         style={styles.input}
       />
     </WritingSheet>

@@ -96,6 +96,8 @@ function moveInto({ content }: Drawer, nameless: Drawer) {
   const own = new Map(content.getState().words);
   for (const [key, value] of words) {
     const older = own.get(key);
+    // Of two forms, the next one finds the older.
+    if (older && !isDraft(older)) own.set(`${key} 2`, older);
     own.set(key, older && isDraft(older) && isDraft(value) ? joinDrafts(older, value) : value);
   }
   content.setState({ words: own, sending: [...content.getState().sending, ...sending] });

@@ -1,4 +1,6 @@
-// What a person has entered in a form, as it lies in their drawer.
+// What a person has entered in a form, as it lies in their drawer. A new event with a title, that was moved to Friday:
+//
+//   { words: { title: 'Tides' }, choices: { day: 'Friday' }, over: { day: 'Monday' } }
 import { hashKey } from '@tanstack/react-query';
 
 type Fields = Record<string, unknown>;
@@ -7,10 +9,12 @@ export interface FormWords {
   words: Record<string, string>;
   /** Everything else that they have chosen. It goes with the last word, and is never written down alone. */
   choices: Fields;
-  /** What stood in these choices before. */
+  /** What stood in these choices before: a choice counts only as long as that is still so. */
   over: Fields;
   /** What has stood in the fields with the person's knowledge, newest last. Only in the edit of what others edit as well. */
   seen?: Fields[];
+  /** What the hub has made although its answer was lost, if the form was changed since. The next send corrects it. */
+  made?: object;
 }
 
 export const NO_WORDS: FormWords = { words: {}, choices: {}, over: {} };
@@ -30,7 +34,7 @@ export interface FormOptions<Form> {
 }
 
 /** The fields that hold any text, and not one of a few. */
-type TextFields<Form> = { [Field in keyof Form]: string extends Form[Field] ? Field : never }[keyof Form];
+export type TextFields<Form> = { [Field in keyof Form]: string extends Form[Field] ? Field : never }[keyof Form];
 
 export const fieldsOf = (form: object) => form as Fields;
 
@@ -71,7 +75,8 @@ export function enteredIn<Form extends object>(
   const isNew = (field: string) => !same(before.choices[field], choices[field]);
   const over = Object.keys(choices).map((field) => [field, (isNew(field) ? first : before.over)[field]]);
   const seen = before.seen ?? (edits ? [where(first, isWord)] : undefined);
-  return { words: typed, choices, over: Object.fromEntries(over), ...(seen && { seen }) };
+  const { made } = before;
+  return { words: typed, choices, over: Object.fromEntries(over), ...(seen && { seen }), ...(made && { made }) };
 }
 
 /** The hub may tidy the blanks of a text. That makes it nobody else's. */

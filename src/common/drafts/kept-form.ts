@@ -1,12 +1,13 @@
 // A form that outlives its screen, until a send has worked or the person starts afresh. It lies in the person's drawer, whole,
 // with all that was chosen. Choices without words end with the form.
 import { useEffect, useState } from 'react';
+import type { TextInputProps } from 'react-native';
 
 import { ApiError } from '@/core/hub/client/api-error';
 import { showToast } from '@/ui/components/toasts';
 
 import { keepWords, ownDrawer, useDrawer, wordsAt } from './draft-store';
-import type { FormOptions, FormWords } from './form-words';
+import type { FormOptions, FormWords, TextFields } from './form-words';
 import { enteredIn, fieldsOf, filledIn, hasWords, newsOf, NO_WORDS, theirsIn } from './form-words';
 import type { SendForm } from './send-form';
 import { useSendForm } from './send-form';
@@ -14,6 +15,11 @@ import { useSendForm } from './send-form';
 export interface KeptForm<Form> {
   form: Form;
   change: (fields: Partial<Form>) => void;
+  /** The props of a field's text box. `typed` gives what its text changes, if that is more than the field. */
+  box: (
+    field: TextFields<Form>,
+    typed?: (text: string) => Partial<Form>,
+  ) => Required<Pick<TextInputProps, 'value' | 'onChangeText' | 'editable'>>;
   /** The form shows words from before it was opened. */
   found: boolean;
   startAfresh: () => void;
@@ -90,11 +96,18 @@ export function useKeptForm<Form extends object>(
   }
   useEndOfChoices(options.choicesStay ? undefined : name);
 
+  const change = (fields: Partial<Form>) => {
+    if (sent === undefined) keep({ ...filledIn(blank, latest(), options), ...fields });
+  };
+
   return {
     form,
-    change(fields) {
-      if (sent === undefined) keep({ ...filledIn(blank, latest(), options), ...fields });
-    },
+    change,
+    box: (field, typed = (text) => ({ [field]: text }) as Partial<Form>) => ({
+      value: String(form[field] ?? ''),
+      onChangeText: (text) => change(typed(text)),
+      editable: sent === undefined,
+    }),
     found: found && hasWords(kept),
     startAfresh() {
       withUndo(key, () => keepWords(key, undefined, drawer));

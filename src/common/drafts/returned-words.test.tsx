@@ -26,7 +26,7 @@ test('what was sent when the app ended does not pass for the same words in the q
     before: known,
     at: Date.now() - 60_000,
     recipe,
-    from: { key: 'box', sent: { text, attachments: [] } },
+    origin: { key: 'box', sent: { text, attachments: [] } },
   });
   const posts = [
     post('mail draft-empty', ['mail', 'draft-empty'], 'Re: Tides', null),

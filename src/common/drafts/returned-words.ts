@@ -3,6 +3,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
 
+import type { Post } from '@/core/hub/changes/posts';
 import { takeUpLeftPosts } from '@/core/hub/changes/posts';
 import { projectArrival } from '@/core/hub/projects/changes';
 import { useShownPlace } from '@/core/hub/shown-place';
@@ -18,10 +19,11 @@ import { pullArrival } from '@/data/pulls/orvane/changes';
 import { sideArrival } from '@/data/sessions/changes';
 import { showToast } from '@/ui/components/toasts';
 
+import { ownDrawer } from './draft-store';
 import './take-out';
 
-/** One of each file with lasting arrivals: the app has to read these before it can take up a post. */
-const readFiles = () => [
+/** One of each module with lasting arrivals. A module names its kinds when it is first used. */
+const loadKinds = () => [
   ...[messageArrival, projectArrival, assistArrival, eventArrival, channelArrival, chiefMessageArrival],
   ...[commentArrival, sendArrival, actionArrival, pullArrival, sideArrival],
 ];
@@ -32,13 +34,19 @@ export function ReturnedWords() {
   const place = useShownPlace();
   useEffect(() => {
     if (!place) return;
-    for (const post of takeUpLeftPosts(client, readFiles)) {
-      const text = post.record.from && firstText(post.record.from.sent);
-      void post.outcome.then((answer) => answer === undefined && text && showToast(`Not sent: “${text}”`, 'danger'));
+    for (const post of takeUpLeftPosts(client, loadKinds)) {
+      void post.outcome.then((answer) => answer === undefined && tellLost(post));
       post.ask().catch(() => {});
     }
   }, [client, place]);
   return null;
+}
+
+function tellLost({ awaited, record: { origin } }: Post) {
+  // The person may be sending the words again.
+  const goesAgain = awaited || (origin && ownDrawer().content.getState().sending.includes(origin.key));
+  const text = origin && firstText(origin.sent);
+  if (text && !goesAgain) showToast(`Not sent: “${text}”`, 'danger');
 }
 
 /** Of a draft or a form. */

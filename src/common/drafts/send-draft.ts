@@ -1,6 +1,6 @@
 // The one way in which a box sends its draft. A person goes on typing while a send is on its way, and may leave the
 // screen, so all of this works without the box.
-import { sendFrom } from '@/core/hub/changes/own-mutation';
+import { sendWithOrigin } from '@/core/hub/changes/own-mutation';
 import { inDoubtFrom } from '@/core/hub/changes/posts';
 import { tellIfUnheard } from '@/core/hub/changes/unheard-failures';
 import { showToast } from '@/ui/components/toasts';
@@ -43,7 +43,7 @@ export async function sendDraft(
   return whileSending(key, drawer, async () => {
     try {
       if (await hasGrown(key, message.text)) return 'failed';
-      const result = await sendFrom({ key, sent: message }, () => send(message));
+      const result = await sendWithOrigin({ key, sent: message }, () => send(message));
       const sent = result === TEXT_ONLY ? { ...message, attachments: [] } : message;
       takeOut({ key, sent }, drawer, typing.wentOn());
       return 'sent';
@@ -61,7 +61,7 @@ export async function sendDraft(
  */
 async function hasGrown(key: string, text: string) {
   const unsure = inDoubtFrom(key);
-  const { text: before = '' } = (unsure?.record.from?.sent ?? {}) as Partial<DraftMessage>;
+  const { text: before = '' } = (unsure?.record.origin?.sent ?? {}) as Partial<DraftMessage>;
   if (!unsure || text === before || !goesOnFrom(before, text)) return false;
   try {
     if ((await unsure.ask()) === undefined) return false;
@@ -73,7 +73,7 @@ async function hasGrown(key: string, text: string) {
 }
 
 /** For each draft that has left its box, whether it has arrived. */
-const arrivals = new WeakMap<Draft, Promise<boolean>>();
+const outcomes = new WeakMap<Draft, Promise<boolean>>();
 
 /**
  * For a box that need not wait for the hub: it is empty at once. Its messages go one after another, as nobody should
@@ -89,7 +89,7 @@ export async function sendAhead(key: string, send: () => Promise<unknown>) {
   const { leaving = [], ...sent } = draft;
   keepDraft(key, { ...EMPTY_DRAFT, leaving: [...leaving, sent] }, drawer);
   let tell = (_arrived: boolean) => {};
-  arrivals.set(sent, new Promise((resolve) => (tell = resolve)));
+  outcomes.set(sent, new Promise((resolve) => (tell = resolve)));
   const end = (arrived: boolean) => {
     const since = draftOf(key, drawer);
     const ahead = since.leaving ?? [];
@@ -102,12 +102,12 @@ export async function sendAhead(key: string, send: () => Promise<unknown>) {
 
   const before = leaving.at(-1);
   if (before) {
-    const goesOn = await arrivals.get(before);
+    const goesOn = await outcomes.get(before);
     // Under another account the message would go out in another person's name.
     if (!goesOn || ownDrawer().content !== drawer.content) return end(false);
   }
   try {
-    await sendFrom({ key, sent: messageOf(sent) }, send);
+    await sendWithOrigin({ key, sent: messageOf(sent) }, send);
     end(true);
   } catch (error) {
     end(false);

@@ -1,7 +1,7 @@
 // How a form is sent: once, whatever becomes of the answer, and with the same end after a prompt success and a late one.
 import { useEffect, useRef, useState } from 'react';
 
-import { sendFrom } from '@/core/hub/changes/own-mutation';
+import { sendWithOrigin } from '@/core/hub/changes/own-mutation';
 import type { Post } from '@/core/hub/changes/posts';
 import { inDoubtFrom, postOf } from '@/core/hub/changes/posts';
 
@@ -29,10 +29,8 @@ export function useSendForm<Form>(key: string, drawer: Drawer, form: Form) {
     return () => void (isOpen.current = false);
   }, []);
   const ended = useRef(false);
-  /** What the hub has made although its answer was lost, if the form was changed since. */
-  const made = useRef<unknown>(undefined);
 
-  const isChangedSince = ({ record }: Post) => !sameForm(record.from?.sent as FormWords, latest());
+  const isChangedSince = ({ record }: Post) => !sameForm(record.origin?.sent as FormWords, latest());
 
   const send: SendForm = async (run, then, correct) => {
     type Answer = Awaited<ReturnType<typeof run>>;
@@ -53,8 +51,8 @@ export function useSendForm<Form>(key: string, drawer: Drawer, form: Form) {
       post.awaited = true;
       const answer = (await post.outcome) as Answer | undefined;
       if (answer === undefined) return;
-      if (correct && isOpen.current && isChangedSince(post)) made.current = answer;
-      else end(answer, post.record.from?.sent);
+      if (correct && isOpen.current && isChangedSince(post)) keepWords(key, { ...latest(), made: answer }, drawer);
+      else end(answer, post.record.origin?.sent);
     }
     async function sendOrCorrect() {
       const unsure = inDoubtFrom(key);
@@ -64,7 +62,8 @@ export function useSendForm<Form>(key: string, drawer: Drawer, form: Form) {
         await followed;
         if (arrived !== undefined && ended.current) return arrived;
       }
-      return made.current === undefined ? sendFrom({ key, sent: words }, run) : correct!(made.current as Answer);
+      const { made } = latest();
+      return made && correct ? correct(made as Answer) : sendWithOrigin({ key, sent: words }, run);
     }
 
     setSent(form);

@@ -1,5 +1,5 @@
 // What has arrived leaves its box or form. What the person has added since stays.
-import type { SentFrom } from '@/core/hub/changes/own-mutation';
+import type { Origin } from '@/core/hub/changes/own-mutation';
 import { onFoundLater } from '@/core/hub/changes/posts';
 
 import type { Draft, DraftMessage } from './draft';
@@ -17,7 +17,7 @@ const added = (sent: string, text: string, wentOn = goesOnFrom(sent, text.trimSt
   wentOn ? text.trimStart().slice(sent.length).trimStart() : text;
 
 /** `wentOn`: the box was watched since the send, and the person has only typed on. */
-export function takeOut({ key, sent }: SentFrom, drawer = ownDrawer(), wentOn?: true) {
+export function takeOut({ key, sent }: Origin, drawer = ownDrawer(), wentOn?: true) {
   const now = wordsAt(key, drawer);
   if (!now) return;
   if (isDraft(now)) {

@@ -57,8 +57,7 @@ export function ShareInChat({ noteKey, action, done, post, error, testID, ...she
         testID={`${testID}-note`}
         multiline
         placeholder="Add a note (optional)"
-        value={note}
-        onChangeText={(typed) => kept.change({ note: typed })}
+        {...kept.box('note')}
         style={styles.note}
       />
       <Conversations action={action} testID={testID} error={error} onPick={share} />

@@ -1,6 +1,6 @@
 import { useStore } from 'zustand';
 
-import { sendFrom } from '@/core/hub/changes/own-mutation';
+import { sendWithOrigin } from '@/core/hub/changes/own-mutation';
 import { whenArrived } from '@/core/hub/changes/posts';
 import { UNDO_SECONDS, useDeleteDraft, useSendDraft, useUndoSend } from '@/data/mail/changes';
 import type { Mailbox, MailDraft, MailKind } from '@/data/mail/records';
@@ -56,7 +56,7 @@ export function ComposeHeader({ draft: { id, kind }, senders, saver }: ComposeHe
       .send(async (save) => {
         const { subject } = saver.store.getState().fields;
         const line = subjectLine(subject);
-        await sendFrom({ key: `sent:${id}`, sent: { text: line } }, () =>
+        await sendWithOrigin({ key: `sent:${id}`, sent: { text: line } }, () =>
           sendDraft({ id, subject: line, delay: UNDO_SECONDS, save }, thenBack),
         );
         showToast('Sending…', 'info', { label: 'Undo', onPress: undo });

@@ -51,12 +51,7 @@ function Form({ threadId, subject, ...sheet }: Opened<ThreadSheetProps>) {
   return (
     <WritingSheet {...sheet} testID="mail-issue" title="Make an issue" subtitle="From this conversation">
       <KeptNote kept={kept} />
-      <TextBox
-        testID="mail-issue-title"
-        label="Title"
-        value={title}
-        onChangeText={(typed) => kept.change({ title: typed })}
-      />
+      <TextBox testID="mail-issue-title" label="Title" {...kept.box('title')} />
       <ErrorNotice error={toIssue.error} />
       <SectionHeader label="Project" />
       <QueryState query={projects} empty={<Notice message="Join a project first." />}>

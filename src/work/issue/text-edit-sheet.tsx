@@ -67,8 +67,7 @@ function Form({ value, draftKey, multiline, placeholder, check, onSave, ...props
         grows
         submitBehavior={multiline ? undefined : 'blurAndSubmit'}
         placeholder={placeholder}
-        value={text}
-        onChangeText={(typed) => kept.change({ text: multiline ? typed : typed.replaceAll('\n', ' ') })}
+        {...kept.box('text', (typed) => ({ text: multiline ? typed : typed.replaceAll('\n', ' ') }))}
         style={multiline && styles.long}
       />
       {!!problem && text.trim() !== '' && <Notice tone="warning" message={problem} />}

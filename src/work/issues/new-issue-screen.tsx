@@ -69,6 +69,7 @@ export function NewIssueScreen({ projectParam, milestoneParam }: NewIssueScreenP
 
   // What is written or picked belongs to the project that stands there now.
   const change = (fields: Partial<NewIssueForm>) => kept.change({ projectId, ...fields });
+  const box = (field: 'title' | 'description') => kept.box(field, (text) => ({ projectId, [field]: text }));
   const pick = (changed: IssueEdit) => change(valuesWith(form, changed));
   const pickProject = (id: string) =>
     id !== projectId && change({ projectId: id, labelIds: [], milestoneId: undefined });
@@ -94,8 +95,7 @@ export function NewIssueScreen({ projectParam, milestoneParam }: NewIssueScreenP
           placeholder="What needs doing?"
           autoFocus
           returnKeyType={full ? 'next' : 'done'}
-          value={title}
-          onChangeText={(typed) => change({ title: typed })}
+          {...box('title')}
           submitBehavior={full ? 'submit' : undefined}
           onSubmitEditing={full ? () => descriptionBox.current?.focus() : create}
         />
@@ -107,8 +107,7 @@ export function NewIssueScreen({ projectParam, milestoneParam }: NewIssueScreenP
               testID="new-issue-description"
               multiline
               placeholder="Description (Markdown works)"
-              value={description}
-              onChangeText={(typed) => change({ description: typed })}
+              {...box('description')}
             />
             <Surface>
               <ProjectRow project={project} offered={offered} onPick={projectParam ? undefined : pickProject} />

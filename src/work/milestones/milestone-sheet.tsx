@@ -117,16 +117,14 @@ function Form({ projectId, milestone, onCreated, ...sheet }: Opened<MilestoneShe
         label="Name"
         placeholder="Mobile beta"
         hint={typedName !== '' && name === null ? MILESTONE_NAME_RULE : undefined}
-        value={typedName}
-        onChangeText={(typed) => kept.change({ name: typed })}
+        {...kept.box('name')}
       />
       <TextBox
         testID="milestone-description"
         label="What it is for"
         multiline
         placeholder="Everything the phone needs to be useful on its own."
-        value={description}
-        onChangeText={(typed) => kept.change({ description: typed })}
+        {...kept.box('description')}
       />
       <TextBox
         testID="milestone-date"
@@ -135,8 +133,7 @@ function Form({ projectId, milestone, onCreated, ...sheet }: Opened<MilestoneShe
         hint={date.ok ? undefined : date.why}
         autoCorrect={false}
         keyboardType="numbers-and-punctuation"
-        value={typedDate}
-        onChangeText={setDate}
+        {...kept.box('date')}
       />
       <QuickDays day={typedDate.trim()} onPick={setDate} />
       {!milestone && (

@@ -80,8 +80,7 @@ function Form({ onCreated, ...sheet }: Opened<CreateProjectSheetProps>) {
         testID="project-name"
         label="Project name"
         placeholder="Payments"
-        value={name}
-        onChangeText={(text) => kept.change({ name: text, key: keyFor(text) })}
+        {...kept.box('name', (text) => ({ name: text, key: keyFor(text) }))}
       />
       <TextBox
         testID="project-key"
@@ -92,8 +91,7 @@ function Form({ onCreated, ...sheet }: Opened<CreateProjectSheetProps>) {
         maxLength={KEY_MAX_LENGTH}
         autoCapitalize="characters"
         autoCorrect={false}
-        value={key}
-        onChangeText={(text) => kept.change({ key: text.toUpperCase() })}
+        {...kept.box('key', (text) => ({ key: text.toUpperCase() }))}
       />
       <View style={styles.visibility}>
         <Txt variant="caption" tone="muted">

@@ -99,16 +99,16 @@ function Form({ item, abilities, sending, onSend, ...sheet }: Opened<PullSheetPr
             // Android shows only the end of a long text in a single line.
             grows
             submitBehavior="blurAndSubmit"
+            {...kept.box('title', (typed) => ({ title: typed.replaceAll('\n', ' ') }))}
             value={draft.title}
-            onChangeText={(title) => kept.change({ title: title.replaceAll('\n', ' ') })}
           />
           <TextBox
             testID="merge-message"
             label="Commit message"
             grows
             style={styles.message}
+            {...kept.box('message')}
             value={draft.message}
-            onChangeText={(message) => kept.change({ message })}
           />
           {abilities.trailer !== '' && <Trailer text={abilities.trailer} />}
         </>

@@ -76,8 +76,7 @@ function Form({ item, abilities, sending, onSend, ...sheet }: Opened<PullSheetPr
         label={reviewNeedsBody(event) ? 'What to say' : 'What to say (optional)'}
         placeholder="Markdown works."
         multiline
-        value={text}
-        onChangeText={(typed) => kept.change({ text: typed })}
+        {...kept.box('text')}
       />
       <ErrorNotice error={error} />
       <Key

@@ -11,7 +11,10 @@ export type Recipe = [name: string, ...of: unknown[]];
 export interface Arrival<Answer, Known = unknown> {
   /** Where the post goes. */
   address: string;
-  /** What was there before the post, fit for JSON. Read from the hub when the phone doesn't know: it tells old from new. */
+  /**
+   * What was there before the post, fit for JSON. Read from the hub when the phone doesn't know: it tells old from new. Without
+   * it the post goes all the same, and is not looked for.
+   */
   known: () => Known | Promise<Known>;
   /** Looks for the post among what has come to the address since. */
   find: (known: Known, signal?: AbortSignal) => Promise<Answer | undefined>;

@@ -33,7 +33,7 @@ export function ownedBy<Answer, Call, Marks>(
       }),
     onMutate(call, context) {
       // Called in the press itself, as long as the cache of mutations has no `onMutate` of its own.
-      if (sending) origins.set(context, sending);
+      if (pressed) origins.set(context, pressed);
       return own(options.onMutate)?.(call, context) as Marks;
     },
     onSuccess: own(options.onSuccess),
@@ -42,26 +42,30 @@ export function ownedBy<Answer, Call, Marks>(
   };
 }
 
-/** The box or form from which words are sent, and what stood in it. */
-export interface SentFrom {
+/** Where words come from that are sent: the key of their box or form, and what stood in it. */
+export interface Origin {
   key: string;
   sent: object;
 }
 
-let sending: SentFrom | undefined;
-const origins = new WeakMap<MutationFunctionContext, SentFrom>();
+/** Set while the press is carried out. */
+let pressed: Origin | undefined;
+const origins = new WeakMap<MutationFunctionContext, Origin>();
 
-/** `send` begins its mutation at once. What is posted by it knows where its words came from, also after the app's end. */
-export function sendFrom<Result>(from: SentFrom, send: () => Result): Result {
-  sending = from;
+/**
+ * What is posted by `send` knows where its words came from, also after the app's end. For that its mutation has to begin
+ * before anything is waited for.
+ */
+export function sendWithOrigin<Result>(origin: Origin, send: () => Result): Result {
+  pressed = origin;
   try {
     return send();
   } finally {
-    sending = undefined;
+    pressed = undefined;
   }
 }
 
-export const sentFrom = (change: MutationFunctionContext) => origins.get(change);
+export const originOf = (change: MutationFunctionContext) => origins.get(change);
 
 const underWay = new Set<Promise<unknown>>();
 let leaving: Promise<unknown> = Promise.resolve();

@@ -11,22 +11,21 @@ import { ApiError, isLastWord, isRefusal, isWithoutRecord } from '@/core/hub/cli
 import { currentVisit, here, placeNamed, stillIn } from '@/core/hub/shown-place';
 
 import type { Arrival } from './arrival';
-import type { SentFrom } from './own-mutation';
+import type { Origin } from './own-mutation';
 import { inDoubtAt, leaveInDoubt, Post } from './posts';
 
-/** `from` is the box or form whose words these are. */
 export async function postOnce<Answer, Known>(
   arrival: Arrival<Answer, Known>,
   words: unknown,
   send: () => Promise<Answer>,
-  from?: SentFrom,
+  origin?: Origin,
 ): Promise<Answer> {
   const visit = currentVisit();
   await placeNamed();
   const text = JSON.stringify(words);
   for (const earlier of inDoubtAt(arrival.address)) {
     const isThis = earlier.record.words === text;
-    earlier.awaited = isThis;
+    if (isThis) earlier.awaited = true;
     const answer = await earlier.ask().catch((reason: Error) => {
       const error = notSent(reason);
       if (isThis) leaveInDoubt(earlier, error);
@@ -44,7 +43,7 @@ export async function postOnce<Answer, Known>(
     return answer;
   }
   const { address, recipe } = arrival;
-  const record = { address: here() + address, words: text, before, at: Date.now(), recipe, from };
+  const record = { address: here() + address, words: text, before, at: Date.now(), recipe, origin };
   const sent = new Post(record, arrival);
   try {
     const answer = await Promise.race([post(), sent.outcome as Promise<Answer>]);
@@ -55,7 +54,6 @@ export async function postOnce<Answer, Known>(
       sent.end();
       throw error;
     }
-    sent.inDoubt = true;
     const found = await sent.ask().catch(() => leaveInDoubt(sent as Post, error));
     if (found !== undefined) return found as Answer;
     throw error;

@@ -1,5 +1,6 @@
 // Posts of which nobody knows yet what became of them: on their way, or without an answer. They lie in a file as well, as
-// Android may end the app before the hub has told.
+// Android may end the app before the hub has told. (A message in a session's queue has marks of its own for that: it may
+// wait for hours, and the person can still change it.)
 import type { QueryClient } from '@tanstack/react-query';
 
 import { ApiError, isLastWord } from '@/core/hub/client/api-error';
@@ -11,7 +12,7 @@ import { isRecord, listOf } from '@/lib/wire-data';
 
 import type { Arrival, Recipe } from './arrival';
 import { arrivalAgain } from './arrival';
-import type { SentFrom } from './own-mutation';
+import type { Origin } from './own-mutation';
 
 /** What the file holds of a post. */
 interface PostRecord {
@@ -24,7 +25,7 @@ interface PostRecord {
   /** When it was sent. */
   at: number;
   recipe?: Recipe;
-  from?: SentFrom;
+  origin?: Origin;
 }
 
 const FILE = 'orvane-posts.json';
@@ -40,9 +41,9 @@ const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 export class Post<Answer = unknown> {
   /** Resolves when it is known what became of the post: with the answer, or with nothing when it never arrived. */
   readonly outcome: Promise<Answer | undefined>;
-  /** Its answer is lost. Before that, nobody asks the hub. */
+  /** Its sender has told a failure, and the words are in their box again. Before that, nobody else asks the hub. */
   inDoubt = false;
-  /** Its sender still waits for the answer, and does whatever follows it. */
+  /** Somebody waits for the outcome, and does whatever follows it. */
   awaited = true;
   private settle!: (answer?: Answer) => void;
   private readonly stop = new AbortController();
@@ -102,14 +103,20 @@ export class Post<Answer = unknown> {
     if (answer !== undefined) this.end(answer);
   }
 
-  /** Nobody needs to ask any more. Without an answer it has not arrived, or somebody else looks for it. */
+  /** For somebody who looks for these words from now on in a way of their own. */
+  handOver() {
+    this.awaited = true;
+    this.end();
+  }
+
+  /** Nobody needs to ask any more. Without an answer it has not arrived. */
   end(answer?: Answer) {
     if (!posts.delete(this as Post)) return answer;
     if (this.record.recipe) write();
     this.stop.abort();
     if (answer !== undefined) {
       this.arrival.arrived?.(answer);
-      if (!this.awaited && this.record.from) foundLater(this.record.from);
+      if (!this.awaited && this.record.origin) foundLater(this.record.origin);
     }
     this.settle(answer);
     return answer;
@@ -118,7 +125,7 @@ export class Post<Answer = unknown> {
 
 const posts = new Set<Post>();
 
-let foundLater = (_from: SentFrom) => {};
+let foundLater = (_from: Origin) => {};
 
 /** What becomes of words in their box or form when they turn out to have arrived, and their sender has given up. */
 export const onFoundLater = (handler: typeof foundLater) => void (foundLater = handler);
@@ -139,10 +146,10 @@ function write() {
   void quietly('keep what is on its way', () => writeJsonDocument(FILE, { posts: [...leftRecords(), ...lasting] }));
 }
 
-/** Takes up what the last run has left in the name of whoever is shown. `prepare` reads how each kind of post is found. */
-export function takeUpLeftPosts(client: QueryClient, prepare: () => void): Post[] {
+/** Takes up what the last run has left in the name of whoever is shown. `loadKinds` loads the modules that name their kinds. */
+export function takeUpLeftPosts(client: QueryClient, loadKinds: () => void): Post[] {
   const found: Post[] = [];
-  if (leftRecords().length > 0) prepare();
+  if (leftRecords().length > 0) loadKinds();
   for (const record of leftRecords()) {
     const arrival = record.address.startsWith(here()) && arrivalAgain(client, record.recipe!);
     if (!arrival) continue;
@@ -160,7 +167,7 @@ const ownInDoubt = () => [...posts].filter(({ inDoubt, isOwn }) => inDoubt && is
 export const inDoubtAt = (address: string) => ownInDoubt().filter(({ record }) => record.address === here() + address);
 
 /** The last post in doubt that came from the box or form. */
-export const inDoubtFrom = (key: string) => ownInDoubt().findLast(({ record }) => record.from?.key === key);
+export const inDoubtFrom = (key: string) => ownInDoubt().findLast(({ record }) => record.origin?.key === key);
 
 /** Looks for posts in all that the app reads, and asks for them when the hub has answered. Call it once for a cache. */
 export const lookForPosts = (client: QueryClient) =>

@@ -9,8 +9,8 @@ import { isWithoutRecord } from '@/core/hub/client/api-error';
 import { inTime } from '@/lib/in-time';
 
 import type { Arrival } from './arrival';
-import type { SentFrom } from './own-mutation';
-import { sentFrom, useOwnMutation } from './own-mutation';
+import type { Origin } from './own-mutation';
+import { originOf, useOwnMutation } from './own-mutation';
 import { postOnce } from './post-once';
 import { whenArrived } from './posts';
 import { tellIfUnheard } from './unheard-failures';
@@ -62,7 +62,7 @@ export function useChange<Answer, Call = void>(change: Change<Answer, Call>) {
     ...(secret && { gcTime: 0 }),
     mutationKey: key,
     mutationFn: (call: Call, context) =>
-      carryOut(change, call, context.client, sentFrom(context)).catch((error: unknown) => {
+      carryOut(change, call, context.client, originOf(context)).catch((error: unknown) => {
         if (!isWithoutRecord(error)) throw error;
         // The change is done. What the screen shows stays until it has been read again.
         withoutRecord.add(context);
@@ -99,9 +99,9 @@ function carryOut<Answer, Call>(
   sending: Sending<Answer, Call>,
   call: Call,
   client: QueryClient,
-  from: SentFrom | undefined,
+  origin: Origin | undefined,
 ): Promise<Answer> {
-  const once: Once = (arrival, words, send) => postOnce(arrival, words, send, from);
+  const once: Once = (arrival, words, send) => postOnce(arrival, words, send, origin);
   if ('run' in sending) return sending.run(call, client, once);
   const { send, arrival } = sending;
   const change = () => unwrap(send(call));

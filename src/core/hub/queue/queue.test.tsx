@@ -19,7 +19,7 @@ import { addQuote } from '@/core/session/web-page/pending-quotes';
 import { textOf } from '@/lib/wire-data';
 import * as documents from '@/platform/documents';
 
-import { routeMessage } from './message-route';
+import { routeMessage } from '@/sessions/composer/message-route';
 import { QueueDrain } from './queue-drain';
 import { phoneQueueFile } from './queue-file';
 import { steerQueued } from './send-queued';

@@ -66,7 +66,7 @@ async function deliver(
   post: typeof sendThreadMessage,
 ): Promise<Thread | undefined> {
   const queue = threadQueue(client, session);
-  await Promise.all(inDoubtAt(messagesTo(session)).map((post) => post.ask()));
+  await Promise.all(inDoubtAt(messagesTo(session)).map((unsure) => unsure.ask()));
   if (went && after !== undefined) queue.settle(0, await readEventsAfter(session, after));
   // The message has arrived, or another account or company is shown by now.
   const isOver = () => !queueOf(client, session).some((item) => item.id === id && item.sending);

@@ -81,7 +81,7 @@ export function threadQueue(client: QueryClient, session: string) {
         restoreQuotes(session, quotes);
         throw error;
       }
-      unsure?.end();
+      unsure?.handOver();
       return item;
     },
 

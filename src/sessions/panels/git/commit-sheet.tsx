@@ -112,8 +112,7 @@ function Form({ threadId, repo, fallback, ...sheet }: Opened<CommitSheetProps>) 
         accessibilityLabel="Commit message"
         placeholder={draft.isPending ? 'Writing a message from the changes…' : 'What changed, and why'}
         multiline
-        value={text}
-        onChangeText={(typed) => kept.change({ text: typed })}
+        {...kept.box('text')}
       />
       {draft.error && <Notice tone="warning" message={`No message could be drafted: ${draft.error.message}`} />}
       <View style={styles.row}>

@@ -45,11 +45,7 @@ function Form({ thread, repo, projectKey, ...sheet }: Opened<PullRequestSheetPro
   const { data: diff, error: unread } = useQuery(threadDiffQuery(thread.id, 'uncommitted', repo));
   const drafted = pullDraft(thread.title, repo, thread.repos, diff?.remote.base);
   const kept = useKeptForm(`pull:${thread.id}:${repo}`, drafted, { words: ['title', 'body'] });
-  const { form, change } = kept;
-  const field = (name: keyof typeof form) => ({
-    value: form[name],
-    onChangeText: (text: string) => change({ [name]: text }),
-  });
+  const { form } = kept;
   const warning = uncommittedNote(diff?.files.length ?? 0);
 
   const stillFocused = useStillFocused();
@@ -80,13 +76,13 @@ function Form({ thread, repo, projectKey, ...sheet }: Opened<PullRequestSheetPro
       <Branches from={diff?.branch || '…'} into={form.base.trim() || 'default branch'} />
       {warning && <Notice tone="warning" message={warning} />}
       <KeptNote kept={kept} />
-      <TextBox testID="pull-title" label="Title" maxLength={200} {...field('title')} />
+      <TextBox testID="pull-title" label="Title" maxLength={200} {...kept.box('title')} />
       <TextBox
         testID="pull-body"
         label="Description"
         placeholder="What it changes and how to check it (optional)"
         multiline
-        {...field('body')}
+        {...kept.box('body')}
       />
       <TextBox
         testID="pull-base"
@@ -95,7 +91,7 @@ function Form({ thread, repo, projectKey, ...sheet }: Opened<PullRequestSheetPro
         mono
         autoCapitalize="none"
         autoCorrect={false}
-        {...field('base')}
+        {...kept.box('base')}
       />
       <Note>
         {"It is kept in Orvane: the project sees it, reads its changes from this session's device, and you merge it " +

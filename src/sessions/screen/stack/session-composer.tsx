@@ -1,7 +1,7 @@
 import { DRAFT_KEYS } from '@/common/drafts/drafts';
 import type { DraftMessage } from '@/common/drafts/draft';
 import { TEXT_ONLY } from '@/common/drafts/send-draft';
-import { routeMessage } from '@/core/hub/queue/message-route';
+import { routeMessage } from '@/sessions/composer/message-route';
 import { useThreadQueue } from '@/core/hub/queue/thread-queue';
 import { guestSession } from '@/core/session/asks/device-move';
 import { waitingMessages } from '@/core/session/send-queue';

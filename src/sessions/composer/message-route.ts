@@ -1,11 +1,12 @@
 // Where a message goes that a person wrote to a session.
+import type { ComposerAction } from './composer-keys';
 
 export type MessageRoute =
   /** A question beside the conversation, which the agent's work doesn't see. */
   { to: 'side'; question: string } | { to: 'steer' } | { to: 'queue' } | { to: 'send' };
 
 /** `action` is what the composer's button says. A guest has no side questions. */
-export function routeMessage(text: string, action: string, guest = false): MessageRoute {
+export function routeMessage(text: string, action: ComposerAction, guest = false): MessageRoute {
   const question = guest ? null : btwQuestion(text);
   if (question) return { to: 'side', question };
   if (action === 'Steer') return { to: 'steer' };
