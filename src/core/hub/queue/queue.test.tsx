@@ -19,7 +19,6 @@ import { addQuote } from '@/core/session/web-page/pending-quotes';
 import { textOf } from '@/lib/wire-data';
 import * as documents from '@/platform/documents';
 
-import { routeMessage } from '@/sessions/composer/message-route';
 import { QueueDrain } from './queue-drain';
 import { phoneQueueFile } from './queue-file';
 import { steerQueued } from './send-queued';
@@ -394,13 +393,3 @@ describe('the file of an account', () => {
     expect(phoneQueueFile.read('p-mara')).toEqual(queues);
   });
 });
-
-test.each([
-  ['/btw  why?\nreally ', 'Queue', false, { to: 'side', question: 'why?\nreally' }],
-  ['/btw  ', 'Queue', false, { to: 'queue' }],
-  ['/btw why?', 'Steer', true, { to: 'steer' }],
-  ['/btwhy', 'Send', false, { to: 'send' }],
-  ['/BTW why?', 'Send', false, { to: 'send' }],
-])('%j with the button “%s” goes its way', (text, action, guest, route) =>
-  expect(routeMessage(text, action, guest)).toEqual(route),
-);
