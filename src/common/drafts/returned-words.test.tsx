@@ -1,3 +1,6 @@
+import fs from 'node:fs';
+import path from 'node:path';
+
 import { render, waitFor } from '@testing-library/react-native';
 import { log } from 'local-hub/session-log';
 import { testPhone } from 'local-hub/testing/phone';
@@ -49,4 +52,15 @@ test('what was sent when the app ended does not pass for the same words in the q
   expect(toasts().map(({ text }) => text)).toEqual(
     expect.arrayContaining(['Not sent: “Re: Tides”', 'Not sent: “Ship it”']),
   );
+});
+
+test('every module with lasting arrivals is loaded for what the app has left', () => {
+  const src = path.join(__dirname, '..', '..');
+  const read = (file: string) => fs.readFileSync(path.join(src, file), 'utf8');
+  const imported = read('common/drafts/returned-words.ts');
+  const modules = fs
+    .readdirSync(src, { recursive: true, encoding: 'utf8' })
+    .filter((file) => /(?<!\.test)\.ts$/.test(file) && /^(?:export )?const \w+ = lasting\(/m.test(read(file)));
+  expect(modules).not.toEqual([]);
+  expect(modules.filter((file) => !imported.includes(`'@/${file.slice(0, -3)}'`))).toEqual([]);
 });
