@@ -159,7 +159,8 @@ export function Composer({
           onFocus={() => focusChanged(true)}
           onBlur={() => focusChanged(false)}
           multiline
-          readOnly={disabled}
+          // Whoever starts a session is taken there, and would leave behind what they write meanwhile.
+          readOnly={disabled || (growsDown && sending)}
           autoFocus={autoFocus}
           autoCapitalize="sentences"
           {...inputColours(c)}

@@ -122,6 +122,7 @@ function Fields({ projects, machines, draftKey, projectParam, sourceParam, ...pr
         draftKey={draftKey}
         accessibilityLabel="The issue, in your words"
         placeholder={ASSIST_PLACEHOLDER}
+        editable={!starting}
         autoFocus
       />
       <AssistAttach draftKey={draftKey} />
