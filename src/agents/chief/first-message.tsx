@@ -37,8 +37,6 @@ export function FirstMessage({ name, canWrite, draftKey, error, onSend }: FirstM
               testID="chief-chat-text"
               placeholder={CHIEF_TEXT.placeholder(name)}
               value={text}
-              // The conversation takes the place of this box.
-              editable={!sending}
               onChangeText={(typed) => fillDraft(draftKey, typed)}
               multiline
               style={[styles.text, GROWS_WITH_TEXT]}
