@@ -3,6 +3,7 @@
 import type { FetchQueryOptions, QueryClient, QueryKey } from '@tanstack/react-query';
 import { hashKey } from '@tanstack/react-query';
 
+import { unreachable } from '@/core/hub/client/api-error';
 import { hubNow } from '@/core/hub/client/hub-clock';
 
 /** The name of a kind of arrival, and what one is made of. */
@@ -81,9 +82,11 @@ export async function readAnew<Data, Key extends QueryKey>(
   await client.cancelQueries({ queryKey: query.queryKey, exact: true });
   const reads = () => client.getQueryState(query.queryKey)?.dataUpdateCount ?? 0;
   const before = reads();
-  const data = await client.fetchQuery({ ...query, staleTime: 0, retry: false });
-  // Whoever cancels this read makes it give what was there before.
-  if (reads() === before) throw new Error('Not read.');
+  const read = () => client.fetchQuery({ ...query, staleTime: 0, retry: false });
+  // Whoever cancels this read, as a refresh does, makes it give what was there before.
+  const first = await read();
+  const data = reads() === before ? await read() : first;
+  if (reads() === before) throw unreachable();
   return data;
 }
 

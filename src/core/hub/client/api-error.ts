@@ -19,6 +19,8 @@ export class ApiError extends Error {
   }
 }
 
+export const unreachable = () => new ApiError(0, 'network', 'Could not reach the server. Try again.');
+
 export interface ApiErrorBody {
   error: { code: string; message: string; detail?: unknown; help_url?: string; sign_in?: unknown };
 }

@@ -2,7 +2,7 @@
 import { ACCOUNT_HEADER, ACCOUNT_SWITCHED_HEADER, shownAccount } from '@/platform/shown-account';
 
 import { lacksRecord, readAnswer, UNREADABLE } from './answer-shape';
-import { ApiError, isApiErrorBody, NO_RECORD } from './api-error';
+import { ApiError, isApiErrorBody, NO_RECORD, unreachable } from './api-error';
 import { callOf, hubClient } from './hub-client';
 import { sentToken } from './sent-tokens';
 
@@ -13,7 +13,6 @@ export const SIGN_IN_STEP_HEADER = 'Orvane-Sign-In-Step';
 export const GOOGLE_SIGN_IN_URL = `${API_BASE_PATH}/auth/google/start`;
 
 const QUOTED_BODY_MAX = 200;
-const NETWORK_MESSAGE = 'Could not reach the server. Try again.';
 
 export type SignInStep = 'second_factor' | 'two_factor_setup';
 
@@ -65,7 +64,7 @@ export async function unwrap<Data>(call: Promise<CallResult<Data>>): Promise<Dat
     result = await call;
   } catch (error) {
     if (error instanceof ApiError) throw error;
-    throw error instanceof SyntaxError ? unreadable(200) : new ApiError(0, 'network', NETWORK_MESSAGE);
+    throw error instanceof SyntaxError ? unreadable(200) : unreachable();
   }
   const { data, error, response } = result;
   if (response.ok) {
