@@ -1,4 +1,5 @@
 // Nothing moves from under the finger while a screen comes, though its answers come one by one.
+import { holdBack } from './hold';
 import { say } from './talk';
 import { expect, test } from './test';
 
@@ -81,6 +82,19 @@ for (const [address, row, late, tab, card, comes] of SCREENS) {
   });
 }
 
+test('the company’s chats wait for no project, whose chats come below them', async ({ openAs }) => {
+  const page = await openAs('p-mara', 'about:blank');
+  await page.addInitScript(WATCH);
+  const release = await holdBack(page, 'GET', /project_id=parts/);
+  await page.goto('/chat');
+  await expect(page.getByTestId('channel-c-jonas')).toBeVisible();
+  await expect(page.getByTestId('chief-chat-GAUGE')).toBeVisible();
+  await expect(page.getByTestId('channel-c-gauge')).toHaveCount(0);
+  release();
+  await expect(page.getByTestId('channel-c-parts')).toBeVisible();
+  expect(await page.evaluate('moves')).toEqual([]);
+});
+
 test('chats with Chiefs that could not be read come when the tab is opened again', async ({ openAs, served }) => {
   served.hub.faults.follow((call) => (call.endsWith('/chief/chat') ? { status: 503 } : undefined));
   const page = await openAs('p-mara', '/chat');
@@ -102,12 +116,13 @@ test('the chats stand in the order that the phone knew last until the hub tells 
       const top = (row: Element) => row.getBoundingClientRect().top;
       return all.sort((a, b) => top(a) - top(b)).map((row) => row.getAttribute('data-testid'));
     });
-  await expect(rows.first()).toBeVisible();
+  const last = page.getByTestId('channel-c-relay');
+  await expect(last).toBeVisible();
   const before = await order();
   expect(before[0]).toBe('channel-c-jonas');
   served.hub.faults.follow((call) => (call.endsWith('/messages') ? { status: 503 } : undefined));
   await page.reload();
-  await expect(rows.first()).toBeVisible();
+  await expect(last).toBeVisible();
   expect(await order()).toEqual(before);
 
   served.hub.faults.clear();

@@ -1,13 +1,11 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
-import { useEffect, useMemo, useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { membersQuery } from '@/core/hub/people/queries';
 import { useMyId } from '@/core/hub/people/use-my-id';
 import { queryKeys } from '@/core/hub/query-keys';
 import type { ChannelPlaces } from '@/data/chat/channel-places';
 import { totalUnread, useChatPlaces } from '@/data/chat/channel-places';
-import { chatSections } from '@/data/chat/chat-sections';
-import { useLastTimes } from '@/data/chat/last-times';
 import { messageSearchQuery } from '@/data/chat/queries';
 import { given, go } from '@/shell/go';
 import { useIslandSpace } from '@/shell/tabs/island';
@@ -23,13 +21,13 @@ import { SearchField } from '@/ui/components/search-field';
 import { EMPTY_LINE } from '@/ui/components/txt';
 import { useHeldBack } from '@/ui/hooks/use-held-back';
 import { useListening } from '@/ui/hooks/use-on-screen';
-import { useSettled } from '@/ui/hooks/use-settled';
 
 import { CHANNEL_INSET, ChannelRow } from './channel-row';
 import type { ChatItem } from './chat-items';
 import { conversationItems, foundItems } from './chat-items';
 import { ChiefChatRows, useChiefChats } from './chief-chat-rows';
 import { HIT_INSET, SearchResultRow } from './search-result-row';
+import { useChatSections } from './use-chat-sections';
 
 const open = (id: string, thread?: string) => go.to({ pathname: '/chat/[id]', params: { id, ...given({ thread }) } });
 /** Only these ever go stale by themselves. */
@@ -48,45 +46,28 @@ export function ChatScreen({ q = '' }: { q?: string }) {
 
   const viewerId = useMyId() ?? '';
   const { data: members } = useQuery(membersQuery);
-  const { places, loaded, error, refetch } = useChatPlaces();
-  // `useMemo` keeps the list's identity: each new list is searched for conversations that have changed.
-  const channels = useMemo(() => [...places.values()].map(({ channel }) => channel), [places]);
-  const latest = useLastTimes(channels, subscribed);
+  const chatPlaces = useChatPlaces();
+  const { places, loaded, error } = chatPlaces;
+  const chiefs = useChiefChats();
+  const { ofCompany, ofProjects, refetch } = useChatSections(chatPlaces, chiefs.settled, subscribed);
   useEffect(() => {
     if (subscribed) void client.refetchQueries(UNREAD_LISTS, { cancelRefetch: false });
   }, [client, subscribed]);
-  const chiefs = useChiefChats();
-  const listed = loaded || error !== null;
-  const settled = useSettled(listed && (latest.read || channels.length === 0) && chiefs.settled, listed);
   const { data: hits, error: searchError } = useQuery({
     ...messageSearchQuery(words),
     enabled: words !== '',
     subscribed,
   });
 
-  const [openedAt] = useState(Date.now);
-  const order = useHeldBack(latest.times, latest.read, settled);
-  /** The order of the list. A message that is written while the tab is open moves its conversation up at once. */
-  function lastTime(id: string) {
-    const time = latest.times[id];
-    return time && Date.parse(time) > openedAt ? time : order[id];
-  }
-  const firstChiefs = useHeldBack(chiefs.chats, false, settled);
-  // Chats that are still to come stand below the others, until the tab is opened again.
-  const chiefsThere = chiefs.settled && chiefs.chats.length > 0;
-  const chiefsFirst = useHeldBack(chiefsThere, chiefsThere, settled);
-  const sections = chatSections(places.values(), lastTime);
-  const items = words
-    ? foundItems({ data: hits, error: searchError ?? error })
-    : conversationItems(
-        { data: settled && (loaded || sections.length > 0) ? sections : undefined, error },
-        chiefsFirst,
-      );
+  // Chats that come later stand below the others, until the tab is opened again.
+  const firstChiefs = useHeldBack(chiefs.chats, false, ofCompany !== undefined);
+  const found = foundItems({ data: hits, error: searchError ?? error }, places);
+  const all = conversationItems({ chiefs: chiefs.chats, firstChiefs, ofCompany, ofProjects, loaded, error });
 
   function draw(item: ChatItem) {
     switch (item.kind) {
       case 'chiefs':
-        return settled ? <ChiefChatRows chats={chiefsFirst ? firstChiefs : chiefs.chats} /> : null;
+        return <ChiefChatRows chats={item.chats} />;
       case 'section':
         return <ListHeading label={item.title} count={item.count} />;
       case 'channel':
@@ -100,7 +81,7 @@ export function ChatScreen({ q = '' }: { q?: string }) {
           <CardCell first={item.first} last={item.last} inset={HIT_INSET}>
             <SearchResultRow
               message={item.message}
-              place={places.get(item.message.channel_id)}
+              place={item.place}
               members={members}
               viewerId={viewerId}
               query={words}
@@ -134,7 +115,7 @@ export function ChatScreen({ q = '' }: { q?: string }) {
             <SearchBox key={q} initial={q} onSearch={(text) => setSearch({ words: text, q })} />
           </>
         }
-        items={items}
+        items={words ? found : all}
         draw={draw}
         empty={
           words ? (
@@ -143,7 +124,7 @@ export function ChatScreen({ q = '' }: { q?: string }) {
             <NoConversations />
           )
         }
-        onRefresh={() => [refetch(), latest.refetch()]}
+        onRefresh={() => [chatPlaces.refetch(), refetch()]}
         bottom={islandSpace}
       />
     </Screen>

@@ -18,23 +18,27 @@ import { StateDot } from '@/ui/components/state-dot';
 import { useListening } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
-type ChiefChat = ChiefChatRecord & { chief: ProjectChief };
+export type ChiefChat = ChiefChatRecord & { chief: ProjectChief };
 
 const answersOf = (chats: UseQueryResult<ChiefChatRecord>[]) => ({
   chats: chats.map(({ data }) => data).filter((chat): chat is ChiefChat => !!chat?.chief),
   settled: chats.every(({ isFetched }) => isFetched),
 });
 
-/** The chats with the Chiefs of the person's own projects. They are `settled` once the hub has been asked for each. */
+/** A list does not wait for the Chiefs of more projects than these. */
+const MOST_AWAITED = 12;
+
+/** The chats with the Chiefs of the person's own projects. They are `settled` when a list need not wait for them. */
 export function useChiefChats() {
   const { data: projects = [], isPending } = useQuery(projectsQuery);
   const mine = projects.filter(({ member }) => member);
+  const first = mine.length <= MOST_AWAITED;
   const answers = useQueries({
-    queries: mine.map(({ id }) => ({ ...projectChiefChatQuery(id), retry: false })),
+    queries: mine.map(({ id }) => ({ ...projectChiefChatQuery(id), retry: false, meta: { first } })),
     combine: answersOf,
     subscribed: useListening(),
   });
-  return { ...answers, settled: answers.settled && !isPending };
+  return { ...answers, settled: !isPending && (answers.settled || !first) };
 }
 
 export function ChiefChatRows({ chats }: { chats: ChiefChat[] }) {

@@ -19,6 +19,7 @@ const read = (name: string) => ({
     return new Promise<string>((resolve) => answers.push(() => resolve(name)));
   },
   retry: false,
+  meta: { first: name === 'order' },
 });
 const watch = (client: ScreenClient, ...names: string[]) =>
   names.forEach((name) => new QueryObserver(client, read(name)).subscribe(() => {}));
@@ -44,6 +45,11 @@ test('what the screen in front waits for is read first, also when another one ha
   // What nobody looks at leaves a place free.
   expect(await next()).toEqual(['members', 'letters', '5']);
   expect(await next()).toEqual(['6']);
+});
+
+test('among them goes first what the others stand below', async () => {
+  watch(screens.chat, '1', '2', '3', '4', '5', '6', 'order');
+  expect(await next()).toEqual(['order', '5', '6']);
 });
 
 test('reads for an account that was left give up their turn', async () => {

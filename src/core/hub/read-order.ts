@@ -35,7 +35,8 @@ const hasRoom = (query: Query) => !hasScreens || underWay < (isSeen(query) ? AT_
 function giveBack() {
   underWay -= 1;
   for (;;) {
-    const next = waiting.find(({ query }) => isSeen(query)) ?? waiting[0];
+    const seen = waiting.filter(({ query }) => isSeen(query));
+    const next = seen.find(({ query }) => query.meta?.first) ?? seen[0] ?? waiting[0];
     if (!next || !hasRoom(next.query)) return;
     waiting.splice(waiting.indexOf(next), 1);
     underWay += 1;
@@ -45,11 +46,7 @@ function giveBack() {
 
 async function ownTurn(query: Query) {
   const visit = currentVisit();
-  await new Promise<void>((go) => {
-    const turn = { query, go };
-    if (query.meta?.first) waiting.unshift(turn);
-    else waiting.push(turn);
-  });
+  await new Promise<void>((go) => waiting.push({ query, go }));
   if (visit === currentVisit()) return;
   giveBack();
   throw new ApiError(0, 'elsewhere', 'The account changed before this was read.');

@@ -19,6 +19,8 @@ export interface ChannelPlace {
 /** By the conversation's id. */
 export type ChannelPlaces = Map<string, ChannelPlace>;
 
+export type ChatPlaces = ReturnType<typeof useChatPlaces>;
+
 export const useChannelPlaces = () => useChatPlaces().places;
 
 /** Whoever uses this re-renders only when something of it changes, such as the tab bar with its counts. */
@@ -29,6 +31,8 @@ export function useChatPlaces() {
   const queries = [channelsQuery(), ...projects.map(({ id }) => channelsQuery(id))];
   const { lists, error } = useQueries({ queries, combine: answersOf });
   return {
+    /** The company's list, which is read first. */
+    company: lists[0],
     places: placesOf(projects, lists),
     loaded: all.data !== undefined && lists.every(Boolean),
     error: all.error ?? error,

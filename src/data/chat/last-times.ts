@@ -24,9 +24,6 @@ function keepTimes(times: Times) {
   void quietly('keep the order of the chats', () => writeJsonDocument(FILE, kept ?? {}));
 }
 
-/** Few at a time, so that other reads are not held up. */
-const AT_ONCE = 4;
-
 /**
  * The records with which the latest message was read. The cache keeps a record's object until the record changes, and that
  * is when there may be another message: not whenever the list of conversations was read anew.
@@ -34,16 +31,13 @@ const AT_ONCE = 4;
 const upToDate = new WeakSet<Channel>();
 
 /** The conversations that are most likely to stand on top are read first. */
-async function readLatest(client: QueryClient, channels: Channel[], isWanted = () => true) {
+async function readLatest(client: QueryClient, channels: Channel[]) {
   const timeOf = ({ id, created_at }: Channel) => Date.parse(keptTimes()[id] ?? created_at);
-  const left = [...channels].sort((a, b) => Number(b.unread > 0) - Number(a.unread > 0) || timeOf(b) - timeOf(a));
-  async function readOn() {
-    for (let channel = left.shift(); channel && isWanted(); channel = left.shift()) {
-      const read = client.fetchQuery(latestMessageQuery(channel.id));
-      if (await read.then(() => true).catch(() => false)) upToDate.add(channel);
-    }
-  }
-  await Promise.all(Array.from({ length: AT_ONCE }, readOn));
+  const inOrder = [...channels].sort((a, b) => Number(b.unread > 0) - Number(a.unread > 0) || timeOf(b) - timeOf(a));
+  const reads = inOrder.map((channel) =>
+    client.fetchQuery(latestMessageQuery(channel.id)).then(() => upToDate.add(channel)),
+  );
+  await Promise.allSettled(reads);
 }
 
 const timesOf = (latest: UseQueryResult<ChatMessage | null>[]): Times =>
@@ -58,7 +52,7 @@ export function useLastTimes(channels: Channel[], subscribed: boolean) {
     if (!subscribed || channels.length === 0) return undefined;
     let wanted = true;
     const changed = channels.filter((channel) => !upToDate.has(channel));
-    void readLatest(client, changed, () => wanted).then(() => wanted && setAsked(channels));
+    void readLatest(client, changed).then(() => wanted && setAsked(channels));
     return () => void (wanted = false);
   }, [client, channels, subscribed]);
 

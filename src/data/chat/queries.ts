@@ -203,6 +203,8 @@ export const latestMessageQuery = (channel: string) =>
       const params = { path: { id: channel }, query: { limit: 1 } };
       return (await unwrap(api.GET('/channels/{id}/messages', { params }))).messages.at(-1) ?? null;
     },
+    // The list of conversations waits for it, and has already waited for what leads to it.
+    meta: { first: true },
   });
 
 /** A card as it is now. It starts out as its message brought it; a `live` one is followed. */
