@@ -61,7 +61,7 @@ export function AboutScreen() {
               </RowSection>
               <View style={styles.copy}>
                 <Key testID="about-copy" icon="copy" label="Copy details" size="sm" onPress={copy} />
-                <Txt variant="caption" tone="faint" style={styles.hint}>
+                <Txt variant="caption" style={styles.hint}>
                   The versions, for a bug report.
                 </Txt>
               </View>

@@ -75,7 +75,7 @@ export function Asked({ code }: { code: string }) {
         disabled={deciding}
         onPress={() => decideOnce({ decision: 'deny' })}
       />
-      <Txt variant="caption" tone="faint" style={styles.centred}>
+      <Txt variant="caption" style={styles.centred}>
         {"Didn't start this yourself? Deny it, and change your password."}
       </Txt>
     </>

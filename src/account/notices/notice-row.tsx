@@ -66,15 +66,13 @@ export function NoticeRow({ notice, now, onPress, onLongPress }: NoticeRowProps)
           </Txt>
         )}
         {caption !== '' && (
-          <Txt variant="caption" tone="faint" numberOfLines={2}>
+          <Txt variant="caption" numberOfLines={2}>
             {caption}
           </Txt>
         )}
       </View>
       <View style={styles.end}>
-        <Txt variant="caption" tone="faint">
-          {shortAgo(updated_at, now)}
-        </Txt>
+        <Txt variant="caption">{shortAgo(updated_at, now)}</Txt>
         {unread && <Dot testID="unread-dot" ink="color-accent" />}
       </View>
     </RowPress>

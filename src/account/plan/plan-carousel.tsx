@@ -85,13 +85,13 @@ function PlanCard({ card, previous, current, plan, width }: PlanCardProps) {
             <Txt variant="caption" tone="muted" style={styles.giving}>
               {label}
             </Txt>
-            <Txt variant="caption">{allowance ? planAmount(key, allowance.value) : 'No limit'}</Txt>
+            <Txt variant="caption" tone="text">
+              {allowance ? planAmount(key, allowance.value) : 'No limit'}
+            </Txt>
           </View>
         );
       })}
-      <Txt variant="caption" tone="faint">
-        {modulesText(card, previous, plan.modules)}
-      </Txt>
+      <Txt variant="caption">{modulesText(card, previous, plan.modules)}</Txt>
       {!current && card.key !== FREE_PLAN && <Soon card={card} link={contactLink(plan.contact, card)} />}
     </Surface>
   );
@@ -111,7 +111,7 @@ const Soon = ({ card, link }: { card: PlanOffer; link: string }) =>
       </Txt>
     </Press>
   ) : (
-    <Txt variant="caption" tone="faint" style={styles.foot}>
+    <Txt variant="caption" style={styles.foot}>
       Soon
     </Txt>
   );

@@ -28,11 +28,7 @@ export function LimitRow({ limit: { key, label, used, limit, overridden } }: { l
         </Txt>
       </View>
       {percent !== undefined && <ProgressBar label={label} percent={Math.min(percent, 100)} ink={TONE_INK[tone]} />}
-      {overridden && (
-        <Txt variant="caption" tone="faint">
-          Set for your company
-        </Txt>
-      )}
+      {overridden && <Txt variant="caption">Set for your company</Txt>}
     </View>
   );
 }
@@ -46,11 +42,7 @@ export function ModuleRow({ module: { key, label, detail, on } }: { module: Plan
         <Txt variant="smallStrong" tone={on ? 'text' : 'muted'}>
           {label}
         </Txt>
-        {!!detail && (
-          <Txt variant="caption" tone="faint">
-            {detail}
-          </Txt>
-        )}
+        {!!detail && <Txt variant="caption">{detail}</Txt>}
       </View>
       {!on && <Badge label="Not included" />}
     </View>
@@ -60,7 +52,7 @@ export function ModuleRow({ module: { key, label, detail, on } }: { module: Plan
 export const ChangeRow = ({ change: { summary, admin_email, created_at } }: { change: PlanChange }) => (
   <View style={styles.row}>
     <Txt variant="smallStrong">{summary}</Txt>
-    <Txt variant="caption" tone="faint">{`${admin_email} · ${timeAgo(created_at)}`}</Txt>
+    <Txt variant="caption">{`${admin_email} · ${timeAgo(created_at)}`}</Txt>
   </View>
 );
 

@@ -80,8 +80,6 @@ const Plans = ({ plan }: { plan: CompanyPlan }) => (
   <>
     <SectionHeader label="Plans" count={orderedPlans(plan).cards.length} />
     <PlanCarousel plan={plan} />
-    <Txt variant="caption" tone="faint">
-      Orvane takes no payment yet: the paid plans open soon.
-    </Txt>
+    <Txt variant="caption">Orvane takes no payment yet: the paid plans open soon.</Txt>
   </>
 );

@@ -64,7 +64,7 @@ function PaletteCardView({ card, picked, onPick }: { card: PaletteCard; picked: 
           </Txt>
           {picked && <Icon name="checkCircle" size={ICON.sm} color={c['color-accent-ink']} />}
         </View>
-        <Txt variant="caption" tone="faint" numberOfLines={2}>
+        <Txt variant="caption" numberOfLines={2}>
           {mood}
         </Txt>
       </View>

@@ -54,9 +54,7 @@ export function UpdateStatus({ own }: { own?: { id: string; name: string }[] }) 
             </Txt>
           </View>
         ))}
-      <Txt variant="caption" tone="faint">
-        Updating a program is on the web or in the desktop app (Settings › Providers).
-      </Txt>
+      <Txt variant="caption">Updating a program is on the web or in the desktop app (Settings › Providers).</Txt>
     </View>
   );
 }

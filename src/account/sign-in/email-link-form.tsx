@@ -43,7 +43,7 @@ export function EmailLinkForm({ email, onEmail, openSignUp, onUsePassword }: Ema
           title="Check your email for a sign-in link."
           message={`The link was sent to ${request.variables}${whether}. It works once and for 15 minutes.`}
         />
-        <Txt variant="caption" tone="faint">
+        <Txt variant="caption">
           Open the link in your browser to finish signing up, then set a password under Account or use Continue with
           Google on this phone.
         </Txt>

@@ -20,7 +20,7 @@ export function GoogleKey({ hub }: { hub: string }) {
     <>
       <Key testID="sign-in-google" label="Continue with Google" size="lg" wide busy={opening} onPress={open} />
       <ErrorNotice error={error} />
-      <Txt variant="caption" tone="faint" style={{ textAlign: 'center' }}>
+      <Txt variant="caption" style={{ textAlign: 'center' }}>
         or use your email
       </Txt>
     </>

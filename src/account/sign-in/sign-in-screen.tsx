@@ -77,7 +77,7 @@ export function SignIn() {
                 />
               )}
             </Surface>
-            <Txt variant="caption" tone="faint" style={styles.foot}>
+            <Txt variant="caption" style={styles.foot}>
               {ways?.google_sign_in
                 ? 'Signed in with GitHub or by email link only? Use Google above, or set a password under Account in Orvane on the web.'
                 : 'Signed in with GitHub or by email link only? Set a password under Account in Orvane on the web first.'}

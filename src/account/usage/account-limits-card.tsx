@@ -47,12 +47,8 @@ export function AccountLimitsCard({ account, now, asking }: AccountLimitsCardPro
         ))}
       </Rows>
       <Extras account={account} asking={asking} />
-      {!!resets_note && (
-        <Txt variant="caption" tone="faint">
-          {resets_note}
-        </Txt>
-      )}
-      <Txt testID="account-fresh" variant="caption" tone="faint">
+      {!!resets_note && <Txt variant="caption">{resets_note}</Txt>}
+      <Txt testID="account-fresh" variant="caption">
         {freshLine(account, now)}
       </Txt>
     </Surface>
@@ -103,7 +99,7 @@ function Extras({ account, asking }: Omit<AccountLimitsCardProps, 'now'>) {
 
 const Extra = ({ label, text, tone }: { label: string; text: string; tone: TxtTone }) => (
   <View style={styles.extra}>
-    <Txt variant="caps" tone="faint" style={styles.label}>
+    <Txt variant="caps" style={styles.label}>
       {label}
     </Txt>
     <Txt variant="small" tone={tone} style={styles.names}>

@@ -28,7 +28,7 @@ export function LimitsLiveBar({ accounts, reading, now, onRefresh }: LimitsLiveB
           <LiveDot live={live} tone={live ? 'success' : 'faint'} />
           <Txt variant="smallStrong">{reading ? 'Reading…' : age}</Txt>
         </View>
-        <Txt variant="caption" tone="faint">
+        <Txt variant="caption">
           Each device reads every account it has every 5 minutes, sessions or not. Reading sends nothing to the model.
         </Txt>
       </View>

@@ -49,7 +49,7 @@ export function ModelKeysScreen() {
               {all.map((key) => (
                 <KeyCard key={key.id} modelKey={key} onPick={setPicked} />
               ))}
-              <Txt variant="caption" tone="faint">
+              <Txt variant="caption">
                 Tap a key to use it for your sessions. Add keys and choose who may use them from a computer.
               </Txt>
             </>
@@ -86,7 +86,7 @@ function KeyCard({ modelKey, onPick }: { modelKey: ModelKey; onPick: (key: Model
           <Txt variant="small" tone={wordsTone(tone, 'muted')}>
             {spend}
           </Txt>
-          <Txt variant="caption" tone="faint">{`${facts} this month`}</Txt>
+          <Txt variant="caption">{`${facts} this month`}</Txt>
         </View>
       </Surface>
     </Press>

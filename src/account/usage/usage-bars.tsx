@@ -64,7 +64,7 @@ export function UsageBars({ chart: { bars, ticks, top }, testID }: { chart: Usag
         </View>
         <View style={styles.axis}>
           {[ticks.at(-1), ticks[0]].map((tick, at) => (
-            <Txt key={at} variant="caption" tone="faint" numberOfLines={1}>
+            <Txt key={at} variant="caption" numberOfLines={1}>
               {tick?.text}
             </Txt>
           ))}
@@ -78,7 +78,6 @@ export function UsageBars({ chart: { bars, ticks, top }, testID }: { chart: Usag
                 <Txt
                   key={key}
                   variant="caption"
-                  tone="faint"
                   numberOfLines={1}
                   style={[styles.label, { left: Math.max((at + 0.5) * slot - LABEL_WIDTH / 2, -SPACE.md) }]}
                 >

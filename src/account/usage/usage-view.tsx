@@ -99,7 +99,7 @@ export function UsageView({ choices, onChoose }: { choices: UsageChoices; onChoo
             <SectionHeader label="Where it went" />
             <Segmented testID="usage-by" segments={breakdowns} value={by} onChange={(id) => choose({ by: id })} />
             <BreakdownCard rows={breakdownOf(rowsBy(data, by), metric)} />
-            <Txt variant="caption" tone="faint">
+            <Txt variant="caption">
               At list price, as the agents said. On a subscription it is a measure of use, not a bill.
             </Txt>
           </>
@@ -124,9 +124,7 @@ function ChartCard({ report, range, metric }: { report: UsageReport } & Pick<Usa
   return (
     <Surface style={styles.card}>
       <View>
-        <Txt variant="caps" tone="faint">
-          {`${metric === 'cost' ? 'API price' : 'Tokens'} · ${USAGE_RANGES[range].label}`}
-        </Txt>
+        <Txt variant="caps">{`${metric === 'cost' ? 'API price' : 'Tokens'} · ${USAGE_RANGES[range].label}`}</Txt>
         <Txt testID="usage-total" variant="hero">
           {chart.total}
         </Txt>

@@ -40,7 +40,7 @@ export function SignOutKeys({ name }: { name: string }) {
           onPress={() => leavingAll.mutate()}
         />
       )}
-      <Txt variant="caption" tone="faint" style={styles.note}>
+      <Txt variant="caption" style={styles.note}>
         {others
           ? 'Signing out of one shows the next account on this phone. Your other devices stay signed in.'
           : 'This phone has its own sign-in. Signing out here leaves your other devices signed in.'}

@@ -45,7 +45,7 @@ export function DeviceView({ computer: known, watchOnly = false, computers, ...s
     <KeyboardScreen>
       <View style={[styles.view, { paddingBottom }]}>
         <DeviceBar watched={watched} computer={computer} drivable={drivable} watch={watch} onPick={openPicker} />
-        {!keyboardUp && <Txt variant="caption" tone="faint">{`On ${where}. What you do here happens there.`}</Txt>}
+        {!keyboardUp && <Txt variant="caption">{`On ${where}. What you do here happens there.`}</Txt>}
         {watched && !keyboardUp && (
           <DeviceHolderNote
             device={watched.name}

@@ -48,7 +48,7 @@ export function DeviceLinksSection({ machines, now }: { machines: Machine[]; now
               ))}
             </RowCard>
           )}
-          <Txt variant="caption" tone="faint">
+          <Txt variant="caption">
             A link lets the agents on one device run commands or read files on another. Make one from a computer.
           </Txt>
         </View>

@@ -101,7 +101,7 @@ function Form({ open, onClose, machineId, device, share, onDismissed }: Opened<S
           </RowCard>
         </>
       )}
-      <Txt variant="caption" tone="faint">
+      <Txt variant="caption">
         {
           "Only this device is shared, not the computer's shell or screen. Watching shows them its screen only; Use also lets them reach the computer through it. Apps are never installed through a share. You see who uses it and can end it at once."
         }

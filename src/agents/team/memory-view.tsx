@@ -53,9 +53,7 @@ const MemoryCard = ({ memory: { kind, by_agent, created_at, title, body } }: { m
   <Surface style={styles.card}>
     <View style={styles.head}>
       <KindBadge kind={kind} />
-      <Txt variant="caption" tone="faint">
-        {`${by_agent ? 'By the agent' : 'By a person'} · ${shortAgo(created_at)}`}
-      </Txt>
+      <Txt variant="caption">{`${by_agent ? 'By the agent' : 'By a person'} · ${shortAgo(created_at)}`}</Txt>
     </View>
     <Txt variant="strong">{title}</Txt>
     <Line variant="small" tone="muted" numberOfLines={4} selectable text={body} />

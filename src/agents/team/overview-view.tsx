@@ -55,7 +55,7 @@ export function OverviewView({ agent }: { agent: CustomAgent }) {
       <SectionHeader label="This month" />
       <Surface style={styles.card}>
         <SpendBar agent={agent} />
-        <Txt variant="caption" tone="faint">
+        <Txt variant="caption">
           {dotted(counted(sessions, 'session'), unpriced > 0 && `${unpriced} turns with no price`)}
         </Txt>
       </Surface>

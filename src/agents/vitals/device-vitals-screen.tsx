@@ -71,9 +71,7 @@ function Report({ report, now }: { report: VitalsReport; now: number }) {
           }
         />
       )}
-      <Txt variant="caption" tone="faint">
-        Alerts and their limits are set on the web or desktop app.
-      </Txt>
+      <Txt variant="caption">Alerts and their limits are set on the web or desktop app.</Txt>
     </>
   );
 }

@@ -51,7 +51,7 @@ export function AllDayRow({ columns, onOpen }: { columns: DayColumn[]; onOpen: (
       style={[styles.allDay, { borderColor: theme.c['color-hairline'] }]}
       contentContainerStyle={styles.allDayRow}
     >
-      <Txt variant="caption" tone="faint" style={styles.label}>
+      <Txt variant="caption" style={styles.label}>
         All day
       </Txt>
       {columns.map(({ day, allDay }) => (

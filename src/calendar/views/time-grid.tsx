@@ -68,7 +68,7 @@ function Hours() {
     <View style={StyleSheet.absoluteFill}>
       {HOURS.map((hour) => (
         <View key={hour} style={[styles.hour, { top: hour * HOUR_HEIGHT, borderColor: c['color-hairline'] }]}>
-          <Txt variant="caption" tone="faint" allowFontScaling={false} style={styles.hourLabel}>
+          <Txt variant="caption" allowFontScaling={false} style={styles.hourLabel}>
             {`${twoDigits(hour)}:00`}
           </Txt>
         </View>
@@ -120,6 +120,7 @@ function Box({ box, onOpen }: { box: TimedBox } & Pick<TimeGridProps, 'onOpen'>)
     >
       <Txt
         variant="caption"
+        tone="text"
         numberOfLines={lines}
         // The hours don't grow with the phone's font size, so the words may only take the room that there is.
         maxFontSizeMultiplier={Math.max(1, (height - 2) / (lines * variants.caption.lineHeight))}

@@ -47,7 +47,7 @@ export const PullHead = ({ title, look, author, updatedAt, branches }: PullHeadP
     </Txt>
     <View style={styles.state}>
       <Badge testID="pull-state" {...look} />
-      <Txt variant="caption" tone="faint">{`${author} · ${agoPhrase(updatedAt, useMinute())}`}</Txt>
+      <Txt variant="caption">{`${author} · ${agoPhrase(updatedAt, useMinute())}`}</Txt>
     </View>
     <Txt variant="monoSmall" tone="muted" selectable>
       {branches}

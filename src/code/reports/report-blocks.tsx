@@ -40,9 +40,7 @@ export const RangeChips = (chips: { selected: ReportRangeKey; onSelect: (range: 
 export function ShippedCard({ work, series }: { work: ReportWork; series: readonly ReportBucket[] }) {
   return (
     <Surface kind="flat" style={styles.card}>
-      <Txt variant="caps" tone="faint">
-        Shipped
-      </Txt>
+      <Txt variant="caps">Shipped</Txt>
       <Txt variant="strong">{shippedText(work)}</Txt>
       <WorkOpenBars bars={workOpenBars(series)} line={workOpenLine(work)} />
     </Surface>

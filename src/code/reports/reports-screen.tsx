@@ -107,7 +107,7 @@ function Projects({ report: { work, projects, range } }: { report: ReportOvervie
           hintOf={({ sessions, people }) => `${counted(sessions, 'session')} · ${peopleCount(people)}`}
         />
       )}
-      <Txt variant="caption" tone="faint">
+      <Txt variant="caption">
         {"Active time counts a person's sessions while they or their agents work, with gaps over "}
         {cutoffWords(range.idle_cutoff_seconds)} left out. Price is at list price.
       </Txt>

@@ -40,9 +40,7 @@ export function WorkOpenBars({ bars, line }: { bars: readonly WorkOpenBar[]; lin
         {LAYERS.toReversed().map(({ label, ink, opacity }) => (
           <View key={label} style={styles.key}>
             <View style={[styles.swatch, { backgroundColor: c[ink], opacity }]} />
-            <Txt variant="caption" tone="faint">
-              {label}
-            </Txt>
+            <Txt variant="caption">{label}</Txt>
           </View>
         ))}
       </View>

@@ -44,7 +44,7 @@ function Message({ commit: { title, message, author_name, at } }: { commit: Comm
         {title}
       </Txt>
       <Line variant="small" tone="muted" selectable text={rest} />
-      <Txt variant="caption" tone="faint">{`${author_name} · ${formatDateTime(at)}`}</Txt>
+      <Txt variant="caption">{`${author_name} · ${formatDateTime(at)}`}</Txt>
     </Surface>
   );
 }

@@ -27,7 +27,7 @@ export function ActivityRow({ row, members }: { row: IssueActivityEntry; members
       <View style={styles.mark}>
         <Icon name={row.author_agent ? 'sparkle' : 'pencil'} size={ICON.sm} color={c['color-faint']} />
       </View>
-      <Txt variant="caption" tone="faint" style={styles.words}>
+      <Txt variant="caption" style={styles.words}>
         <Txt variant="caption" tone="muted">
           {who}
         </Txt>

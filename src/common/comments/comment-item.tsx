@@ -51,7 +51,7 @@ export function CommentItem({ author, seed, at, body, outside, note, agent, chil
             </Txt>
           )}
           <Age at={at} style={styles.fact} />
-          <Line variant="caption" tone="faint" text={note} />
+          <Line variant="caption" text={note} />
         </View>
         {body.trim() === '' ? (
           <Txt variant="small" tone="faint">

@@ -111,7 +111,7 @@ function FileRow({ file, opening, ...press }: FileProps) {
         <Txt variant="smallStrong" numberOfLines={1}>
           {file.name}
         </Txt>
-        <Txt variant="caption" tone="faint">{`${fileKind(file.name)} · ${size}`}</Txt>
+        <Txt variant="caption">{`${fileKind(file.name)} · ${size}`}</Txt>
       </View>
       {opening ? (
         <ActivityIndicator accessibilityLabel="Loading" color={c['color-faint']} />

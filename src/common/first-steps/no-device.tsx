@@ -54,9 +54,7 @@ function CopyLine({ label, value, testID }: { label: string; value: string; test
   const copy = () => copyText(value, `${label} copied`, 'success');
   return (
     <Press testID={testID} accessibilityLabel={`Copy ${label}`} onPress={copy} style={styles.line}>
-      <Txt variant="caps" tone="faint">
-        {label} · tap to copy
-      </Txt>
+      <Txt variant="caps">{label} · tap to copy</Txt>
       <Surface kind="inset" style={styles.value}>
         <Txt variant="monoSmall" selectable>
           {value}

@@ -18,9 +18,7 @@ export interface ReleaseNoteProps {
 export const ReleaseNote = ({ note: { date, title, items }, mark }: ReleaseNoteProps) => (
   <View style={styles.note}>
     <View style={styles.head}>
-      <Txt variant="caps" tone="faint">
-        {fullDate(dateOf(date.slice(0, 10)))}
-      </Txt>
+      <Txt variant="caps">{fullDate(dateOf(date.slice(0, 10)))}</Txt>
       {mark}
     </View>
     <Txt variant="strong">{title}</Txt>

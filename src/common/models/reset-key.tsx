@@ -116,7 +116,7 @@ export function ResetKey({ account, asking = false }: ResetKeyProps) {
           {said.text}
         </Txt>
       )}
-      <Line variant="caption" tone="faint" text={offer?.why} />
+      <Line variant="caption" text={offer?.why} />
     </View>
   );
 }

@@ -65,9 +65,7 @@ function Readings(login: SessionLogin) {
           </Txt>
         ))}
       <View style={styles.foot}>
-        <Txt variant="caption" tone="faint">
-          {readAt ? `updated ${updatedAgo(readAt, now)}` : ''}
-        </Txt>
+        <Txt variant="caption">{readAt ? `updated ${updatedAgo(readAt, now)}` : ''}</Txt>
         <Key
           testID="limits-refresh"
           label="Refresh"
@@ -102,7 +100,7 @@ function LimitRow({ limit, now }: { limit: PlanLimit; now: number }) {
       accessibilityLabel={`${name}, ${used}% used, ${reset}`}
       style={styles.limit}
     >
-      <Txt variant="caption" numberOfLines={1} style={styles.name}>
+      <Txt variant="caption" tone="text" numberOfLines={1} style={styles.name}>
         {name}
       </Txt>
       <View style={styles.bar}>

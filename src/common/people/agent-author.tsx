@@ -30,7 +30,7 @@ export function AgentAuthorName({ byline: { name, onBehalfOf, tooltip }, childre
       <Badge label="Agent" tone="accent" />
       {children}
       {onBehalfOf !== '' && (
-        <Txt variant="caption" tone="faint" numberOfLines={1} style={styles.words}>
+        <Txt variant="caption" numberOfLines={1} style={styles.words}>
           {`on behalf of ${onBehalfOf}`}
         </Txt>
       )}

@@ -14,11 +14,7 @@ export const DraftRow = ({ draft, today }: { draft: MailDraft; today: string }) 
     title={subjectLine(draft.subject)}
     subtitle={stateLine(draft)}
     tone={draft.state === 'failed' ? 'danger' : 'text'}
-    trailing={
-      <Txt variant="caption" tone="faint">
-        {mailListDate(draft.updated_at, dateOf(today))}
-      </Txt>
-    }
+    trailing={<Txt variant="caption">{mailListDate(draft.updated_at, dateOf(today))}</Txt>}
     chevron
     onPress={() => openDraft(draft.id)}
   />

@@ -72,9 +72,7 @@ export function MailMessageCard({ message, open: atFirst, begins, images, divide
               {sender}
             </Txt>
             {message.starred && <Icon name="star" size={ICON.sm} strokeWidth={2.4} color={c['color-warning']} />}
-            <Txt variant="caption" tone="faint">
-              {mailListDate(date)}
-            </Txt>
+            <Txt variant="caption">{mailListDate(date)}</Txt>
           </View>
           <Txt variant="small" tone="muted" numberOfLines={open ? 3 : 1}>
             {line}

@@ -7,7 +7,7 @@ import { Txt } from './txt';
 
 /** How long ago something was. The words change as time goes on. */
 export const Age = ({ at, style }: { at: string; style?: StyleProp<TextStyle> }) => (
-  <Txt variant="caption" tone="faint" style={style}>
+  <Txt variant="caption" style={style}>
     {shortAgo(at, useMinute())}
   </Txt>
 );

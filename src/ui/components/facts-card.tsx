@@ -30,9 +30,7 @@ function FactRow({ label, value, copy }: Fact) {
   const { c } = useTheme();
   const words = (
     <View style={styles.words}>
-      <Txt variant="caption" tone="faint">
-        {label}
-      </Txt>
+      <Txt variant="caption">{label}</Txt>
       <Txt variant={copy ? 'mono' : 'body'} selectable={!copy}>
         {value}
       </Txt>

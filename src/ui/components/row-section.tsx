@@ -31,7 +31,7 @@ export function RowSection({ children, icons = false, none, note, ...header }: R
       ) : (
         <RowCard inset={icons ? undefined : SPACE.lg}>{children}</RowCard>
       )}
-      <Line variant="caption" tone="faint" text={note} />
+      <Line variant="caption" text={note} />
     </>
   );
 }

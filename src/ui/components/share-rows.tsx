@@ -43,13 +43,13 @@ function Share({ row: { label, text, share, hint }, place }: { row: ShareRow; pl
         <Txt variant="smallStrong" style={styles.figure}>
           {text}
         </Txt>
-        <Txt variant="caption" tone="faint" style={[styles.figure, styles.share]}>
+        <Txt variant="caption" style={[styles.figure, styles.share]}>
           {formatShare(share)}
         </Txt>
       </View>
       {/* A part with no share still shows its colour. */}
       <Bar percent={Math.max(1, share)} height={4} colour={backgroundColor} />
-      <Line variant="caption" tone="faint" numberOfLines={1} text={hint} />
+      <Line variant="caption" numberOfLines={1} text={hint} />
     </View>
   );
 }

@@ -117,11 +117,7 @@ export function AssistDraftCard({
       {startsOf(form, starts).map((text, at) => (
         <Notice key={at} tone="warning" message={`${text} once created.`} />
       ))}
-      {!!draft?.unresolved.length && (
-        <Txt variant="caption" tone="faint">
-          Left out: {draft.unresolved.join(' ')}
-        </Txt>
-      )}
+      {!!draft?.unresolved.length && <Txt variant="caption">Left out: {draft.unresolved.join(' ')}</Txt>}
       <Line variant="small" tone="danger" accessibilityRole="alert" text={error} />
     </Surface>
   );

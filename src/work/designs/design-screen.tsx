@@ -65,7 +65,7 @@ function Frames({ frames }: { frames: DesignFrame[] }) {
           onSelect={(id) => setChosen({ id })}
         />
       )}
-      <Txt variant="caption" tone="faint" style={styles.size}>
+      <Txt variant="caption" style={styles.size}>
         {frameSize(frame)}
       </Txt>
       <VersionStepper frame={frame} viewed={viewed} onVersion={(version) => setChosen({ id: frame.id, version })} />

@@ -103,9 +103,7 @@ const Head = ({ name, line }: { name: string; line: string }) => (
     <Txt variant="strong" numberOfLines={1}>
       {name}
     </Txt>
-    <Txt variant="caption" tone="faint">
-      {line}
-    </Txt>
+    <Txt variant="caption">{line}</Txt>
   </View>
 );
 

@@ -43,7 +43,7 @@ export function MentionRow({ mention, projectKey, members, read, onPress, onLong
           <Txt variant={read ? 'body' : 'strong'} numberOfLines={1} style={styles.author}>
             {author}
           </Txt>
-          <Txt variant="caption" tone="faint" numberOfLines={1} style={styles.where}>
+          <Txt variant="caption" numberOfLines={1} style={styles.where}>
             {where}
           </Txt>
         </View>

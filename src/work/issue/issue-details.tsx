@@ -68,11 +68,7 @@ export function IssueDetails({ projectId, issue }: IssueDetailsProps) {
       {readOnly && <CopyNotice tracker={issue.tracker} />}
       <ErrorNotice error={error} />
       <IssueFields {...lookups} values={fieldValues(shown)} readOnly={readOnly} onChange={send} />
-      {readOnly && !!github?.labels.length && (
-        <Txt variant="caption" tone="faint">
-          {`On GitHub: ${github.labels.join(', ')}`}
-        </Txt>
-      )}
+      {readOnly && !!github?.labels.length && <Txt variant="caption">{`On GitHub: ${github.labels.join(', ')}`}</Txt>}
       <IssueDescription
         text={description}
         outside={readOnly || !!github || !!issue.tracker}

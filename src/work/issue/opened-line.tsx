@@ -34,11 +34,7 @@ export function OpenedLine({ issue, members }: { issue: IssueRecord; members: Me
   );
 }
 
-const Faint = ({ text }: { text: string }) => (
-  <Txt variant="caption" tone="faint">
-    {text}
-  </Txt>
-);
+const Faint = ({ text }: { text: string }) => <Txt variant="caption">{text}</Txt>;
 
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACE.xs },

@@ -72,11 +72,7 @@ export function IssueRow({ issue, projectKey, labels, members, onPress }: IssueR
               </Txt>
             </View>
           ))}
-          {own.length > MOST_LABELS && (
-            <Txt variant="caption" tone="faint">
-              {`+${own.length - MOST_LABELS}`}
-            </Txt>
-          )}
+          {own.length > MOST_LABELS && <Txt variant="caption">{`+${own.length - MOST_LABELS}`}</Txt>}
         </View>
       </View>
       <View style={styles.marks}>

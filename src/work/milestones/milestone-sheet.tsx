@@ -139,11 +139,7 @@ function Form({ projectId, milestone, onCreated, ...sheet }: Opened<MilestoneShe
         onChangeText={setDate}
       />
       <QuickDays day={typedDate.trim()} onPick={setDate} />
-      {!milestone && (
-        <Txt variant="caption" tone="faint">
-          Issues join a milestone from their own page, or when they are made.
-        </Txt>
-      )}
+      {!milestone && <Txt variant="caption">Issues join a milestone from their own page, or when they are made.</Txt>}
       <ErrorNotice error={create.error ?? update.error} />
     </WritingSheet>
   );

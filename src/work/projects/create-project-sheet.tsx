@@ -100,9 +100,7 @@ function Form({ onCreated, ...sheet }: Opened<CreateProjectSheetProps>) {
           Visibility
         </Txt>
         <Segmented segments={VISIBILITIES} value={visibility} onChange={(id) => kept.change({ visibility: id })} />
-        <Txt variant="caption" tone="faint">
-          {VISIBILITY_HINTS[visibility]}
-        </Txt>
+        <Txt variant="caption">{VISIBILITY_HINTS[visibility]}</Txt>
       </View>
       <ErrorNotice error={inOurWords(error)} />
     </WritingSheet>

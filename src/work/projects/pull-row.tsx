@@ -57,10 +57,10 @@ export function PullRow({ row, projectKey, author, onPress }: PullRowProps) {
           <Badge label={look.label} tone={look.tone} />
           {/* When there is little room, long names are cut and the age stays. */}
           <View style={styles.facts}>
-            <Txt variant="caption" tone="faint" numberOfLines={1} style={styles.rest}>
+            <Txt variant="caption" numberOfLines={1} style={styles.rest}>
               {origin}
             </Txt>
-            <Txt variant="caption" tone="faint" style={styles.whole}>
+            <Txt variant="caption" style={styles.whole}>
               {`${origin && ' · '}${shortAgo(row.updatedAt, now)}`}
             </Txt>
           </View>

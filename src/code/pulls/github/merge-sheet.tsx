@@ -123,7 +123,7 @@ function Form({ item, abilities, sending, onSend, ...sheet }: Opened<PullSheetPr
           />
         </View>
       )}
-      <Txt variant="caption" tone="faint">
+      <Txt variant="caption">
         {"Merged by Orvane on GitHub, for you. GitHub shows Orvane; the commit and Orvane's record say it was you."}
       </Txt>
       <ErrorNotice error={error} />
@@ -143,9 +143,7 @@ function Form({ item, abilities, sending, onSend, ...sheet }: Opened<PullSheetPr
 
 const Trailer = ({ text }: { text: string }) => (
   <Surface kind="flat" style={styles.trailer}>
-    <Txt variant="caption" tone="faint">
-      Orvane adds
-    </Txt>
+    <Txt variant="caption">Orvane adds</Txt>
     <Txt variant="monoSmall" tone="muted">
       {text}
     </Txt>
