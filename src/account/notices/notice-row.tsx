@@ -8,6 +8,7 @@ import { Dot } from '@/ui/components/dot';
 import { Icon } from '@/ui/components/icon';
 import type { IconName } from '@/ui/components/icon-paths';
 import { RowPress } from '@/ui/components/row-press';
+import { Line } from '@/ui/components/line';
 import { Txt } from '@/ui/components/txt';
 import { ICON, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -60,16 +61,8 @@ export function NoticeRow({ notice, now, onPress, onLongPress }: NoticeRowProps)
         <Txt variant={unread ? 'strong' : 'body'} numberOfLines={2}>
           {title}
         </Txt>
-        {!!body && (
-          <Txt variant="small" tone="muted" numberOfLines={2}>
-            {body}
-          </Txt>
-        )}
-        {caption !== '' && (
-          <Txt variant="caption" numberOfLines={2}>
-            {caption}
-          </Txt>
-        )}
+        <Line variant="small" tone="muted" numberOfLines={2} text={body} />
+        <Line variant="caption" numberOfLines={2} text={caption} />
       </View>
       <View style={styles.end}>
         <Txt variant="caption">{shortAgo(updated_at, now)}</Txt>

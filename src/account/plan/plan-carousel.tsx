@@ -7,6 +7,7 @@ import { Badge } from '@/ui/components/badge';
 import { RowDivider } from '@/ui/components/list-row';
 import { Press } from '@/ui/components/press';
 import { Surface } from '@/ui/components/surface';
+import { Line } from '@/ui/components/line';
 import { Txt } from '@/ui/components/txt';
 import { openAddress } from '@/ui/richtext/open-address';
 import { SPACE } from '@/ui/theme/tokens';
@@ -72,11 +73,7 @@ function PlanCard({ card, previous, current, plan, width }: PlanCardProps) {
           </Txt>
         </View>
       )}
-      {!!card.description && (
-        <Txt variant="small" tone="muted">
-          {card.description}
-        </Txt>
-      )}
+      <Line variant="small" tone="muted" text={card.description} />
       <RowDivider inset={0} />
       {plan.limits.map(({ key, label }) => {
         const allowance = card.limits.find((limit) => limit.key === key);

@@ -8,6 +8,7 @@ import { formatDateClock } from '@/data/usage/times';
 import { Badge } from '@/ui/components/badge';
 import { Rows } from '@/ui/components/rows';
 import { Surface } from '@/ui/components/surface';
+import { Line } from '@/ui/components/line';
 import type { TxtTone } from '@/ui/components/txt';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
@@ -36,18 +37,14 @@ export function AccountLimitsCard({ account, now, asking }: AccountLimitsCardPro
           {limits.length > 0 && ' The limits below are the last ones read.'}
         </Txt>
       )}
-      {limits.length === 0 && (
-        <Txt variant="small" tone="faint">
-          No limits reported yet.
-        </Txt>
-      )}
+      <Line variant="small" tone="faint" text={limits.length === 0 && 'No limits reported yet.'} />
       <Rows inset={0}>
         {limits.map((limit, at) => (
           <LimitMeterView key={at} meter={limitMeter(limit, forecasts?.[at], now)} />
         ))}
       </Rows>
       <Extras account={account} asking={asking} />
-      {!!resets_note && <Txt variant="caption">{resets_note}</Txt>}
+      <Line variant="caption" text={resets_note} />
       <Txt testID="account-fresh" variant="caption">
         {freshLine(account, now)}
       </Txt>
@@ -63,11 +60,7 @@ function Head({ account }: { account: LimitsCard }) {
         <Txt variant="title" numberOfLines={2}>
           {agent}
         </Txt>
-        {!!name && (
-          <Txt variant="monoSmall" tone="muted" numberOfLines={1}>
-            {name}
-          </Txt>
-        )}
+        <Line variant="monoSmall" tone="muted" numberOfLines={1} text={name} />
       </View>
       <View style={styles.badges}>
         {account.default && <Badge tone="accent" label="Default" />}

@@ -9,6 +9,7 @@ import { Notice } from '@/ui/components/notice';
 import { Sheet } from '@/ui/components/sheet';
 import { Surface } from '@/ui/components/surface';
 import { TextBox } from '@/ui/components/text-box';
+import { Line } from '@/ui/components/line';
 import { Txt } from '@/ui/components/txt';
 import { useKept } from '@/ui/hooks/use-kept';
 import { SPACE } from '@/ui/theme/tokens';
@@ -108,11 +109,7 @@ function Value({ chosen }: { chosen: VaultSelection }) {
           {revealed.value}
         </Txt>
       </Surface>
-      {!!revealed.notes && (
-        <Txt variant="small" tone="muted" selectable>
-          {revealed.notes}
-        </Txt>
-      )}
+      <Line variant="small" tone="muted" selectable text={revealed.notes} />
       <View style={styles.row}>
         <View style={styles.wide}>
           <Key

@@ -10,6 +10,7 @@ import { Chip } from '@/ui/components/chip';
 import { toastError } from '@/ui/components/errors';
 import { Icon } from '@/ui/components/icon';
 import { Key } from '@/ui/components/key';
+import { Line } from '@/ui/components/line';
 import { Txt } from '@/ui/components/txt';
 import { Wrap } from '@/ui/components/wrap';
 import { useOnce } from '@/ui/hooks/use-once';
@@ -52,11 +53,7 @@ export function EventChoices({ item, event, me, name, onClose }: EventChoicesPro
           </View>
         ))}
       </View>
-      {event.description !== '' && (
-        <Txt selectable dataDetectorType="link">
-          {event.description}
-        </Txt>
-      )}
+      <Line selectable dataDetectorType="link" text={event.description} />
       {mine && <Answers id={event.id} given={mine.rsvp} />}
       {item.canMove && <Changes item={item} event={event} onClose={onClose} />}
     </View>

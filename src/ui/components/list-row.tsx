@@ -9,6 +9,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 import { Icon } from './icon';
 import type { IconName } from './icon-paths';
 import { RowPress } from './row-press';
+import { Line } from './line';
 import type { TxtTone } from './txt';
 import { Txt } from './txt';
 
@@ -107,11 +108,7 @@ function RowContent({
           {title}
         </Txt>
         {below && shownValue}
-        {!!subtitle && (
-          <Txt variant="small" tone="faint" numberOfLines={subtitleLines}>
-            {subtitle}
-          </Txt>
-        )}
+        <Line variant="small" tone="faint" numberOfLines={subtitleLines} text={subtitle} />
       </View>
       {!below && shownValue}
       {!!trailing && <View style={styles.trailing}>{trailing}</View>}

@@ -14,6 +14,7 @@ import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { ScrollPage } from '@/ui/components/scroll-page';
 import { SkeletonRows } from '@/ui/components/skeleton';
+import { Line } from '@/ui/components/line';
 import { Txt } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 
@@ -36,11 +37,7 @@ export function DesignScreen({ designId }: { designId: string }) {
         <QueryState query={read} failure={DESIGN_WORDS.notFound} loading={<SkeletonRows rows={3} />}>
           {({ frames = [] }) => (
             <>
-              {!chat && (
-                <Txt variant="small" tone="muted">
-                  {DESIGN_WORDS.noChat}
-                </Txt>
-              )}
+              <Line variant="small" tone="muted" text={!chat && DESIGN_WORDS.noChat} />
               <Frames frames={frames} />
             </>
           )}
