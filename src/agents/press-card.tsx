@@ -25,7 +25,7 @@ export function PressCard({ leading, title, subtitle, subtitleLines = 1, childre
   const { c } = useTheme();
   return (
     <Press scale={0.985} {...press}>
-      <Surface style={styles.card}>
+      <Surface gap={SPACE.md}>
         <View style={styles.head}>
           {leading}
           <View style={styles.words}>
@@ -45,7 +45,6 @@ export function PressCard({ leading, title, subtitle, subtitleLines = 1, childre
 }
 
 const styles = StyleSheet.create({
-  card: { gap: SPACE.md, padding: SPACE.lg },
   head: { flexDirection: 'row', alignItems: 'center', gap: SPACE.md },
   words: { flex: 1 },
 });

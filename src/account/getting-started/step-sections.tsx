@@ -63,7 +63,7 @@ export function StepSections({ firstSteps, onTake }: { firstSteps: FirstSteps; o
 const NextStep = ({ step: { key, title, detail, action }, onTake }: { step: FirstStep; onTake: OnTake }) => (
   <>
     <SectionHeader label="Up next" tone="accent" />
-    <Surface testID={`next-step-${key}`} style={styles.card}>
+    <Surface testID={`next-step-${key}`} gap={SPACE.lg}>
       <View style={styles.words}>
         <Txt variant="heading">{title}</Txt>
         <Txt variant="small" tone="muted">
@@ -82,6 +82,5 @@ const NextStep = ({ step: { key, title, detail, action }, onTake }: { step: Firs
 const styles = StyleSheet.create({
   progress: { gap: SPACE.sm },
   count: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  card: { gap: SPACE.lg, padding: SPACE.lg },
   words: { gap: SPACE.xs },
 });

@@ -127,7 +127,7 @@ export function KitScreen() {
           <RowDivider />
           <ListRow icon="trash" title="Archive" tone="danger" />
         </Surface>
-        <Surface kind="accent" style={styles.card}>
+        <Surface kind="accent" gap={SPACE.xs}>
           <Txt variant="caps" tone="accent">
             Needs you
           </Txt>
@@ -137,7 +137,7 @@ export function KitScreen() {
           </Txt>
         </Surface>
 
-        <Surface style={styles.card}>
+        <Surface gap={SPACE.xs}>
           <Markdown text={MARKDOWN} />
         </Surface>
 
@@ -219,5 +219,4 @@ const Keys = () => (
 const styles = StyleSheet.create({
   content: { gap: SPACE.md, padding: SPACE.lg, paddingBottom: SPACE.xxxl },
   texts: { gap: SPACE.xs },
-  card: { gap: SPACE.xs, padding: SPACE.lg },
 });

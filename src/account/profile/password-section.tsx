@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
 
 import { useChangePassword } from '@/core/hub/people/changes';
 import { ErrorNotice } from '@/ui/components/errors';
@@ -33,7 +32,7 @@ export function PasswordSection({ has }: { has: boolean }) {
   return (
     <>
       <SectionHeader label="Password" />
-      <Surface style={styles.card}>
+      <Surface gap={SPACE.md}>
         <Txt variant="small" tone="muted">
           {has
             ? 'Sign in with your email and this password on any device.'
@@ -76,7 +75,3 @@ export function PasswordSection({ has }: { has: boolean }) {
     </>
   );
 }
-
-const styles = StyleSheet.create({
-  card: { gap: SPACE.md, padding: SPACE.lg },
-});

@@ -59,7 +59,7 @@ export function SignIn() {
                 message="This phone's keychain would not give back your last sign-in. Sign in again; if it keeps happening, reinstall the app."
               />
             )}
-            <Surface style={styles.card}>
+            <Surface gap={SPACE.lg}>
               {ways?.google_sign_in && <GoogleKey hub={hub} />}
               {byLink && ways?.email_links ? (
                 <EmailLinkForm
@@ -120,6 +120,5 @@ const styles = StyleSheet.create({
   lead: { gap: SPACE.sm },
   // Takes back the key's own padding, so that its words line up with the text above.
   back: { flexDirection: 'row', marginLeft: -SPACE.md },
-  card: { padding: SPACE.lg, gap: SPACE.lg },
   foot: { textAlign: 'center' },
 });

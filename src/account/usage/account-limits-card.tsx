@@ -26,7 +26,7 @@ interface AccountLimitsCardProps {
 export function AccountLimitsCard({ account, now, asking }: AccountLimitsCardProps) {
   const { machine_id, provider, limited_until, read_error, limits, forecasts, resets_note } = account;
   return (
-    <Surface testID={`account-${machine_id}-${provider}-${account.account}`} style={styles.card}>
+    <Surface testID={`account-${machine_id}-${provider}-${account.account}`} gap={SPACE.md}>
       <Head account={account} />
       {!!limited_until && Date.parse(limited_until) > now && (
         <Badge tone="danger" icon="alert" label={`Stopped until ${formatDateClock(limited_until)}`} />
@@ -102,7 +102,6 @@ const Extra = ({ label, text, tone }: { label: string; text: string; tone: TxtTo
 );
 
 const styles = StyleSheet.create({
-  card: { gap: SPACE.md, padding: SPACE.lg },
   head: { flexDirection: 'row', alignItems: 'flex-start', gap: SPACE.sm },
   names: { flex: 1 },
   badges: { alignItems: 'flex-end', gap: SPACE.xs, maxWidth: '55%' },

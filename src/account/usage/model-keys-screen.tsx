@@ -71,7 +71,7 @@ function KeyCard({ modelKey, onPick }: { modelKey: ModelKey; onPick: (key: Model
       chosen={chosen}
       onPress={can_use ? () => onPick(modelKey) : undefined}
     >
-      <Surface kind="flat" style={styles.card}>
+      <Surface kind="flat" gap={SPACE.sm}>
         <View style={styles.head}>
           <View style={styles.names}>
             <Txt variant="strong" numberOfLines={1}>
@@ -125,7 +125,6 @@ function KeyMenu({ modelKey, ...menu }: { modelKey: ModelKey; open: boolean; onC
 }
 
 const styles = StyleSheet.create({
-  card: { gap: SPACE.sm, padding: SPACE.lg },
   head: { flexDirection: 'row', alignItems: 'flex-start', gap: SPACE.sm },
   names: { flex: 1 },
 });

@@ -122,7 +122,7 @@ function totalsLine({ totals }: UsageReport, metric: UsageMetric): string {
 function ChartCard({ report, range, metric }: { report: UsageReport } & Pick<UsageChoices, 'range' | 'metric'>) {
   const chart = barsOf(report, metric);
   return (
-    <Surface style={styles.card}>
+    <Surface gap={SPACE.md}>
       <View>
         <Txt variant="caps">{`${metric === 'cost' ? 'API price' : 'Tokens'} · ${USAGE_RANGES[range].label}`}</Txt>
         <Txt testID="usage-total" variant="hero">
@@ -138,7 +138,7 @@ function ChartCard({ report, range, metric }: { report: UsageReport } & Pick<Usa
 }
 
 const BreakdownCard = ({ rows }: { rows: ReturnType<typeof breakdownOf> }) => (
-  <Surface style={styles.card}>
+  <Surface gap={SPACE.md}>
     {rows.length > 0 ? (
       <ShareRows testID="usage-breakdown" rows={rows} />
     ) : (
@@ -152,5 +152,4 @@ const BreakdownCard = ({ rows }: { rows: ReturnType<typeof breakdownOf> }) => (
 const styles = StyleSheet.create({
   controls: { flexDirection: 'row', gap: SPACE.sm },
   control: { flex: 1 },
-  card: { gap: SPACE.md, padding: SPACE.lg },
 });

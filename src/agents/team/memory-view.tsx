@@ -50,7 +50,7 @@ export function MemoryView({ id }: { id: string }) {
 }
 
 const MemoryCard = ({ memory: { kind, by_agent, created_at, title, body } }: { memory: AgentMemory }) => (
-  <Surface style={styles.card}>
+  <Surface gap={SPACE.xs}>
     <View style={styles.head}>
       <KindBadge kind={kind} />
       <Txt variant="caption">{`${by_agent ? 'By the agent' : 'By a person'} · ${shortAgo(created_at)}`}</Txt>
@@ -61,6 +61,5 @@ const MemoryCard = ({ memory: { kind, by_agent, created_at, title, body } }: { m
 );
 
 const styles = StyleSheet.create({
-  card: { gap: SPACE.xs, padding: SPACE.lg },
   head: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
 });

@@ -1,5 +1,4 @@
 import { useQuery } from '@tanstack/react-query';
-import { StyleSheet } from 'react-native';
 
 import { RowSection } from '@/ui/components/row-section';
 import { displayName } from '@/core/hub/people/names';
@@ -53,7 +52,7 @@ export function OverviewView({ agent }: { agent: CustomAgent }) {
       </QueryState>
 
       <SectionHeader label="This month" />
-      <Surface style={styles.card}>
+      <Surface gap={SPACE.xs}>
         <SpendBar agent={agent} />
         <Txt variant="caption">
           {dotted(counted(sessions, 'session'), unpriced > 0 && `${unpriced} turns with no price`)}
@@ -84,7 +83,7 @@ function WorksFor({ agent }: { agent: CustomAgent }) {
   return (
     <>
       <SectionHeader label="Works for" />
-      <Surface style={styles.card}>
+      <Surface gap={SPACE.xs}>
         <Txt testID="agent-answers">{answersLine(agent, personOf, projectOf)}</Txt>
         <Txt variant="small" tone="muted">
           {dotted(atWork, limitsLine(agent))}
@@ -98,14 +97,10 @@ function WorksFor({ agent }: { agent: CustomAgent }) {
 const Given = ({ label, text, none }: { label: string; text: string; none: string }) => (
   <>
     <SectionHeader label={label} />
-    <Surface style={styles.card}>
+    <Surface gap={SPACE.xs}>
       <Txt selectable tone={text ? 'text' : 'faint'}>
         {text || none}
       </Txt>
     </Surface>
   </>
 );
-
-const styles = StyleSheet.create({
-  card: { gap: SPACE.xs, padding: SPACE.lg },
-});

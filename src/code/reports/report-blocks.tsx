@@ -1,6 +1,5 @@
 // What the company's report and a person's have in common.
 import { useMemo } from 'react';
-import { StyleSheet } from 'react-native';
 
 import { hasStatus } from '@/core/hub/client/api-error';
 import type { ReportRangeKey } from '@/data/reports/ranges';
@@ -39,7 +38,7 @@ export const RangeChips = (chips: { selected: ReportRangeKey; onSelect: (range: 
 
 export function ShippedCard({ work, series }: { work: ReportWork; series: readonly ReportBucket[] }) {
   return (
-    <Surface kind="flat" style={styles.card}>
+    <Surface kind="flat" gap={SPACE.sm}>
       <Txt variant="caps">Shipped</Txt>
       <Txt variant="strong">{shippedText(work)}</Txt>
       <WorkOpenBars bars={workOpenBars(series)} line={workOpenLine(work)} />
@@ -63,13 +62,9 @@ export function ProjectShares({ projects, hintOf }: ProjectSharesProps) {
   return (
     <>
       <SectionHeader label="Projects" count={projects.length} />
-      <Surface style={styles.card}>
+      <Surface gap={SPACE.sm}>
         <ShareRows testID="report-projects" rows={rows} />
       </Surface>
     </>
   );
 }
-
-const styles = StyleSheet.create({
-  card: { gap: SPACE.sm, padding: SPACE.lg },
-});

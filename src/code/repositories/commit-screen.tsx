@@ -1,5 +1,4 @@
 import { useQuery } from '@tanstack/react-query';
-import { StyleSheet } from 'react-native';
 
 import { formatDateTime } from '@/core/hub/time-words';
 import { commitQuery } from '@/data/ovgit/queries';
@@ -39,7 +38,7 @@ export function OvGitCommitScreen({ id, sha }: { id: string; sha: string }) {
 function Message({ commit: { title, message, author_name, at } }: { commit: CommitDetail }) {
   const rest = message.slice(title.length).trim();
   return (
-    <Surface testID="commit-message" style={styles.card}>
+    <Surface testID="commit-message" gap={SPACE.sm}>
       <Txt variant="title" selectable>
         {title}
       </Txt>
@@ -48,7 +47,3 @@ function Message({ commit: { title, message, author_name, at } }: { commit: Comm
     </Surface>
   );
 }
-
-const styles = StyleSheet.create({
-  card: { gap: SPACE.sm, padding: SPACE.lg },
-});

@@ -16,7 +16,7 @@ import { dueTone } from './milestone-row';
 export function MilestoneCard({ milestone }: { milestone: MilestoneRecord }) {
   const { percent, progress, due, dueText } = milestoneSummary(milestone, useToday());
   return (
-    <Surface testID="milestone-summary" style={styles.card}>
+    <Surface testID="milestone-summary" gap={SPACE.md}>
       <View style={styles.state}>
         <Badge
           icon="milestone"
@@ -40,7 +40,6 @@ export function MilestoneCard({ milestone }: { milestone: MilestoneRecord }) {
 }
 
 const styles = StyleSheet.create({
-  card: { gap: SPACE.md, padding: SPACE.lg },
   state: {
     flexDirection: 'row',
     flexWrap: 'wrap',
