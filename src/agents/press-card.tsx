@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
 import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Detail, Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -32,9 +32,7 @@ export function PressCard({ leading, title, subtitle, subtitleLines = 1, childre
             <Txt variant="strong" numberOfLines={1}>
               {title}
             </Txt>
-            <Txt variant="small" tone="muted" numberOfLines={subtitleLines}>
-              {subtitle}
-            </Txt>
+            <Detail numberOfLines={subtitleLines}>{subtitle}</Detail>
           </View>
           <Icon name="chevronRight" color={c['color-faint']} />
         </View>

@@ -10,7 +10,7 @@ import { ListRow } from '@/ui/components/list-row';
 import { ProgressBar } from '@/ui/components/progress-bar';
 import { SectionHeader } from '@/ui/components/section-header';
 import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Detail, Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 type OnTake = (key: FirstStepKey) => void;
@@ -66,9 +66,7 @@ const NextStep = ({ step: { key, title, detail, action }, onTake }: { step: Firs
     <Surface testID={`next-step-${key}`} gap={SPACE.lg}>
       <View style={styles.words}>
         <Txt variant="heading">{title}</Txt>
-        <Txt variant="small" tone="muted">
-          {detail}
-        </Txt>
+        <Detail>{detail}</Detail>
       </View>
       {key === 'device' ? (
         <NoDevice />

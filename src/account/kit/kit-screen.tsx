@@ -189,7 +189,9 @@ const Texts = () => (
     <Txt variant="small" tone="muted">
       Small muted 13
     </Txt>
-    <Txt variant="caps">Caps label</Txt>
+    <Txt variant="caps" tone="faint">
+      Caps label
+    </Txt>
     <Txt variant="mono">mono: orvane/fix-login</Txt>
   </View>
 );

@@ -9,7 +9,7 @@ import { Icon } from '@/ui/components/icon';
 import type { IconName } from '@/ui/components/icon-paths';
 import { RowPress } from '@/ui/components/row-press';
 import { Line } from '@/ui/components/line';
-import { Txt } from '@/ui/components/txt';
+import { Caption, Txt } from '@/ui/components/txt';
 import { ICON, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -62,10 +62,10 @@ export function NoticeRow({ notice, now, onPress, onLongPress }: NoticeRowProps)
           {title}
         </Txt>
         <Line variant="small" tone="muted" numberOfLines={2} text={body} />
-        <Line variant="caption" numberOfLines={2} text={caption} />
+        <Line variant="caption" tone="faint" numberOfLines={2} text={caption} />
       </View>
       <View style={styles.end}>
-        <Txt variant="caption">{shortAgo(updated_at, now)}</Txt>
+        <Caption>{shortAgo(updated_at, now)}</Caption>
         {unread && <Dot testID="unread-dot" ink="color-accent" />}
       </View>
     </RowPress>

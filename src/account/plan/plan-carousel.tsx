@@ -8,7 +8,7 @@ import { RowDivider } from '@/ui/components/list-row';
 import { Press } from '@/ui/components/press';
 import { Surface } from '@/ui/components/surface';
 import { Line } from '@/ui/components/line';
-import { Txt } from '@/ui/components/txt';
+import { Caption, Txt } from '@/ui/components/txt';
 import { openAddress } from '@/ui/richtext/open-address';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -82,13 +82,11 @@ function PlanCard({ card, previous, current, plan, width }: PlanCardProps) {
             <Txt variant="caption" tone="muted" style={styles.giving}>
               {label}
             </Txt>
-            <Txt variant="caption" tone="text">
-              {allowance ? planAmount(key, allowance.value) : 'No limit'}
-            </Txt>
+            <Txt variant="caption">{allowance ? planAmount(key, allowance.value) : 'No limit'}</Txt>
           </View>
         );
       })}
-      <Txt variant="caption">{modulesText(card, previous, plan.modules)}</Txt>
+      <Caption>{modulesText(card, previous, plan.modules)}</Caption>
       {!current && card.key !== FREE_PLAN && <Soon card={card} link={contactLink(plan.contact, card)} />}
     </Surface>
   );
@@ -108,9 +106,7 @@ const Soon = ({ card, link }: { card: PlanOffer; link: string }) =>
       </Txt>
     </Press>
   ) : (
-    <Txt variant="caption" style={styles.foot}>
-      Soon
-    </Txt>
+    <Caption style={styles.foot}>Soon</Caption>
   );
 
 const styles = StyleSheet.create({

@@ -7,7 +7,7 @@ import { Notice } from '@/ui/components/notice';
 import { SectionHeader } from '@/ui/components/section-header';
 import { Surface } from '@/ui/components/surface';
 import { TextBox } from '@/ui/components/text-box';
-import { Txt } from '@/ui/components/txt';
+import { Detail } from '@/ui/components/txt';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -33,11 +33,11 @@ export function PasswordSection({ has }: { has: boolean }) {
     <>
       <SectionHeader label="Password" />
       <Surface gap={SPACE.md}>
-        <Txt variant="small" tone="muted">
+        <Detail>
           {has
             ? 'Sign in with your email and this password on any device.'
             : 'Set a password to sign in with your email on any device.'}
-        </Txt>
+        </Detail>
         {message !== '' && <Notice tone="info" message={message} />}
         {has && (
           <TextBox

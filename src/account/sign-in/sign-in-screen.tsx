@@ -13,7 +13,7 @@ import { KeyboardForm } from '@/ui/components/keyboard';
 import { Notice } from '@/ui/components/notice';
 import { Screen } from '@/ui/components/screen';
 import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Caption, Txt } from '@/ui/components/txt';
 import { useBackKey } from '@/ui/hooks/use-back-key';
 import { useSettled } from '@/ui/hooks/use-settled';
 import { SPACE } from '@/ui/theme/tokens';
@@ -77,11 +77,11 @@ export function SignIn() {
                 />
               )}
             </Surface>
-            <Txt variant="caption" style={styles.foot}>
+            <Caption style={styles.foot}>
               {ways?.google_sign_in
                 ? 'Signed in with GitHub or by email link only? Use Google above, or set a password under Account in Orvane on the web.'
                 : 'Signed in with GitHub or by email link only? Set a password under Account in Orvane on the web first.'}
-            </Txt>
+            </Caption>
           </View>
         </View>
       </KeyboardForm>

@@ -10,7 +10,7 @@ import { Rows } from '@/ui/components/rows';
 import { Surface } from '@/ui/components/surface';
 import { Line } from '@/ui/components/line';
 import type { TxtTone } from '@/ui/components/txt';
-import { Txt } from '@/ui/components/txt';
+import { Caption, Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { LimitMeterView } from './limit-meter-view';
@@ -44,10 +44,8 @@ export function AccountLimitsCard({ account, now, asking }: AccountLimitsCardPro
         ))}
       </Rows>
       <Extras account={account} asking={asking} />
-      <Line variant="caption" text={resets_note} />
-      <Txt testID="account-fresh" variant="caption">
-        {freshLine(account, now)}
-      </Txt>
+      <Line variant="caption" tone="faint" text={resets_note} />
+      <Caption testID="account-fresh">{freshLine(account, now)}</Caption>
     </Surface>
   );
 }
@@ -92,7 +90,7 @@ function Extras({ account, asking }: Omit<AccountLimitsCardProps, 'now'>) {
 
 const Extra = ({ label, text, tone }: { label: string; text: string; tone: TxtTone }) => (
   <View style={styles.extra}>
-    <Txt variant="caps" style={styles.label}>
+    <Txt variant="caps" tone="faint" style={styles.label}>
       {label}
     </Txt>
     <Txt variant="small" tone={tone} style={styles.names}>

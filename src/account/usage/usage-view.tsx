@@ -21,7 +21,7 @@ import { Segmented } from '@/ui/components/segmented';
 import { ShareRows } from '@/ui/components/share-rows';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Aside, Caption, Detail, Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { UsageBars } from './usage-bars';
@@ -99,9 +99,7 @@ export function UsageView({ choices, onChoose }: { choices: UsageChoices; onChoo
             <SectionHeader label="Where it went" />
             <Segmented testID="usage-by" segments={breakdowns} value={by} onChange={(id) => choose({ by: id })} />
             <BreakdownCard rows={breakdownOf(rowsBy(data, by), metric)} />
-            <Txt variant="caption">
-              At list price, as the agents said. On a subscription it is a measure of use, not a bill.
-            </Txt>
+            <Caption>At list price, as the agents said. On a subscription it is a measure of use, not a bill.</Caption>
           </>
         )}
       </QueryState>
@@ -124,13 +122,14 @@ function ChartCard({ report, range, metric }: { report: UsageReport } & Pick<Usa
   return (
     <Surface gap={SPACE.md}>
       <View>
-        <Txt variant="caps">{`${metric === 'cost' ? 'API price' : 'Tokens'} · ${USAGE_RANGES[range].label}`}</Txt>
+        <Txt
+          variant="caps"
+          tone="faint"
+        >{`${metric === 'cost' ? 'API price' : 'Tokens'} · ${USAGE_RANGES[range].label}`}</Txt>
         <Txt testID="usage-total" variant="hero">
           {chart.total}
         </Txt>
-        <Txt variant="small" tone="muted">
-          {totalsLine(report, metric)}
-        </Txt>
+        <Detail>{totalsLine(report, metric)}</Detail>
       </View>
       <UsageBars testID="usage-bars" chart={chart} />
     </Surface>
@@ -139,13 +138,7 @@ function ChartCard({ report, range, metric }: { report: UsageReport } & Pick<Usa
 
 const BreakdownCard = ({ rows }: { rows: ReturnType<typeof breakdownOf> }) => (
   <Surface gap={SPACE.md}>
-    {rows.length > 0 ? (
-      <ShareRows testID="usage-breakdown" rows={rows} />
-    ) : (
-      <Txt variant="small" tone="faint">
-        Nothing used in this range.
-      </Txt>
-    )}
+    {rows.length > 0 ? <ShareRows testID="usage-breakdown" rows={rows} /> : <Aside>Nothing used in this range.</Aside>}
   </Surface>
 );
 

@@ -10,7 +10,7 @@ import { Sheet } from '@/ui/components/sheet';
 import { Surface } from '@/ui/components/surface';
 import { TextBox } from '@/ui/components/text-box';
 import { Line } from '@/ui/components/line';
-import { Txt } from '@/ui/components/txt';
+import { Detail, Txt } from '@/ui/components/txt';
 import { useKept } from '@/ui/hooks/use-kept';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -44,11 +44,11 @@ export function RevealSheet({ chosen, onClose }: { chosen: VaultSelection | unde
       )}
       {kind === 'password' && item.username !== '' && <Username username={item.username} />}
       {file || !item.can_read ? (
-        <Txt variant="small" tone="muted">
+        <Detail>
           {file
             ? `Binary file secrets (${file.file_name || file.name}) can be downloaded from the web app or the orvane CLI.`
             : 'You do not have a read grant on this item.'}
-        </Txt>
+        </Detail>
       ) : (
         // Made anew when the sheet opens and when it starts to close. The value goes with the old one, and so does an
         // answer that is still on its way.
@@ -60,9 +60,9 @@ export function RevealSheet({ chosen, onClose }: { chosen: VaultSelection | unde
 
 const Username = ({ username }: { username: string }) => (
   <View style={styles.row}>
-    <Txt variant="small" tone="muted" numberOfLines={1} style={styles.wide}>
+    <Detail numberOfLines={1} style={styles.wide}>
       {username}
-    </Txt>
+    </Detail>
     <Key
       testID="copy-username"
       label="Copy user"

@@ -10,9 +10,8 @@ import { QueryState } from '@/ui/components/query-states';
 import { SectionHeader } from '@/ui/components/section-header';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Aside, Caption, Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
-import { Aside } from '@/work/aside';
 import { Line } from '@/ui/components/line';
 
 const MEMORY_KIND_BADGES = new Map<string, { label: string; plural: string; tone: BadgeTone }>([
@@ -53,7 +52,7 @@ const MemoryCard = ({ memory: { kind, by_agent, created_at, title, body } }: { m
   <Surface gap={SPACE.xs}>
     <View style={styles.head}>
       <KindBadge kind={kind} />
-      <Txt variant="caption">{`${by_agent ? 'By the agent' : 'By a person'} · ${shortAgo(created_at)}`}</Txt>
+      <Caption>{`${by_agent ? 'By the agent' : 'By a person'} · ${shortAgo(created_at)}`}</Caption>
     </View>
     <Txt variant="strong">{title}</Txt>
     <Line variant="small" tone="muted" numberOfLines={4} selectable text={body} />

@@ -16,7 +16,7 @@ import { QueryState } from '@/ui/components/query-states';
 import { SectionHeader } from '@/ui/components/section-header';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Caption, Detail, Txt } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -54,9 +54,7 @@ export function OverviewView({ agent }: { agent: CustomAgent }) {
       <SectionHeader label="This month" />
       <Surface gap={SPACE.xs}>
         <SpendBar agent={agent} />
-        <Txt variant="caption">
-          {dotted(counted(sessions, 'session'), unpriced > 0 && `${unpriced} turns with no price`)}
-        </Txt>
+        <Caption>{dotted(counted(sessions, 'session'), unpriced > 0 && `${unpriced} turns with no price`)}</Caption>
       </Surface>
 
       <Given label="Personality" text={agent.personality} none="None given: it is itself." />
@@ -85,9 +83,7 @@ function WorksFor({ agent }: { agent: CustomAgent }) {
       <SectionHeader label="Works for" />
       <Surface gap={SPACE.xs}>
         <Txt testID="agent-answers">{answersLine(agent, personOf, projectOf)}</Txt>
-        <Txt variant="small" tone="muted">
-          {dotted(atWork, limitsLine(agent))}
-        </Txt>
+        <Detail>{dotted(atWork, limitsLine(agent))}</Detail>
       </Surface>
     </>
   );

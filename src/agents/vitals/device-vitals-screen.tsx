@@ -12,7 +12,7 @@ import { ScreenHeader } from '@/ui/components/screen-header';
 import { ScrollPage } from '@/ui/components/scroll-page';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Caption, Txt } from '@/ui/components/txt';
 import { useNow } from '@/ui/hooks/use-now';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
@@ -71,7 +71,7 @@ function Report({ report, now }: { report: VitalsReport; now: number }) {
           }
         />
       )}
-      <Txt variant="caption">Alerts and their limits are set on the web or desktop app.</Txt>
+      <Caption>Alerts and their limits are set on the web or desktop app.</Caption>
     </>
   );
 }

@@ -34,7 +34,7 @@ export function HealthCard({ device }: { device: VitalsReport }) {
           <VitalsMeter key={key} testID={`vitals-${machine.id}-${key}`} {...meter} compact old={!online || !reading} />
         ))}
       </View>
-      <Line variant="caption" numberOfLines={2} text={facts} />
+      <Line variant="caption" tone="faint" numberOfLines={2} text={facts} />
     </PressCard>
   );
 }

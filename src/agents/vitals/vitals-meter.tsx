@@ -37,7 +37,7 @@ export function VitalsMeter({ label, shown, fill, level, detail, compact, old, t
         <ProgressBar percent={Math.round(fill)} label={`${label}, ${shown}`} ink={LEVEL_INK[level]} />
       </View>
       {compact && figure}
-      <Line variant="caption" numberOfLines={1} text={detail} />
+      <Line variant="caption" tone="faint" numberOfLines={1} text={detail} />
     </View>
   );
 }

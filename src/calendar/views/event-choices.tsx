@@ -11,7 +11,7 @@ import { toastError } from '@/ui/components/errors';
 import { Icon } from '@/ui/components/icon';
 import { Key } from '@/ui/components/key';
 import { Line } from '@/ui/components/line';
-import { Txt } from '@/ui/components/txt';
+import { Detail } from '@/ui/components/txt';
 import { Wrap } from '@/ui/components/wrap';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
@@ -47,9 +47,9 @@ export function EventChoices({ item, event, me, name, onClose }: EventChoicesPro
         {eventDetails(event, { ownZone: ownZone(), calendarName, name }).map(({ icon, text }) => (
           <View key={icon} style={styles.fact}>
             <Icon name={icon} size={16} color={c['color-muted']} />
-            <Txt variant="small" tone="muted" selectable dataDetectorType="link" style={styles.words}>
+            <Detail selectable dataDetectorType="link" style={styles.words}>
               {text}
-            </Txt>
+            </Detail>
           </View>
         ))}
       </View>

@@ -14,7 +14,9 @@ export function FigureGrid({ figures }: { figures: readonly ReportFigure[] }) {
     <Wrap>
       {figures.map(({ key, label, value, hint }) => (
         <Surface key={key} testID={`figure-${key}`} style={styles.tile}>
-          <Txt variant="caps">{label}</Txt>
+          <Txt variant="caps" tone="faint">
+            {label}
+          </Txt>
           <Txt variant="heading" numberOfLines={1} adjustsFontSizeToFit style={styles.value}>
             {value}
           </Txt>

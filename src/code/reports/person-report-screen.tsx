@@ -21,7 +21,7 @@ import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { ScrollPage } from '@/ui/components/scroll-page';
 import { SkeletonRows } from '@/ui/components/skeleton';
-import { Txt } from '@/ui/components/txt';
+import { Detail, Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { FigureGrid } from './figure-grid';
@@ -71,9 +71,7 @@ function Person({ person }: { person: ReportPerson }) {
         <Txt variant="title" numberOfLines={1}>
           {name}
         </Txt>
-        <Txt variant="small" tone="muted" numberOfLines={1}>
-          {person.email}
-        </Txt>
+        <Detail numberOfLines={1}>{person.email}</Detail>
       </View>
     </View>
   );

@@ -39,7 +39,9 @@ export const RangeChips = (chips: { selected: ReportRangeKey; onSelect: (range: 
 export function ShippedCard({ work, series }: { work: ReportWork; series: readonly ReportBucket[] }) {
   return (
     <Surface kind="flat" gap={SPACE.sm}>
-      <Txt variant="caps">Shipped</Txt>
+      <Txt variant="caps" tone="faint">
+        Shipped
+      </Txt>
       <Txt variant="strong">{shippedText(work)}</Txt>
       <WorkOpenBars bars={workOpenBars(series)} line={workOpenLine(work)} />
     </Surface>

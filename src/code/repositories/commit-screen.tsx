@@ -11,7 +11,7 @@ import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Caption, Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { Line } from '@/ui/components/line';
 
@@ -43,7 +43,7 @@ function Message({ commit: { title, message, author_name, at } }: { commit: Comm
         {title}
       </Txt>
       <Line variant="small" tone="muted" selectable text={rest} />
-      <Txt variant="caption">{`${author_name} · ${formatDateTime(at)}`}</Txt>
+      <Caption>{`${author_name} · ${formatDateTime(at)}`}</Caption>
     </Surface>
   );
 }

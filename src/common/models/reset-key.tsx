@@ -14,7 +14,7 @@ import { Surface } from '@/ui/components/surface';
 import type { ToastTone } from '@/ui/components/toasts';
 import { showToast } from '@/ui/components/toasts';
 import { Line } from '@/ui/components/line';
-import { Txt } from '@/ui/components/txt';
+import { Detail, Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 interface ResetKeyProps {
@@ -67,9 +67,7 @@ export function ResetKey({ account, asking = false }: ResetKeyProps) {
     return (
       <Surface kind="inset" style={styles.question} testID={`${testID}-ask`}>
         <Txt variant="strong">Use a banked reset?</Txt>
-        <Txt variant="small" tone="muted">
-          {resetQuestion(account, offer.available, account.extras?.reset_credits?.next_expires_at)}
-        </Txt>
+        <Detail>{resetQuestion(account, offer.available, account.extras?.reset_credits?.next_expires_at)}</Detail>
         <View style={styles.answers}>
           <View style={styles.answer}>
             <Key
@@ -116,7 +114,7 @@ export function ResetKey({ account, asking = false }: ResetKeyProps) {
           {said.text}
         </Txt>
       )}
-      <Line variant="caption" text={offer?.why} />
+      <Line variant="caption" tone="faint" text={offer?.why} />
     </View>
   );
 }

@@ -12,7 +12,7 @@ import { Icon } from '@/ui/components/icon';
 import { inputColours } from '@/ui/components/input-colours';
 import { PickerSheet } from '@/ui/components/picker-sheet';
 import { Press } from '@/ui/components/press';
-import { Txt } from '@/ui/components/txt';
+import { Aside, Txt } from '@/ui/components/txt';
 import { FONT, SPACE, TYPE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -31,9 +31,7 @@ function Line({ label, children }: { label: string; children: ReactNode }) {
   const { c } = useTheme();
   return (
     <View style={[styles.line, { borderBottomColor: c['color-hairline'] }]}>
-      <Txt variant="small" tone="faint" style={styles.label}>
-        {label}
-      </Txt>
+      <Aside style={styles.label}>{label}</Aside>
       {children}
     </View>
   );

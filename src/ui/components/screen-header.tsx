@@ -82,7 +82,7 @@ export const HeaderTitle = (text: TxtProps) => (
 );
 
 export const HeaderSubtitle = (text: TxtProps) => (
-  <Txt variant="caption" numberOfLines={1} maxFontSizeMultiplier={GROWTH} {...text} />
+  <Txt variant="caption" tone="faint" numberOfLines={1} maxFontSizeMultiplier={GROWTH} {...text} />
 );
 
 const styles = StyleSheet.create({

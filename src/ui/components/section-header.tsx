@@ -18,7 +18,7 @@ export function SectionHeader({ label, count, action, tone = 'faint' }: SectionH
     <View style={styles.header}>
       <Txt variant="caps" tone={tone} numberOfLines={1} accessibilityRole="header" style={styles.label}>
         {label}
-        {count !== undefined && <Txt variant="caps">{`  ${count}`}</Txt>}
+        {count !== undefined && <Txt variant="caps" tone="faint">{`  ${count}`}</Txt>}
       </Txt>
       {/* When there is little room, the label is cut first. */}
       <View style={styles.action}>{action}</View>

@@ -40,7 +40,7 @@ export function TextBox({ label, hint, mono = false, grows = false, style, ...in
           style,
         ]}
       />
-      <Line variant="caption" text={hint} />
+      <Line variant="caption" tone="faint" text={hint} />
     </View>
   );
 }

@@ -19,17 +19,23 @@ export interface TxtProps extends ComponentProps<typeof Text> {
 export const EMPTY_LINE = '\u00a0';
 
 /** All text of the app. */
-export function Txt({ variant = 'body', tone = OWN_TONES[variant] ?? 'text', style, ...text }: TxtProps) {
+export function Txt({ variant = 'body', tone = 'text', style, ...text }: TxtProps) {
   const { c } = useTheme();
   const own = text.maxFontSizeMultiplier ? withoutLine(variants[variant]) : variants[variant];
   return <Text {...text} style={[own, { color: c[TONES[tone]] }, style]} />;
 }
 
+/** What stands at the edge of things: a date, a figure, small print. */
+export const Caption = (text: TxtProps) => <Txt variant="caption" tone="faint" {...text} />;
+
+/** The quieter words below a title. */
+export const Detail = (text: TxtProps) => <Txt variant="small" tone="muted" {...text} />;
+
+/** A faint line, which says that there is nothing here or how something works. */
+export const Aside = (text: TxtProps) => <Txt variant="small" tone="faint" {...text} />;
+
 /** Android limits only the growth of the letters. A given line height would grow all the same, so it is left out. */
 const withoutLine = ({ lineHeight: _, ...letters }: TextStyle) => letters;
-
-/** Where a variant is mostly faint, that is its own tone. */
-const OWN_TONES: Partial<Record<TxtVariant, TxtTone>> = { caption: 'faint', caps: 'faint' };
 
 const TONES = {
   text: 'color-text',

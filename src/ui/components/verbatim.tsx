@@ -27,7 +27,7 @@ export function Verbatim({ text, label, tone }: VerbatimProps) {
         { backgroundColor: tone ? c[`color-${tone}-soft`] : c['color-field'], borderColor: c['color-border'] },
       ]}
     >
-      <Line variant="caps" text={label} />
+      <Line variant="caps" tone="faint" text={label} />
       <Txt variant="monoSmall" selectable>
         {verbatimParts(text).map((part, at) =>
           part.mark ? (

@@ -16,7 +16,9 @@ export function CodeBlock({ lang, text }: { lang: string; text: string }) {
   return (
     <View style={[styles.frame, { backgroundColor: c['color-field'], borderColor: c['color-hairline'] }]}>
       <View style={styles.head}>
-        <Txt variant="caps">{lang || 'code'}</Txt>
+        <Txt variant="caps" tone="faint">
+          {lang || 'code'}
+        </Txt>
         <IconKey icon="copy" label="Copy code" size={30} onPress={() => copyText(text)} />
       </View>
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.body}>

@@ -106,7 +106,7 @@ function Conversation({ assist, error, state }: ConversationProps) {
           </View>
         </>
       )}
-      <Line variant="caption" text={usageLine(assist.usage, assist.provider, assist.model)} />
+      <Line variant="caption" tone="faint" text={usageLine(assist.usage, assist.provider, assist.model)} />
     </>
   );
 }

@@ -15,7 +15,7 @@ import { ScreenHeader } from '@/ui/components/screen-header';
 import { ScrollPage } from '@/ui/components/scroll-page';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { Line } from '@/ui/components/line';
-import { Txt } from '@/ui/components/txt';
+import { Caption } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 
 import { FramePage } from './frame-page';
@@ -62,9 +62,7 @@ function Frames({ frames }: { frames: DesignFrame[] }) {
           onSelect={(id) => setChosen({ id })}
         />
       )}
-      <Txt variant="caption" style={styles.size}>
-        {frameSize(frame)}
-      </Txt>
+      <Caption style={styles.size}>{frameSize(frame)}</Caption>
       <VersionStepper frame={frame} viewed={viewed} onVersion={(version) => setChosen({ id: frame.id, version })} />
       <FramePage key={frame.id} frame={frame} version={viewed ?? frame.current_version} />
     </>

@@ -8,7 +8,7 @@ import { go } from '@/shell/go';
 import { ErrorNotice, toastError } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Caption, Txt } from '@/ui/components/txt';
 import { VerbatimTxt } from '@/ui/components/verbatim';
 import { Wrap } from '@/ui/components/wrap';
 import { useOnce } from '@/ui/hooks/use-once';
@@ -103,7 +103,7 @@ const Head = ({ name, line }: { name: string; line: string }) => (
     <Txt variant="strong" numberOfLines={1}>
       {name}
     </Txt>
-    <Txt variant="caption">{line}</Txt>
+    <Caption>{line}</Caption>
   </View>
 );
 

@@ -8,7 +8,7 @@ import { trackerName, trackerReadOnlyNote } from '@/data/issues/tracker-words';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Notice } from '@/ui/components/notice';
 import { Press } from '@/ui/components/press';
-import { Txt } from '@/ui/components/txt';
+import { Caption, Txt } from '@/ui/components/txt';
 import { useSheets } from '@/ui/hooks/use-sheets';
 import { SPACE } from '@/ui/theme/tokens';
 import { IssueFields } from '@/work/issues/issue-fields';
@@ -68,7 +68,7 @@ export function IssueDetails({ projectId, issue }: IssueDetailsProps) {
       {readOnly && <CopyNotice tracker={issue.tracker} />}
       <ErrorNotice error={error} />
       <IssueFields {...lookups} values={fieldValues(shown)} readOnly={readOnly} onChange={send} />
-      {readOnly && !!github?.labels.length && <Txt variant="caption">{`On GitHub: ${github.labels.join(', ')}`}</Txt>}
+      {readOnly && !!github?.labels.length && <Caption>{`On GitHub: ${github.labels.join(', ')}`}</Caption>}
       <IssueDescription
         text={description}
         outside={readOnly || !!github || !!issue.tracker}

@@ -16,7 +16,7 @@ import { QueryState } from '@/ui/components/query-states';
 import { RowCard } from '@/ui/components/row-card';
 import { RowPress } from '@/ui/components/row-press';
 import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Detail, Txt } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 import { PageSection } from '@/work/page-section';
@@ -64,13 +64,13 @@ export function IssueSessions({ issue, canStart }: { issue: IssueRecord; canStar
 
 const NoSession = ({ branch }: { branch: string }) => (
   <Surface kind="flat" style={styles.empty}>
-    <Txt variant="small" tone="muted">
+    <Detail>
       {'No session on this yet. One started here works on '}
       <Txt variant="monoSmall" tone="accent">
         {branch}
       </Txt>
       .
-    </Txt>
+    </Detail>
   </Surface>
 );
 

@@ -6,7 +6,7 @@ import type { MilestoneRecord } from '@/data/issues/records';
 import { Badge } from '@/ui/components/badge';
 import { ProgressBar } from '@/ui/components/progress-bar';
 import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Detail, Txt } from '@/ui/components/txt';
 import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -29,9 +29,7 @@ export function MilestoneCard({ milestone }: { milestone: MilestoneRecord }) {
       </View>
       <View style={styles.figures}>
         <Txt variant="display">{`${percent}%`}</Txt>
-        <Txt variant="small" tone="muted">
-          {progress}
-        </Txt>
+        <Detail>{progress}</Detail>
       </View>
       <ProgressBar percent={percent} height={8} />
       {milestone.description.trim() !== '' && <Markdown text={milestone.description} />}

@@ -21,7 +21,7 @@ import { openedAnew } from '@/ui/components/opened-anew';
 import { WritingSheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
-import { Txt } from '@/ui/components/txt';
+import { Caption } from '@/ui/components/txt';
 import { Wrap } from '@/ui/components/wrap';
 import { useStillFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
@@ -139,7 +139,7 @@ function Form({ projectId, milestone, onCreated, ...sheet }: Opened<MilestoneShe
         onChangeText={setDate}
       />
       <QuickDays day={typedDate.trim()} onPick={setDate} />
-      {!milestone && <Txt variant="caption">Issues join a milestone from their own page, or when they are made.</Txt>}
+      {!milestone && <Caption>Issues join a milestone from their own page, or when they are made.</Caption>}
       <ErrorNotice error={create.error ?? update.error} />
     </WritingSheet>
   );

@@ -16,7 +16,7 @@ import { Segmented } from '@/ui/components/segmented';
 import { WritingSheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
-import { Txt } from '@/ui/components/txt';
+import { Caption, Txt } from '@/ui/components/txt';
 import { useStillFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
@@ -100,7 +100,7 @@ function Form({ onCreated, ...sheet }: Opened<CreateProjectSheetProps>) {
           Visibility
         </Txt>
         <Segmented segments={VISIBILITIES} value={visibility} onChange={(id) => kept.change({ visibility: id })} />
-        <Txt variant="caption">{VISIBILITY_HINTS[visibility]}</Txt>
+        <Caption>{VISIBILITY_HINTS[visibility]}</Caption>
       </View>
       <ErrorNotice error={inOurWords(error)} />
     </WritingSheet>

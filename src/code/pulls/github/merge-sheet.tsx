@@ -26,7 +26,7 @@ import { WritingSheet } from '@/ui/components/sheet';
 import { Surface } from '@/ui/components/surface';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
-import { Txt } from '@/ui/components/txt';
+import { Caption, Detail, Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { PullSheetProps } from './sheet-props';
@@ -71,7 +71,7 @@ function Form({ item, abilities, sending, onSend, ...sheet }: Opened<PullSheetPr
       title="Merge pull request"
       subtitle={`#${number} · ${head_ref} → ${base_ref}`}
     >
-      <Txt variant="small" tone="muted">{`${checksText(item.checks)} · ${reviewsText(item.reviews)}`}</Txt>
+      <Detail>{`${checksText(item.checks)} · ${reviewsText(item.reviews)}`}</Detail>
       {conflicts(item) && (
         <Notice message={`It conflicts with ${base_ref}. Update the branch or settle the conflicts first.`} />
       )}
@@ -123,9 +123,9 @@ function Form({ item, abilities, sending, onSend, ...sheet }: Opened<PullSheetPr
           />
         </View>
       )}
-      <Txt variant="caption">
+      <Caption>
         {"Merged by Orvane on GitHub, for you. GitHub shows Orvane; the commit and Orvane's record say it was you."}
-      </Txt>
+      </Caption>
       <ErrorNotice error={error} />
       <Key
         testID="merge-send"
@@ -143,7 +143,7 @@ function Form({ item, abilities, sending, onSend, ...sheet }: Opened<PullSheetPr
 
 const Trailer = ({ text }: { text: string }) => (
   <Surface kind="flat" style={styles.trailer}>
-    <Txt variant="caption">Orvane adds</Txt>
+    <Caption>Orvane adds</Caption>
     <Txt variant="monoSmall" tone="muted">
       {text}
     </Txt>

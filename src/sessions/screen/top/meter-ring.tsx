@@ -35,7 +35,7 @@ export function MeterRing({ context, plan, onPress }: MeterRingProps) {
         <Ring radius={8.4} percent={plan ?? 0} />
       </Svg>
       {context !== null && (
-        <Txt variant="caption" tone="text" allowFontScaling={false} style={styles.number}>
+        <Txt variant="caption" allowFontScaling={false} style={styles.number}>
           {context}
         </Txt>
       )}
