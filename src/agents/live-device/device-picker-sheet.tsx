@@ -4,6 +4,7 @@ import { LitIcon } from '@/agents/lit-icon';
 import { RowSection } from '@/ui/components/row-section';
 import { dotted } from '@/lib/dotted';
 import { ListRow } from '@/ui/components/list-row';
+import type { SheetState } from '@/ui/components/sheet';
 import { Sheet } from '@/ui/components/sheet';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
@@ -23,9 +24,7 @@ export interface Computers {
   onChoose: (value: string) => void;
 }
 
-interface DevicePickerSheetProps {
-  open: boolean;
-  onClose: () => void;
+interface DevicePickerSheetProps extends SheetState {
   view: Pick<WatchView, 'devices' | 'listed' | 'listProblem' | 'watched'>;
   /** The computer's name; may be empty. */
   computer: string;

@@ -32,8 +32,6 @@ import {
 } from './share-rules';
 
 interface ShareDeviceSheetProps {
-  open: boolean;
-  onClose: () => void;
   machineId: string;
   device?: TestDevice;
   /** The share that the device has when the sheet opens. */

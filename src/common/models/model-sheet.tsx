@@ -16,6 +16,7 @@ import { useKeyboardUp } from '@/ui/components/keyboard';
 import { RowDivider } from '@/ui/components/list-row';
 import { SearchField } from '@/ui/components/search-field';
 import { SectionHeader } from '@/ui/components/section-header';
+import type { SheetState } from '@/ui/components/sheet';
 import { Sheet } from '@/ui/components/sheet';
 import { Aside } from '@/ui/components/txt';
 import { Wrap } from '@/ui/components/wrap';
@@ -25,9 +26,7 @@ import { ModelLine } from './model-line';
 import { LoginLine, PlaceRail } from './place-rail';
 import { SheetLimits } from './sheet-limits';
 
-interface ModelSheetProps {
-  open: boolean;
-  onClose: () => void;
+interface ModelSheetProps extends SheetState {
   /** The device whose further models and plan limits are shown. */
   machineId?: string;
   sections: readonly ModelSection[];

@@ -7,6 +7,7 @@ import { SPACE } from '@/ui/theme/tokens';
 import type { IconName } from './icon-paths';
 import { Key } from './key';
 import { ListRow, RowDivider } from './list-row';
+import type { SheetProps } from './sheet';
 import { Sheet } from './sheet';
 import { SheetList } from './sheet-list';
 import { TextBox } from './text-box';
@@ -27,11 +28,7 @@ export interface PickOption {
   testID?: string;
 }
 
-export interface PickerSheetProps {
-  open: boolean;
-  onClose: () => void;
-  title?: string;
-  subtitle?: string;
+export interface PickerSheetProps extends Omit<SheetProps, 'children' | 'action' | 'scroll'> {
   options: readonly PickOption[];
   selected: readonly string[];
   /** Several can be picked; the sheet stays open until the person is done. */
@@ -40,8 +37,6 @@ export interface PickerSheetProps {
   /** A search box in the place of the sheet's own. Whoever gives it also filters the options. */
   search?: ReactNode;
   footer?: ReactNode;
-  onDismissed?: () => void;
-  testID?: string;
   /** The beginning of its rows' test ids. */
   rowTestID?: string;
 }

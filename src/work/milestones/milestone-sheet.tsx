@@ -28,8 +28,6 @@ import { useOnce } from '@/ui/hooks/use-once';
 import { FormKey } from '@/work/form-key';
 
 export interface MilestoneSheetProps {
-  open: boolean;
-  onClose: () => void;
   projectId: string;
   /** The milestone to edit. Without it a new one is made. */
   milestone?: MilestoneRecord;

@@ -23,8 +23,6 @@ import { SPACE } from '@/ui/theme/tokens';
 import { FormKey } from '@/work/form-key';
 
 export interface CreateProjectSheetProps {
-  open: boolean;
-  onClose: () => void;
   onCreated?: (project: Project) => void;
 }
 

@@ -4,14 +4,13 @@ import { go } from '@/shell/go';
 import { ActionMenu } from '@/ui/components/action-menu';
 import { copyText } from '@/ui/components/copy-text';
 import { Key } from '@/ui/components/key';
+import type { SheetState } from '@/ui/components/sheet';
 import { Sheet } from '@/ui/components/sheet';
 import { Detail } from '@/ui/components/txt';
 
 import { CLOSE, REOPEN } from '../pull-blocks';
 
-interface PullSheetProps {
-  open: boolean;
-  onClose: () => void;
+interface PullSheetProps extends SheetState {
   pull: OrvanePull;
 }
 
