@@ -19,7 +19,6 @@ import { QueryState } from '@/ui/components/query-states';
 import { SectionHeader } from '@/ui/components/section-header';
 import { Segmented } from '@/ui/components/segmented';
 import { ShareRows } from '@/ui/components/share-rows';
-import { SkeletonRows } from '@/ui/components/skeleton';
 import { Surface } from '@/ui/components/surface';
 import { Aside, Caption, Detail, Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
@@ -92,7 +91,7 @@ export function UsageView({ choices, onChoose }: { choices: UsageChoices; onChoo
           </View>
         )}
       </View>
-      <QueryState query={report} loading={<SkeletonRows rows={4} />}>
+      <QueryState query={report} rows={4}>
         {(data) => (
           <>
             <ChartCard report={data} range={range} metric={metric} />

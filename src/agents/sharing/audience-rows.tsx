@@ -10,7 +10,6 @@ import type { Read } from '@/ui/components/query-states';
 import { QueryState } from '@/ui/components/query-states';
 import { RowCard } from '@/ui/components/row-card';
 import { SectionHeader } from '@/ui/components/section-header';
-import { SkeletonRows } from '@/ui/components/skeleton';
 import { Detail } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -71,7 +70,7 @@ interface ChoicesProps {
 const Choices = ({ label, choices, none, picked, onPick }: ChoicesProps) => (
   <>
     <SectionHeader label={label} />
-    <QueryState query={choices} loading={<SkeletonRows rows={3} />} empty={<Detail>{none}</Detail>}>
+    <QueryState query={choices} rows={3} empty={<Detail>{none}</Detail>}>
       {(list) => (
         <RowCard inset={SPACE.lg}>
           {list.map(({ value, ...words }) => (

@@ -7,7 +7,6 @@ import { ListRow } from '@/ui/components/list-row';
 import { QueryState } from '@/ui/components/query-states';
 import { RowCard } from '@/ui/components/row-card';
 import { SectionHeader } from '@/ui/components/section-header';
-import { SkeletonRows } from '@/ui/components/skeleton';
 import { Detail } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
@@ -30,11 +29,7 @@ export function UsesSection({ machineId }: { machineId: string }) {
   return (
     <>
       <SectionHeader label="Used from elsewhere" />
-      <QueryState
-        query={uses}
-        loading={<SkeletonRows rows={2} />}
-        empty={<Detail>Nobody has used these devices from elsewhere yet.</Detail>}
-      >
+      <QueryState query={uses} rows={2} empty={<Detail>Nobody has used these devices from elsewhere yet.</Detail>}>
         {(list) => (
           <RowCard inset={SPACE.lg}>
             {list.slice(0, USES_SHOWN).map(({ id, agent, user_name, action, device, detail, at }) => (

@@ -8,7 +8,6 @@ import type { BadgeTone } from '@/ui/components/badge';
 import { Badge } from '@/ui/components/badge';
 import { QueryState } from '@/ui/components/query-states';
 import { SectionHeader } from '@/ui/components/section-header';
-import { SkeletonRows } from '@/ui/components/skeleton';
 import { Surface } from '@/ui/components/surface';
 import { Aside, Caption, Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
@@ -33,7 +32,7 @@ export function MemoryView({ id }: { id: string }) {
   return (
     <QueryState
       query={memories}
-      loading={<SkeletonRows rows={3} />}
+      rows={3}
       empty={<Aside>Nothing kept yet. It remembers what it learns with remember, in every project it works in.</Aside>}
     >
       {(list) => (

@@ -14,7 +14,6 @@ import { FactsCard } from '@/ui/components/facts-card';
 import { ListRow } from '@/ui/components/list-row';
 import { QueryState } from '@/ui/components/query-states';
 import { SectionHeader } from '@/ui/components/section-header';
-import { SkeletonRows } from '@/ui/components/skeleton';
 import { Surface } from '@/ui/components/surface';
 import { Caption, Detail, Txt } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
@@ -31,7 +30,7 @@ export function OverviewView({ agent }: { agent: CustomAgent }) {
       <WorksFor agent={agent} />
 
       {!devices.data && <SectionHeader label="Can run on" />}
-      <QueryState query={devices} loading={<SkeletonRows rows={1} />}>
+      <QueryState query={devices} rows={1}>
         {(list) => (
           <RowSection
             label="Can run on"

@@ -20,7 +20,6 @@ import { RowSection } from '@/ui/components/row-section';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { ScrollPage } from '@/ui/components/scroll-page';
-import { SkeletonRows } from '@/ui/components/skeleton';
 import { Detail, Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -46,7 +45,7 @@ export function PersonReportScreen({ userId, askedRange }: { userId: string; ask
       ) : (
         <ScrollPage testID="person-report" refreshing={report.isFetching && !!person} onRefresh={report.refetch}>
           <RangeChips selected={range} onSelect={setRange} />
-          <QueryState query={report} loading={<SkeletonRows rows={5} />}>
+          <QueryState query={report} rows={5}>
             {(data) => (
               <>
                 <Person person={data.person} />

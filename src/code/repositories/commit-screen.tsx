@@ -9,7 +9,6 @@ import { parseDiff } from '@/ui/code/parse-diff';
 import { QueryState } from '@/ui/components/query-states';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
-import { SkeletonRows } from '@/ui/components/skeleton';
 import { Surface } from '@/ui/components/surface';
 import { Caption, Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
@@ -26,7 +25,7 @@ export function OvGitCommitScreen({ id, sha }: { id: string; sha: string }) {
       <DiffFiles
         files={commit.data?.files}
         above={
-          <QueryState query={commit} loading={<SkeletonRows rows={4} />}>
+          <QueryState query={commit} rows={4}>
             {(data) => <Message commit={data} />}
           </QueryState>
         }

@@ -11,7 +11,6 @@ import { Key } from '@/ui/components/key';
 import { QueryState } from '@/ui/components/query-states';
 import { Screen } from '@/ui/components/screen';
 import { ScrollPage } from '@/ui/components/scroll-page';
-import { SkeletonRows } from '@/ui/components/skeleton';
 import { Surface } from '@/ui/components/surface';
 import { Aside, Detail, Txt } from '@/ui/components/txt';
 import { Wrap } from '@/ui/components/wrap';
@@ -49,7 +48,7 @@ export function MailThreadScreen({ id }: { id: string }) {
         onRefresh={read.refetch}
         onScroll={({ nativeEvent }) => scrolled.setState((y) => Math.max(y, nativeEvent.contentOffset.y), true)}
       >
-        <QueryState query={{ data: thread, error: read.error }} loading={<SkeletonRows rows={5} />}>
+        <QueryState query={{ data: thread, error: read.error }} rows={5}>
           {({ subject, messages }) => (
             <>
               <Txt variant="heading" accessibilityRole="header" selectable style={styles.subject}>

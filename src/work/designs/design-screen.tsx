@@ -13,7 +13,6 @@ import { QueryState } from '@/ui/components/query-states';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { ScrollPage } from '@/ui/components/scroll-page';
-import { SkeletonRows } from '@/ui/components/skeleton';
 import { Line } from '@/ui/components/line';
 import { Caption } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
@@ -34,7 +33,7 @@ export function DesignScreen({ designId }: { designId: string }) {
         keys={!!chat && <Key icon="chat" label={DESIGN_WORDS.chat} size="sm" onPress={() => go.session(chat)} />}
       />
       <ScrollPage onRefresh={read.refetch}>
-        <QueryState query={read} failure={DESIGN_WORDS.notFound} loading={<SkeletonRows rows={3} />}>
+        <QueryState query={read} failure={DESIGN_WORDS.notFound} rows={3}>
           {({ frames = [] }) => (
             <>
               <Line variant="small" tone="muted" text={!chat && DESIGN_WORDS.noChat} />

@@ -11,7 +11,6 @@ import { Key } from '@/ui/components/key';
 import { QueryState } from '@/ui/components/query-states';
 import { RowCard } from '@/ui/components/row-card';
 import { ScrollPage } from '@/ui/components/scroll-page';
-import { SkeletonRows } from '@/ui/components/skeleton';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 import { PageSection } from '@/work/page-section';
@@ -36,7 +35,7 @@ export function MilestonesPane({ projectId, top, onNew }: MilestonesPaneProps) {
   return (
     <ScrollPage testID="milestones" onRefresh={list.refetch}>
       {top}
-      <QueryState query={list} loading={<SkeletonRows rows={3} />} empty={<NoMilestones onNew={onNew} />}>
+      <QueryState query={list} rows={3} empty={<NoMilestones onNew={onNew} />}>
         {(all) =>
           sectionsOf(all).map(({ label, milestones }) => (
             <PageSection key={label} label={label} count={milestones.length}>
