@@ -32,7 +32,7 @@ export function ReleaseNotes() {
       <Line variant="small" tone="faint" text={data?.notes.length === 0 && 'No release notes yet.'} />
       <View style={styles.notes}>
         {data?.notes.map((note) => (
-          <Surface key={note.id} kind="flat" testID={`note-${note.id}`} style={styles.note}>
+          <Surface key={note.id} kind="flat" testID={`note-${note.id}`} gap={0}>
             <ReleaseNote note={note} mark={fresh?.includes(note.id) && <Badge label="New" tone="accent" />} />
           </Surface>
         ))}
@@ -43,5 +43,4 @@ export function ReleaseNotes() {
 
 const styles = StyleSheet.create({
   notes: { gap: SPACE.sm },
-  note: { padding: SPACE.lg },
 });

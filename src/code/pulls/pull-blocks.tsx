@@ -55,9 +55,7 @@ export const PullHead = ({ title, look, author, updatedAt, branches }: PullHeadP
 );
 
 export const Description = ({ body }: { body: string }) => (
-  <Surface style={styles.card}>
-    {body.trim() === '' ? <Aside>No description.</Aside> : <Markdown outside text={body} />}
-  </Surface>
+  <Surface gap={0}>{body.trim() === '' ? <Aside>No description.</Aside> : <Markdown outside text={body} />}</Surface>
 );
 
 export const blockRow = (key: string, block: ReactNode): PageRow => ({
@@ -71,5 +69,4 @@ export const asideRow = (key: string, words: string) => blockRow(key, <Aside>{wo
 const styles = StyleSheet.create({
   head: { gap: SPACE.sm },
   state: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACE.sm },
-  card: { padding: SPACE.lg },
 });

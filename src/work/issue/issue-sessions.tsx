@@ -63,7 +63,7 @@ export function IssueSessions({ issue, canStart }: { issue: IssueRecord; canStar
 }
 
 const NoSession = ({ branch }: { branch: string }) => (
-  <Surface kind="flat" style={styles.empty}>
+  <Surface kind="flat" gap={0}>
     <Detail>
       {'No session on this yet. One started here works on '}
       <Txt variant="monoSmall" tone="accent">
@@ -101,7 +101,6 @@ function IssueSession({ thread: { id, title, state, branch, model, provider, upd
 
 const styles = StyleSheet.create({
   start: { paddingVertical: SPACE.xs },
-  empty: { padding: SPACE.lg },
   row: { flexDirection: 'row', gap: SPACE.md, paddingHorizontal: SPACE.lg, paddingVertical: SPACE.md },
   words: { flex: 1, gap: SPACE.xxs },
   state: { alignItems: 'flex-end', gap: SPACE.xxs },
