@@ -12,8 +12,9 @@ import { EmptyState } from '@/ui/components/empty-state';
 import { IconKey } from '@/ui/components/icon-key';
 import { Key } from '@/ui/components/key';
 import { KeyboardForm } from '@/ui/components/keyboard';
-import { ListRow, RowDivider } from '@/ui/components/list-row';
+import { ListRow } from '@/ui/components/list-row';
 import { Notice } from '@/ui/components/notice';
+import { RowCard } from '@/ui/components/row-card';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { SectionHeader } from '@/ui/components/section-header';
@@ -114,9 +115,8 @@ export function KitScreen() {
           onSelect={setChip}
         />
 
-        <Surface>
+        <RowCard>
           <ListRow icon="branch" title="orvane/fix-login" subtitle="3 files changed · +42 −7" chevron />
-          <RowDivider />
           <ListRow
             icon="pullRequest"
             title="Open a pull request"
@@ -124,9 +124,8 @@ export function KitScreen() {
             chevron
             onPress={() => setSheetOpen(true)}
           />
-          <RowDivider />
           <ListRow icon="trash" title="Archive" tone="danger" />
-        </Surface>
+        </RowCard>
         <Surface kind="accent" gap={SPACE.xs}>
           <Txt variant="caps" tone="accent">
             Needs you

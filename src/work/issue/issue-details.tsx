@@ -23,13 +23,8 @@ type TextField = 'title' | 'description';
 
 const checkTitle = (text: string) => (cleanTitle(text) === null ? TITLE_RULE : undefined);
 
-interface IssueDetailsProps {
-  projectId: string;
-  issue: IssueRecord;
-}
-
 /** All of an issue that can be changed: its title, fields and description. */
-export function IssueDetails({ projectId, issue }: IssueDetailsProps) {
+export function IssueDetails({ projectId, issue }: { projectId: string; issue: IssueRecord }) {
   const lookups = useIssueLookups(projectId);
   const { shown, send, error } = useIssueEdits(projectId, issue);
   const { title, description, read_only: readOnly, github } = shown;

@@ -17,19 +17,13 @@ import { PageSection } from '@/work/page-section';
 
 import { MilestoneRow } from './milestone-row';
 
-export interface MilestonesPaneProps {
-  projectId: string;
-  top: ReactElement;
-  onNew: () => void;
-}
-
 const sectionsOf = (all: MilestoneRecord[]) =>
   [
     { label: MILESTONE_STATE_LABELS.open, milestones: all.filter(isOpenMilestone) },
     { label: MILESTONE_STATE_LABELS.closed, milestones: all.filter((one) => !isOpenMilestone(one)) },
   ].filter(({ milestones }) => milestones.length > 0);
 
-export function MilestonesPane({ projectId, top, onNew }: MilestonesPaneProps) {
+export function MilestonesPane({ projectId, top, onNew }: { projectId: string; top: ReactElement; onNew: () => void }) {
   const list = useQuery({ ...milestonesQuery(projectId), subscribed: useFocused() });
   const today = useToday();
   return (

@@ -22,10 +22,6 @@ import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 import { FormKey } from '@/work/form-key';
 
-export interface CreateProjectSheetProps {
-  onCreated?: (project: Project) => void;
-}
-
 const VISIBILITIES = (['open', 'restricted'] as const).map((id) => ({ id, label: VISIBILITY_LABELS[id] }));
 
 const BLANK = { name: '', key: '', visibility: 'open' as ProjectVisibility };
@@ -35,7 +31,7 @@ const inOurWords = (error: Error | null) =>
 
 export const CreateProjectSheet = openedAnew(Form);
 
-function Form({ onCreated, ...sheet }: Opened<CreateProjectSheetProps>) {
+function Form({ onCreated, ...sheet }: Opened<{ onCreated?: (project: Project) => void }>) {
   const nameBox = useRef<TextInput>(null);
   const kept = useKeptForm('new-project', BLANK, { words: ['name', 'key'] });
   const { name, key, visibility } = kept.form;

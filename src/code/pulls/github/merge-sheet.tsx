@@ -21,7 +21,7 @@ import { ListRow } from '@/ui/components/list-row';
 import { Notice } from '@/ui/components/notice';
 import type { Opened } from '@/ui/components/opened-anew';
 import { openedAnew } from '@/ui/components/opened-anew';
-import { Rows } from '@/ui/components/rows';
+import { RowCard } from '@/ui/components/row-card';
 import { WritingSheet } from '@/ui/components/sheet';
 import { Surface } from '@/ui/components/surface';
 import { TextBox } from '@/ui/components/text-box';
@@ -75,21 +75,19 @@ function Form({ item, abilities, sending, onSend, ...sheet }: Opened<PullSheetPr
       {conflicts(item) && (
         <Notice message={`It conflicts with ${base_ref}. Update the branch or settle the conflicts first.`} />
       )}
-      <Surface kind="flat">
-        <Rows inset={SPACE.lg}>
-          {methods.map((one) => (
-            <ListRow
-              key={one}
-              testID={`method-${one}`}
-              title={MERGE_METHOD_LABELS[one]}
-              subtitle={MERGE_METHOD_HINTS[one]}
-              subtitleLines={4}
-              selected={one === method}
-              onPress={() => kept.change({ method: one, title: undefined, message: undefined })}
-            />
-          ))}
-        </Rows>
-      </Surface>
+      <RowCard kind="flat" inset={SPACE.lg}>
+        {methods.map((one) => (
+          <ListRow
+            key={one}
+            testID={`method-${one}`}
+            title={MERGE_METHOD_LABELS[one]}
+            subtitle={MERGE_METHOD_HINTS[one]}
+            subtitleLines={4}
+            selected={one === method}
+            onPress={() => kept.change({ method: one, title: undefined, message: undefined })}
+          />
+        ))}
+      </RowCard>
       {commits && (
         <>
           <KeptNote kept={kept} />
