@@ -10,7 +10,7 @@ import { Rows } from '@/ui/components/rows';
 import { Surface } from '@/ui/components/surface';
 import { Line } from '@/ui/components/line';
 import type { TxtTone } from '@/ui/components/txt';
-import { Caption, Txt } from '@/ui/components/txt';
+import { Caps, Caption, Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { LimitMeterView } from './limit-meter-view';
@@ -90,9 +90,7 @@ function Extras({ account, asking }: Omit<AccountLimitsCardProps, 'now'>) {
 
 const Extra = ({ label, text, tone }: { label: string; text: string; tone: TxtTone }) => (
   <View style={styles.extra}>
-    <Txt variant="caps" tone="faint" style={styles.label}>
-      {label}
-    </Txt>
+    <Caps style={styles.label}>{label}</Caps>
     <Txt variant="small" tone={tone} style={styles.names}>
       {text}
     </Txt>

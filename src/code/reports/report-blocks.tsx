@@ -10,7 +10,7 @@ import { EmptyState } from '@/ui/components/empty-state';
 import { SectionHeader } from '@/ui/components/section-header';
 import { ShareRows } from '@/ui/components/share-rows';
 import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Caps, Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { ReportProjectRow } from './summaries';
@@ -39,9 +39,7 @@ export const RangeChips = (chips: { selected: ReportRangeKey; onSelect: (range: 
 export function ShippedCard({ work, series }: { work: ReportWork; series: readonly ReportBucket[] }) {
   return (
     <Surface kind="flat" gap={SPACE.sm}>
-      <Txt variant="caps" tone="faint">
-        Shipped
-      </Txt>
+      <Caps>Shipped</Caps>
       <Txt variant="strong">{shippedText(work)}</Txt>
       <WorkOpenBars bars={workOpenBars(series)} line={workOpenLine(work)} />
     </Surface>

@@ -28,6 +28,9 @@ export function Txt({ variant = 'body', tone = 'text', style, ...text }: TxtProp
 /** What stands at the edge of things: a date, a figure, small print. */
 export const Caption = (text: TxtProps) => <Txt variant="caption" tone="faint" {...text} />;
 
+/** A name in small capitals, above what it names. */
+export const Caps = (text: TxtProps) => <Txt variant="caps" tone="faint" {...text} />;
+
 /** The quieter words below a title. */
 export const Detail = (text: TxtProps) => <Txt variant="small" tone="muted" {...text} />;
 
