@@ -36,11 +36,6 @@ export function DevicePickerSheet({ open, onClose, view, computer, computers, on
   const { c } = useTheme();
   const { devices, listed, listProblem, watched } = view;
 
-  function pick(id: string) {
-    onPick(id);
-    onClose();
-  }
-
   return (
     <Sheet testID="device-picker" open={open} onClose={onClose} title="Devices" subtitle={computer && `On ${computer}`}>
       {computers && computers.choices.length > 1 && <ComputerRows {...computers} />}
@@ -61,7 +56,10 @@ export function DevicePickerSheet({ open, onClose, view, computer, computers, on
               title={name}
               subtitle={dotted(os, stateLabel(state))}
               selected={id === watched?.id}
-              onPress={() => pick(id)}
+              onPress={() => {
+                onPick(id);
+                onClose();
+              }}
             />
           ))}
         </RowSection>

@@ -114,7 +114,7 @@ export function Field({ saver, name, label, trailing, testID }: FieldProps) {
 }
 
 /** An `answer` opens ready to type, above the mail that it quotes. */
-export function BodyField({ saver, answer, testID }: { saver: DraftSaver; answer: boolean; testID: string }) {
+export function BodyField({ saver, answer }: { saver: DraftSaver; answer: boolean }) {
   const { c } = useTheme();
   const field = useField(saver, 'body');
   const input = useRef<TextInput>(null);
@@ -126,7 +126,7 @@ export function BodyField({ saver, answer, testID }: { saver: DraftSaver; answer
   return (
     <TextInput
       ref={input}
-      testID={testID}
+      testID="mail-body"
       accessibilityLabel="Message"
       placeholder="Write your message"
       multiline
